@@ -1,0 +1,21 @@
+// The game's own source of chance: small, cheap to make, and the same sequence for the same seed in
+// every build. The order of draws is behaviour.
+#pragma once
+
+#include <cstdint>
+
+class Random {
+public:
+    Random();  // seeded from the system's entropy
+    explicit Random(int32_t seed);
+
+    double NextDouble();        // in [0, 1)
+    int32_t Next();             // a whole number from 0 to 2,147,483,646
+    int32_t Next(int32_t end);  // in [0, end); 0 when there is nothing to choose from
+    int32_t Next(int32_t first, int32_t end);  // in [first, end)
+
+private:
+    uint64_t NextBits();
+
+    uint64_t state;
+};
