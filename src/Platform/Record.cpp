@@ -40,6 +40,13 @@ static bool SameValue(const ValueType& type, const void* one, const void* other)
 }
 
 bool SameRecord(const RecordType& type, const void* one, const void* other) {
+    std::shared_ptr<void> written[2];
+    if (type.copyForWriting) {
+        written[0] = type.copyForWriting(one);
+        written[1] = type.copyForWriting(other);
+        one = written[0].get();
+        other = written[1].get();
+    }
     for (const Field& field : type.fields)
         if (!SameValue(*field.type, static_cast<const char*>(one) + field.offset,
                        static_cast<const char*>(other) + field.offset))

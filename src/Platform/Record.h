@@ -10,7 +10,8 @@
 // A field may be a bool, a number, a text, an enumeration, a record, or a std::vector,
 // std::array, StableList or std::optional of these. What is not saved sits in one member of type
 // Transient<…>, named with RECORD_WITH_CACHE. A record may have hooks: `void BeforeWrite()`,
-// called on the copy that is written, and `void AfterRead()`.
+// called on the copy that is written, and `void AfterRead()`. RECORD_KEYS is for compact records:
+// it gives the keys by which the fields are saved, and the number of fields that the hooks pack.
 #pragma once
 
 #include <array>
@@ -41,6 +42,30 @@
         visit(#__VA_ARGS__, __VA_ARGS__);     \
     }                                         \
     static constexpr int kUnlistedFields = 1;
+
+#define RECORD_KEYS(Type, packed, keys, ...)  \
+    template <class Visitor>                  \
+    void VisitFields(Visitor&& visit) const { \
+        visit(keys, __VA_ARGS__);             \
+    }                                         \
+    static constexpr int kUnlistedFields = packed;
+
+// A record that may be absent, saved as a list of one or none.
+template <class T>
+struct ListedOptional {
+    std::optional<T> value;
+
+    ListedOptional& operator=(T record) {
+        value = std::move(record);
+        return *this;
+    }
+    explicit operator bool() const { return value.has_value(); }
+    void reset() { value.reset(); }
+    T* operator->() { return &*value; }
+    const T* operator->() const { return &*value; }
+    T& operator*() { return *value; }
+    const T& operator*() const { return *value; }
+};
 
 // What is derived from a record and kept beside it: a copy of the record starts without it.
 template <class T>
@@ -193,6 +218,26 @@ struct ListTraits<std::optional<T>> : std::true_type {
         [](void* list) { static_cast<std::optional<T>*>(list)->reset(); },
         0,
         true};
+};
+
+template <class T>
+struct ListTraits<ListedOptional<T>> : std::true_type {
+    using Element = T;
+    static constexpr ListAccess kAccess{
+        [](const void* list) -> size_t {
+            return static_cast<const ListedOptional<T>*>(list)->value.has_value();
+        },
+        [](const void* list, size_t) -> const void* {
+            return &**static_cast<const ListedOptional<T>*>(list);
+        },
+        [](void* list, size_t i) -> void* {
+            auto& value = static_cast<ListedOptional<T>*>(list)->value;
+            if (i > 0) return nullptr;
+            return value ? &*value : &value.emplace();
+        },
+        [](void* list) { static_cast<ListedOptional<T>*>(list)->reset(); },
+        0,
+        false};
 };
 
 template <class T>

@@ -1,0 +1,315 @@
+// The career: the hero's club and contract, where in the calendar he is, and every thread that runs
+// on from week to week.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Platform/Record.h"
+#include "Platform/StableList.h"
+#include "Records/Awards.h"
+#include "Records/Contracts.h"
+#include "Records/Demands.h"
+#include "Records/History.h"
+#include "Records/Life.h"
+#include "Records/People.h"
+#include "Records/Players.h"
+#include "Records/Staff.h"
+
+enum class WeekFocus { Training, Home, Rest };
+
+enum class PriceKind { None, Expensive, Free };
+
+enum class SquadRole { None = -1, Starter, Substitute, Bench };
+
+// A match of the playoff that the hero's club is in.
+struct PlayoffMatchRecord {
+    int matchWeek = 0;
+    std::string stage;  // as it is told
+    int leg = 0;
+    bool twoLegs = false, home = false, neutral = false;
+    std::string opponentId;
+    int goalsFor = 0, goalsAgainst = 0;
+    RECORD(PlayoffMatchRecord, matchWeek, stage, leg, twoLegs, home, neutral, opponentId, goalsFor,
+           goalsAgainst)
+};
+
+// How often an event has come up.
+struct EventStamp {
+    std::string id;
+    int season = 0, count = 0;
+    RECORD(EventStamp, id, season, count)
+};
+
+// An event that comes back.
+struct EventFollowUp {
+    std::string id;
+    int dueDay = 0;
+    RECORD(EventFollowUp, id, dueDay)
+};
+
+struct CareerState {
+    MonthlyAwardsState monthlyAwards;
+    int calendarDay = 0;  // today
+    int calendarDecisionDay = 0, calendarWindowNoticeDay = 0;
+    StableList<PeopleSeasonResult> peopleResults;
+    int season = 1,
+        week =
+            1;  // from 1; `week` counts the calendar's weeks, `matchWeek` those with league rounds
+    int weeksLived = 0;
+    int dirtyDoorWeek = 0;
+    int reputationLegacy = 0;  // from trophies of the past
+    int demandRivalsBrought = 0;
+    bool reputationRebased = false, calendarAligned = false,
+         sponsorsDated = false;  // an older career was brought up to date
+    bool hasPreContract = false;
+    ContractOffer preContract;
+    int lastMatchDay = 0;
+    int recoveredDays = 0;  // of this week
+    int midweekDoneWeek = 0;
+    std::vector<std::string> midweekDoneCups;
+    int matchWeek = 1;
+    WeekFocus weekFocus = WeekFocus::Training;
+    int voiceQuietWeeks = 0, staffQuietWeeks = 0;
+    std::optional<TrainerState> personalCoach;
+    std::vector<TrainerState> trainerOffers;
+    int trainerRollWeek = 0;
+    std::string careerUid;  // in the album and the hall of fame
+
+    // The contract in force.
+    std::string clubId, leagueId, countryId;
+    int contractSeasonsLeft = 0;
+    int64_t wagePerWeek = 0, joinFee = 0;
+    int contractsSigned = 0;
+    int64_t goalBonus = 0, matchBonus = 0, trophyBonus = 0;
+    int starterGuaranteeWeeksLeft = 0;
+    RolePromise role = RolePromise::None;
+    int wageRisePercent = 0;
+    bool promotionRaise = false, relegationCut = false;
+    int64_t assistBonus = 0, capBonus = 0, loyaltyBonus = 0, awardBonus = 0;
+    std::vector<BonusClause> clauses;
+    int contractStarts = 0, contractCaps = 0, seasonTargetHits = 0;
+    bool startsRaisePaid = false, capsRaisePaid = false, seasonBonusSkip = false;
+    int benchPointsRound = 0,
+        benchPointsSeason = 0;  // a league match whose points bonus waits: its round from 1
+    std::string benchPointsClubId;
+    RolePromiseState promise;
+    int64_t loyaltyCarried = 0;
+    int negotiatedExtras = 0;
+    bool releaseClause = false;
+    int64_t releaseFee = 0;
+    DemandState demand;
+
+    StableList<ContractOffer> pendingOffers;
+    StableList<ClubInterest> interest;
+    std::vector<std::string> interestDeclined;
+    std::optional<AgentState> agent;
+    AgentBrief agentBrief;
+    std::vector<AgentState> agentOffers;
+    int agentHiredSeason = -1;
+    int64_t agentPaidTotal = 0;
+    std::optional<MarketerState> marketer;
+    MarketerBrief marketerBrief;
+    std::vector<MarketerState> marketerOffers;
+    int marketerHiredSeason = -1;
+
+    // The promotion or relegation playoff of the hero's club.
+    bool playoffActive = false;
+    std::string playoffOpponentId;
+    bool playoffHome = false;
+    std::string playoffStage;
+    bool playoffDecider = false;
+    int playoffLeg = 0;
+    bool playoffSeeded = false, playoffTwoLegs = false, playoffNeutral = false;
+    int playoffFirstLegFor = 0, playoffFirstLegAgainst = 0;
+    std::string playoffOtherWinnerId;
+    bool playoffResolved = false;
+    std::string playoffPromotedId, playoffRelegatedId;
+    int playoffBoundary = 0;  // between which divisions
+    bool playoffRounds = false;
+    int playoffRound = 0, playoffPairIndex = 0, playoffTie = 0;
+    std::vector<std::string> playoffRoundWinners, playoffPrevWinners;
+    std::vector<PlayoffMatchRecord> playoffPlayed;
+
+    bool offersOptional = false;
+    int lastWindowSeason = 0, lastWindowKind = 0;  // 1 summer, 2 winter
+    std::vector<std::string> windowDeclinedClubs;
+    int windowDeclinedSeason = 0, windowDeclinedKind = 0;
+    // Rewards for watching an advertisement: the last day of each, -1 before the first.
+    int adEnergyDay = -1, adEnergyCount = 0;
+    int adMoraleDay = -1, adMoraleCount = 0;
+    int adAgentRerollDay = -1, adTrainerRerollDay = -1, adMarketerRerollDay = -1;
+    int energyOfferDay = -1;
+    int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;
+    int lastTransferSeason = 0, clubArrivalDay = 0;
+
+    CoachState coach;
+    CoachCallState coachCall;
+    int coachCallSeason = 0, coachTroubleWeeks = 0;
+    int lastRequestSeason = 0;
+    bool pendingRaise = false;
+    int ownerRaiseSeason = 0;
+    int wageDelaySeason = 0;
+    int64_t deferredWage = 0;  // owed by the club
+    int deferredWeeks = 0;
+    bool lastTalkAgreed = false;
+    int lastTalkTone = 0, lastTalkRaise = -1;
+    int coachTrustLastWeek = -1, teamTrustLastWeek = -1, fanTrustLastWeek = -1,
+        trustSnapshotWeek = -1;                         // -1 before the first
+    bool transferListed = false, loanApproved = false;  // by the club
+    int midweekPlayed = -1;
+
+    // The contract with the parent club, kept while he is on loan.
+    std::string loanParentClubId;
+    int64_t loanParentWage = 0, loanParentGoalBonus = 0;
+    int loanParentSeasonsLeft = 0;
+    int64_t loanParentMatchBonus = 0, loanParentTrophyBonus = 0;
+    std::vector<BonusClause> loanParentClauses;
+    int loanParentNegotiatedExtras = 0;
+    bool loanParentRelease = false;
+    int64_t loanParentReleaseFee = 0;
+    ContractTerms loanParentTerms;
+    RolePromiseState loanParentPromise;
+
+    int offseasonWeeksLeft = 0, offseasonServiceSeason = 0;
+    std::string pendingEventId;
+    std::vector<std::string> seenEventIds;
+    std::vector<DeferredOffer> deferredOffers;
+    std::vector<EventStamp> recentEvents;
+    std::vector<EventFollowUp> eventFollowUps;
+    std::vector<std::string> eventFlags;  // what his choices set off
+    std::string pendingInterviewId;
+    int coachTrust = 0, teamTrust = 0, fanTrust = 0;
+    // He is judged by the fee that was paid for him.
+    PriceKind priceKind = PriceKind::None;
+    int priceMatchesLeft = 0, priceMatchesPlayed = 0;
+    float priceRatingSum = 0;
+    int64_t priceFee = 0;
+    int drinksThisWeek = 0;
+
+    int lifeActivityDay = 0, lifeActivityKind = 0;
+    std::string lifeActivityResult;
+    std::optional<LifeStoryState> parentsStory, homeStory;
+    int lifeStorySeed = 0;
+    std::vector<std::string> investmentOffers;
+    int investmentOffersPeriod = 0;
+    std::vector<std::string> investmentOffersTaken;
+    bool lifeStoryDirectorReady = false;
+    int lifeStoryActiveId = 0, lifeStoryNextDay = 0, lifeStoryOfferDay = 0, lifeStorySeason = 0,
+        lifeStoryStarts = 0;
+    std::string lifeStoryLastClub;
+    int lifeStoryMoveDay = 0;
+    std::vector<int> lifeStoryOfferedIds;
+    StableList<LifeStoryState> lifeStoryThreads;
+    StableList<LifeProjectState> lifeProjects;
+    StableList<LifeDeedState> lifeDeeds;
+    bool lifeDeedsSeeded = false;
+    bool lifePlanActive = false;
+    int lifePlanKind = 0, lifePlanWeeksLeft = 0, lifePlanLastDay = 0;
+    std::string lifePlanSkipReason;
+    bool lifeMomentsReady = false;
+    int lifeMomentActiveId = 0, lifeMomentOfferDay = 0, lifeMomentLastOfferDay = 0,
+        lifeMomentSeason = 0, lifeMomentStarts = 0;
+    std::vector<LifeMomentState> lifeMomentLog;
+    std::string lifeSettleClub, lifeSettleCountry;  // settling in after a move
+    int lifeSettleKind = 0, lifeSettleDay = 0, lifeSettleStep = 0;
+    std::string lifeSettleFromClub;
+    int lifeFameStep = 0;
+    int lifeGoalKind = 0;  // what he saves for
+    std::string lifeGoalRef;
+    int64_t lifeGoalAmount = 0;
+    bool lifeGoalNotified = false;
+    bool visitedParentsThisWeek = false, visitedHomeThisWeek = false;
+    float stimulantStrain = 0;
+    std::string pendingSponsorId;
+    bool pendingSponsorIsRenewal = false;
+    std::vector<std::string> declinedSponsors;
+    int declinedSponsorsSeason = 0;
+    int interruptCooldown = 0;
+
+    RivalState rival;
+    SquadRole squadRole = SquadRole::Starter;
+    int benchWeeksInRow = 0;
+    SquadRole lastLeagueRole = SquadRole::None;
+    StableList<PersonMemory> people;
+    LateGoal lateGoal = LateGoal::None;
+    int lateGoalSeason = 0, lateGoalDeadline = 0, lateStarts = 0, lateRounds = 0, lateBaseline = 0;
+    std::vector<LateChapterRecord> lateChapters;
+    bool captain = false;
+    int captainSince = 0;  // a season
+    bool captainOfferDue = false;
+    int clubIntroKind = 0, clubIntroDay = 0;
+    int captainOfferSeason = 0;
+    bool captainRaiseTaken = false;
+    FatherRecord father;
+    int personalRecordsSaid = 0;  // a bit for each that was announced
+    StableList<SeasonRecord> history;
+    std::vector<ClubMeeting> meetings;
+
+    std::string challengeId;  // empty in an ordinary career
+    int challengeStatus = 0, challengeMedal = 0, challengeDoneSeason = 0, challengeDoneAge = 0;
+    std::string challengeStartClubId;
+    int challengeStartSeason = 0, challengeWarnedSeason = 0;
+    bool challengeOutcomeShown = false;
+    float preseasonImpression = 0;
+    int preseasonFriendlies = 0;  // a bit for each played
+    int preseasonSeason = 0;
+    std::string preseasonCoach, preseasonClubId;
+    int preseasonFadeRoundsLeft = 0;  // rounds in which the impression still counts
+    bool preseasonVerdictShown = false;
+    RECORD(CareerState, monthlyAwards, calendarDay, calendarDecisionDay, calendarWindowNoticeDay,
+           peopleResults, season, week, weeksLived, dirtyDoorWeek, reputationLegacy,
+           demandRivalsBrought, reputationRebased, calendarAligned, sponsorsDated, hasPreContract,
+           preContract, lastMatchDay, recoveredDays, midweekDoneWeek, midweekDoneCups, matchWeek,
+           weekFocus, voiceQuietWeeks, staffQuietWeeks, personalCoach, trainerOffers,
+           trainerRollWeek, careerUid, clubId, leagueId, countryId, contractSeasonsLeft,
+           wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus, trophyBonus,
+           starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise, relegationCut,
+           assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts, contractCaps,
+           seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip, benchPointsRound,
+           benchPointsSeason, benchPointsClubId, promise, loyaltyCarried, negotiatedExtras,
+           releaseClause, releaseFee, demand, pendingOffers, interest, interestDeclined, agent,
+           agentBrief, agentOffers, agentHiredSeason, agentPaidTotal, marketer, marketerBrief,
+           marketerOffers, marketerHiredSeason, playoffActive, playoffOpponentId, playoffHome,
+           playoffStage, playoffDecider, playoffLeg, playoffSeeded, playoffTwoLegs, playoffNeutral,
+           playoffFirstLegFor, playoffFirstLegAgainst, playoffOtherWinnerId, playoffResolved,
+           playoffPromotedId, playoffRelegatedId, playoffBoundary, playoffRounds, playoffRound,
+           playoffPairIndex, playoffTie, playoffRoundWinners, playoffPrevWinners, playoffPlayed,
+           offersOptional, lastWindowSeason, lastWindowKind, windowDeclinedClubs,
+           windowDeclinedSeason, windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay,
+           adMoraleCount, adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, energyOfferDay,
+           adStartSeason, adNationalBreakSeason, adNationalBreaks, lastTransferSeason,
+           clubArrivalDay, coach, coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason,
+           pendingRaise, ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks,
+           lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek,
+           fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved, midweekPlayed,
+           loanParentClubId, loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft,
+           loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
+           loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
+           loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
+           seenEventIds, deferredOffers, recentEvents, eventFollowUps, eventFlags,
+           pendingInterviewId, coachTrust, teamTrust, fanTrust, priceKind, priceMatchesLeft,
+           priceMatchesPlayed, priceRatingSum, priceFee, drinksThisWeek, lifeActivityDay,
+           lifeActivityKind, lifeActivityResult, parentsStory, homeStory, lifeStorySeed,
+           investmentOffers, investmentOffersPeriod, investmentOffersTaken, lifeStoryDirectorReady,
+           lifeStoryActiveId, lifeStoryNextDay, lifeStoryOfferDay, lifeStorySeason, lifeStoryStarts,
+           lifeStoryLastClub, lifeStoryMoveDay, lifeStoryOfferedIds, lifeStoryThreads, lifeProjects,
+           lifeDeeds, lifeDeedsSeeded, lifePlanActive, lifePlanKind, lifePlanWeeksLeft,
+           lifePlanLastDay, lifePlanSkipReason, lifeMomentsReady, lifeMomentActiveId,
+           lifeMomentOfferDay, lifeMomentLastOfferDay, lifeMomentSeason, lifeMomentStarts,
+           lifeMomentLog, lifeSettleClub, lifeSettleCountry, lifeSettleKind, lifeSettleDay,
+           lifeSettleStep, lifeSettleFromClub, lifeFameStep, lifeGoalKind, lifeGoalRef,
+           lifeGoalAmount, lifeGoalNotified, visitedParentsThisWeek, visitedHomeThisWeek,
+           stimulantStrain, pendingSponsorId, pendingSponsorIsRenewal, declinedSponsors,
+           declinedSponsorsSeason, interruptCooldown, rival, squadRole, benchWeeksInRow,
+           lastLeagueRole, people, lateGoal, lateGoalSeason, lateGoalDeadline, lateStarts,
+           lateRounds, lateBaseline, lateChapters, captain, captainSince, captainOfferDue,
+           clubIntroKind, clubIntroDay, captainOfferSeason, captainRaiseTaken, father,
+           personalRecordsSaid, history, meetings, challengeId, challengeStatus, challengeMedal,
+           challengeDoneSeason, challengeDoneAge, challengeStartClubId, challengeStartSeason,
+           challengeWarnedSeason, challengeOutcomeShown, preseasonImpression, preseasonFriendlies,
+           preseasonSeason, preseasonCoach, preseasonClubId, preseasonFadeRoundsLeft,
+           preseasonVerdictShown)
+};

@@ -1,0 +1,62 @@
+// The seasons behind the hero.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Platform/Record.h"
+#include "Records/Awards.h"
+#include "Records/Statistics.h"
+
+// A title won somewhere in the world.
+struct WorldTitle {
+    std::string label, winner;
+    int kind = 0;  // 0 a country's champion, 1 a continental cup, 2 a national tournament, 3 the
+                   // player of the year
+    bool own = false;  // of the hero's country, or the hero's
+    RECORD(WorldTitle, label, winner, kind, own)
+};
+
+// One finished season.
+struct SeasonRecord {
+    int season = 0;
+    std::string clubId, leagueId, countryId;
+    int place = 0;
+    int matches = 0, goals = 0, assists = 0;
+    float ratingSum = 0;
+    bool champion = false, promoted = false, relegated = false;
+    bool goldenBoot = false, assistCrown = false;
+    bool nationalCup = false, leagueCup = false, superCup = false;
+    bool continentalSuperCup = false, continentalCup = false;
+    std::string continentalCupId;
+    int reputation = 0;
+    int64_t marketValue = 0;
+    int ovr = 0;
+    int64_t joinFee = 0;  // paid for him that season
+
+    int worldPlace = 0, worldRaceSize = 0;  // in the vote for the player of the year
+    bool ballonDor = false, awardXpRecorded = false;
+    int ballonDorXp = 0, ballonDorCeremonyDay = 0;
+    bool ballonDorCeremonySeen = false;
+    bool leaguePlayerOfSeason = false, youngPlayer = false, europeanShoe = false;
+    bool defenderOfSeason = false, teamOfSeason = false;
+    std::vector<AwardCandidate> seasonTeam;
+    std::vector<WorldTitle> worldTitles;
+    std::vector<AwardCandidate> ballonDorTop;
+    StatBook book;
+    RECORD(SeasonRecord, season, clubId, leagueId, countryId, place, matches, goals, assists,
+           ratingSum, champion, promoted, relegated, goldenBoot, assistCrown, nationalCup,
+           leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId, reputation,
+           marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor, awardXpRecorded,
+           ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen, leaguePlayerOfSeason,
+           youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason, seasonTeam, worldTitles,
+           ballonDorTop, book)
+
+    float AverageRating() const {
+        return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);
+    }
+    // Whether the season has something for the trophy shelf; league cups and super cups are not
+    // enough.
+    bool HasTrophy() const;
+};

@@ -1,0 +1,133 @@
+// What the press remembers, so that it neither repeats itself nor forgets.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Platform/Record.h"
+#include "Records/Awards.h"
+
+// The hero's division as the news last saw it.
+struct DivisionMemory {
+    std::string leagueId;
+    std::vector<std::string> order;  // club ids by place
+    std::string topScorer;
+    int topScorerGoals = 0;
+    int capturedWeek = -1;  // -1 when it never was
+    RECORD(DivisionMemory, leagueId, order, topScorer, topScorerGoals, capturedWeek)
+
+    // From 1; -1 for a club that is not in it.
+    int PlaceOf(std::string_view clubId) const;
+};
+
+enum class TourEventKind {
+    None,
+    Upset,
+    BigWin,
+    Stage,
+    Champion,
+    PhaseLeader,
+    CountryClubs,
+    NationResult,
+    GroupAdvanced
+};
+
+// A piece of tournament news. What `a` to `m` hold depends on the kind: sides, their scores,
+// counts.
+struct TourEvent {
+    int day = 0;
+    TourEventKind kind = TourEventKind::None;
+    std::string cupId;
+    bool nation = false;  // about national teams
+    std::string a, b;
+    int x = 0, y = 0, n = 0, m = 0;
+    std::string list;
+    RECORD(TourEvent, day, kind, cupId, nation, a, b, x, y, n, m, list)
+};
+
+// How far a cup had come when the news last looked.
+struct TourMark {
+    std::string cupId;
+    int season = 0;
+    int history = 0;  // ties finished
+    int phaseRound = 0, groupRound = 0;
+    bool finished = false, inGroups = false;
+    RECORD(TourMark, cupId, season, history, phaseRound, groupRound, finished, inGroups)
+};
+
+struct TournamentNewsState {
+    std::vector<TourEvent> events;  // of the last 14 days
+    std::vector<TourMark> marks;
+    RECORD(TournamentNewsState, events, marks)
+};
+
+// A column built on a statistic.
+struct PressColumn {
+    int day = 0, kind = 0, stat = 0, scope = 0, value = 0, place = 0, playerId = 0, second = 0;
+    bool hero = false;  // about the hero
+    std::string name, clubId, countryId, otherName, leagueId;
+    RECORD(PressColumn, day, kind, stat, scope, value, place, playerId, second, hero, name, clubId,
+           countryId, otherName, leagueId)
+};
+
+// A statistic that was reported already.
+struct PressMark {
+    int scope = 0, stat = 0, playerId = 0, value = 0, place = 0;
+    std::string name, key;
+    RECORD(PressMark, scope, stat, playerId, value, place, name, key)
+};
+
+struct PressColumnState {
+    int week = -1;  // of the last column, -1 before the first
+    int season = 0, lastColumnDay = 0;
+    int quietTurn = 0;  // turns without a column
+    std::vector<int> streaks;
+    bool primed = false;
+    std::vector<PressColumn> items;
+    std::vector<PressMark> marks;
+    std::vector<std::string> fired;  // one-off columns already used
+    RECORD(PressColumnState, week, season, lastColumnDay, quietTurn, streaks, primed, items, marks,
+           fired)
+};
+
+struct RumourMark {
+    std::string clubId;
+    int week = 0;
+    RECORD(RumourMark, clubId, week)
+};
+
+enum class FateKind { None, Champion, Promoted, Relegated, Euro };
+
+// How a club's season ended.
+struct ClubFate {
+    std::string clubId;
+    FateKind kind = FateKind::None;
+    RECORD(ClubFate, clubId, kind)
+};
+
+// What the press wrote about the hero.
+struct HeroPressState {
+    int season = 0;
+    int teamOfWeek = 0;  // how often he was in it
+    int totwWeek = 0, totwRound = 0;
+    int expertWeek = 0, expertKind = 0;
+    std::vector<ClubFate> fates;
+    int fateWeek = 0;
+
+    int rumourSeason = 0, rumourWeek = 0;
+    std::string rumourClubId;
+    std::vector<std::string> rumourClubs;
+    bool rumourSerious = false;
+    std::vector<RumourMark> rumoured;
+    int confirmWeek = 0;
+    std::string confirmClubId;
+
+    int yearAgoWeek = 0, yearAgoPostWeek = 0, yearAgoKind = 0;
+    int raceWeek = 0, raceMonth = 0;
+    std::vector<AwardCandidate> raceTop;
+    RECORD(HeroPressState, season, teamOfWeek, totwWeek, totwRound, expertWeek, expertKind, fates,
+           fateWeek, rumourSeason, rumourWeek, rumourClubId, rumourClubs, rumourSerious, rumoured,
+           confirmWeek, confirmClubId, yearAgoWeek, yearAgoPostWeek, yearAgoKind, raceWeek,
+           raceMonth, raceTop)
+};

@@ -1,0 +1,7 @@
+#include "Records/SaveData.h"
+
+template const Reflect::RecordType& Reflect::RecordTypeOf<PlayerState>();
+template const Reflect::RecordType& Reflect::RecordTypeOf<CareerState>();
+template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();
+template const Reflect::RecordType& Reflect::RecordTypeOf<NationalState>();
+template const Reflect::RecordType& Reflect::RecordTypeOf<SaveData>();

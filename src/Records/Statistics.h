@@ -1,0 +1,53 @@
+// What a footballer's matches added up to: the counters that a career, its seasons and its
+// contracts share.
+#pragma once
+
+#include <vector>
+
+#include "Platform/Record.h"
+
+// A counted deed of a match.
+enum class StatKind {
+    Goals,
+    Assists,
+    KeyPasses,
+    Tackles,
+    Interceptions,
+    Duels,
+    Blocks,
+    CleanSheets
+};
+
+// The competitions that statistics are kept apart by.
+enum class StatScope { League, Cup, Continental, National };
+
+// The counters of one scope.
+struct StatLine {
+    int matches = 0, minutes = 0;
+    int goals = 0, assists = 0, keyPasses = 0;
+    int tackles = 0, interceptions = 0, duels = 0, blocks = 0;
+    RECORD(StatLine, matches, minutes, goals, assists, keyPasses, tackles, interceptions, duels,
+           blocks)
+
+    int Get(StatKind kind) const;
+    void Add(const StatLine& other);
+};
+
+// Statistics by competition.
+struct StatBook {
+    static constexpr int Scopes = 4;
+    std::vector<StatLine> lines;  // one a scope; older books may hold fewer
+    RECORD(StatBook, lines)
+
+    // The line of a scope, made when the book does not have it yet.
+    StatLine& Of(StatScope scope);
+    StatLine Total() const;
+};
+
+// Totals of all matches, whatever the competition.
+struct CareerTotals {
+    int matches = 0, minutes = 0;
+    int goals = 0, assists = 0, tackles = 0;
+    float ratingSum = 0;
+    RECORD(CareerTotals, matches, minutes, goals, assists, tackles, ratingSum)
+};
