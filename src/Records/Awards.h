@@ -50,8 +50,8 @@ struct MonthlyAwardsCache {
 
 // The player of the month in every league that the hero has played in.
 struct MonthlyAwardsState {
-    int firstEligibleMonth = 0,
-        closedThrough = 0;  // the first month that can be awarded, the last that was
+    int firstEligibleMonth = 0;
+    int closedThrough = 0;                        // the last month that was awarded
     StableList<MonthlyPerformance> performances;  // of the months still open
     std::vector<std::string> fixtures;            // matches already counted
     std::vector<MonthlyAwardRecord> history;

@@ -55,15 +55,14 @@ struct CareerState {
     int calendarDay = 0;  // today
     int calendarDecisionDay = 0, calendarWindowNoticeDay = 0;
     StableList<PeopleSeasonResult> peopleResults;
-    int season = 1,
-        week =
-            1;  // from 1; `week` counts the calendar's weeks, `matchWeek` those with league rounds
+    int season = 1;
+    int week = 1;  // of the season, with international weeks; `matchWeek` counts without them
     int weeksLived = 0;
     int dirtyDoorWeek = 0;
     int reputationLegacy = 0;  // from trophies of the past
     int demandRivalsBrought = 0;
-    bool reputationRebased = false, calendarAligned = false,
-         sponsorsDated = false;  // an older career was brought up to date
+    // An older career was brought up to date.
+    bool reputationRebased = false, calendarAligned = false, sponsorsDated = false;
     bool hasPreContract = false;
     ContractOffer preContract;
     int lastMatchDay = 0;
@@ -92,8 +91,8 @@ struct CareerState {
     std::vector<BonusClause> clauses;
     int contractStarts = 0, contractCaps = 0, seasonTargetHits = 0;
     bool startsRaisePaid = false, capsRaisePaid = false, seasonBonusSkip = false;
-    int benchPointsRound = 0,
-        benchPointsSeason = 0;  // a league match whose points bonus waits: its round from 1
+    // The league match whose points bonus waits for its result; rounds from 1, 0 for none.
+    int benchPointsRound = 0, benchPointsSeason = 0;
     std::string benchPointsClubId;
     RolePromiseState promise;
     int64_t loyaltyCarried = 0;
@@ -156,8 +155,8 @@ struct CareerState {
     int deferredWeeks = 0;
     bool lastTalkAgreed = false;
     int lastTalkTone = 0, lastTalkRaise = -1;
-    int coachTrustLastWeek = -1, teamTrustLastWeek = -1, fanTrustLastWeek = -1,
-        trustSnapshotWeek = -1;                         // -1 before the first
+    int coachTrustLastWeek = -1, teamTrustLastWeek = -1, fanTrustLastWeek = -1;
+    int trustSnapshotWeek = -1;
     bool transferListed = false, loanApproved = false;  // by the club
     int midweekPlayed = -1;
 
@@ -197,8 +196,8 @@ struct CareerState {
     int investmentOffersPeriod = 0;
     std::vector<std::string> investmentOffersTaken;
     bool lifeStoryDirectorReady = false;
-    int lifeStoryActiveId = 0, lifeStoryNextDay = 0, lifeStoryOfferDay = 0, lifeStorySeason = 0,
-        lifeStoryStarts = 0;
+    int lifeStoryActiveId = 0, lifeStoryNextDay = 0, lifeStoryOfferDay = 0, lifeStorySeason = 0;
+    int lifeStoryStarts = 0;
     std::string lifeStoryLastClub;
     int lifeStoryMoveDay = 0;
     std::vector<int> lifeStoryOfferedIds;
@@ -210,8 +209,8 @@ struct CareerState {
     int lifePlanKind = 0, lifePlanWeeksLeft = 0, lifePlanLastDay = 0;
     std::string lifePlanSkipReason;
     bool lifeMomentsReady = false;
-    int lifeMomentActiveId = 0, lifeMomentOfferDay = 0, lifeMomentLastOfferDay = 0,
-        lifeMomentSeason = 0, lifeMomentStarts = 0;
+    int lifeMomentActiveId = 0, lifeMomentOfferDay = 0, lifeMomentLastOfferDay = 0;
+    int lifeMomentSeason = 0, lifeMomentStarts = 0;
     std::vector<LifeMomentState> lifeMomentLog;
     std::string lifeSettleClub, lifeSettleCountry;  // settling in after a move
     int lifeSettleKind = 0, lifeSettleDay = 0, lifeSettleStep = 0;

@@ -19,8 +19,8 @@ struct CupTie {
     bool played = false, homeShootoutGoal = false;
     bool twoLegs = false;
     int leg = 0;  // legs played
-    int firstHomeGoals = 0,
-        firstAwayGoals = 0;  // of the first leg, by the tie's home and away club
+    // In the first leg, by the tie's home and away club.
+    int firstHomeGoals = 0, firstAwayGoals = 0;
     bool awayShootoutGoal = false, extraTime = false;
     int homePenalties = 0, awayPenalties = 0;
     int step = -1;  // in the cup's calendar, -1 when it has none

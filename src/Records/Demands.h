@@ -56,8 +56,8 @@ struct DemandState {
     int scoringMatches = 0, badMatches = 0, yellow = 0, sentOff = 0, nationalCaps = 0,
         cupRoundReached = 0;
     int64_t premiumPerTask = 0, premiumPaid = 0;
-    bool rivalOwed = false,
-         rivalTakenThisSeason = false;  // the club brings a rival after a poor verdict
+    // After a poor verdict the club brings him a rival.
+    bool rivalOwed = false, rivalTakenThisSeason = false;
 
     DemandVerdict lastVerdict = DemandVerdict::None;
     int lastVerdictSeason = 0, lastVerdictDone = 0, lastVerdictJudged = 0;

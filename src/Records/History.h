@@ -12,8 +12,9 @@
 // A title won somewhere in the world.
 struct WorldTitle {
     std::string label, winner;
-    int kind = 0;  // 0 a country's champion, 1 a continental cup, 2 a national tournament, 3 the
-                   // player of the year
+    // 0 a country's champion, 1 a continental cup, 2 a national tournament, 3 the player of the
+    // year
+    int kind = 0;
     bool own = false;  // of the hero's country, or the hero's
     RECORD(WorldTitle, label, winner, kind, own)
 };

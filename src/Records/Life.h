@@ -55,8 +55,8 @@ struct RelationsState {
     RelationsStage stage = RelationsStage::None;
     std::vector<RelationFace> faces;
     int parentsFrozenUntilDay = -1, homeFrozenUntilDay = -1;  // -1 when it can change
-    int parentsFrozenUntil = -1,
-        homeFrozenUntil = -1;  // the same in seasons, as older careers kept it
+    // The same in seasons, as older careers kept it.
+    int parentsFrozenUntil = -1, homeFrozenUntil = -1;
     RECORD(RelationsState, parents, home, stage, faces, parentsFrozenUntilDay, homeFrozenUntilDay,
            parentsFrozenUntil, homeFrozenUntil)
 };
