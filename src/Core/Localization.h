@@ -1,0 +1,76 @@
+// The language of the game: which one it is, its tables and how it counts. Russian is the source
+// language and has no table. Callers that only show texts use L.h.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Core/NumberFormat.h"
+#include "Platform/Record.h"
+
+enum class GameLanguage { Russian, English, PortugueseBrazil, SpanishLatam, Turkish, Ukrainian };
+
+struct LanguageInfo {
+    GameLanguage Id;
+    std::string_view Code;
+    std::string_view NativeName;
+    NumberFormat Numbers;       // decimal and thousands separators, place of the percent sign
+    std::string_view Millions;  // after an amount in millions
+    bool ZeroIsSingular;        // "0 gol", not "0 gols"
+
+    bool UsesSingular(int64_t count) const;
+};
+
+namespace Localization {
+
+struct Entry {
+    std::string ru;
+    std::string en;  // shown when tr is empty
+    std::string tr;
+    RECORD(Entry, ru, en, tr)
+};
+
+// The forms of a counted word, by its Russian singular.
+struct PluralEntry {
+    std::string ru;
+    std::string one;
+    std::string few;  // empty in languages with two forms
+    std::string other;
+    RECORD(PluralEntry, ru, one, few, other)
+};
+
+struct Table {
+    std::vector<Entry> entries;
+    std::vector<PluralEntry> plurals;
+    RECORD(Table, entries, plurals)
+};
+
+std::span<const LanguageInfo> Languages();
+const LanguageInfo& Info(GameLanguage language);
+std::string_view Code(GameLanguage language);
+std::optional<GameLanguage> FromSaved(int number);
+// "pt-BR", "uk": the language that a device asks for.
+GameLanguage FromSystem(std::string_view deviceLanguage);
+
+GameLanguage Current();
+bool IsRussian();
+const LanguageInfo& CurrentInfo();
+
+std::string_view T(std::string_view russian);
+// The translation in the tables, or none.
+const std::string_view* Find(std::string_view russian);
+std::string TIn(GameLanguage language, std::string_view russian);
+// The forms of a counted word in the current language; none in Russian.
+const PluralEntry* TryPlural(std::string_view russianOne);
+// Which of the Russian keys is shown as this text in any language.
+std::optional<std::string> KeyOf(std::string_view text, const std::vector<std::string>& keys);
+bool HasCyrillic(std::string_view text);
+
+void UseForTests(GameLanguage language, std::string_view json, std::string_view contentJson = "");
+void ResetForTests();
+
+}  // namespace Localization

@@ -1,0 +1,20 @@
+// Amounts of money as a player reads them: "$12 500", "−$2,5 млн".
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace Money {
+
+inline constexpr std::string_view Symbol = "$";
+// Stands before the symbol, so that a line never breaks inside an amount.
+inline constexpr std::string_view Glue = "\u2060";
+
+std::string Format(int64_t amount);
+std::string PerWeek(int64_t amount);
+std::string Signed(int64_t amount);  // with a plus for what comes in
+// Whether a line tells of money.
+bool IsAbout(std::string_view reason);
+
+}  // namespace Money

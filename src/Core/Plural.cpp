@@ -1,0 +1,120 @@
+#include "Core/Plural.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+
+#include "Core/Localization.h"
+
+namespace Plural {
+
+namespace {
+
+std::string_view Slavic(int64_t count, std::string_view one, std::string_view few,
+                        std::string_view many) {
+    const int64_t lastTwo = std::abs(count % 100);
+    if (lastTwo >= 11 && lastTwo <= 14) return many;
+    const int64_t last = lastTwo % 10;
+    if (last == 1) return one;
+    return last >= 2 && last <= 4 ? few : many;
+}
+
+std::string_view Translated(int64_t count, const Localization::PluralEntry& forms) {
+    if (!forms.few.empty()) return Slavic(count, forms.one, forms.few, forms.other);
+    return Localization::CurrentInfo().UsesSingular(count) ? forms.one : forms.other;
+}
+
+std::string Counted(int64_t count, std::string_view word) {
+    return fmt::format("{} {}", count, word);
+}
+
+std::string_view WordOf(int64_t count, std::string_view one, std::string_view few,
+                        std::string_view many) {
+    const Localization::PluralEntry* forms = Localization::TryPlural(one);
+    return forms ? Translated(count, *forms) : Slavic(count, one, few, many);
+}
+
+}  // namespace
+
+std::string Of(int64_t count, std::string_view one, std::string_view few, std::string_view many) {
+    return Counted(count, WordOf(count, one, few, many));
+}
+
+std::string Word(int64_t count, std::string_view one, std::string_view few, std::string_view many) {
+    return std::string(WordOf(count, one, few, many));
+}
+
+std::string Matches(int64_t count) {
+    return Of(count, "матч", "матча", "матчей");
+}
+std::string Goals(int64_t count) {
+    return Of(count, "гол", "гола", "голов");
+}
+std::string Assists(int64_t count) {
+    return Of(count, "ассист", "ассиста", "ассистов");
+}
+std::string Seasons(int64_t count) {
+    return Of(count, "сезон", "сезона", "сезонов");
+}
+std::string Weeks(int64_t count) {
+    return Of(count, "неделю", "недели", "недель");
+}
+std::string Points(int64_t count) {
+    return Of(count, "очко", "очка", "очков");
+}
+std::string Sections(int64_t count) {
+    return Of(count, "раздел", "раздела", "разделов");
+}
+std::string Skills(int64_t count) {
+    return Of(count, "навык", "навыка", "навыков");
+}
+std::string People(int64_t count) {
+    return Of(count, "человек", "человека", "человек");
+}
+std::string Tackles(int64_t count) {
+    return Of(count, "отбор", "отбора", "отборов");
+}
+std::string Interceptions(int64_t count) {
+    return Of(count, "перехват", "перехвата", "перехватов");
+}
+std::string Duels(int64_t count) {
+    return Of(count, "выигранное единоборство", "выигранных единоборства",
+              "выигранных единоборств");
+}
+std::string Blocks(int64_t count) {
+    return Of(count, "блок", "блока", "блоков");
+}
+std::string KeyPasses(int64_t count) {
+    return Of(count, "ключевая передача", "ключевые передачи", "ключевых передач");
+}
+std::string CleanSheets(int64_t count) {
+    return Of(count, "«сухой» матч", "«сухих» матча", "«сухих» матчей");
+}
+std::string Passes(int64_t count) {
+    return Of(count, "голевую передачу", "голевые передачи", "голевых передач");
+}
+std::string Deals(int64_t count) {
+    return Of(count, "дело", "дела", "дел");
+}
+std::string Steps(int64_t count) {
+    return Of(count, "шаг", "шага", "шагов");
+}
+std::string Records(int64_t count) {
+    return Of(count, "запись", "записи", "записей");
+}
+std::string GoalsIn(int64_t count) {
+    return Of(count, "голе", "голах", "голах");
+}
+std::string Years(int64_t count) {
+    return Of(count, "год", "года", "лет");
+}
+std::string Days(int64_t count) {
+    return Of(count, "день", "дня", "дней");
+}
+
+std::string Age(int64_t count) {
+    const Localization::PluralEntry* forms = Localization::TryPlural("возраст|год");
+    return forms ? Counted(count, Translated(count, *forms)) : Years(count);
+}
+
+}  // namespace Plural

@@ -1,0 +1,39 @@
+// A count with its noun in the right number: "1 матч", "3 матча", "5 matches".
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace Plural {
+
+std::string Of(int64_t count, std::string_view one, std::string_view few, std::string_view many);
+// The word alone.
+std::string Word(int64_t count, std::string_view one, std::string_view few, std::string_view many);
+
+std::string Matches(int64_t count);
+std::string Goals(int64_t count);
+std::string Assists(int64_t count);
+std::string Seasons(int64_t count);
+std::string Weeks(int64_t count);  // accusative: "на 1 неделю"
+std::string Points(int64_t count);
+std::string Sections(int64_t count);
+std::string Skills(int64_t count);
+std::string People(int64_t count);
+std::string Tackles(int64_t count);
+std::string Interceptions(int64_t count);
+std::string Duels(int64_t count);
+std::string Blocks(int64_t count);
+std::string KeyPasses(int64_t count);
+std::string CleanSheets(int64_t count);
+std::string Passes(int64_t count);  // accusative: "отдал 1 голевую передачу"
+std::string Deals(int64_t count);
+std::string Steps(int64_t count);
+std::string Records(int64_t count);
+std::string GoalsIn(int64_t count);  // "участвовал в 2 голах"
+std::string Years(int64_t count);
+std::string Days(int64_t count);
+// Years of someone's age, which some languages count with another word.
+std::string Age(int64_t count);
+
+}  // namespace Plural
