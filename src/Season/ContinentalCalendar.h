@@ -1,0 +1,52 @@
+// The weeks of the continental club cups: each confederation's dates turned into the match weeks of
+// a season, and which of them a country's clubs need.
+//
+// A cup's schedule has one week for each of its steps: two qualifying legs, the league phase or the
+// groups, then nine knockout steps.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/WorldDef.h"
+#include "Season/WeekSet.h"
+
+struct CupState;
+struct LeagueState;
+struct WorldState;
+namespace QualificationService {
+struct CupDef;
+}
+
+namespace ContinentalCalendar {
+
+constexpr int KnockoutStart = 2;  // the first step after the qualifying legs
+
+int WeekOf(int season, int month, int day);
+const std::vector<int>& Schedule(int season, int matchdays, int tier,
+                                 Confederation confederation = Confederation::Uefa);
+const std::vector<int>& ScheduleOf(const CupState& cup, int season);
+int Matchdays(const CupState& cup);
+int Tier(const CupState& cup);
+
+int StepIndex(const CupState* cup);  // -1 when the cup has no step to play
+int PhaseStep(int round);
+int KnockoutOffset(const CupState& cup, int step);
+int WeekOfStep(const CupState* cup, int step, int season);
+int StepWeek(const CupState* cup, int season);
+bool Due(const CupState* cup, int season, int matchWeek);
+
+const WeekSet& Weeks(int season);
+std::optional<WeekSet> WeeksOf(const WorldState* world, int season);
+WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int season,
+                     bool phaseOnly);
+void AddCupWeeks(WeekSet& weeks, const WorldState& world, const QualificationService::CupDef& cup,
+                 int season, bool withQualifying, bool phaseOnly);
+WeekSet LeagueMidweekBlocked(const WeekSet& nationalCupWeeks, const LeagueState* division,
+                             const WorldState* world, int season);
+bool HasContinentalEntrant(const LeagueState& division, const WorldState& world);
+std::string CountryIdOfLeague(std::string_view leagueId);
+
+}  // namespace ContinentalCalendar
