@@ -37,12 +37,11 @@ LeagueSpan LeagueSpan::WithProfile(const CountryCalendar::Profile& profile, int 
     return span;
 }
 
-int SeasonWeeks(const WorldDef* world, int configuredWeeks) {
+int SeasonWeeks(const WorldState* world, int configuredWeeks) {
     int longest = 0;
     if (world)
-        for (const CountryDef& country : world->countries)
-            for (const LeagueDef& division : country.divisions)
-                longest = std::max(longest, LeagueService::RoundsPerSeason(division));
+        for (const LeagueState& division : world->divisions)
+            longest = std::max(longest, LeagueService::RoundsPerSeason(division));
     return std::max(configuredWeeks, longest - LongLeagueMidweeks);
 }
 
@@ -325,7 +324,7 @@ std::vector<int> DomesticCupWeeks(const CupState* cup, int seasonWeeks, const We
     std::vector<int> weeks;
     if (!cup) return weeks;
     if (SuperCupService::IsSuperCup(cup)) {
-        for (int round = 0; round < CupService::TotalRounds(*cup); ++round)
+        for (int round = 0; round < cup->TotalRounds(); ++round)
             weeks.push_back(DomesticCupRoundWeek(*cup, round, seasonWeeks, continental, world));
     } else {
         for (int step = 0; step < CupService::CalendarSteps(*cup); ++step)
@@ -337,7 +336,7 @@ std::vector<int> DomesticCupWeeks(const CupState* cup, int seasonWeeks, const We
 bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeeks,
                               const WeekSet& continental, const WorldState* world) {
     if (!cup || cup->finished || seasonWeeks <= 5) return false;
-    const int rounds = CupService::TotalRounds(*cup);
+    const int rounds = cup->TotalRounds();
     if (rounds < 1 || cup->round >= rounds) return false;
     const bool secondLeg = !cup->ties.empty() && cup->ties[0].twoLegs && !CupService::InFirstLeg(*cup);
     return matchWeek ==

@@ -9,7 +9,6 @@
 
 struct CountryDef;
 struct CupState;
-struct WorldDef;
 struct WorldState;
 namespace CountryCalendar {
 struct Profile;
@@ -37,7 +36,7 @@ struct LeagueSpan {
     LeagueSpan WithProfile(const CountryCalendar::Profile& profile, int season) const;
 };
 
-int SeasonWeeks(const WorldDef* world, int configuredWeeks);
+int SeasonWeeks(const WorldState* world, int configuredWeeks);
 
 // ---- League rounds. A round that does not fit on a weekend doubles a week. ----
 int DoubledRounds(int rounds, const LeagueSpan& span, int breakWeeks);

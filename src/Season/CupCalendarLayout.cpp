@@ -75,8 +75,8 @@ WeekSet PauseOf(const WorldState& world, const CountryDef& country, int season, 
         if (!top && SeasonService::BaseLeagueId(division.leagueId) == country.divisions[0].id)
             top = &division;
     if (!top) return pause;
-    const auto span = PlayoffService::SpanOf(country, top, seasonWeeks, season, world);
-    const int weeks = CalendarService::BreakWeeksFor(LeagueService::TotalRounds(*top), span, &country);
+    const auto span = PlayoffService::SpanOf(&country, top, seasonWeeks, season, world);
+    const int weeks = CalendarService::BreakWeeksFor(LeagueService::RoundsPerSeason(*top), span, &country);
     for (int week = 1; week <= seasonWeeks; ++week)
         if (CalendarService::InWinterBreak(week, weeks, span)) pause.Add(week);
     return pause;

@@ -62,7 +62,7 @@ std::string Finalist(const CupState* cup) {
         for (const CupTie& tie : cup->history)
             if (tie.played && (!final || tie.round >= final->round)) final = &tie;
     if (!final) return {};
-    return CupService::WinnerId(*final) == final->homeId ? final->awayId : final->homeId;
+    return final->WinnerId() == final->homeId ? final->awayId : final->homeId;
 }
 
 static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
@@ -86,7 +86,7 @@ static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
 void Capture(const WorldContext& ctx) {
     WorldState& world = *ctx.world;
     world.superCupDraws.clear();
-    for (const CountryDef& country : ctx.worldDef->countries) CaptureCountry(ctx, country);
+    for (const CountryDef& country : ctx.def->countries) CaptureCountry(ctx, country);
 
     const CupState* first = world.FindCup("cup_champions");
     const CupState* second = world.FindCup("cup_league");
@@ -99,7 +99,7 @@ void Capture(const WorldContext& ctx) {
 }
 
 std::string CountryName(const WorldContext& ctx, const std::string& countryId) {
-    const CountryDef* country = ctx.worldDef->FindCountry(countryId);
+    const CountryDef* country = ctx.def->FindCountry(countryId);
     return country ? country->displayName : countryId;
 }
 

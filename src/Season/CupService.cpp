@@ -1,0 +1,376 @@
+#include "Season/CupService.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Platform/Random.h"
+#include "Season/ContinentalCalendar.h"
+#include "Season/KnockoutService.h"
+#include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
+#include "Season/SuperCupService.h"
+#include "World/WorldContext.h"
+
+namespace CupService {
+
+static bool Contains(const Ids& list, std::string_view id) {
+    return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+// ---- Domestic cups ----
+
+bool HoldsLeagueCup(std::string_view countryId) { return countryId == "eng"; }
+
+void Shuffle(Ids& list, Random& random) {
+    for (size_t left = list.size(); left >= 2; --left)
+        std::swap(list[static_cast<size_t>(random.Next(static_cast<int>(left)))], list[left - 1]);
+}
+
+Ids Seed(const Ids& pool, size_t from, size_t count) {
+    Ids pairs;
+    for (size_t i = 0; i < count / 2; ++i) {
+        pairs.push_back(pool[from + i]);
+        pairs.push_back(pool[from + count - 1 - i]);
+    }
+    return pairs;
+}
+
+static size_t BracketSize(size_t clubs, int maxBracket) {
+    size_t bracket = 1;
+    while (bracket * 2 <= clubs) bracket *= 2;
+    if (maxBracket <= 1) return bracket;
+    while (bracket > static_cast<size_t>(maxBracket)) bracket /= 2;
+    return clubs > 2 * bracket ? 2 * bracket : bracket;
+}
+
+bool Create(const DomesticCup& wanted, Random& random, CupState& cup) {
+    Ids field = wanted.clubIds, late;
+    for (const std::string& club : wanted.lateEntrants)
+        if (Contains(field, club) && !Contains(late, club)) late.push_back(club);
+    size_t places = BracketSize(field.size(), wanted.maxBracket);
+    if (places < 2) return false;
+    if (places < 4 * late.size()) late.clear();
+    std::erase_if(field, [&](const std::string& club) { return Contains(late, club); });
+    places -= 2 * late.size();
+
+    // Clubs beyond the bracket play for its last places.
+    const size_t excess = field.size() > places ? std::min(field.size() - places, places) : 0;
+    field.resize(std::min(field.size(), places + excess));
+
+    cup = CupState{};
+    cup.cupId = wanted.cupId;
+    cup.displayName = wanted.displayName;
+    cup.countryId = wanted.countryId;
+    cup.twoLegSemi = wanted.twoLegSemi;
+    cup.started = true;
+    if (excess == 0) {
+        Shuffle(field, random);
+        cup.clubIds = std::move(field);
+    } else {
+        const size_t through = field.size() - 2 * excess;
+        cup.preliminaryRounds = 1;
+        cup.inQualifyingRound = true;
+        cup.directQualified.assign(field.begin(), field.begin() + static_cast<std::ptrdiff_t>(through));
+        if (wanted.blindQualifying) {
+            cup.clubIds.assign(field.begin() + static_cast<std::ptrdiff_t>(through), field.end());
+            Shuffle(cup.clubIds, random);
+        } else {
+            cup.clubIds = Seed(field, through, 2 * excess);
+        }
+    }
+    if (!late.empty()) {
+        cup.lateEntrants = std::move(late);
+        cup.lateEntryRound = cup.preliminaryRounds + 1;
+    }
+    BuildTies(cup);
+    return true;
+}
+
+void BuildTies(CupState& cup) {
+    cup.ties.clear();
+    const bool twoLegs =
+        cup.twoLegs && static_cast<int>(cup.clubIds.size()) > std::max(2, cup.twoLegsAbove);
+    const bool bothLegs = twoLegs || IsTwoLegSemiRound(cup);
+    for (size_t i = 0; i + 1 < cup.clubIds.size(); i += 2) {
+        CupTie tie;
+        tie.round = cup.round;
+        tie.homeId = cup.clubIds[i];
+        tie.awayId = cup.clubIds[i + 1];
+        tie.twoLegs = bothLegs;
+        cup.ties.push_back(std::move(tie));
+    }
+    if (cup.twoLegs && QualificationService::FindCup(cup.cupId)) {
+        const int step = ContinentalCalendar::StepIndex(&cup);
+        for (CupTie& tie : cup.ties) tie.step = step;
+    }
+}
+
+void RebuildTies(CupState& cup) {
+    cup.round = 0;
+    BuildTies(cup);
+}
+
+void JoinLateEntrants(CupState& cup, Random* random) {
+    if (cup.lateEntrants.empty() || cup.round != cup.lateEntryRound) return;
+    cup.clubIds.insert(cup.clubIds.end(), cup.lateEntrants.begin(), cup.lateEntrants.end());
+    cup.lateEntrants.clear();
+    if (random) Shuffle(cup.clubIds, *random);
+}
+
+// ---- Playing ----
+
+bool InFirstLeg(const CupState& cup) {
+    return !cup.finished && std::any_of(cup.ties.begin(), cup.ties.end(), [](const CupTie& tie) {
+        return tie.twoLegs && tie.leg == 0;
+    });
+}
+
+void RecordFirstLeg(CupTie& tie, int hostGoals, int guestGoals) {
+    tie.firstHomeGoals = guestGoals;  // the away club hosts the first leg
+    tie.firstAwayGoals = hostGoals;
+    tie.leg = 1;
+}
+
+Goals SampleLeg(const CupTie& tie, const WorldContext& ctx, const BalanceConfig& config,
+                Random& random, bool neutral) {
+    const float host = ctx.Strength(tie.LegHomeId()) + (neutral ? 0 : config.homeStrengthBonus);
+    const float guest = ctx.Strength(tie.LegAwayId());
+    Goals goals;
+    goals.home = LeagueService::SampleScore(host, guest, config, random);
+    goals.away = LeagueService::SampleScore(guest, host, config, random);
+    return goals;
+}
+
+bool PlayFirstLeg(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                  Random& random) {
+    if (!InFirstLeg(cup)) return false;
+    for (CupTie& tie : cup.ties) {
+        if (!tie.twoLegs || tie.leg != 0) continue;
+        const Goals goals = SampleLeg(tie, ctx, config, random, false);
+        RecordFirstLeg(tie, goals.home, goals.away);
+    }
+    return true;
+}
+
+// Settles a level tie: by the shoot-out that was played, by a simulated one, or for the home club.
+static void DecideByPenalties(CupTie& tie, Random& random, int homePenalties, int awayPenalties) {
+    tie.homeShootoutGoal = tie.awayShootoutGoal = false;
+    tie.homePenalties = tie.awayPenalties = 0;
+    if (tie.homeGoals != tie.awayGoals) return;
+    if (homePenalties < 0 || awayPenalties < 0 || homePenalties == awayPenalties) {
+        const KnockoutService::Shootout shootout = KnockoutService::Penalties(random);
+        homePenalties = shootout.home;
+        awayPenalties = shootout.away;
+    }
+    tie.homePenalties = homePenalties;
+    tie.awayPenalties = awayPenalties;
+    tie.homeShootoutGoal = homePenalties > awayPenalties;
+    tie.awayShootoutGoal = !tie.homeShootoutGoal;
+    ++(tie.homeShootoutGoal ? tie.homeGoals : tie.awayGoals);
+}
+
+static void AddExtraTime(CupTie& tie, const WorldContext& ctx, const BalanceConfig& config,
+                         Random& random, bool neutral) {
+    const float home = ctx.Strength(tie.homeId) + (neutral ? 0 : config.homeStrengthBonus);
+    const auto goals = KnockoutService::ExtraTime(home, ctx.Strength(tie.awayId), config, random);
+    tie.homeGoals += goals.home;
+    tie.awayGoals += goals.away;
+    tie.extraTime = true;
+}
+
+// The second leg, hosted by the tie's home club: goals away from home count like any other.
+static void AddSecondLeg(CupTie& tie, int hostGoals, int guestGoals, bool extraTime) {
+    tie.extraTime = extraTime;
+    tie.homeGoals = hostGoals + tie.firstHomeGoals;
+    tie.awayGoals = guestGoals + tie.firstAwayGoals;
+}
+
+void SimulateTie(CupTie& tie, const WorldContext& ctx, const BalanceConfig& config, Random& random,
+                 bool neutral, bool extraTimeAllowed) {
+    if (tie.twoLegs) {
+        neutral = false;
+        if (tie.leg == 0) {
+            const Goals first = SampleLeg(tie, ctx, config, random, false);
+            RecordFirstLeg(tie, first.home, first.away);
+        }
+        const Goals second = SampleLeg(tie, ctx, config, random, false);
+        AddSecondLeg(tie, second.home, second.away, false);
+    } else {
+        const Goals goals = SampleLeg(tie, ctx, config, random, neutral);
+        tie.homeGoals = goals.home;
+        tie.awayGoals = goals.away;
+        tie.extraTime = false;
+    }
+    if (tie.homeGoals == tie.awayGoals && extraTimeAllowed)
+        AddExtraTime(tie, ctx, config, random, neutral);
+    DecideByPenalties(tie, random, -1, -1);
+    tie.played = true;
+}
+
+void ApplyPlayerResult(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
+                       Random& random) {
+    if (!tie || tie->played || tie->twoLegs) return;
+    const bool home = tie->homeId == clubId;
+    tie->homeGoals = home ? match.clubGoals : match.opponentGoals;
+    tie->awayGoals = home ? match.opponentGoals : match.clubGoals;
+    tie->extraTime = match.extraTime;
+    DecideByPenalties(*tie, random, home ? match.clubPenalties : match.opponentPenalties,
+                      home ? match.opponentPenalties : match.clubPenalties);
+    tie->played = true;
+}
+
+void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
+                    Random& random) {
+    if (!tie || tie->played) return;
+    if (!tie->twoLegs) return ApplyPlayerResult(tie, clubId, match, random);
+    const bool hosts = tie->LegHomeId() == clubId;
+    const int hostGoals = hosts ? match.clubGoals : match.opponentGoals;
+    const int guestGoals = hosts ? match.opponentGoals : match.clubGoals;
+    if (tie->leg == 0) return RecordFirstLeg(*tie, hostGoals, guestGoals);
+    AddSecondLeg(*tie, hostGoals, guestGoals, match.extraTime);
+    const bool home = tie->homeId == clubId;
+    DecideByPenalties(*tie, random, home ? match.clubPenalties : match.opponentPenalties,
+                      home ? match.opponentPenalties : match.clubPenalties);
+    tie->played = true;
+}
+
+// Plays what is left of the current ties, moves them to the cup's history and gives the winners.
+static Ids FinishTies(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                      Random& random, bool neutral, Ids* losers = nullptr) {
+    Ids winners;
+    const bool extraTime = PlaysExtraTime(cup);
+    for (CupTie& tie : cup.ties) {
+        if (!tie.played) SimulateTie(tie, ctx, config, random, neutral, extraTime);
+        winners.push_back(tie.WinnerId());
+        if (losers) losers->push_back(tie.LoserId());
+        cup.history.push_back(tie);
+    }
+    cup.ties.clear();
+    return winners;
+}
+
+Ids ResolveQualifying(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                      Random& random) {
+    Ids losers;
+    if (!cup.inQualifyingRound || PlayFirstLeg(cup, ctx, config, random)) return losers;
+    const Ids winners = FinishTies(cup, ctx, config, random, false, &losers);
+    cup.clubIds = std::move(cup.directQualified);
+    cup.clubIds.insert(cup.clubIds.end(), winners.begin(), winners.end());
+    cup.directQualified.clear();
+    cup.inQualifyingRound = false;
+    cup.round = cup.preliminaryRounds;
+    JoinLateEntrants(cup, nullptr);
+    if (cup.groupSize > 1)
+        std::stable_sort(cup.clubIds.begin(), cup.clubIds.end(),
+                         [&](const std::string& a, const std::string& b) {
+                             return ctx.Strength(a) > ctx.Strength(b);
+                         });
+    StartMainStage(cup, random);
+    return losers;
+}
+
+// The clubs that waited meet the winners of the play-off round, the best the winner of the last tie.
+static Ids Interleave(const Ids& waiting, const Ids& winners) {
+    Ids field;
+    for (size_t i = 0; i < std::max(waiting.size(), winners.size()); ++i) {
+        if (i < waiting.size()) field.push_back(waiting[i]);
+        if (i < winners.size()) field.push_back(winners[winners.size() - 1 - i]);
+    }
+    return field;
+}
+
+bool ResolveRound(CupState* cup, const WorldContext& ctx, const BalanceConfig& config,
+                  Random& random) {
+    if (!cup || cup->finished || PlayFirstLeg(*cup, ctx, config, random)) return false;
+    const bool lastTwo = cup->clubIds.size() == 2 && (cup->twoLegs || !cup->countryId.empty());
+    const bool neutral = SuperCupService::IsSuperCup(cup) || lastTwo;
+    const Ids winners = FinishTies(*cup, ctx, config, random, neutral);
+    if (cup->inPlayoffRound) {
+        cup->inPlayoffRound = false;
+        cup->clubIds = Interleave(cup->directQualified, winners);
+        cup->directQualified.clear();
+        ++cup->round;
+    } else if (winners.size() < 2) {
+        cup->winnerId = winners.empty() ? "" : winners[0];
+        cup->clubIds = winners;
+        cup->finished = true;
+        return true;
+    } else {
+        cup->clubIds = winners;
+        ++cup->round;
+        JoinLateEntrants(*cup, &random);
+    }
+    BuildTies(*cup);
+    return true;
+}
+
+// ---- Questions ----
+
+static bool InKnockout(const CupState& cup) {
+    return !(cup.inLeaguePhase && cup.leaguePhase) && !(cup.inGroupStage && !cup.groups.empty()) &&
+           !cup.inQualifyingRound && !cup.inPlayoffRound;
+}
+
+bool PlaysExtraTime(const CupState& cup) {
+    if (SuperCupService::IsSuperCup(&cup)) return SuperCupService::PlaysExtraTime(&cup);
+    return !IsLeagueCup(&cup) || (!cup.inQualifyingRound && cup.clubIds.size() == 2);
+}
+
+bool IsFinal(const CupState* cup) { return cup && InKnockout(*cup) && cup->clubIds.size() == 2; }
+bool IsSemiFinal(const CupState* cup) { return cup && InKnockout(*cup) && cup->clubIds.size() == 4; }
+
+bool IsTwoLegSemiRound(const CupState& cup) {
+    return cup.twoLegSemi && !cup.inQualifyingRound && !cup.inPlayoffRound &&
+           cup.clubIds.size() == 4 && cup.lateEntrants.empty();
+}
+
+bool HasTwoLegSemi(const CupState& cup) { return cup.twoLegSemi && cup.TotalRounds() > 1; }
+
+int CalendarSteps(const CupState& cup) { return cup.TotalRounds() + (HasTwoLegSemi(cup) ? 1 : 0); }
+
+int CalendarStep(const CupState& cup, int round, int leg) {
+    if (!HasTwoLegSemi(cup)) return round;
+    const int rounds = cup.TotalRounds();
+    const bool afterFirstSemi = round == rounds - 1 || (round == rounds - 2 && leg > 0);
+    return round + (afterFirstSemi ? 1 : 0);
+}
+
+bool IsLeagueCup(const CupState* cup) { return cup && cup->cupId.starts_with("lcup_"); }
+
+bool WaitsLateEntry(const CupState& cup, std::string_view clubId) {
+    return !cup.finished && Contains(cup.lateEntrants, clubId);
+}
+
+bool IsInCup(const CupState* cup, std::string_view clubId) {
+    if (!cup || cup->finished) return false;
+    if (!cup->started) return Contains(cup->pendingEntrants, clubId);
+    if (cup->inLeaguePhase && cup->leaguePhase) return Contains(cup->leaguePhase->clubIds, clubId);
+    if (cup->inGroupStage)
+        return std::any_of(cup->groups.begin(), cup->groups.end(), [&](const LeagueState& group) {
+            return Contains(group.clubIds, clubId);
+        });
+    return Contains(cup->clubIds, clubId) || Contains(cup->directQualified, clubId) ||
+           Contains(cup->lateEntrants, clubId);
+}
+
+CupTie* FindTie(CupState* cup, std::string_view clubId) {
+    if (!cup || cup->finished || cup->inLeaguePhase) return nullptr;
+    for (CupTie& tie : cup->ties)
+        if (tie.homeId == clubId || tie.awayId == clubId) return &tie;
+    return nullptr;
+}
+
+bool DecidesToday(const CupTie& tie) { return !tie.played && (!tie.twoLegs || tie.leg == 1); }
+
+Goals FirstLegFor(const CupTie& tie, std::string_view clubId) {
+    if (!tie.twoLegs || tie.leg != 1) return {};
+    if (tie.homeId == clubId) return {tie.firstHomeGoals, tie.firstAwayGoals};
+    return {tie.firstAwayGoals, tie.firstHomeGoals};
+}
+
+Goals Aggregate(const CupTie& tie) {
+    return {tie.homeGoals - (tie.homeShootoutGoal ? 1 : 0),
+            tie.awayGoals - (tie.awayShootoutGoal ? 1 : 0)};
+}
+
+}  // namespace CupService

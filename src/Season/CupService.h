@@ -1,0 +1,138 @@
+// Every knockout competition: national and league cups, continental cups, super cups and the finals
+// of national tournaments. Ties and rounds are in CupService.cpp; the groups and league phases that
+// come before them in CupStages.cpp; the names of stages and ties in CupTexts.cpp.
+//
+// A level tie is decided by a shoot-out, and the winner's total then holds one goal more, so that
+// the winner follows from the goals alone. Whoever shows or counts goals asks Aggregate.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Records/WorldState.h"
+
+struct BalanceConfig;
+struct WorldContext;
+class Random;
+
+namespace CupService {
+
+using Ids = std::vector<std::string>;
+
+struct Goals {
+    int home = 0, away = 0;
+};
+
+// ---- Domestic cups ----
+struct DomesticCup {
+    std::string cupId, displayName, countryId;
+    Ids clubIds;  // the strongest first
+    int maxBracket = 0;
+    bool blindQualifying = false;
+    Ids lateEntrants;
+    bool twoLegSemi = false;
+};
+bool HoldsLeagueCup(std::string_view countryId);
+// False when the field is too small for a cup.
+bool Create(const DomesticCup& wanted, Random& random, CupState& cup);
+void BuildTies(CupState& cup);
+void RebuildTies(CupState& cup);
+Ids Seed(const Ids& pool, size_t from, size_t count);  // the strongest meets the weakest
+void Shuffle(Ids& list, Random& random);
+void JoinLateEntrants(CupState& cup, Random* random);
+
+// ---- Playing ----
+bool InFirstLeg(const CupState& cup);
+bool PlayFirstLeg(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                  Random& random);
+Goals SampleLeg(const CupTie& tie, const WorldContext& ctx, const BalanceConfig& config,
+                Random& random, bool neutral);  // of the leg's host and guest
+void SimulateTie(CupTie& tie, const WorldContext& ctx, const BalanceConfig& config, Random& random,
+                 bool neutral, bool extraTimeAllowed);
+void RecordFirstLeg(CupTie& tie, int hostGoals, int guestGoals);
+// The hero's match as he played it; penalties are -1 when there was no shoot-out.
+struct PlayedMatch {
+    int clubGoals = 0, opponentGoals = 0;
+    bool extraTime = false;
+    int clubPenalties = -1, opponentPenalties = -1;
+};
+void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
+                    Random& random);
+void ApplyPlayerResult(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
+                       Random& random);
+// The clubs that went out; none while first legs are played.
+Ids ResolveQualifying(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                      Random& random);
+bool ResolveRound(CupState* cup, const WorldContext& ctx, const BalanceConfig& config,
+                  Random& random);
+
+// ---- Questions ----
+bool PlaysExtraTime(const CupState& cup);
+bool IsFinal(const CupState* cup);
+bool IsSemiFinal(const CupState* cup);
+bool IsTwoLegSemiRound(const CupState& cup);
+bool HasTwoLegSemi(const CupState& cup);
+int CalendarSteps(const CupState& cup);
+int CalendarStep(const CupState& cup, int round, int leg);
+bool IsLeagueCup(const CupState* cup);
+bool WaitsLateEntry(const CupState& cup, std::string_view clubId);
+bool IsInCup(const CupState* cup, std::string_view clubId);
+CupTie* FindTie(CupState* cup, std::string_view clubId);
+bool DecidesToday(const CupTie& tie);
+Goals FirstLegFor(const CupTie& tie, std::string_view clubId);  // the club's goals first
+Goals Aggregate(const CupTie& tie);
+
+// ---- Continental cups and finals tournaments ----
+struct ContinentalCup {
+    std::string cupId, displayName;
+    Ids entrants;  // the strongest first
+    int leaguePhaseMatchdays = 8;
+    std::string dropsToCupId;
+    int groupSize = 0;  // above 1 groups, 1 a seeded knockout, 0 a league phase
+    int advancePerGroup = 2;
+    bool directRule = false;
+    Ids directEntrants, priorityEntrants;
+};
+CupState CreateContinental(const ContinentalCup& wanted);
+struct Opening {
+    bool started = false;
+    Ids cut;  // clubs for whom there was no place
+};
+Opening Open(CupState* cup, int mainStageSize, Random& random);
+void StartMainStage(CupState& cup, Random& random);
+
+void BuildGroups(CupState& cup, int circles);
+void StartGroupStage(CupState& cup, int circles);
+int GroupMatchdays(const CupState* cup);
+bool GroupStageFinished(const CupState& cup);
+LeagueState* FindGroupOf(CupState& cup, std::string_view clubId);
+Fixture* FindGroupFixture(CupState& cup, std::string_view clubId);
+void AdvanceGroupRound(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                       Random& random);
+struct ThirdPlace {
+    const LeagueState* group;
+    ClubStanding row;
+};
+std::vector<ThirdPlace> RankThirds(const CupState* cup);
+void PromoteFromGroups(CupState& cup);
+
+void BuildLeaguePhase(CupState& cup, int matchdays);
+bool LeaguePhaseFinished(const CupState& cup);
+Fixture* FindLeaguePhaseFixture(CupState& cup, std::string_view clubId);
+void AdvanceLeaguePhaseRound(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                             Random& random);
+struct PhaseCut {
+    int direct = 0, playoff = 0;
+};
+PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff);
+void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff);
+
+// ---- Texts ----
+std::string StageName(const CupState* cup);
+std::string LegLabel(const CupTie* tie);
+std::string PenaltiesText(const CupTie& tie, std::string_view clubId);
+std::string DecidedSuffix(const CupTie* tie, std::string_view sideId);
+std::string LegSummary(const CupTie* tie, std::string_view clubId);
+
+}  // namespace CupService

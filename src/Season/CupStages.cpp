@@ -1,0 +1,259 @@
+// The stages before the knockout: opening a continental cup, its qualifying field, groups and the
+// league phase.
+#include <algorithm>
+#include <bit>
+
+#include "Data/BalanceConfig.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+
+namespace CupService {
+
+static bool Contains(const Ids& list, std::string_view id) {
+    return std::find(list.begin(), list.end(), id) != list.end();
+}
+
+static void CutTo(Ids& pool, size_t size, Ids& cut) {
+    if (pool.size() <= size) return;
+    cut.insert(cut.end(), pool.begin() + static_cast<std::ptrdiff_t>(size), pool.end());
+    pool.resize(size);
+}
+
+CupState CreateContinental(const ContinentalCup& wanted) {
+    CupState cup;
+    cup.cupId = wanted.cupId;
+    cup.displayName = wanted.displayName;
+    cup.twoLegs = true;
+    cup.pendingEntrants = wanted.entrants;
+    cup.leaguePhaseMatchdays = wanted.leaguePhaseMatchdays;
+    cup.dropsToCupId = wanted.dropsToCupId;
+    cup.groupSize = wanted.groupSize;
+    cup.advancePerGroup = wanted.advancePerGroup;
+    cup.directRule = wanted.directRule;
+    cup.directEntrants = wanted.directEntrants;
+    cup.priorityEntrants = wanted.priorityEntrants;
+    return cup;
+}
+
+// Those with a place in the main stage come first, then those whom qualifying must not pass over.
+static Ids DirectFirst(const Ids& pool, const CupState& cup, size_t size, Ids& cut) {
+    Ids direct, priority, rest;
+    for (const std::string& club : pool) {
+        Ids& group = Contains(cup.directEntrants, club)     ? direct
+                     : Contains(cup.priorityEntrants, club) ? priority
+                                                            : rest;
+        group.push_back(club);
+    }
+    Ids others;
+    CutTo(direct, size, others);
+    others.insert(others.end(), priority.begin(), priority.end());
+    others.insert(others.end(), rest.begin(), rest.end());
+    CutTo(others, 2 * (size - direct.size()), cut);
+    direct.insert(direct.end(), others.begin(), others.end());
+    return direct;
+}
+
+Opening Open(CupState* cup, int mainStageSize, Random& random) {
+    Opening opening;
+    if (!cup || cup->started) return opening;
+    const auto size = static_cast<size_t>(std::max(0, mainStageSize));
+    Ids pool = std::move(cup->pendingEntrants);
+    cup->pendingEntrants.clear();
+    if (cup->directRule) pool = DirectFirst(pool, *cup, size, opening.cut);
+    CutTo(pool, 2 * size, opening.cut);
+    if (cup->groupSize > 1 && pool.size() <= size)
+        CutTo(pool, pool.size() - pool.size() % static_cast<size_t>(cup->groupSize), opening.cut);
+    constexpr size_t kFewest = 8;
+    if (pool.size() < kFewest) {
+        CutTo(pool, 0, opening.cut);
+        return opening;
+    }
+
+    opening.started = cup->started = true;
+    cup->round = 0;
+    if (pool.size() <= size) {
+        cup->clubIds = std::move(pool);
+        StartMainStage(*cup, random);
+        return opening;
+    }
+    const size_t through = 2 * size - pool.size();
+    cup->inQualifyingRound = true;
+    cup->directQualified.assign(pool.begin(), pool.begin() + static_cast<std::ptrdiff_t>(through));
+    cup->clubIds = Seed(pool, through, pool.size() - through);
+    BuildTies(*cup);
+    return opening;
+}
+
+void StartMainStage(CupState& cup, Random& random) {
+    const bool continental = cup.countryId.empty();
+    if (continental && cup.groupSize > 1) return BuildGroups(cup, 2);
+    if (continental && cup.groupSize == 1) {
+        cup.clubIds = Seed(cup.clubIds, 0, cup.clubIds.size());
+        return RebuildTies(cup);
+    }
+    Shuffle(cup.clubIds, random);
+    if (continental) return BuildLeaguePhase(cup, cup.leaguePhaseMatchdays);
+    BuildTies(cup);
+}
+
+// ---- Groups ----
+
+void BuildGroups(CupState& cup, int circles) {
+    cup.groups.clear();
+    const size_t count = cup.clubIds.size() / static_cast<size_t>(std::max(1, cup.groupSize));
+    if (count < 2) {  // too few clubs for groups: they meet in a knockout at once
+        cup.clubIds = Seed(cup.clubIds, 0, cup.clubIds.size());
+        return RebuildTies(cup);
+    }
+    cup.inGroupStage = true;
+    // Pots go round like a snake: the best of the first meets the worst of the second.
+    std::vector<Ids> groups(count);
+    for (size_t i = 0; i < cup.clubIds.size(); ++i) {
+        const size_t pot = i / count, place = i % count;
+        groups[pot % 2 == 0 ? place : count - 1 - place].push_back(cup.clubIds[i]);
+    }
+    for (size_t i = 0; i < count; ++i)
+        cup.groups.push_back(
+            LeagueService::CreateSeason(cup.cupId + "_g" + std::to_string(i), groups[i], circles));
+}
+
+void StartGroupStage(CupState& cup, int circles) {
+    if (cup.groupSize > 1) BuildGroups(cup, circles);
+}
+
+int GroupMatchdays(const CupState* cup) {
+    if (!cup || cup->groupSize <= 1) return 0;
+    const int circles = cup->groups.empty() ? 2 : std::max(1, cup->groups[0].circles);
+    return circles * (cup->groupSize - 1);
+}
+
+bool GroupStageFinished(const CupState& cup) {
+    const int matchdays = GroupMatchdays(&cup);
+    return cup.inGroupStage && !cup.groups.empty() &&
+           std::all_of(cup.groups.begin(), cup.groups.end(),
+                       [&](const LeagueState& group) { return group.round >= matchdays; });
+}
+
+LeagueState* FindGroupOf(CupState& cup, std::string_view clubId) {
+    if (cup.inGroupStage)
+        for (LeagueState& group : cup.groups)
+            if (Contains(group.clubIds, clubId)) return &group;
+    return nullptr;
+}
+
+Fixture* FindGroupFixture(CupState& cup, std::string_view clubId) {
+    LeagueState* group = cup.finished ? nullptr : FindGroupOf(cup, clubId);
+    if (!group || group->round >= GroupMatchdays(&cup)) return nullptr;
+    return LeagueService::PlayerFixture(*group, clubId);
+}
+
+void AdvanceGroupRound(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                       Random& random) {
+    const int matchdays = GroupMatchdays(&cup);
+    for (LeagueState& group : cup.groups) {
+        if (group.round >= matchdays) continue;
+        LeagueService::SimulateRound(group, ctx, random, config);
+        ++group.round;
+    }
+}
+
+std::vector<ThirdPlace> RankThirds(const CupState* cup) {
+    std::vector<ThirdPlace> thirds;
+    if (!cup) return thirds;
+    for (const LeagueState& group : cup->groups) {
+        const LeagueService::Table table = LeagueService::SortedTable(group);
+        const auto place = static_cast<size_t>(std::max(0, cup->advancePerGroup));
+        if (place < table.size()) thirds.push_back({&group, table[place]});
+    }
+    std::stable_sort(thirds.begin(), thirds.end(), [](const ThirdPlace& a, const ThirdPlace& b) {
+        const auto merits = [](const ClubStanding& row) {
+            return std::tuple(row.points, row.GoalDifference(), row.goalsFor);
+        };
+        return merits(a.row) > merits(b.row);
+    });
+    return thirds;
+}
+
+void PromoteFromGroups(CupState& cup) {
+    if (!cup.inGroupStage) return;
+    Ids field, runnersUp;
+    for (const LeagueState& group : cup.groups) {
+        const LeagueService::Table table = LeagueService::SortedTable(group);
+        const size_t through = std::min(table.size(), static_cast<size_t>(cup.advancePerGroup));
+        for (size_t place = 0; place < through; ++place)
+            (place == 0 ? field : runnersUp).push_back(table[place].clubId);
+    }
+    const std::vector<ThirdPlace> thirds = RankThirds(&cup);
+    for (size_t i = 0; i < thirds.size() && i < static_cast<size_t>(cup.advanceBestThirds); ++i)
+        runnersUp.push_back(thirds[i].row.clubId);
+    field.insert(field.end(), runnersUp.begin(), runnersUp.end());
+    cup.groups.clear();
+    cup.inGroupStage = false;
+    cup.clubIds = Seed(field, 0, field.size());
+    RebuildTies(cup);
+}
+
+// ---- The league phase ----
+
+void BuildLeaguePhase(CupState& cup, int matchdays) {
+    cup.inLeaguePhase = true;
+    cup.leaguePhaseMatchdays = matchdays;
+    LeagueState phase;
+    phase.leagueId = cup.cupId + "_phase";
+    phase.clubIds = cup.clubIds;
+    for (const std::string& club : cup.clubIds) LeagueService::FindStanding(phase, club);
+    LeagueService::AddPairings(phase, cup.clubIds, matchdays, 1);
+    cup.leaguePhase = std::move(phase);
+}
+
+bool LeaguePhaseFinished(const CupState& cup) {
+    return cup.inLeaguePhase && cup.leaguePhase && cup.leaguePhase->round >= cup.leaguePhaseMatchdays;
+}
+
+Fixture* FindLeaguePhaseFixture(CupState& cup, std::string_view clubId) {
+    if (cup.finished || !cup.inLeaguePhase || !cup.leaguePhase || LeaguePhaseFinished(cup))
+        return nullptr;
+    return LeagueService::PlayerFixture(*cup.leaguePhase, clubId);
+}
+
+void AdvanceLeaguePhaseRound(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+                             Random& random) {
+    if (!cup.inLeaguePhase || !cup.leaguePhase || LeaguePhaseFinished(cup)) return;
+    LeagueService::SimulateRound(*cup.leaguePhase, ctx, random, config);
+    ++cup.leaguePhase->round;
+}
+
+static bool IsPowerOfTwo(int value) {
+    return value >= 2 && std::has_single_bit(static_cast<unsigned>(value));
+}
+
+PhaseCut LeaguePhaseCut(int clubs, int wishedDirect, int wishedPlayoff) {
+    const int direct = std::min(wishedDirect, clubs);
+    const int playoff = std::min(wishedPlayoff, std::max(0, clubs - direct));
+    const bool even = playoff >= 2 && playoff % 2 == 0;
+    if (even && direct >= 2 && IsPowerOfTwo(direct + playoff / 2)) return {direct, playoff};
+    const auto half = static_cast<unsigned>(std::max(0, clubs / 2));
+    return {std::min(std::max(2, static_cast<int>(std::bit_floor(half))), std::max(clubs, 2)), 0};
+}
+
+void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) {
+    if (!cup.inLeaguePhase || !cup.leaguePhase) return;
+    Ids table;
+    for (const ClubStanding& row : LeagueService::SortedTable(*cup.leaguePhase))
+        table.push_back(row.clubId);
+    cup.inLeaguePhase = false;
+    cup.leaguePhase.reset();
+    cup.directQualified.clear();
+    const PhaseCut cut = LeaguePhaseCut(static_cast<int>(table.size()), wishedDirect, wishedPlayoff);
+    const size_t direct = std::min(static_cast<size_t>(cut.direct), table.size());
+    if (cut.playoff > 0) {
+        cup.directQualified.assign(table.begin(), table.begin() + static_cast<std::ptrdiff_t>(direct));
+        cup.clubIds = Seed(table, direct, static_cast<size_t>(cut.playoff));
+        cup.inPlayoffRound = true;
+    } else {
+        cup.clubIds = Seed(table, 0, direct);
+    }
+    RebuildTies(cup);
+}
+
+}  // namespace CupService

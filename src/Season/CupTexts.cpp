@@ -1,0 +1,80 @@
+// What stages and ties of cups are called.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Season/CupService.h"
+
+namespace CupService {
+
+std::string StageName(const CupState* cup) {
+    if (!cup) return {};
+    if (cup->inLeaguePhase && cup->leaguePhase)
+        return L::F("этап лиги, тур {0} из {1}",
+                    std::min(cup->leaguePhase->round + 1, cup->leaguePhaseMatchdays),
+                    cup->leaguePhaseMatchdays);
+    if (cup->inGroupStage && !cup->groups.empty()) {
+        const int matchdays = GroupMatchdays(cup);
+        return L::F("групповой этап, тур {0} из {1}", std::min(cup->groups[0].round + 1, matchdays),
+                    matchdays);
+    }
+    const auto plain = [](const char* text) { return std::string(L::T(text)); };
+    if (cup->inQualifyingRound)
+        return plain(cup->countryId.empty() ? "квалификация" : "предварительный раунд");
+    if (cup->inPlayoffRound) return plain("стыковые матчи");
+    switch (cup->clubIds.size()) {
+        case 2: return plain("финал");
+        case 4: return plain("полуфинал");
+        case 8: return plain("четвертьфинал");
+        case 16: return plain("1/8 финала");
+        case 32: return plain("1/16 финала");
+        case 64: return plain("1/32 финала");
+        default: return L::F("раунд {0}", cup->round + 1);
+    }
+}
+
+std::string LegLabel(const CupTie* tie) {
+    if (!tie || !tie->twoLegs) return {};
+    return std::string(L::T(tie->leg == 0 ? "1-й матч" : "ответный"));
+}
+
+// The club's own figure first.
+static Goals SeenFrom(const CupTie& tie, std::string_view clubId, Goals goals) {
+    return clubId.empty() || tie.homeId == clubId ? goals : Goals{goals.away, goals.home};
+}
+
+std::string PenaltiesText(const CupTie& tie, std::string_view clubId) {
+    if (!tie.HasPenaltyScore()) return std::string(L::T("пенальти"));
+    const Goals score = SeenFrom(tie, clubId, {tie.homePenalties, tie.awayPenalties});
+    return L::F("пенальти {0}:{1}", score.home, score.away);
+}
+
+static bool OnPenalties(const CupTie& tie) { return tie.homeShootoutGoal || tie.awayShootoutGoal; }
+
+std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
+    if (!tie || !tie->played) return {};
+    if (OnPenalties(*tie)) {
+        if (!tie->HasPenaltyScore()) return std::string(L::T(", пен."));
+        const Goals score = SeenFrom(*tie, sideId, {tie->homePenalties, tie->awayPenalties});
+        return L::F(", пен. {0}:{1}", score.home, score.away);
+    }
+    return tie->extraTime ? std::string(L::T(", д.в.")) : std::string();
+}
+
+std::string LegSummary(const CupTie* tie, std::string_view clubId) {
+    if (!tie) return {};
+    if (!tie->played) return tie->twoLegs ? std::string(L::T(" · 1-й матч")) : std::string();
+    const std::string fate(L::T(tie->WinnerId() == clubId ? "проходим" : "вылет"));
+    if (!tie->twoLegs) {
+        if (OnPenalties(*tie)) return L::F(" · {0} — {1}", PenaltiesText(*tie, clubId), fate);
+        return tie->extraTime ? std::string(L::T(" · после дополнительного времени")) : std::string();
+    }
+    const Goals sum = SeenFrom(*tie, clubId, Aggregate(*tie));
+    if (OnPenalties(*tie))
+        return L::F(" · ответный, по сумме {0}:{1}, {2} — {3}", sum.home, sum.away,
+                    PenaltiesText(*tie, clubId), fate);
+    if (tie->extraTime)
+        return L::F(" · ответный, после дополнительного времени, сумма {0}:{1}", sum.home, sum.away);
+    return L::F(" · ответный, сумма {0}:{1}", sum.home, sum.away);
+}
+
+}  // namespace CupService

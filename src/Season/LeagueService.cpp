@@ -1,0 +1,342 @@
+#include "Season/LeagueService.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <map>
+#include <tuple>
+#include <unordered_map>
+
+#include "Data/BalanceConfig.h"
+#include "Platform/Random.h"
+#include "Records/WorldState.h"
+#include "World/ScorerService.h"
+#include "World/WorldContext.h"
+
+namespace LeagueService {
+
+// ---- Fixtures ----
+
+int RoundsPerSeason(int clubs, int circles) {
+    return std::max(1, circles) * (clubs % 2 == 0 ? clubs - 1 : clubs);
+}
+int RoundsPerSeason(const LeagueState& league) {
+    return RoundsPerSeason(static_cast<int>(league.clubIds.size()), league.circles);
+}
+
+bool FirstIsHome(int clubs, int round, int pair) {
+    const bool odd = clubs % 2 != 0;
+    if (pair > 0) return (pair + (odd ? round : 0)) % 2 == 0;
+    return round % 2 == 0 || odd;
+}
+
+// The round robin: one club stays, the others turn around it.
+void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles) {
+    const int count = static_cast<int>(clubs.size());
+    for (int round = 0; round < std::min(rounds, count - 1); ++round) {
+        for (int pair = 0; pair < count / 2; ++pair) {
+            const std::string& first = clubs[static_cast<size_t>(pair)];
+            const std::string& second = clubs[static_cast<size_t>(count - 1 - pair)];
+            if (first.empty() || second.empty()) continue;  // a free weekend
+            for (int circle = 0; circle < circles; ++circle) {
+                const bool firstHosts = FirstIsHome(count, round, pair) == (circle % 2 == 0);
+                Fixture fixture;
+                fixture.round = round + circle * (count - 1);
+                fixture.homeId = firstHosts ? first : second;
+                fixture.awayId = firstHosts ? second : first;
+                league.fixtures.push_back(std::move(fixture));
+            }
+        }
+        std::rotate(clubs.begin() + 1, clubs.end() - 1, clubs.end());
+    }
+}
+
+LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
+                         int circles) {
+    LeagueState league;
+    league.leagueId = leagueId;
+    league.circles = std::max(1, circles);
+    league.clubIds = clubIds;
+    for (const std::string& club : clubIds) FindStanding(league, club);
+    std::vector<std::string> clubs = clubIds;
+    if (clubs.size() % 2 != 0) clubs.emplace_back();
+    AddPairings(league, clubs, static_cast<int>(clubs.size()), league.circles);
+    return league;
+}
+
+static bool Plays(const Fixture& fixture, std::string_view clubId) {
+    return fixture.homeId == clubId || fixture.awayId == clubId;
+}
+
+Fixture* PlayerFixture(LeagueState& league, std::string_view clubId) {
+    for (Fixture& fixture : league.fixtures)
+        if (fixture.round == league.round && !fixture.played && Plays(fixture, clubId))
+            return &fixture;
+    return nullptr;
+}
+
+const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubId) {
+    const Fixture* next = nullptr;
+    for (const Fixture& fixture : league.fixtures)
+        if (!fixture.played && fixture.round >= league.round && Plays(fixture, clubId) &&
+            (!next || fixture.round < next->round))
+            next = &fixture;
+    return next;
+}
+
+// ---- Results ----
+
+ClubStanding& FindStanding(LeagueState& league, const std::string& clubId) {
+    for (ClubStanding& row : league.standings)
+        if (row.clubId == clubId) return row;
+    ClubStanding row;
+    row.clubId = clubId;
+    league.standings.push_back(row);
+    return league.standings.back();
+}
+
+static void AddMatch(ClubStanding& row, int goalsFor, int goalsAgainst) {
+    ++row.played;
+    row.goalsFor += goalsFor;
+    row.goalsAgainst += goalsAgainst;
+    if (goalsFor > goalsAgainst) {
+        ++row.won;
+        row.points += 3;
+    } else if (goalsFor < goalsAgainst) {
+        ++row.lost;
+    } else {
+        ++row.drawn;
+        ++row.points;
+    }
+}
+
+void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals) {
+    fixture.played = true;
+    fixture.homeGoals = homeGoals;
+    fixture.awayGoals = awayGoals;
+    AddMatch(FindStanding(league, fixture.homeId), homeGoals, awayGoals);
+    AddMatch(FindStanding(league, fixture.awayId), awayGoals, homeGoals);
+}
+
+void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
+                   const BalanceConfig& config) {
+    for (Fixture& fixture : league.fixtures) {
+        if (fixture.round != league.round || fixture.played) continue;
+        const float home = ctx.Strength(fixture.homeId) + config.homeStrengthBonus;
+        const float away = ctx.Strength(fixture.awayId);
+        const int homeGoals = SampleScore(home, away, config, random);
+        const int awayGoals = SampleScore(away, home, config, random);
+        ApplyResult(league, fixture, homeGoals, awayGoals);
+        ScorerService::CreditGoals(*ctx.world, fixture.homeId, homeGoals, random);
+        ScorerService::CreditGoals(*ctx.world, fixture.awayId, awayGoals, random);
+    }
+}
+
+int SampleScore(float attack, float defence, const BalanceConfig& config, Random& random,
+                float share) {
+    const float gap = (attack - defence) / std::max(1.0f, config.leagueStrengthScale);
+    const float expected = std::clamp(config.leagueGoalBase * std::exp(gap), config.leagueGoalFloor,
+                                      config.leagueGoalCeiling) *
+                           std::clamp(share, 0.0f, 1.0f);
+    const double limit = std::exp(-static_cast<double>(expected));
+    int goals = -1;
+    double product = 1;
+    do {
+        ++goals;
+        const double chance = random.NextDouble();
+        if (goals > 6) return 7;
+        product *= chance;
+    } while (product > limit);
+    return goals;
+}
+
+bool SeasonOver(const LeagueState& league) { return league.round >= RoundsPerSeason(league); }
+
+bool Started(const LeagueState* league) {
+    return league && std::any_of(league->standings.begin(), league->standings.end(),
+                                 [](const ClubStanding& row) { return row.played > 0; });
+}
+
+// ---- Tables ----
+
+static TieRule CountryRule(std::string_view country) {
+    static const std::map<std::string_view, TieRule> rules = [] {
+        std::map<std::string_view, TieRule> made;
+        for (const char* id : {"esp", "ita", "por", "tur", "gre", "rus", "ukr", "pol", "cze", "aut",
+                               "cro", "srb", "rou", "cyp", "ksa", "uae", "irn", "chn", "mar"})
+            made[id] = TieRule::HeadToHead;
+        for (const char* id : {"bel", "usa", "bra"}) made[id] = TieRule::Wins;
+        made["kor"] = TieRule::GoalsScored;
+        made["isr"] = TieRule::GoalDifferenceThenWins;
+        return made;
+    }();
+    const auto found = rules.find(country);
+    return found == rules.end() ? TieRule::GoalDifference : found->second;
+}
+
+// The confederation in the id of a national qualifying group, "…_q…_<confederation>_g<group>".
+static bool QualifyingRule(std::string_view id, TieRule& rule) {
+    const size_t qualifying = id.find("_q"), group = id.rfind("_g");
+    if (qualifying == id.npos || qualifying == 0 || group == id.npos || group <= qualifying)
+        return false;
+    const size_t start = id.rfind('_', group - 1) + 1;
+    int confederation = 0;
+    const auto [end, error] = std::from_chars(id.data() + start, id.data() + group, confederation);
+    if (error != std::errc() || end != id.data() + group) return false;
+    const bool headToHead = confederation == 0 || confederation == 3 || confederation == 4;
+    rule = headToHead ? TieRule::HeadToHead : TieRule::GoalDifference;
+    return true;
+}
+
+TieRule RuleOf(std::string_view id) {
+    constexpr std::string_view kLeague = "league_";
+    if (id.starts_with(kLeague)) {
+        const std::string_view country = id.substr(kLeague.size());
+        return CountryRule(country.substr(0, country.find('_')));
+    }
+    if (id.starts_with("nl_uefa")) return TieRule::HeadToHead;
+    if (!id.starts_with("nt_")) return TieRule::GoalDifference;
+    TieRule rule;
+    if (QualifyingRule(id, rule)) return rule;
+    for (std::string_view finals : {"nt_euro", "nt_world", "nt_asian", "nt_afcon"})
+        if (id.starts_with(finals)) return TieRule::HeadToHead;
+    return TieRule::GoalDifference;
+}
+
+bool UsesHeadToHead(std::string_view leagueId) { return RuleOf(leagueId) == TieRule::HeadToHead; }
+
+// What a row is compared by, the highest first.
+static std::tuple<int, int, int, int> Merits(const ClubStanding& row, TieRule rule) {
+    const int difference = row.GoalDifference();
+    switch (rule) {
+        case TieRule::Wins: return {row.points, row.won, difference, row.goalsFor};
+        case TieRule::GoalsScored: return {row.points, row.goalsFor, difference, row.won};
+        case TieRule::GoalDifferenceThenWins: return {row.points, difference, row.won, row.goalsFor};
+        default: return {row.points, difference, row.goalsFor, 0};
+    }
+}
+
+Table Sort(Table rows, TieRule rule) {
+    std::stable_sort(rows.begin(), rows.end(), [&](const ClubStanding& a, const ClubStanding& b) {
+        return Merits(a, rule) > Merits(b, rule);
+    });
+    return rows;
+}
+
+// Orders clubs that are level on points by the matches between them, once all of these are played.
+static void ReorderTied(Table& table, size_t start, size_t count, const LeagueState& league) {
+    struct Mutual {
+        int points = 0, goalDifference = 0;
+        auto operator<=>(const Mutual&) const = default;
+    };
+    std::unordered_map<std::string_view, Mutual> mutual;
+    for (size_t i = start; i < start + count; ++i) mutual[table[i].clubId];
+    bool any = false;
+    for (const Fixture& fixture : league.fixtures) {
+        const auto home = mutual.find(fixture.homeId), away = mutual.find(fixture.awayId);
+        if (home == mutual.end() || away == mutual.end()) continue;
+        if (!fixture.played) return;
+        any = true;
+        const int difference = fixture.homeGoals - fixture.awayGoals;
+        home->second.goalDifference += difference;
+        away->second.goalDifference -= difference;
+        home->second.points += difference > 0 ? 3 : difference == 0 ? 1 : 0;
+        away->second.points += difference < 0 ? 3 : difference == 0 ? 1 : 0;
+    }
+    if (!any) return;
+    const Table tied(table.begin() + static_cast<std::ptrdiff_t>(start),
+                     table.begin() + static_cast<std::ptrdiff_t>(start + count));
+    std::vector<size_t> order(count);
+    for (size_t i = 0; i < count; ++i) order[i] = i;
+    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
+        return mutual[tied[a].clubId] > mutual[tied[b].clubId];
+    });
+    for (size_t i = 0; i < count; ++i) table[start + i] = tied[order[i]];
+}
+
+void HeadToHead(Table& table, const LeagueState& league) {
+    if (!UsesHeadToHead(league.leagueId)) return;
+    for (size_t start = 0; start < table.size();) {
+        size_t end = start + 1;
+        while (end < table.size() && table[end].points == table[start].points) ++end;
+        if (end - start > 1) ReorderTied(table, start, end - start, league);
+        start = end;
+    }
+}
+
+static Table RowsOf(const LeagueState& league) {
+    return {league.standings.begin(), league.standings.end()};
+}
+
+Table SortedTable(const LeagueState& league) {
+    Table table = Sort(RowsOf(league), RuleOf(league.leagueId));
+    HeadToHead(table, league);
+    return table;
+}
+
+Table DisplayTable(const LeagueState& league,
+                   const std::function<float(const std::string&)>& strength) {
+    if (!strength || Started(&league)) return SortedTable(league);
+    Table table = RowsOf(league);
+    std::stable_sort(table.begin(), table.end(), [&](const ClubStanding& a, const ClubStanding& b) {
+        return strength(a.clubId) > strength(b.clubId);
+    });
+    return table;
+}
+
+int PositionOf(const LeagueState& league, std::string_view clubId) {
+    const Table table = SortedTable(league);
+    for (size_t i = 0; i < table.size(); ++i)
+        if (table[i].clubId == clubId) return static_cast<int>(i) + 1;
+    return -1;
+}
+
+static void Add(ClubStanding& total, const ClubStanding& row) {
+    total.played += row.played;
+    total.won += row.won;
+    total.drawn += row.drawn;
+    total.lost += row.lost;
+    total.goalsFor += row.goalsFor;
+    total.goalsAgainst += row.goalsAgainst;
+    total.points += row.points;
+}
+
+Table AnnualStandings(const LeagueState& league) {
+    Table rows = RowsOf(league);
+    if (league.previousStage.empty()) return rows;
+    Table annual;
+    const auto accumulate = [&](const ClubStanding& row) {
+        const auto found = std::find_if(annual.begin(), annual.end(), [&](const ClubStanding& total) {
+            return total.clubId == row.clubId;
+        });
+        if (found == annual.end())
+            annual.push_back(row);
+        else
+            Add(*found, row);
+    };
+    for (const ClubStanding& row : league.previousStage) accumulate(row);
+    for (const ClubStanding& row : rows) accumulate(row);
+    return annual;
+}
+
+template <class Rows>
+static Table Combined(const std::vector<const LeagueState*>& leagues, Rows rowsOf) {
+    if (leagues.empty()) return {};
+    Table all;
+    for (const LeagueState* league : leagues) {
+        const Table rows = rowsOf(*league);
+        all.insert(all.end(), rows.begin(), rows.end());
+    }
+    all = Sort(std::move(all), RuleOf(leagues[0]->leagueId));
+    if (leagues.size() == 1) HeadToHead(all, *leagues[0]);
+    return all;
+}
+
+Table CombinedTable(const std::vector<const LeagueState*>& leagues) {
+    return Combined(leagues, AnnualStandings);
+}
+Table CombinedStageTable(const std::vector<const LeagueState*>& leagues) {
+    return Combined(leagues, RowsOf);
+}
+
+}  // namespace LeagueService

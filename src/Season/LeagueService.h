@@ -1,0 +1,68 @@
+// Round robins: the divisions of a country, the groups of cups, the league phase of continental cups
+// and national-team groups. Builds their fixtures, records and simulates results, and orders tables
+// by the rules of each country or competition.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct BalanceConfig;
+struct ClubStanding;
+struct Fixture;
+struct LeagueState;
+struct WorldContext;
+class Random;
+
+namespace LeagueService {
+
+// What comes after points.
+enum class TieRule {
+    GoalDifference,          // goal difference, goals scored
+    HeadToHead,              // the same, then the matches of the clubs that are level
+    Wins,                    // wins, goal difference, goals scored
+    GoalsScored,             // goals scored, goal difference, wins
+    GoalDifferenceThenWins,  // goal difference, wins, goals scored
+};
+
+int RoundsPerSeason(int clubs, int circles);
+int RoundsPerSeason(const LeagueState& league);
+bool FirstIsHome(int clubs, int round, int pair);
+LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
+                         int circles);
+void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles);
+
+Fixture* PlayerFixture(LeagueState& league, std::string_view clubId);
+const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubId);
+void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals);
+ClubStanding& FindStanding(LeagueState& league, const std::string& clubId);
+// Plays what is left of the current round; the competition's owner raises the round.
+void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
+                   const BalanceConfig& config);
+// The goals of one side, 0 to 7, over a whole match or a share of it.
+int SampleScore(float attack, float defence, const BalanceConfig& config, Random& random,
+                float share = 1.0f);
+
+bool SeasonOver(const LeagueState& league);
+bool Started(const LeagueState* league);
+
+// ---- Tables: copies of the rows in their order ----
+using Table = std::vector<ClubStanding>;
+
+Table SortedTable(const LeagueState& league);
+// Before the first match the strongest club leads.
+Table DisplayTable(const LeagueState& league, const std::function<float(const std::string&)>& strength);
+int PositionOf(const LeagueState& league, std::string_view clubId);  // from 1; -1 for a stranger
+TieRule RuleOf(std::string_view leagueId);
+bool UsesHeadToHead(std::string_view leagueId);
+Table Sort(Table rows, TieRule rule);
+void HeadToHead(Table& table, const LeagueState& league);
+
+// The whole season of a league that is played in stages.
+Table AnnualStandings(const LeagueState& league);
+// One table over the parallel divisions of a tier: of the whole season, or of the current stage.
+Table CombinedTable(const std::vector<const LeagueState*>& leagues);
+Table CombinedStageTable(const std::vector<const LeagueState*>& leagues);
+
+}  // namespace LeagueService

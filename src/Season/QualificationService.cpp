@@ -1,0 +1,304 @@
+#include "Season/QualificationService.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <unordered_set>
+
+#include "Core/L.h"
+#include "Records/WorldState.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "World/WorldContext.h"
+
+namespace QualificationService {
+
+using Ids = std::vector<std::string>;
+
+static bool Contains(const Ids& ids, const std::string& id) {
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+const std::vector<CupDef>& Cups() {
+    using enum Confederation;
+    static const std::vector<CupDef> cups = {
+        {"cup_champions", "Лига чемпионов", Uefa, 0, 0, 36},
+        {"cup_league", "Лига Европы", Uefa, 1, 0, 36},
+        {"cup_conference", "Лига конференций", Uefa, 2, 0, 36},
+        {"cup_south_champions", "Южный кубок чемпионов", Conmebol, 0, 4, 32},
+        {"cup_south_league", "Южная лига", Conmebol, 1, 4, 32},
+        {"cup_north_champions", "Северный кубок чемпионов", Concacaf, 0, 1, 16},
+        {"cup_africa_champions", "Африканский кубок чемпионов", Caf, 0, 4, 16},
+        {"cup_africa_league", "Африканская лига", Caf, 1, 4, 16},
+        {"cup_asia_elite", "Азиатская элитная лига", Afc, 0, 0, 24},
+        {"cup_asia_league", "Азиатская лига", Afc, 1, 4, 32},
+        {"cup_asia_challenge", "Азиатский кубок вызова", Afc, 2, 4, 16},
+        {"cup_ocean_champions", "Кубок чемпионов Океании", Ofc, 0, 4, 16},
+    };
+    return cups;
+}
+
+const std::vector<CupDef>& CupsOf(Confederation confederation) {
+    static const auto byConfederation = [] {
+        std::map<Confederation, std::vector<CupDef>> sorted;
+        for (const CupDef& cup : Cups()) sorted[cup.confederation].push_back(cup);
+        return sorted;
+    }();
+    static const std::vector<CupDef> none;
+    const auto found = byConfederation.find(confederation);
+    return found == byConfederation.end() ? none : found->second;
+}
+
+const CupDef* FindCup(std::string_view cupId) {
+    for (const CupDef& cup : Cups())
+        if (cup.id == cupId) return &cup;
+    return nullptr;
+}
+
+// ---- Places ----
+
+namespace {
+
+constexpr int kAnyRank = 1'000'000;
+
+// Places by tier up to and including an access rank.
+struct Places {
+    int lastRank;
+    std::array<int, 3> byTier;
+};
+
+const Places& PlacesFor(const std::vector<Places>& table, int rank) {
+    for (const Places& row : table)
+        if (rank <= row.lastRank) return row;
+    return table.back();
+}
+
+const std::vector<Places>& AllPlaces(Confederation confederation) {
+    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {3, 2, 1}},  {12, {2, 2, 1}},
+                                             {15, {2, 1, 2}}, {30, {1, 1, 2}}, {kAnyRank, {1, 1, 1}}};
+    static const std::vector<Places> conmebol = {{1, {7, 6}}, {2, {6, 6}}, {kAnyRank, {4, 4}}};
+    static const std::vector<Places> concacaf = {{2, {4}}, {4, {3}}, {kAnyRank, {1}}};
+    static const std::vector<Places> caf = {{8, {2, 2}}, {kAnyRank, {1, 1}}};
+    static const std::vector<Places> afc = {{6, {2, 2, 1}}, {12, {1, 2, 2}}, {kAnyRank, {1, 1, 1}}};
+    static const std::vector<Places> ofc = {{4, {3}}, {kAnyRank, {2}}};
+    switch (confederation) {
+        case Confederation::Conmebol: return conmebol;
+        case Confederation::Concacaf: return concacaf;
+        case Confederation::Caf: return caf;
+        case Confederation::Afc: return afc;
+        case Confederation::Ofc: return ofc;
+        default: return uefa;
+    }
+}
+
+const std::vector<Places>& DirectPlaces(Confederation confederation) {
+    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {2, 2, 1}}, {10, {1, 1, 1}},
+                                             {12, {0, 1, 1}}, {kAnyRank, {0, 0, 0}}};
+    static const std::vector<Places> conmebol = {{1, {6, 6}}, {2, {5, 6}}, {kAnyRank, {2, 1}}};
+    static const std::vector<Places> concacaf = {{2, {4}}, {kAnyRank, {0}}};
+    static const std::vector<Places> caf = {{2, {2}}, {6, {1}}, {kAnyRank, {0}}};
+    static const std::vector<Places> afc = {{6, {2, 2}}, {12, {1, 2}}, {kAnyRank, {0, 0}}};
+    static const std::vector<Places> ofc = {{kAnyRank, {99, 99, 99}}};
+    switch (confederation) {
+        case Confederation::Conmebol: return conmebol;
+        case Confederation::Concacaf: return concacaf;
+        case Confederation::Caf: return caf;
+        case Confederation::Afc: return afc;
+        case Confederation::Ofc: return ofc;
+        default: return uefa;
+    }
+}
+
+}  // namespace
+
+std::vector<int> SlotsFor(const CountryDef* country) {
+    if (!country || country->bannedFromContinental) return {};
+    const auto& places = PlacesFor(AllPlaces(country->confederation), std::max(1, country->accessRank));
+    const size_t tiers = CupsOf(country->confederation).size();
+    return {places.byTier.begin(), places.byTier.begin() + static_cast<std::ptrdiff_t>(tiers)};
+}
+
+int DirectSlots(const CountryDef* country, int tier) {
+    if (!country || tier < 0 || tier > 2) return 0;
+    return PlacesFor(DirectPlaces(country->confederation), std::max(1, country->accessRank))
+        .byTier[static_cast<size_t>(tier)];
+}
+
+int CupWinnerSlot(Confederation confederation, const std::vector<int>& tiers) {
+    if (confederation == Confederation::Conmebol || confederation == Confederation::Concacaf) {
+        const auto last = std::find(tiers.rbegin(), tiers.rend(), 0);
+        return last == tiers.rend() ? -1 : static_cast<int>(tiers.rend() - last) - 1;
+    }
+    const auto first = std::find(tiers.begin(), tiers.end(), 1);
+    return first == tiers.end() ? -1 : static_cast<int>(first - tiers.begin());
+}
+
+// ---- Who takes them ----
+
+static std::string WinnerOf(const WorldState& world, const std::string& cupId) {
+    const CupState* cup = world.FindCup(cupId);
+    return cup && cup->finished ? cup->winnerId : std::string();
+}
+
+std::string NationalCupWinner(const WorldState& world, const CountryDef& country) {
+    return WinnerOf(world, "cup_" + country.id);
+}
+std::string LeagueCupWinner(const WorldState& world, const CountryDef& country) {
+    return WinnerOf(world, "lcup_" + country.id);
+}
+
+namespace {
+
+// The clubs of a top division in the order in which they claim places.
+struct Claims {
+    Ids order;
+    size_t stageWinners = 0;  // the first so many won a stage of a split season
+};
+
+Claims ByStrength(const WorldContext& ctx, const std::vector<const LeagueState*>& tier) {
+    Claims claims;
+    for (const LeagueState* division : tier)
+        claims.order.insert(claims.order.end(), division->clubIds.begin(), division->clubIds.end());
+    std::stable_sort(claims.order.begin(), claims.order.end(),
+                     [&](const std::string& a, const std::string& b) {
+                         return ctx.Strength(a) > ctx.Strength(b);
+                     });
+    return claims;
+}
+
+Claims ByResults(const std::vector<const LeagueState*>& tier) {
+    Claims claims;
+    if (tier.empty()) return claims;
+    for (const std::string& champion : tier[0]->stageChampionIds)
+        if (!Contains(claims.order, champion)) claims.order.push_back(champion);
+    claims.stageWinners = claims.order.size();
+    for (const ClubStanding& row : LeagueService::CombinedTable(tier))
+        if (!Contains(claims.order, row.clubId)) claims.order.push_back(row.clubId);
+    return claims;
+}
+
+Claims TopDivisionOrder(const WorldContext& ctx, const CountryDef& country, bool byStrength) {
+    const auto tier = SeasonService::TierStates(std::as_const(*ctx.world), country.Division(0));
+    return byStrength ? ByStrength(ctx, tier) : ByResults(tier);
+}
+
+void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byStrength) {
+    const std::vector<CupDef>& cups = CupsOf(country.confederation);
+    std::vector<int> tiers;  // of each place, the best first
+    const std::vector<int> slots = SlotsFor(&country);
+    for (size_t tier = 0; tier < slots.size() && tier < cups.size(); ++tier)
+        tiers.insert(tiers.end(), static_cast<size_t>(slots[tier]), static_cast<int>(tier));
+    const Claims claims = TopDivisionOrder(ctx, country, byStrength);
+    if (tiers.empty() || claims.order.empty()) return;
+
+    const std::string cupWinner = byStrength ? "" : NationalCupWinner(*ctx.world, country);
+    const std::string leagueCupWinner = byStrength ? "" : LeagueCupWinner(*ctx.world, country);
+    const int cupPlace = cupWinner.empty() ? -1 : CupWinnerSlot(country.confederation, tiers);
+    int leagueCupPlace = -1;
+    for (int i = 0; i < static_cast<int>(tiers.size()) && !leagueCupWinner.empty(); ++i)
+        if (leagueCupPlace < 0 && tiers[static_cast<size_t>(i)] == 2 && i != cupPlace)
+            leagueCupPlace = i;
+
+    Ids taken;
+    std::array<int, 3> filled{};
+    for (int i = 0; i < static_cast<int>(tiers.size()); ++i) {
+        EuroSlot slot;
+        if (i == cupPlace && !Contains(taken, cupWinner)) {
+            slot.clubId = cupWinner;
+            slot.reason = "победа в кубке страны";
+        } else if (i == leagueCupPlace && !Contains(taken, leagueCupWinner)) {
+            slot.clubId = leagueCupWinner;
+            slot.reason = "победа в кубке лиги";
+        } else {
+            const auto next = std::find_if(claims.order.begin(), claims.order.end(),
+                                           [&](const std::string& club) { return !Contains(taken, club); });
+            if (next == claims.order.end()) continue;
+            const auto position = static_cast<size_t>(next - claims.order.begin());
+            slot.clubId = *next;
+            slot.reason = position < claims.stageWinners
+                              ? std::string("титул в турнире года")
+                              : "{0}-е место|" + std::to_string(position + 1);
+        }
+        const int tier = tiers[static_cast<size_t>(i)];
+        slot.cupId = cups[static_cast<size_t>(tier)].id;
+        slot.direct = filled[static_cast<size_t>(tier)]++ < DirectSlots(&country, tier);
+        slot.champion = i == 0 && tier == 0;
+        taken.push_back(slot.clubId);
+        ctx.world->euroSlots.push_back(std::move(slot));
+    }
+}
+
+}  // namespace
+
+Ids TableOrder(const WorldContext& ctx, const CountryDef& country) {
+    return TopDivisionOrder(ctx, country, false).order;
+}
+
+void CaptureSlots(const WorldContext& ctx, bool byStrength) {
+    ctx.world->euroSlots.clear();
+    for (const CountryDef& country : ctx.def->countries)
+        if (country.HasLeagues()) CaptureCountry(ctx, country, byStrength);
+    if (!byStrength) AddTitleHolders(ctx);
+}
+
+static void AddTitleHolder(const WorldContext& ctx, const std::string& clubId,
+                           const std::string& topCupId) {
+    const CountryDef* country = ctx.CountryOfClub(clubId);
+    if (clubId.empty() || !country || country->bannedFromContinental) return;
+    auto& slots = ctx.world->euroSlots;
+    const auto own = std::find_if(slots.begin(), slots.end(),
+                                  [&](const EuroSlot& slot) { return slot.clubId == clubId; });
+    if (own != slots.end() && own->cupId == topCupId) {
+        own->direct = true;
+        return;
+    }
+    if (own != slots.end()) slots.erase(own);
+    EuroSlot slot;
+    slot.clubId = clubId;
+    slot.cupId = topCupId;
+    slot.reason = "победитель прошлого розыгрыша";
+    slot.direct = true;
+    slots.push_back(std::move(slot));
+}
+
+void AddTitleHolders(const WorldContext& ctx) {
+    for (const Confederation confederation :
+         {Confederation::Uefa, Confederation::Conmebol, Confederation::Concacaf, Confederation::Caf,
+          Confederation::Afc, Confederation::Ofc}) {
+        const std::vector<CupDef>& cups = CupsOf(confederation);
+        for (size_t tier = 0; tier < std::min<size_t>(2, cups.size()); ++tier)
+            AddTitleHolder(ctx, WinnerOf(*ctx.world, cups[tier].id), cups[0].id);
+    }
+}
+
+std::string ReasonText(const EuroSlot& slot) {
+    const size_t number = slot.reason.rfind('|');
+    if (number == std::string::npos) return std::string(L::T(slot.reason));
+    return L::F(slot.reason.substr(0, number), slot.reason.substr(number + 1));
+}
+
+// ---- Entrants ----
+
+template <class Test>
+static Ids ClubsWith(const WorldState& world, std::string_view cupId, Test test) {
+    Ids clubs;
+    for (const EuroSlot& slot : world.euroSlots)
+        if (slot.cupId == cupId && test(slot)) clubs.push_back(slot.clubId);
+    return clubs;
+}
+
+bool SlotsMarked(const WorldState& world) {
+    return std::any_of(world.euroSlots.begin(), world.euroSlots.end(),
+                       [](const EuroSlot& slot) { return slot.direct || slot.champion; });
+}
+Ids EntrantsOf(const WorldState& world, std::string_view cupId) {
+    return ClubsWith(world, cupId, [](const EuroSlot&) { return true; });
+}
+Ids DirectEntrantsOf(const WorldState& world, std::string_view cupId) {
+    return ClubsWith(world, cupId, [](const EuroSlot& slot) { return slot.direct; });
+}
+Ids ChampionEntrantsOf(const WorldState& world, std::string_view cupId) {
+    return ClubsWith(world, cupId, [](const EuroSlot& slot) { return slot.champion; });
+}
+
+}  // namespace QualificationService

@@ -1,0 +1,47 @@
+// Who plays in Europe and its sisters: the continental club cups, the places of each country, and
+// the clubs that earned them.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/WorldDef.h"
+
+struct EuroSlot;
+struct WorldContext;
+struct WorldState;
+
+namespace QualificationService {
+
+struct CupDef {
+    std::string id;
+    std::string displayName;
+    Confederation confederation;
+    int tier;       // 0 is the confederation's top cup
+    int groupSize;  // above 1 groups, 1 a seeded knockout, 0 a league phase
+    int teams;
+};
+const std::vector<CupDef>& Cups();
+const std::vector<CupDef>& CupsOf(Confederation confederation);
+const CupDef* FindCup(std::string_view cupId);
+
+std::vector<int> SlotsFor(const CountryDef* country);  // places by cup tier
+int DirectSlots(const CountryDef* country, int tier);
+int CupWinnerSlot(Confederation confederation, const std::vector<int>& tiers);
+
+void CaptureSlots(const WorldContext& ctx, bool byStrength);
+void AddTitleHolders(const WorldContext& ctx);
+// Why the club has its place, in the player's language. The slot keeps the Russian text and, behind
+// a "|", its number; older saves hold finished texts.
+std::string ReasonText(const EuroSlot& slot);
+std::vector<std::string> TableOrder(const WorldContext& ctx, const CountryDef& country);
+std::string NationalCupWinner(const WorldState& world, const CountryDef& country);
+std::string LeagueCupWinner(const WorldState& world, const CountryDef& country);
+
+bool SlotsMarked(const WorldState& world);
+std::vector<std::string> EntrantsOf(const WorldState& world, std::string_view cupId);
+std::vector<std::string> DirectEntrantsOf(const WorldState& world, std::string_view cupId);
+std::vector<std::string> ChampionEntrantsOf(const WorldState& world, std::string_view cupId);
+
+}  // namespace QualificationService

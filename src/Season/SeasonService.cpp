@@ -1,0 +1,345 @@
+#include "Season/SeasonService.h"
+
+#include <algorithm>
+#include <charconv>
+#include <unordered_set>
+
+#include "Core/L.h"
+#include "Data/NamePackService.h"
+#include "Data/WorldDef.h"
+#include "Platform/Text.h"
+#include "Records/WorldState.h"
+#include "Season/LeagueService.h"
+#include "Season/PlayoffService.h"
+#include "Season/SeasonDate.h"
+#include "World/WorldContext.h"
+
+namespace SeasonService {
+
+using Ids = std::vector<std::string>;
+
+int Year(int season) { return SeasonDate::StartYear(season); }
+
+std::string SeasonLabel(int season) {
+    const int year = Year(season), next = (year + 1) % 100;
+    return std::to_string(year) + (next < 10 ? "/0" : "/") + std::to_string(next);
+}
+
+// ---- Zones ----
+
+std::string ZoneId(const std::string& divisionId, int zone, int zoneCount) {
+    return zoneCount < 2 ? divisionId : divisionId + "_z" + std::to_string(zone + 1);
+}
+
+// Where the zone's suffix starts and its number; npos for a plain league.
+static size_t FindZone(std::string_view leagueId, int& number) {
+    const size_t at = leagueId.rfind("_z");
+    if (at == leagueId.npos) return at;
+    const char *first = leagueId.data() + at + 2, *last = leagueId.data() + leagueId.size();
+    const auto [end, error] = std::from_chars(first, last, number);
+    return error == std::errc() && end == last ? at : leagueId.npos;
+}
+
+std::string ZoneSuffix(std::string_view leagueId) {
+    int number = 0;
+    if (FindZone(leagueId, number) == leagueId.npos) return {};
+    return ", " + L::F("группа {0}", number);
+}
+
+std::string BaseLeagueId(std::string_view leagueId) {
+    int number = 0;
+    return std::string(leagueId.substr(0, FindZone(leagueId, number)));
+}
+
+// ---- Creating divisions ----
+
+static LeagueState Prepared(LeagueState state, const LeagueDef& league) {
+    const int stages = league.stagesPerSeason;
+    state.stageSplitRound = stages >= 2 ? LeagueService::RoundsPerSeason(state) / stages : 0;
+    return state;
+}
+
+std::vector<LeagueState> CreateTier(const LeagueDef& league, const Ids& clubIds, int zoneCount,
+                                    int circles) {
+    const auto zones = static_cast<size_t>(std::max(1, zoneCount));
+    std::vector<Ids> dealt(zones);
+    for (size_t i = 0; i < clubIds.size(); ++i) {
+        const size_t place = i % zones;
+        dealt[i / zones % 2 == 0 ? place : zones - 1 - place].push_back(clubIds[i]);
+    }
+    std::vector<LeagueState> states;
+    for (size_t zone = 0; zone < zones; ++zone) {
+        const std::string id = ZoneId(league.id, static_cast<int>(zone), zoneCount);
+        states.push_back(Prepared(LeagueService::CreateSeason(id, dealt[zone], circles), league));
+    }
+    return states;
+}
+
+std::vector<LeagueState> CreateTier(const LeagueDef& league, const Ids& clubIds) {
+    return CreateTier(league, clubIds, league.zoneCount, league.circlesPerSeason);
+}
+
+static void Append(WorldState& world, std::vector<LeagueState> tier) {
+    for (LeagueState& state : tier) world.divisions.push_back(std::move(state));
+}
+
+WorldState CreateWorld(const WorldDef& definition) {
+    WorldState world;
+    for (const CountryDef& country : definition.countries) {
+        for (const LeagueDef& league : country.divisions) {
+            Ids clubs;
+            for (const auto& club : league.clubs) clubs.push_back(club.id);
+            Append(world, CreateTier(league, clubs));
+        }
+    }
+    return world;
+}
+
+// ---- Finding divisions ----
+
+template <class World, class State>
+static std::vector<State*> FindTier(World& world, const LeagueDef* league) {
+    std::vector<State*> states;
+    if (!league) return states;
+    for (int zone = 0; zone < std::max(1, league->zoneCount); ++zone) {
+        const std::string id = ZoneId(league->id, zone, league->zoneCount);
+        for (State& state : world.divisions)
+            if (state.leagueId == id) {
+                states.push_back(&state);
+                break;
+            }
+    }
+    // A tier whose number of zones has changed since the world was made.
+    if (states.empty())
+        for (State& state : world.divisions)
+            if (BaseLeagueId(state.leagueId) == league->id) states.push_back(&state);
+    return states;
+}
+
+std::vector<LeagueState*> TierStates(WorldState& world, const LeagueDef* league) {
+    return FindTier<WorldState, LeagueState>(world, league);
+}
+std::vector<const LeagueState*> TierStates(const WorldState& world, const LeagueDef* league) {
+    return FindTier<const WorldState, const LeagueState>(world, league);
+}
+
+int ExpectedDivisionCount(const WorldDef& definition) {
+    int count = 0;
+    for (const CountryDef& country : definition.countries)
+        for (const LeagueDef& league : country.divisions) count += std::max(1, league.zoneCount);
+    return count;
+}
+
+bool WorldMatchesDef(const WorldState* world, const WorldDef* definition) {
+    if (!world || !definition) return false;
+    for (const CountryDef& country : definition->countries)
+        for (const LeagueDef& league : country.divisions)
+            if (TierStates(*world, &league).empty()) return false;
+    for (const LeagueState& division : world->divisions) {
+        if (!definition->FindLeague(BaseLeagueId(division.leagueId))) return false;
+        for (const std::string& club : division.clubIds)
+            if (!definition->TryGetClub(club)) return false;
+    }
+    return true;
+}
+
+// ---- Seasons in stages ----
+
+std::string StageName(int stage) { return std::string(L::T(stage < 2 ? "Апертуру" : "Клаусуру")); }
+
+static bool StageIsOver(const LeagueState& state) {
+    const int closed = static_cast<int>(state.stageChampionIds.size());
+    return state.stageSplitRound >= 1 && state.round >= state.stageSplitRound * (closed + 1);
+}
+
+static void CloseStage(LeagueState& state, const std::string& championId) {
+    state.stageChampionIds.push_back(championId);
+    state.previousStage.insert(state.previousStage.end(), state.standings.begin(),
+                               state.standings.end());
+    state.standings.clear();
+    for (const std::string& club : state.clubIds) LeagueService::FindStanding(state, club);
+}
+
+std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
+    std::string news;
+    for (const CountryDef& country : ctx.def->countries) {
+        for (const LeagueDef& league : country.divisions) {
+            if (league.stagesPerSeason <= 1) continue;
+            const auto tier = TierStates(*ctx.world, &league);
+            if (tier.empty() || !std::all_of(tier.begin(), tier.end(),
+                                             [](const LeagueState* state) { return StageIsOver(*state); }))
+                continue;
+            const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
+            if (table.empty()) continue;
+            const std::string champion = table[0].clubId;
+            for (LeagueState* state : tier) CloseStage(*state, champion);
+
+            if (!CountryOwns(&country, heroClubId, ctx)) continue;
+            const std::string name = NamePackService::Resolve(league.id, league.displayName);
+            const std::string stage = StageName(static_cast<int>(tier[0]->stageChampionIds.size()));
+            news += champion == heroClubId
+                        ? L::F("\n{0}: титул наш! Мы выиграли {1}.", name, stage)
+                        : L::F("\n{0}: {1} выигрывает {2}.", name, ctx.ClubName(champion), stage);
+        }
+    }
+    return news;
+}
+
+bool SeasonOver(const WorldState& world) {
+    return std::all_of(world.divisions.begin(), world.divisions.end(), LeagueService::SeasonOver);
+}
+
+// ---- The end of a season ----
+
+namespace {
+
+// A tier's clubs while they change places.
+struct TierPlan {
+    const LeagueDef* league;
+    Ids clubs;
+    int zoneCount, circles;
+};
+
+struct Moves {
+    Ids promoted, relegated;
+};
+
+void Replace(Ids& clubs, const std::string& out, const std::string& in) {
+    std::erase(clubs, out);
+    clubs.push_back(in);
+}
+
+bool Contains(const Ids& ids, const std::string& id) {
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+}  // namespace
+
+bool CountryOwns(const CountryDef* country, const std::string& clubId, const WorldContext& ctx) {
+    if (!country || clubId.empty()) return false;
+    const CountryDef* home = ctx.CountryOfClub(clubId);
+    return home && home->id == country->id;
+}
+
+static PlayoffService::Outcome OutcomeAt(const WorldContext& ctx, const CountryDef& country,
+                                         int boundary, bool real, const LeagueService::Table& upper,
+                                         const LeagueService::Table& lower,
+                                         const RollOverInput& input, const BalanceConfig& config,
+                                         Random& random) {
+    const PlayoffService::Outcome* hero = input.heroPlayoff;
+    if (hero && hero->Happened() && hero->boundary == boundary &&
+        CountryOwns(&country, input.heroClubId, ctx))
+        return *hero;
+    return PlayoffService::Resolve(country, boundary, real, upper, lower, ctx, config, random);
+}
+
+static void Exchange(const WorldContext& ctx, const CountryDef& country, int boundary,
+                     TierPlan& upperPlan, TierPlan& lowerPlan, const RollOverInput& input,
+                     const BalanceConfig& config, Random& random, Moves& moves) {
+    const auto table = [&](const TierPlan& plan) {
+        const auto states = TierStates(*ctx.world, plan.league);
+        return LeagueService::CombinedTable({states.begin(), states.end()});
+    };
+    const LeagueService::Table upper = table(upperPlan), lower = table(lowerPlan);
+    if (upper.empty() || lower.empty()) return;
+
+    const bool real = input.season >= ctx.world->realPlayoffsFromSeason;
+    const bool playoff = PlayoffService::HappensAt(&country, boundary, real) &&
+                         (boundary < 1 || input.season >= ctx.world->lowerPlayoffsFromSeason);
+    const int up = playoff ? PlayoffService::AutomaticPromotions(&country, boundary, real)
+                           : country.swapSlots;
+    Ids down, rising;
+    for (size_t i = 0; i < upper.size() && static_cast<int>(i) < country.swapSlots; ++i)
+        down.push_back(upper[upper.size() - 1 - i].clubId);
+    for (size_t i = 0; i < lower.size() && static_cast<int>(i) < up; ++i)
+        rising.push_back(lower[i].clubId);
+    if (playoff) {
+        const PlayoffService::Outcome outcome =
+            OutcomeAt(ctx, country, boundary, real, upper, lower, input, config, random);
+        if (!outcome.promotedId.empty() && !Contains(rising, outcome.promotedId))
+            rising.push_back(outcome.promotedId);
+        if (!outcome.relegatedId.empty() && !Contains(down, outcome.relegatedId))
+            down.push_back(outcome.relegatedId);
+        if (input.playoffLines && outcome.Happened())
+            input.playoffLines->push_back(PlayoffLine(ctx, country, outcome));
+    }
+    for (size_t i = 0; i < std::min(down.size(), rising.size()); ++i) {
+        // In a small middle tier a club could go up and down at once: it moves only once.
+        const bool movedAlready = Contains(moves.promoted, rising[i]) ||
+                                  Contains(moves.relegated, rising[i]) ||
+                                  Contains(moves.promoted, down[i]) ||
+                                  Contains(moves.relegated, down[i]);
+        if (down[i] == rising[i] || movedAlready) continue;
+        Replace(upperPlan.clubs, down[i], rising[i]);
+        Replace(lowerPlan.clubs, rising[i], down[i]);
+        moves.promoted.push_back(rising[i]);
+        moves.relegated.push_back(down[i]);
+    }
+}
+
+// What each tier of the country holds now; a tier whose size differs from its definition keeps the
+// shape that it has.
+static std::vector<TierPlan> PlanTiers(const WorldContext& ctx, const CountryDef& country) {
+    std::vector<TierPlan> plans;
+    for (const LeagueDef& league : country.divisions) {
+        const auto states = TierStates(*ctx.world, &league);
+        TierPlan plan{&league, {}, league.zoneCount, league.circlesPerSeason};
+        for (const LeagueState* state : states)
+            plan.clubs.insert(plan.clubs.end(), state->clubIds.begin(), state->clubIds.end());
+        if (!states.empty() && !league.clubs.empty() && plan.clubs.size() != league.clubs.size()) {
+            plan.zoneCount = static_cast<int>(states.size());
+            plan.circles = states[0]->circles;
+        }
+        plans.push_back(std::move(plan));
+    }
+    return plans;
+}
+
+ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
+                  Random& random) {
+    Moves moves;
+    std::vector<std::vector<TierPlan>> countries;
+    for (const CountryDef& country : ctx.def->countries) {
+        std::vector<TierPlan> tiers = PlanTiers(ctx, country);
+        for (size_t boundary = 0; boundary + 1 < tiers.size(); ++boundary)
+            Exchange(ctx, country, static_cast<int>(boundary), tiers[boundary], tiers[boundary + 1],
+                     input, config, random, moves);
+        countries.push_back(std::move(tiers));
+    }
+    for (const std::string& club : moves.promoted)
+        ctx.AddFormDelta(club, input.strengthShift, input.strengthLimit);
+    for (const std::string& club : moves.relegated)
+        ctx.AddFormDelta(club, -input.strengthShift, input.strengthLimit);
+
+    ctx.world->ClearDivisions();
+    for (std::vector<TierPlan>& tiers : countries) {
+        for (TierPlan& tier : tiers) {
+            std::stable_sort(tier.clubs.begin(), tier.clubs.end(),
+                             [&](const std::string& a, const std::string& b) {
+                                 return ctx.Strength(a) > ctx.Strength(b);
+                             });
+            Append(*ctx.world, CreateTier(*tier.league, tier.clubs, tier.zoneCount, tier.circles));
+        }
+    }
+    if (Contains(moves.promoted, input.heroClubId)) return ClubMove::Promoted;
+    if (Contains(moves.relegated, input.heroClubId)) return ClubMove::Relegated;
+    return ClubMove::Stayed;
+}
+
+std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
+                        const PlayoffService::Outcome& outcome) {
+    const LeagueDef* upper = country.Division(outcome.boundary);
+    const std::string place =
+        upper ? ctx.DivisionName(upper->id) : WorldContext::CountryName(&country);
+    const std::string stage = PlayoffService::StageLabel(outcome.decider.stage);
+    const std::string& home = outcome.decider.homeId;
+    const std::string& away = outcome.decider.awayId;
+    if (outcome.promotedId.empty())
+        return L::F("{0}, {1}: «{2}» отстоял место против «{3}».", place, stage, ctx.ClubName(home),
+                    ctx.ClubName(away));
+    return L::F("{0}, {1}: «{2}» обыграл «{3}» и поднялся.", place, stage,
+                ctx.ClubName(outcome.promotedId),
+                ctx.ClubName(outcome.promotedId == home ? away : home));
+}
+
+}  // namespace SeasonService

@@ -1,0 +1,59 @@
+// The league structure of the world: its divisions, the stages of split seasons, and promotion and
+// relegation at a season's end.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct BalanceConfig;
+struct CountryDef;
+struct LeagueDef;
+struct LeagueState;
+struct WorldContext;
+struct WorldDef;
+struct WorldState;
+class Random;
+namespace PlayoffService {
+struct Outcome;
+}
+
+namespace SeasonService {
+
+enum class ClubMove { Stayed, Promoted, Relegated };
+
+int Year(int season);
+std::string SeasonLabel(int season);  // "2026/27"
+
+WorldState CreateWorld(const WorldDef& definition);
+// A tier is one division, or several zones side by side with ids "…_z1", "…_z2".
+std::vector<LeagueState> CreateTier(const LeagueDef& league, const std::vector<std::string>& clubIds);
+std::vector<LeagueState> CreateTier(const LeagueDef& league, const std::vector<std::string>& clubIds,
+                                    int zoneCount, int circles);
+std::string ZoneId(const std::string& divisionId, int zone, int zoneCount);
+std::string ZoneSuffix(std::string_view leagueId);
+std::string BaseLeagueId(std::string_view leagueId);
+std::vector<LeagueState*> TierStates(WorldState& world, const LeagueDef* league);
+std::vector<const LeagueState*> TierStates(const WorldState& world, const LeagueDef* league);
+int ExpectedDivisionCount(const WorldDef& definition);
+bool WorldMatchesDef(const WorldState* world, const WorldDef* definition);
+
+// Closes the stages that are played out; returns the news of the hero's country.
+std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId);
+std::string StageName(int stage);
+bool SeasonOver(const WorldState& world);
+
+struct RollOverInput {
+    int season = 1;  // the one that ends
+    std::string heroClubId;
+    float strengthShift = 0, strengthLimit = 0;
+    const PlayoffService::Outcome* heroPlayoff = nullptr;  // when he played one
+    std::vector<std::string>* playoffLines = nullptr;
+};
+ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
+                  Random& random);
+bool CountryOwns(const CountryDef* country, const std::string& clubId, const WorldContext& ctx);
+std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
+                        const PlayoffService::Outcome& outcome);
+
+}  // namespace SeasonService
