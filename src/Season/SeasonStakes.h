@@ -1,0 +1,39 @@
+// What a league match is worth in the last third of a season: a title race, a promotion race or a
+// fight for survival.
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct LeagueState;
+
+namespace SeasonStakes {
+
+enum class Stake { None, Title, Promotion, Survival };
+
+struct Read {
+    Stake stake = Stake::None;
+    bool direct = false;      // the opponent is in the same race
+    bool ahead = false;       // on the good side of the line
+    int gap = 0;              // points to the line
+    int left = 0;             // league rounds left
+    bool viaPlayoff = false;  // the line is a play-off place
+
+    bool Exists() const { return stake != Stake::None; }
+};
+
+struct Question {
+    std::vector<const LeagueState*> divisions;  // of the club's tier
+    int tier = 0;
+    bool lowerTierExists = false;
+    int swapPlaces = 0;
+    int promotionPlaces = 0;  // 0: the swap places
+    std::string clubId, opponentId;
+};
+Read For(const Question& question);
+
+std::string Title(const Read& read);
+std::string Why(const Read& read);
+std::string After(const Read& read, bool won, bool lost);
+
+}  // namespace SeasonStakes

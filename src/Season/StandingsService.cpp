@@ -1,0 +1,134 @@
+#include "Season/StandingsService.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "Core/L.h"
+#include "Data/NamePackService.h"
+#include "Platform/Rounding.h"
+#include "Records/WorldState.h"
+#include "Season/LeagueService.h"
+#include "Season/PlayoffService.h"
+#include "Season/QualificationService.h"
+
+namespace StandingsService {
+
+using Marks = std::unordered_map<std::string, Zone>;
+
+static void MarkTop(Marks& marks, const CountryDef& country,
+                    const std::vector<const LeagueState*>& divisions,
+                    const LeagueService::Table& table) {
+    const LeagueService::Table stage = LeagueService::CombinedStageTable(divisions);
+    marks[(stage.empty() ? table : stage)[0].clubId] = Zone::Champion;
+    const std::vector<int> places = QualificationService::SlotsFor(&country);
+    const int total = std::accumulate(places.begin(), places.end(), 0);
+    for (int i = 0; i < std::min(total, static_cast<int>(table.size())); ++i)
+        marks.try_emplace(table[static_cast<size_t>(i)].clubId, ZoneOfSlot(places, i));
+}
+
+static void MarkPromotion(Marks& marks, const CountryDef& country, int boundary, bool real,
+                          const LeagueService::Table& table) {
+    const int rows = static_cast<int>(table.size());
+    const int direct = std::min(PlayoffService::AutomaticPromotions(&country, boundary, real),
+                                std::max(0, country.swapSlots));
+    for (int i = 0; i < std::min(direct, rows); ++i)
+        marks[table[static_cast<size_t>(i)].clubId] = Zone::Promotion;
+    if (!PlayoffService::HappensAt(&country, boundary, real)) return;
+    const int end = direct + PlayoffService::LowerEntrants(country, boundary, real);
+    const std::string through = PlayoffService::DirectPromotion(&country, boundary, real, table);
+    for (int i = std::max(0, direct); i < std::min(end, rows); ++i) {
+        const std::string& club = table[static_cast<size_t>(i)].clubId;
+        marks[club] = club == through ? Zone::Promotion : Zone::PromotionPlayoff;
+    }
+}
+
+static void MarkRelegation(Marks& marks, const CountryDef& country, int tier, bool real,
+                           const LeagueService::Table& table) {
+    const int rows = static_cast<int>(table.size()), down = std::max(0, country.swapSlots);
+    for (int i = 0; i < std::min(down, rows); ++i)
+        marks.try_emplace(table[static_cast<size_t>(rows - 1 - i)].clubId, Zone::Relegation);
+    if (rows > down && PlayoffService::HappensAt(&country, tier, real) &&
+        PlayoffService::FormatAt(country, tier, real) == PlayoffFormat::CrossDivision)
+        marks.try_emplace(table[static_cast<size_t>(rows - 1 - down)].clubId, Zone::RelegationPlayoff);
+}
+
+Marks Zones(const CountryDef* country, const std::vector<const LeagueState*>& divisions, int tier,
+            bool real) {
+    Marks marks;
+    if (!country || divisions.empty()) return marks;
+    const LeagueService::Table table = LeagueService::CombinedTable(divisions);
+    if (table.empty()) return marks;
+    if (tier == 0)
+        MarkTop(marks, *country, divisions, table);
+    else
+        MarkPromotion(marks, *country, tier - 1, real, table);
+    if (tier < country->Count() - 1) MarkRelegation(marks, *country, tier, real, table);
+    return marks;
+}
+
+Zone EuropeZone(int cupTier) {
+    if (cupTier <= 0) return Zone::Europe;
+    return cupTier == 1 ? Zone::EuropeSecond : Zone::EuropeThird;
+}
+
+Zone ZoneOfSlot(const std::vector<int>& placesByTier, int place) {
+    int end = 0;
+    for (size_t tier = 0; tier < placesByTier.size(); ++tier) {
+        end += placesByTier[tier];
+        if (place < end) return EuropeZone(static_cast<int>(tier));
+    }
+    return Zone::None;
+}
+
+std::string CupName(const CountryDef* country, int cupTier) {
+    if (country) {
+        const auto& cups = QualificationService::CupsOf(country->confederation);
+        if (!cups.empty()) {
+            const auto& cup =
+                cups[static_cast<size_t>(std::clamp(cupTier, 0, static_cast<int>(cups.size()) - 1))];
+            return NamePackService::Resolve(cup.id, cup.displayName);
+        }
+    }
+    return std::string(L::T("Континентальный кубок"));
+}
+
+std::string ZoneLabel(Zone zone, const CountryDef* country) {
+    switch (zone) {
+        case Zone::Champion: return std::string(L::T("Чемпион"));
+        case Zone::Europe: return CupName(country, 0);
+        case Zone::EuropeSecond: return CupName(country, 1);
+        case Zone::EuropeThird: return CupName(country, 2);
+        case Zone::Promotion: return std::string(L::T("Повышение"));
+        case Zone::Relegation: return std::string(L::T("Вылет"));
+        case Zone::PromotionPlayoff: return std::string(L::T("Стыки за повышение"));
+        case Zone::RelegationPlayoff: return std::string(L::T("Стыки за сохранение места"));
+        default: return {};
+    }
+}
+
+std::vector<Result> Form(const LeagueState* division, const std::string& clubId, int length) {
+    std::vector<Result> form;
+    if (!division || clubId.empty() || length < 1) return form;
+    std::vector<const Fixture*> played;
+    for (const Fixture& fixture : division->fixtures)
+        if (fixture.played && (fixture.homeId == clubId || fixture.awayId == clubId))
+            played.push_back(&fixture);
+    std::stable_sort(played.begin(), played.end(),
+                     [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
+    const size_t skipped = played.size() - std::min(played.size(), static_cast<size_t>(length));
+    for (size_t i = skipped; i < played.size(); ++i) {
+        const int difference = played[i]->homeGoals - played[i]->awayGoals;
+        const int forClub = played[i]->homeId == clubId ? difference : -difference;
+        form.push_back(forClub > 0 ? Result::Win : forClub < 0 ? Result::Loss : Result::Draw);
+    }
+    return form;
+}
+
+Stage StageInfo(const LeagueState* division) {
+    if (!division || division->stageSplitRound < 1) return {};
+    const double rounds = LeagueService::RoundsPerSeason(*division);
+    const int count = std::max(1, RoundToInt(rounds / division->stageSplitRound));
+    return {std::min(static_cast<int>(division->stageChampionIds.size()) + 1, count), count};
+}
+
+}  // namespace StandingsService
