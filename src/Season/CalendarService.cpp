@@ -5,7 +5,7 @@
 
 #include "Data/WorldDef.h"
 #include "Platform/Rounding.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
 #include "Season/GameCalendar.h"
@@ -66,11 +66,17 @@ std::vector<int> HolidayWeeks(const LeagueSpan& span, int breakWeeks) {
     return weeks;
 }
 
-int MakeOdd(int week) { return week % 2 != 0 ? week : std::max(1, week - 1); }
-int MakeEven(int weeks) { return weeks % 2 == 0 ? weeks : std::max(2, weeks - 1); }
+int MakeOdd(int week) {
+    return week % 2 != 0 ? week : std::max(1, week - 1);
+}
+int MakeEven(int weeks) {
+    return weeks % 2 == 0 ? weeks : std::max(2, weeks - 1);
+}
 
 // The largest odd week before the given one: cups and league midweeks meet on odd weeks.
-static int LastOddBefore(int week) { return MakeOdd(week - 1); }
+static int LastOddBefore(int week) {
+    return MakeOdd(week - 1);
+}
 
 std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks,
                               const WeekSet& cupWeeks, bool anyParity) {
@@ -138,7 +144,8 @@ bool LeaguePlaysThisWeek(int rounds, int matchWeek, const LeagueSpan& span, int 
     const int weekend = rounds - DoubledRounds(rounds, span, breakWeeks);
     if (weekend >= playable) return true;
     if (const StageWeeks stages = StagesAroundBreak(rounds, span, breakWeeks, weekend)) {
-        if (matchWeek < stages.firstBreak) return HasShare(matchWeek, span.stageSplit, stages.before);
+        if (matchWeek < stages.firstBreak)
+            return HasShare(matchWeek, span.stageSplit, stages.before);
         return HasShare(matchWeek - breakWeeks - stages.firstBreak + 1, weekend - span.stageSplit,
                         stages.after);
     }
@@ -232,7 +239,9 @@ bool InWinterBreak(int matchWeek, int breakWeeks, int seasonWeeks) {
 
 // ---- Cups ----
 
-bool ContinentalPlaysThisWeek(int matchWeek) { return matchWeek >= 2 && matchWeek % 2 == 0; }
+bool ContinentalPlaysThisWeek(int matchWeek) {
+    return matchWeek >= 2 && matchWeek % 2 == 0;
+}
 
 int NationalCupRoundWeek(int round, int totalRounds, int seasonWeeks) {
     const int last = LastOddBefore(seasonWeeks);
@@ -260,8 +269,10 @@ int NationalCupRoundWeek(int round, int totalRounds, int seasonWeeks, const Week
     for (int of = totalRounds - 1; of >= round; --of) {
         const int wish = NationalCupRoundWeek(of, totalRounds, seasonWeeks);
         int nearest = -1;
-        for (size_t i = static_cast<size_t>(std::max(0, of)); i < free.size() && free[i] < next; ++i)
-            if (nearest < 0 || std::abs(free[i] - wish) < std::abs(nearest - wish)) nearest = free[i];
+        for (size_t i = static_cast<size_t>(std::max(0, of)); i < free.size() && free[i] < next;
+             ++i)
+            if (nearest < 0 || std::abs(free[i] - wish) < std::abs(nearest - wish))
+                nearest = free[i];
         next = nearest;
     }
     return next;
@@ -338,19 +349,30 @@ bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeek
     if (!cup || cup->finished || seasonWeeks <= 5) return false;
     const int rounds = cup->TotalRounds();
     if (rounds < 1 || cup->round >= rounds) return false;
-    const bool secondLeg = !cup->ties.empty() && cup->ties[0].twoLegs && !CupService::InFirstLeg(*cup);
+    const bool secondLeg =
+        !cup->ties.empty() && cup->ties[0].twoLegs && !CupService::InFirstLeg(*cup);
     return matchWeek ==
            DomesticCupLegWeek(*cup, cup->round, secondLeg ? 1 : 0, seasonWeeks, continental, world);
 }
 
 // ---- Transfer windows ----
 
-Date SummerStart(int year) { return MakeDate(year, 6, 15); }
-Date SummerEnd(int year) { return MakeDate(year, 9, 1); }
-Date WinterStart(int year) { return MakeDate(year, 1, 2); }
-Date WinterEnd(int year) { return MakeDate(year, 2, 2); }
+Date SummerStart(int year) {
+    return MakeDate(year, 6, 15);
+}
+Date SummerEnd(int year) {
+    return MakeDate(year, 9, 1);
+}
+Date WinterStart(int year) {
+    return MakeDate(year, 1, 2);
+}
+Date WinterEnd(int year) {
+    return MakeDate(year, 2, 2);
+}
 
-bool Within(Date date, Date start, Date end) { return start <= date && date <= end; }
+bool Within(Date date, Date start, Date end) {
+    return start <= date && date <= end;
+}
 
 bool SummerWindowOpen(Date saturday) {
     const int year = YearOf(saturday);
@@ -386,7 +408,8 @@ std::vector<Date> WindowSaturdays(Date from, bool summer) {
     for (Date day = AddDays(start, 6 - WeekDayOf(start)); day <= end; day = AddDays(day, 7))
         saturdays.push_back(day);
     // The closing days belong to a listed week.
-    if (!saturdays.empty() && saturdays.back() < end) saturdays.push_back(AddDays(saturdays.back(), 7));
+    if (!saturdays.empty() && saturdays.back() < end)
+        saturdays.push_back(AddDays(saturdays.back(), 7));
     return saturdays;
 }
 
@@ -410,7 +433,9 @@ WindowWeeks NextWindowSaturdays(Date today) {
 
 namespace CalendarSimulation {
 
-int NextDay(int current, int target) { return current < target ? current + 1 : current; }
+int NextDay(int current, int target) {
+    return current < target ? current + 1 : current;
+}
 
 bool WindowNotice(Date day, int seenDay) {
     using CalendarService::TransferWindowOpen;

@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
 #include "Season/GameCalendar.h"
@@ -43,30 +43,34 @@ constexpr Dates kConcacaf{
     {},
     {},
     {kNone, kNone, {11, 3}, {18, 3}, {8, 4}, {15, 4}, {29, 4}, {6, 5}, {27, 5}}};
-constexpr Dates kCaf{
-    {{{24, 9}, {21, 10}}, {{28, 10}, {4, 11}}, {{28, 10}, {4, 11}}},
-    {{25, 11}, {2, 12}, {16, 12}, {21, 1}, {28, 1}, {4, 2}, {11, 2}, {18, 2}},
-    {{25, 11}, {2, 12}, {21, 1}, {28, 1}, {4, 2}, {11, 2}},
-    {kNone, kNone, kNone, kNone, {11, 3}, {18, 3}, {15, 4}, {22, 4}, {20, 5}}};
+constexpr Dates kCaf{{{{24, 9}, {21, 10}}, {{28, 10}, {4, 11}}, {{28, 10}, {4, 11}}},
+                     {{25, 11}, {2, 12}, {16, 12}, {21, 1}, {28, 1}, {4, 2}, {11, 2}, {18, 2}},
+                     {{25, 11}, {2, 12}, {21, 1}, {28, 1}, {4, 2}, {11, 2}},
+                     {kNone, kNone, kNone, kNone, {11, 3}, {18, 3}, {15, 4}, {22, 4}, {20, 5}}};
 constexpr Dates kAfc{
     {{{5, 8}, {12, 8}}, {{19, 8}, {26, 8}}, {{2, 9}, {9, 9}}},
     {{16, 9}, {30, 9}, {21, 10}, {4, 11}, {25, 11}, {9, 12}, {10, 2}, {17, 2}},
     {{16, 9}, {30, 9}, {21, 10}, {4, 11}, {25, 11}, {9, 12}},
     {{24, 2}, {3, 3}, {10, 3}, {17, 3}, {7, 4}, {14, 4}, {28, 4}, {5, 5}, {19, 5}}};
-constexpr Dates kOfc{
-    {{{14, 1}, {21, 1}}, {{14, 1}, {21, 1}}, {{14, 1}, {21, 1}}},
-    {{4, 2}, {11, 2}, {18, 2}, {25, 2}, {4, 3}, {11, 3}, {18, 3}, {25, 3}},
-    {{4, 2}, {11, 2}, {18, 2}, {25, 2}, {4, 3}, {11, 3}},
-    {kNone, kNone, kNone, kNone, {15, 4}, {22, 4}, {29, 4}, {6, 5}, {20, 5}}};
+constexpr Dates kOfc{{{{14, 1}, {21, 1}}, {{14, 1}, {21, 1}}, {{14, 1}, {21, 1}}},
+                     {{4, 2}, {11, 2}, {18, 2}, {25, 2}, {4, 3}, {11, 3}, {18, 3}, {25, 3}},
+                     {{4, 2}, {11, 2}, {18, 2}, {25, 2}, {4, 3}, {11, 3}},
+                     {kNone, kNone, kNone, kNone, {15, 4}, {22, 4}, {29, 4}, {6, 5}, {20, 5}}};
 
 const Dates& DatesOf(Confederation confederation) {
     switch (confederation) {
-        case Confederation::Conmebol: return kConmebol;
-        case Confederation::Concacaf: return kConcacaf;
-        case Confederation::Caf: return kCaf;
-        case Confederation::Afc: return kAfc;
-        case Confederation::Ofc: return kOfc;
-        default: return kUefa;
+        case Confederation::Conmebol:
+            return kConmebol;
+        case Confederation::Concacaf:
+            return kConcacaf;
+        case Confederation::Caf:
+            return kCaf;
+        case Confederation::Afc:
+            return kAfc;
+        case Confederation::Ofc:
+            return kOfc;
+        default:
+            return kUefa;
     }
 }
 
@@ -91,7 +95,9 @@ std::vector<int> BuildSchedule(int season, int matchdays, int tier, const Dates&
 }
 
 // The steps before the knockout: two qualifying legs and the matchdays.
-int KnockoutStep(const CupState& cup) { return Matchdays(cup) < 8 ? 8 : 10; }
+int KnockoutStep(const CupState& cup) {
+    return Matchdays(cup) < 8 ? 8 : 10;
+}
 
 int CurrentGroupStep(const CupState& cup) {
     const int circles = cup.groups.empty() ? 1 : std::max(1, cup.groups[0].circles);
@@ -118,8 +124,8 @@ int WeekOf(int season, int month, int day) {
 
 const std::vector<int>& Schedule(int season, int matchdays, int tier, Confederation confederation) {
     static std::unordered_map<int, std::vector<int>> known;
-    const int key = season * 1000 + static_cast<int>(confederation) * 100 +
-                    (matchdays < 8 ? 60 : 80) + tier;
+    const int key =
+        season * 1000 + static_cast<int>(confederation) * 100 + (matchdays < 8 ? 60 : 80) + tier;
     const auto found = known.find(key);
     if (found != known.end()) return found->second;
     return known[key] = BuildSchedule(season, matchdays, tier, DatesOf(confederation));
@@ -141,7 +147,9 @@ const std::vector<int>& ScheduleOf(const CupState& cup, int season) {
                     own ? definition->confederation : Confederation::Uefa);
 }
 
-int PhaseStep(int round) { return round + KnockoutStart; }
+int PhaseStep(int round) {
+    return round + KnockoutStart;
+}
 
 int StepIndex(const CupState* cup) {
     if (!cup || cup->finished || !cup->started || !cup->countryId.empty()) return -1;
@@ -156,15 +164,22 @@ int StepIndex(const CupState* cup) {
     if (cup->inPlayoffRound) return knockout + leg;
     const size_t clubs = cup->clubIds.size();
     switch (clubs) {
-        case 2: return knockout + 8;
-        case 4: return knockout + 6 + leg;
-        case 8: return knockout + 4 + leg;
-        case 16: return knockout + 2 + leg;
-        default: return clubs > 16 ? knockout + leg : -1;
+        case 2:
+            return knockout + 8;
+        case 4:
+            return knockout + 6 + leg;
+        case 8:
+            return knockout + 4 + leg;
+        case 16:
+            return knockout + 2 + leg;
+        default:
+            return clubs > 16 ? knockout + leg : -1;
     }
 }
 
-int KnockoutOffset(const CupState& cup, int step) { return step - KnockoutStep(cup); }
+int KnockoutOffset(const CupState& cup, int step) {
+    return step - KnockoutStep(cup);
+}
 
 int WeekOfStep(const CupState* cup, int step, int season) {
     if (!cup || step < 0) return 0;
@@ -172,7 +187,9 @@ int WeekOfStep(const CupState* cup, int step, int season) {
     return step < static_cast<int>(schedule.size()) ? schedule[static_cast<size_t>(step)] : 0;
 }
 
-int StepWeek(const CupState* cup, int season) { return WeekOfStep(cup, StepIndex(cup), season); }
+int StepWeek(const CupState* cup, int season) {
+    return WeekOfStep(cup, StepIndex(cup), season);
+}
 
 // A step whose week has passed stays due until it is played.
 bool Due(const CupState* cup, int season, int matchWeek) {
@@ -187,7 +204,8 @@ const WeekSet& Weeks(int season) {
     WeekSet weeks;
     for (int matchdays : {8, 6})
         for (int tier = 0; tier < 3; ++tier)
-            for (int week : Schedule(season, matchdays, tier)) weeks.Add(week);
+            for (int week : Schedule(season, matchdays, tier))
+                weeks.Add(week);
     return known[season] = weeks;
 }
 

@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <map>
 
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/GameCalendar.h"
 #include "Season/SeasonDate.h"
@@ -13,7 +13,9 @@ namespace CountryCalendar {
 using Dates = std::vector<DateSpec>;
 
 // Day and month, as dates are spoken.
-static constexpr DateSpec D(int day, int month) { return {month, day}; }
+static constexpr DateSpec D(int day, int month) {
+    return {month, day};
+}
 
 static void SetBreak(Profile& profile, DateSpec first, DateSpec last) {
     profile.breakStart = first;
@@ -99,27 +101,27 @@ static std::map<std::string, Profile, std::less<>> MakeReal() {
                       {D(23, 5), D(18, 4), D(7, 3), D(7, 2), D(17, 1)}, None, None, {D(30, 12)});
     real["esp"] = Own("календарь Испании", D(3, 12),
                       {D(25, 4), D(4, 3), D(4, 2), D(14, 1), D(17, 12)}, D(20, 12), D(3, 1));
-    real["ita"] = Own("календарь Италии", D(6, 8),
-                      {D(13, 5), D(22, 4), D(4, 2), D(3, 12), D(24, 9), D(16, 8)}, None, None,
-                      {D(7, 1)});
+    real["ita"] =
+        Own("календарь Италии", D(6, 8),
+            {D(13, 5), D(22, 4), D(4, 2), D(3, 12), D(24, 9), D(16, 8)}, None, None, {D(7, 1)});
     real["ger"] = Own("календарь Германии", D(16, 8),
                       {D(23, 5), D(22, 4), D(4, 2), D(3, 12), D(29, 10)}, D(20, 12), D(10, 1));
-    real["fra"] = Own("календарь Франции", D(15, 11),
-                      {D(23, 5), D(22, 4), D(4, 3), D(4, 2), D(11, 1), D(21, 12)}, D(20, 12),
-                      D(3, 1));
+    real["fra"] =
+        Own("календарь Франции", D(15, 11),
+            {D(23, 5), D(22, 4), D(4, 3), D(4, 2), D(11, 1), D(21, 12)}, D(20, 12), D(3, 1));
     real["ned"] = Own("календарь Нидерландов", D(29, 10),
                       {D(19, 4), D(4, 3), D(11, 2), D(14, 1), D(17, 12)}, D(20, 12), D(17, 1));
-    real["por"] = Own("календарь Португалии", D(30, 8),
-                      {D(24, 5), D(22, 4), D(11, 2), D(14, 1), D(22, 11), D(18, 10)}, D(20, 12),
-                      D(3, 1));
+    real["por"] =
+        Own("календарь Португалии", D(30, 8),
+            {D(24, 5), D(22, 4), D(11, 2), D(14, 1), D(22, 11), D(18, 10)}, D(20, 12), D(3, 1));
     real["tur"] = Own("календарь Турции", D(29, 10),
                       {D(22, 5), D(13, 5), D(22, 4), D(14, 1), D(17, 12)}, D(20, 12), D(3, 1));
-    real["rus"] = Own("календарь России", D(6, 8),
-                      {D(24, 5), D(22, 4), D(8, 4), D(11, 3), D(29, 10), D(24, 9)}, D(6, 12),
-                      D(28, 2));
-    real["usa"] = Own("календарь США", D(10, 9),
-                      {D(16, 5), D(15, 4), D(25, 3), D(11, 3), D(11, 11), D(14, 10)}, D(12, 12),
-                      D(6, 2));
+    real["rus"] =
+        Own("календарь России", D(6, 8),
+            {D(24, 5), D(22, 4), D(8, 4), D(11, 3), D(29, 10), D(24, 9)}, D(6, 12), D(28, 2));
+    real["usa"] =
+        Own("календарь США", D(10, 9),
+            {D(16, 5), D(15, 4), D(25, 3), D(11, 3), D(11, 11), D(14, 10)}, D(12, 12), D(6, 2));
     real["jpn"] = FromTemplate("календарь Японии", Confederation::Afc, D(12, 12), D(20, 2));
     real["ksa"] = Own("календарь Саудовской Аравии", D(31, 8),
                       {D(8, 5), D(18, 3), D(29, 11), D(28, 10), D(24, 9)});

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
@@ -22,9 +22,8 @@ static std::vector<CupState*> OpenCups(WorldState& world, const CountryDef& coun
     for (CupState& cup : world.cups)
         if (cup.countryId == country.id && !cup.finished && !SuperCupService::IsSuperCup(&cup))
             cups.push_back(&cup);
-    std::stable_partition(cups.begin(), cups.end(), [&](const CupState* cup) {
-        return cup->cupId == "cup_" + country.id;
-    });
+    std::stable_partition(cups.begin(), cups.end(),
+                          [&](const CupState* cup) { return cup->cupId == "cup_" + country.id; });
     return cups;
 }
 
@@ -76,7 +75,8 @@ WeekSet PauseOf(const WorldState& world, const CountryDef& country, int season, 
             top = &division;
     if (!top) return pause;
     const auto span = PlayoffService::SpanOf(&country, top, seasonWeeks, season, world);
-    const int weeks = CalendarService::BreakWeeksFor(LeagueService::RoundsPerSeason(*top), span, &country);
+    const int weeks =
+        CalendarService::BreakWeeksFor(LeagueService::RoundsPerSeason(*top), span, &country);
     for (int week = 1; week <= seasonWeeks; ++week)
         if (CalendarService::InWinterBreak(week, weeks, span)) pause.Add(week);
     return pause;
@@ -102,7 +102,8 @@ std::vector<int> Targets(const CountryCalendar::Profile& profile, const CupState
         for (int step = 0; step < undated; ++step)
             target(step) = first + step * (earliest - first) / undated;
     }
-    for (int& week : targets) week = std::clamp(week, 1, seasonWeeks);
+    for (int& week : targets)
+        week = std::clamp(week, 1, seasonWeeks);
     return targets;
 }
 

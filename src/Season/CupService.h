@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Records/WorldState.h"
+#include "Records/World.h"
 
 struct BalanceConfig;
 struct WorldContext;

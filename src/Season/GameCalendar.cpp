@@ -4,15 +4,19 @@
 #include <cstdlib>
 #include <unordered_map>
 
-#include "Records/CareerState.h"
+#include "Records/Career.h"
 #include "Season/SeasonDate.h"
 
 namespace GameCalendar {
 
 static const Date kEpoch = MakeDate(2000, 1, 1);
 
-int ToDay(Date date) { return DaysBetween(kEpoch, date); }
-Date FromDay(int day) { return AddDays(kEpoch, day); }
+int ToDay(Date date) {
+    return DaysBetween(kEpoch, date);
+}
+Date FromDay(int day) {
+    return AddDays(kEpoch, day);
+}
 
 int TodayOf(const CareerState* career) {
     if (!career) return 0;
@@ -25,7 +29,9 @@ Date LastRound(int season) {
     return AddDays(lastOfMay, -((WeekDayOf(lastOfMay) + 1) % 7));
 }
 
-Date FirstRound(int season) { return AddDays(LastRound(season), -7 * (CalendarWeeks - 1)); }
+Date FirstRound(int season) {
+    return AddDays(LastRound(season), -7 * (CalendarWeeks - 1));
+}
 
 Date Saturday(int season, int calendarWeek) {
     return AddDays(FirstRound(season), 7 * (std::max(1, calendarWeek) - 1));
@@ -35,26 +41,35 @@ Date OffseasonSaturday(int season, int weeksLeft) {
     return AddDays(FirstRound(season), -7 * std::max(1, weeksLeft));
 }
 
-Date Midweek(int season, int calendarWeek) { return AddDays(Saturday(season, calendarWeek), -3); }
+Date Midweek(int season, int calendarWeek) {
+    return AddDays(Saturday(season, calendarWeek), -3);
+}
 
 bool IsHoliday(Date date) {
     const int month = MonthOf(date), day = DayOfMonth(date);
     return (month == 12 && day == 25) || (month == 1 && day == 1);
 }
 
-Date AfterHoliday(Date date) { return IsHoliday(date) ? AddDays(date, 1) : date; }
+Date AfterHoliday(Date date) {
+    return IsHoliday(date) ? AddDays(date, 1) : date;
+}
 
 Date StopDate(int season, int calendarWeek, StopKind kind) {
     const Date saturday = Saturday(season, calendarWeek);
     const Date tuesday = AddDays(saturday, -4), thursday = AddDays(saturday, -2);
     switch (kind) {
-        case StopKind::Midweek: return AfterHoliday(AddDays(saturday, -3));
-        case StopKind::National: return thursday;
-        case StopKind::NationalSecond: return AddDays(saturday, 1);
+        case StopKind::Midweek:
+            return AfterHoliday(AddDays(saturday, -3));
+        case StopKind::National:
+            return thursday;
+        case StopKind::NationalSecond:
+            return AddDays(saturday, 1);
         case StopKind::MidweekFirst:
             return IsHoliday(tuesday) || IsHoliday(thursday) ? AddDays(tuesday, -1) : tuesday;
-        case StopKind::MidweekSecond: return IsHoliday(thursday) ? AddDays(thursday, -1) : thursday;
-        default: return AfterHoliday(saturday);
+        case StopKind::MidweekSecond:
+            return IsHoliday(thursday) ? AddDays(thursday, -1) : thursday;
+        default:
+            return AfterHoliday(saturday);
     }
 }
 
@@ -67,12 +82,16 @@ Date ContractEnd(int season, int seasonsLeft) {
     return MakeDate(SeasonDate::StartYear(season) + std::max(0, seasonsLeft), 6, 30);
 }
 
-bool SecondHalfOfSeason(Date date, bool offseason) { return !offseason && MonthOf(date) <= 6; }
+bool SecondHalfOfSeason(Date date, bool offseason) {
+    return !offseason && MonthOf(date) <= 6;
+}
 
 int Nearest(int season, Date anchor) {
     int nearest = 2;
     for (int week = 2; week < CalendarWeeks; ++week) {
-        const auto distance = [&](int of) { return std::abs(DaysBetween(Saturday(season, of), anchor)); };
+        const auto distance = [&](int of) {
+            return std::abs(DaysBetween(Saturday(season, of), anchor));
+        };
         if (distance(week) < distance(nearest)) nearest = week;
     }
     return nearest;
@@ -110,12 +129,16 @@ int CalendarWeekOf(int season, int matchWeek) {
     return week;
 }
 
-int AlignedWeek(int season, int matchWeek) { return CalendarWeekOf(season, std::max(1, matchWeek)); }
+int AlignedWeek(int season, int matchWeek) {
+    return CalendarWeekOf(season, std::max(1, matchWeek));
+}
 
 int OffseasonWeeks(int newSeason, Date lastPlayed) {
     return std::max(1, DaysBetween(lastPlayed, FirstRound(newSeason)) / 7 - 1);
 }
 
-bool IsVacationWeek(int offseasonWeeksLeft) { return offseasonWeeksLeft > PreseasonWeeks; }
+bool IsVacationWeek(int offseasonWeeksLeft) {
+    return offseasonWeeksLeft > PreseasonWeeks;
+}
 
 }  // namespace GameCalendar

@@ -9,7 +9,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "World/ScorerService.h"
 #include "World/WorldContext.h"
 
@@ -57,7 +57,8 @@ LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::str
     league.leagueId = leagueId;
     league.circles = std::max(1, circles);
     league.clubIds = clubIds;
-    for (const std::string& club : clubIds) FindStanding(league, club);
+    for (const std::string& club : clubIds)
+        FindStanding(league, club);
     std::vector<std::string> clubs = clubIds;
     if (clubs.size() % 2 != 0) clubs.emplace_back();
     AddPairings(league, clubs, static_cast<int>(clubs.size()), league.circles);
@@ -150,7 +151,9 @@ int SampleScore(float attack, float defence, const BalanceConfig& config, Random
     return goals;
 }
 
-bool SeasonOver(const LeagueState& league) { return league.round >= RoundsPerSeason(league); }
+bool SeasonOver(const LeagueState& league) {
+    return league.round >= RoundsPerSeason(league);
+}
 
 bool Started(const LeagueState* league) {
     return league && std::any_of(league->standings.begin(), league->standings.end(),
@@ -165,7 +168,8 @@ static TieRule CountryRule(std::string_view country) {
         for (const char* id : {"esp", "ita", "por", "tur", "gre", "rus", "ukr", "pol", "cze", "aut",
                                "cro", "srb", "rou", "cyp", "ksa", "uae", "irn", "chn", "mar"})
             made[id] = TieRule::HeadToHead;
-        for (const char* id : {"bel", "usa", "bra"}) made[id] = TieRule::Wins;
+        for (const char* id : {"bel", "usa", "bra"})
+            made[id] = TieRule::Wins;
         made["kor"] = TieRule::GoalsScored;
         made["isr"] = TieRule::GoalDifferenceThenWins;
         return made;
@@ -203,16 +207,22 @@ TieRule RuleOf(std::string_view id) {
     return TieRule::GoalDifference;
 }
 
-bool UsesHeadToHead(std::string_view leagueId) { return RuleOf(leagueId) == TieRule::HeadToHead; }
+bool UsesHeadToHead(std::string_view leagueId) {
+    return RuleOf(leagueId) == TieRule::HeadToHead;
+}
 
 // What a row is compared by, the highest first.
 static std::tuple<int, int, int, int> Merits(const ClubStanding& row, TieRule rule) {
     const int difference = row.GoalDifference();
     switch (rule) {
-        case TieRule::Wins: return {row.points, row.won, difference, row.goalsFor};
-        case TieRule::GoalsScored: return {row.points, row.goalsFor, difference, row.won};
-        case TieRule::GoalDifferenceThenWins: return {row.points, difference, row.won, row.goalsFor};
-        default: return {row.points, difference, row.goalsFor, 0};
+        case TieRule::Wins:
+            return {row.points, row.won, difference, row.goalsFor};
+        case TieRule::GoalsScored:
+            return {row.points, row.goalsFor, difference, row.won};
+        case TieRule::GoalDifferenceThenWins:
+            return {row.points, difference, row.won, row.goalsFor};
+        default:
+            return {row.points, difference, row.goalsFor, 0};
     }
 }
 
@@ -230,7 +240,8 @@ static void ReorderTied(Table& table, size_t start, size_t count, const LeagueSt
         auto operator<=>(const Mutual&) const = default;
     };
     std::unordered_map<std::string_view, Mutual> mutual;
-    for (size_t i = start; i < start + count; ++i) mutual[table[i].clubId];
+    for (size_t i = start; i < start + count; ++i)
+        mutual[table[i].clubId];
     bool any = false;
     for (const Fixture& fixture : league.fixtures) {
         const auto home = mutual.find(fixture.homeId), away = mutual.find(fixture.awayId);
@@ -247,18 +258,21 @@ static void ReorderTied(Table& table, size_t start, size_t count, const LeagueSt
     const Table tied(table.begin() + static_cast<std::ptrdiff_t>(start),
                      table.begin() + static_cast<std::ptrdiff_t>(start + count));
     std::vector<size_t> order(count);
-    for (size_t i = 0; i < count; ++i) order[i] = i;
+    for (size_t i = 0; i < count; ++i)
+        order[i] = i;
     std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
         return mutual[tied[a].clubId] > mutual[tied[b].clubId];
     });
-    for (size_t i = 0; i < count; ++i) table[start + i] = tied[order[i]];
+    for (size_t i = 0; i < count; ++i)
+        table[start + i] = tied[order[i]];
 }
 
 void HeadToHead(Table& table, const LeagueState& league) {
     if (!UsesHeadToHead(league.leagueId)) return;
     for (size_t start = 0; start < table.size();) {
         size_t end = start + 1;
-        while (end < table.size() && table[end].points == table[start].points) ++end;
+        while (end < table.size() && table[end].points == table[start].points)
+            ++end;
         if (end - start > 1) ReorderTied(table, start, end - start, league);
         start = end;
     }
@@ -306,16 +320,18 @@ Table AnnualStandings(const LeagueState& league) {
     if (league.previousStage.empty()) return rows;
     Table annual;
     const auto accumulate = [&](const ClubStanding& row) {
-        const auto found = std::find_if(annual.begin(), annual.end(), [&](const ClubStanding& total) {
-            return total.clubId == row.clubId;
-        });
+        const auto found =
+            std::find_if(annual.begin(), annual.end(),
+                         [&](const ClubStanding& total) { return total.clubId == row.clubId; });
         if (found == annual.end())
             annual.push_back(row);
         else
             Add(*found, row);
     };
-    for (const ClubStanding& row : league.previousStage) accumulate(row);
-    for (const ClubStanding& row : rows) accumulate(row);
+    for (const ClubStanding& row : league.previousStage)
+        accumulate(row);
+    for (const ClubStanding& row : rows)
+        accumulate(row);
     return annual;
 }
 

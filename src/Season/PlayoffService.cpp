@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/KnockoutService.h"
 #include "World/WorldContext.h"
@@ -23,16 +23,21 @@ constexpr const char* kCrossDivision = "стыковой матч";
 constexpr const char* kPreliminary = "предварительный раунд стыков";
 constexpr const char* kSecondRound = "второй раунд стыков";
 
-static bool HoldsSecondBoundary(const std::string& countryId) { return countryId == "eng"; }
+static bool HoldsSecondBoundary(const std::string& countryId) {
+    return countryId == "eng";
+}
 
 // ---- Formats ----
 
 static bool HappensClassic(const CountryDef& country) {
     if (country.Count() < 2) return false;
     switch (country.playoffFormat) {
-        case PlayoffFormat::FourClub: return country.swapSlots >= 2;
-        case PlayoffFormat::CrossDivision: return country.swapSlots >= 1;
-        default: return false;
+        case PlayoffFormat::FourClub:
+            return country.swapSlots >= 2;
+        case PlayoffFormat::CrossDivision:
+            return country.swapSlots >= 1;
+        default:
+            return false;
     }
 }
 
@@ -72,8 +77,10 @@ int AutomaticPromotions(const CountryDef* country, int boundary, bool real) {
 
 int LowerEntrants(const CountryDef& country, int boundary, bool real) {
     switch (BracketOf(&country, boundary, real)) {
-        case Bracket::ItalySix: return 6;
-        case Bracket::FranceChain: return 3;
+        case Bracket::ItalySix:
+            return 6;
+        case Bracket::FranceChain:
+            return 3;
         default:
             return FormatAt(country, boundary, real) == PlayoffFormat::FourClub
                        ? static_cast<int>(FourClubEntrants)
@@ -86,7 +93,8 @@ static size_t FirstEntrant(const CountryDef& country, int boundary, bool real) {
     return static_cast<size_t>(std::max(0, AutomaticPromotions(&country, boundary, real)));
 }
 
-std::string DirectPromotion(const CountryDef* country, int boundary, bool real, const Table& lower) {
+std::string DirectPromotion(const CountryDef* country, int boundary, bool real,
+                            const Table& lower) {
     if (BracketOf(country, boundary, real) != Bracket::ItalySix) return {};
     const size_t first = FirstEntrant(*country, boundary, real);
     if (lower.size() < first + 2) return {};
@@ -96,10 +104,12 @@ std::string DirectPromotion(const CountryDef* country, int boundary, bool real, 
 
 // ---- Pairs ----
 
-static Pair Single(const std::string& home, const std::string& away, const char* stage, PlayoffTie tie) {
+static Pair Single(const std::string& home, const std::string& away, const char* stage,
+                   PlayoffTie tie) {
     return {home, away, stage, false, false, tie};
 }
-static Pair TwoLegs(const std::string& home, const std::string& away, const char* stage, PlayoffTie tie) {
+static Pair TwoLegs(const std::string& home, const std::string& away, const char* stage,
+                    PlayoffTie tie) {
     return {home, away, stage, true, false, tie};
 }
 
@@ -108,8 +118,8 @@ Pair Final(const std::string& firstWinnerId, const std::string& secondWinnerId) 
 }
 
 // A tie over two legs in which the better-placed club is seeded.
-static Pair Ranked(const std::string& a, const std::string& b, const Table& table, const char* stage,
-                   PlayoffTie tie) {
+static Pair Ranked(const std::string& a, const std::string& b, const Table& table,
+                   const char* stage, PlayoffTie tie) {
     for (const ClubStanding& row : table) {
         if (row.clubId == b) break;
         if (row.clubId == a) return TwoLegs(a, b, stage, tie);
@@ -133,7 +143,8 @@ std::vector<Pair> FirstRound(const CountryDef* country, int boundary, bool real,
         return {TwoLegs(upperClub->clubId, lower[first].clubId, kCrossDivision,
                         PlayoffTie::ExtraTimePenalties)};
     }
-    const size_t entrants = lower.size() > first ? std::min(FourClubEntrants, lower.size() - first) : 0;
+    const size_t entrants =
+        lower.size() > first ? std::min(FourClubEntrants, lower.size() - first) : 0;
     const auto club = [&](size_t i) { return lower[first + i].clubId; };
     if (entrants < 2) return {};
     // With three clubs the best two meet: a table this short has no better pairing.
@@ -142,19 +153,20 @@ std::vector<Pair> FirstRound(const CountryDef* country, int boundary, bool real,
             TwoLegs(club(1), club(2), kSemiFinal, PlayoffTie::ExtraTimePenalties)};
 }
 
-static std::vector<Pair> SpainRound(const CountryDef* country, bool real, int round, const Ids& winners,
-                                    const Table& upper, const Table& lower) {
+static std::vector<Pair> SpainRound(const CountryDef* country, bool real, int round,
+                                    const Ids& winners, const Table& upper, const Table& lower) {
     if (round > 0) {
         if (winners.size() < 2) return {};
         return {Ranked(winners[0], winners[1], lower, kFinal, PlayoffTie::ExtraTimeThenSeed)};
     }
     std::vector<Pair> pairs = FirstRound(country, 0, real, upper, lower);
-    for (Pair& pair : pairs) pair.tie = PlayoffTie::ExtraTimeThenSeed;
+    for (Pair& pair : pairs)
+        pair.tie = PlayoffTie::ExtraTimeThenSeed;
     return pairs;
 }
 
-static std::vector<Pair> ItalyRound(const CountryDef* country, bool real, int round, const Ids& winners,
-                                    const Table& lower) {
+static std::vector<Pair> ItalyRound(const CountryDef* country, bool real, int round,
+                                    const Ids& winners, const Table& lower) {
     const size_t first = FirstEntrant(*country, 0, real);
     if (lower.size() < first + 6 || !DirectPromotion(country, 0, real, lower).empty()) return {};
     const auto club = [&](size_t i) { return lower[first + i].clubId; };
@@ -168,8 +180,8 @@ static std::vector<Pair> ItalyRound(const CountryDef* country, bool real, int ro
     return {Ranked(winners[0], winners[1], lower, kFinal, PlayoffTie::Seed)};
 }
 
-static std::vector<Pair> FranceRound(const CountryDef* country, bool real, int round, const Ids& winners,
-                                     const Table& upper, const Table& lower) {
+static std::vector<Pair> FranceRound(const CountryDef* country, bool real, int round,
+                                     const Ids& winners, const Table& upper, const Table& lower) {
     const size_t first = FirstEntrant(*country, 0, real);
     if (lower.size() < first + 3) return {};
     const auto club = [&](size_t i) { return lower[first + i].clubId; };
@@ -184,10 +196,14 @@ static std::vector<Pair> FranceRound(const CountryDef* country, bool real, int r
 std::vector<Pair> RoundPairs(const CountryDef* country, int boundary, bool real, int round,
                              const Ids& winners, const Table& upper, const Table& lower) {
     switch (BracketOf(country, boundary, real)) {
-        case Bracket::SpainTwoLegFinal: return SpainRound(country, real, round, winners, upper, lower);
-        case Bracket::ItalySix: return ItalyRound(country, real, round, winners, lower);
-        case Bracket::FranceChain: return FranceRound(country, real, round, winners, upper, lower);
-        default: break;
+        case Bracket::SpainTwoLegFinal:
+            return SpainRound(country, real, round, winners, upper, lower);
+        case Bracket::ItalySix:
+            return ItalyRound(country, real, round, winners, lower);
+        case Bracket::FranceChain:
+            return FranceRound(country, real, round, winners, upper, lower);
+        default:
+            break;
     }
     if (round == 0) return FirstRound(country, boundary, real, upper, lower);
     if (round > 1 || winners.size() < 2) return {};
@@ -207,7 +223,8 @@ Ids Participants(const CountryDef* country, int boundary, bool real, const Table
     if (pairs.empty()) return clubs;
     const Bracket bracket = BracketOf(country, boundary, real);
     if (bracket == Bracket::Classic || bracket == Bracket::SpainTwoLegFinal) {
-        for (const Pair& pair : pairs) clubs.insert(clubs.end(), {pair.homeId, pair.awayId});
+        for (const Pair& pair : pairs)
+            clubs.insert(clubs.end(), {pair.homeId, pair.awayId});
         return clubs;
     }
     const size_t first = FirstEntrant(*country, boundary, real);
@@ -232,7 +249,9 @@ LegGoals LegScore(const Pair& pair, int leg, const WorldContext& ctx, const Bala
     return goals;
 }
 
-float SeededShootoutChance(const Pair& pair) { return pair.neutral ? 0.5f : 0.55f; }
+float SeededShootoutChance(const Pair& pair) {
+    return pair.neutral ? 0.5f : 0.55f;
+}
 
 std::string TieWinner(const Pair& pair, int seededTotal, int otherTotal, Random& random) {
     if (seededTotal != otherTotal) return seededTotal > otherTotal ? pair.homeId : pair.awayId;
@@ -250,8 +269,10 @@ std::string WinnerOf(const Pair& pair, const WorldContext& ctx, const BalanceCon
         total.other += first.other;
     }
     if (total.seeded == total.other && pair.tie == PlayoffTie::ExtraTimeThenSeed) {
-        const float home = ctx.Strength(pair.homeId) + (pair.neutral ? 0 : config.homeStrengthBonus);
-        const auto extra = KnockoutService::ExtraTime(home, ctx.Strength(pair.awayId), config, random);
+        const float home =
+            ctx.Strength(pair.homeId) + (pair.neutral ? 0 : config.homeStrengthBonus);
+        const auto extra =
+            KnockoutService::ExtraTime(home, ctx.Strength(pair.awayId), config, random);
         total.seeded += extra.home;
         total.other += extra.away;
     }
@@ -306,8 +327,8 @@ Outcome ResolveRounds(const CountryDef& country, int boundary, bool real, const 
     std::vector<Pair> pairs;
     const int from = std::max(0, progress.fromRound);
     for (int round = from; round < rounds; ++round) {
-        pairs = round == 0 ? first
-                           : RoundPairs(&country, boundary, real, round, winners, upper, lower);
+        pairs =
+            round == 0 ? first : RoundPairs(&country, boundary, real, round, winners, upper, lower);
         if (pairs.empty()) return outcome;
         winners.clear();
         for (size_t i = 0; i < pairs.size(); ++i) {
@@ -326,9 +347,12 @@ Outcome ResolveRounds(const CountryDef& country, int boundary, bool real, const 
 int PlayoffWeeks(const CountryDef* country, bool real) {
     if (!HappensAt(country, 0, real)) return 0;
     switch (BracketOf(country, 0, real)) {
-        case Bracket::SpainTwoLegFinal: return 4;
-        case Bracket::ItalySix: return 5;
-        case Bracket::FranceChain: return 4;
+        case Bracket::SpainTwoLegFinal:
+            return 4;
+        case Bracket::ItalySix:
+            return 5;
+        case Bracket::FranceChain:
+            return 4;
         default:
             return FormatAt(*country, 0, real) == PlayoffFormat::FourClub ? FourClubWeeks
                                                                           : CrossDivisionWeeks;
@@ -340,9 +364,12 @@ bool TierIsShortened(const CountryDef* country, int tier, bool real) {
         case 0:
             return HappensAt(country, 0, real) &&
                    FormatAt(*country, 0, real) == PlayoffFormat::CrossDivision;
-        case 1: return HappensAt(country, 0, real);
-        case 2: return HappensAt(country, 1, real);
-        default: return false;
+        case 1:
+            return HappensAt(country, 0, real);
+        case 2:
+            return HappensAt(country, 1, real);
+        default:
+            return false;
     }
 }
 

@@ -6,7 +6,7 @@
 #include <unordered_set>
 
 #include "Core/L.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/WorldContext.h"
@@ -41,7 +41,8 @@ const std::vector<CupDef>& Cups() {
 const std::vector<CupDef>& CupsOf(Confederation confederation) {
     static const auto byConfederation = [] {
         std::map<Confederation, std::vector<CupDef>> sorted;
-        for (const CupDef& cup : Cups()) sorted[cup.confederation].push_back(cup);
+        for (const CupDef& cup : Cups())
+            sorted[cup.confederation].push_back(cup);
         return sorted;
     }();
     static const std::vector<CupDef> none;
@@ -74,38 +75,51 @@ const Places& PlacesFor(const std::vector<Places>& table, int rank) {
 }
 
 const std::vector<Places>& AllPlaces(Confederation confederation) {
-    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {3, 2, 1}},  {12, {2, 2, 1}},
-                                             {15, {2, 1, 2}}, {30, {1, 1, 2}}, {kAnyRank, {1, 1, 1}}};
+    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {3, 2, 1}},
+                                             {12, {2, 2, 1}}, {15, {2, 1, 2}},
+                                             {30, {1, 1, 2}}, {kAnyRank, {1, 1, 1}}};
     static const std::vector<Places> conmebol = {{1, {7, 6}}, {2, {6, 6}}, {kAnyRank, {4, 4}}};
     static const std::vector<Places> concacaf = {{2, {4}}, {4, {3}}, {kAnyRank, {1}}};
     static const std::vector<Places> caf = {{8, {2, 2}}, {kAnyRank, {1, 1}}};
     static const std::vector<Places> afc = {{6, {2, 2, 1}}, {12, {1, 2, 2}}, {kAnyRank, {1, 1, 1}}};
     static const std::vector<Places> ofc = {{4, {3}}, {kAnyRank, {2}}};
     switch (confederation) {
-        case Confederation::Conmebol: return conmebol;
-        case Confederation::Concacaf: return concacaf;
-        case Confederation::Caf: return caf;
-        case Confederation::Afc: return afc;
-        case Confederation::Ofc: return ofc;
-        default: return uefa;
+        case Confederation::Conmebol:
+            return conmebol;
+        case Confederation::Concacaf:
+            return concacaf;
+        case Confederation::Caf:
+            return caf;
+        case Confederation::Afc:
+            return afc;
+        case Confederation::Ofc:
+            return ofc;
+        default:
+            return uefa;
     }
 }
 
 const std::vector<Places>& DirectPlaces(Confederation confederation) {
-    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {2, 2, 1}}, {10, {1, 1, 1}},
-                                             {12, {0, 1, 1}}, {kAnyRank, {0, 0, 0}}};
+    static const std::vector<Places> uefa = {
+        {5, {4, 2, 1}}, {6, {2, 2, 1}}, {10, {1, 1, 1}}, {12, {0, 1, 1}}, {kAnyRank, {0, 0, 0}}};
     static const std::vector<Places> conmebol = {{1, {6, 6}}, {2, {5, 6}}, {kAnyRank, {2, 1}}};
     static const std::vector<Places> concacaf = {{2, {4}}, {kAnyRank, {0}}};
     static const std::vector<Places> caf = {{2, {2}}, {6, {1}}, {kAnyRank, {0}}};
     static const std::vector<Places> afc = {{6, {2, 2}}, {12, {1, 2}}, {kAnyRank, {0, 0}}};
     static const std::vector<Places> ofc = {{kAnyRank, {99, 99, 99}}};
     switch (confederation) {
-        case Confederation::Conmebol: return conmebol;
-        case Confederation::Concacaf: return concacaf;
-        case Confederation::Caf: return caf;
-        case Confederation::Afc: return afc;
-        case Confederation::Ofc: return ofc;
-        default: return uefa;
+        case Confederation::Conmebol:
+            return conmebol;
+        case Confederation::Concacaf:
+            return concacaf;
+        case Confederation::Caf:
+            return caf;
+        case Confederation::Afc:
+            return afc;
+        case Confederation::Ofc:
+            return ofc;
+        default:
+            return uefa;
     }
 }
 
@@ -113,7 +127,8 @@ const std::vector<Places>& DirectPlaces(Confederation confederation) {
 
 std::vector<int> SlotsFor(const CountryDef* country) {
     if (!country || country->bannedFromContinental) return {};
-    const auto& places = PlacesFor(AllPlaces(country->confederation), std::max(1, country->accessRank));
+    const auto& places =
+        PlacesFor(AllPlaces(country->confederation), std::max(1, country->accessRank));
     const size_t tiers = CupsOf(country->confederation).size();
     return {places.byTier.begin(), places.byTier.begin() + static_cast<std::ptrdiff_t>(tiers)};
 }
@@ -210,8 +225,9 @@ void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byS
             slot.clubId = leagueCupWinner;
             slot.reason = "победа в кубке лиги";
         } else {
-            const auto next = std::find_if(claims.order.begin(), claims.order.end(),
-                                           [&](const std::string& club) { return !Contains(taken, club); });
+            const auto next =
+                std::find_if(claims.order.begin(), claims.order.end(),
+                             [&](const std::string& club) { return !Contains(taken, club); });
             if (next == claims.order.end()) continue;
             const auto position = static_cast<size_t>(next - claims.order.begin());
             slot.clubId = *next;

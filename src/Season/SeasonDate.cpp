@@ -107,10 +107,10 @@ std::string SeasonDate::DayMonth() const {
 
 std::string SeasonDate::Long() const {
     if (!HasDay()) return MonthName() + " " + std::to_string(Year);
-    return L::Format(L::C("дата", "{0} {1} {2}"), Day, MonthOfDay(), std::to_string(Year));
+    return L::Format(L::C("дата", "{0} {1} {2}"), {Day, MonthOfDay(), std::to_string(Year)});
 }
 
 std::string SeasonDate::WithYear() const {
     if (!HasDay()) return L::F("{0} {1}, {2} неделя", MonthName(), std::to_string(Year), WeekOfMonth);
-    return L::Format(L::C("дата", "{0} {1}"), ToString(), std::to_string(Year));
+    return L::Format(L::C("дата", "{0} {1}"), {ToString(), std::to_string(Year)});
 }

@@ -8,7 +8,7 @@
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Text.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonDate.h"
@@ -18,7 +18,9 @@ namespace SeasonService {
 
 using Ids = std::vector<std::string>;
 
-int Year(int season) { return SeasonDate::StartYear(season); }
+int Year(int season) {
+    return SeasonDate::StartYear(season);
+}
 
 std::string SeasonLabel(int season) {
     const int year = Year(season), next = (year + 1) % 100;
@@ -80,7 +82,8 @@ std::vector<LeagueState> CreateTier(const LeagueDef& league, const Ids& clubIds)
 }
 
 static void Append(WorldState& world, std::vector<LeagueState> tier) {
-    for (LeagueState& state : tier) world.divisions.push_back(std::move(state));
+    for (LeagueState& state : tier)
+        world.divisions.push_back(std::move(state));
 }
 
 WorldState CreateWorld(const WorldDef& definition) {
@@ -88,7 +91,8 @@ WorldState CreateWorld(const WorldDef& definition) {
     for (const CountryDef& country : definition.countries) {
         for (const LeagueDef& league : country.divisions) {
             Ids clubs;
-            for (const auto& club : league.clubs) clubs.push_back(club.id);
+            for (const auto& club : league.clubs)
+                clubs.push_back(club.id);
             Append(world, CreateTier(league, clubs));
         }
     }
@@ -126,7 +130,8 @@ std::vector<const LeagueState*> TierStates(const WorldState& world, const League
 int ExpectedDivisionCount(const WorldDef& definition) {
     int count = 0;
     for (const CountryDef& country : definition.countries)
-        for (const LeagueDef& league : country.divisions) count += std::max(1, league.zoneCount);
+        for (const LeagueDef& league : country.divisions)
+            count += std::max(1, league.zoneCount);
     return count;
 }
 
@@ -145,7 +150,9 @@ bool WorldMatchesDef(const WorldState* world, const WorldDef* definition) {
 
 // ---- Seasons in stages ----
 
-std::string StageName(int stage) { return std::string(L::T(stage < 2 ? "Апертуру" : "Клаусуру")); }
+std::string StageName(int stage) {
+    return std::string(L::T(stage < 2 ? "Апертуру" : "Клаусуру"));
+}
 
 static bool StageIsOver(const LeagueState& state) {
     const int closed = static_cast<int>(state.stageChampionIds.size());
@@ -157,7 +164,8 @@ static void CloseStage(LeagueState& state, const std::string& championId) {
     state.previousStage.insert(state.previousStage.end(), state.standings.begin(),
                                state.standings.end());
     state.standings.clear();
-    for (const std::string& club : state.clubIds) LeagueService::FindStanding(state, club);
+    for (const std::string& club : state.clubIds)
+        LeagueService::FindStanding(state, club);
 }
 
 std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
@@ -166,13 +174,15 @@ std::string CloseFinishedStages(const WorldContext& ctx, const std::string& hero
         for (const LeagueDef& league : country.divisions) {
             if (league.stagesPerSeason <= 1) continue;
             const auto tier = TierStates(*ctx.world, &league);
-            if (tier.empty() || !std::all_of(tier.begin(), tier.end(),
-                                             [](const LeagueState* state) { return StageIsOver(*state); }))
+            if (tier.empty() ||
+                !std::all_of(tier.begin(), tier.end(),
+                             [](const LeagueState* state) { return StageIsOver(*state); }))
                 continue;
             const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
             if (table.empty()) continue;
             const std::string champion = table[0].clubId;
-            for (LeagueState* state : tier) CloseStage(*state, champion);
+            for (LeagueState* state : tier)
+                CloseStage(*state, champion);
 
             if (!CountryOwns(&country, heroClubId, ctx)) continue;
             const std::string name = NamePackService::Resolve(league.id, league.displayName);
@@ -246,8 +256,8 @@ static void Exchange(const WorldContext& ctx, const CountryDef& country, int bou
     const bool real = input.season >= ctx.world->realPlayoffsFromSeason;
     const bool playoff = PlayoffService::HappensAt(&country, boundary, real) &&
                          (boundary < 1 || input.season >= ctx.world->lowerPlayoffsFromSeason);
-    const int up = playoff ? PlayoffService::AutomaticPromotions(&country, boundary, real)
-                           : country.swapSlots;
+    const int up =
+        playoff ? PlayoffService::AutomaticPromotions(&country, boundary, real) : country.swapSlots;
     Ids down, rising;
     for (size_t i = 0; i < upper.size() && static_cast<int>(i) < country.swapSlots; ++i)
         down.push_back(upper[upper.size() - 1 - i].clubId);
@@ -265,10 +275,9 @@ static void Exchange(const WorldContext& ctx, const CountryDef& country, int bou
     }
     for (size_t i = 0; i < std::min(down.size(), rising.size()); ++i) {
         // In a small middle tier a club could go up and down at once: it moves only once.
-        const bool movedAlready = Contains(moves.promoted, rising[i]) ||
-                                  Contains(moves.relegated, rising[i]) ||
-                                  Contains(moves.promoted, down[i]) ||
-                                  Contains(moves.relegated, down[i]);
+        const bool movedAlready =
+            Contains(moves.promoted, rising[i]) || Contains(moves.relegated, rising[i]) ||
+            Contains(moves.promoted, down[i]) || Contains(moves.relegated, down[i]);
         if (down[i] == rising[i] || movedAlready) continue;
         Replace(upperPlan.clubs, down[i], rising[i]);
         Replace(lowerPlan.clubs, rising[i], down[i]);
@@ -311,7 +320,7 @@ ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const Bal
     for (const std::string& club : moves.relegated)
         ctx.AddFormDelta(club, -input.strengthShift, input.strengthLimit);
 
-    ctx.world->ClearDivisions();
+    ctx.world->divisions.clear();
     for (std::vector<TierPlan>& tiers : countries) {
         for (TierPlan& tier : tiers) {
             std::stable_sort(tier.clubs.begin(), tier.clubs.end(),

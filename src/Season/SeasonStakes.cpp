@@ -4,16 +4,17 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/LeagueService.h"
 
 namespace SeasonStakes {
 
-constexpr int Margin = 6;                     // the widest gap that still is a race
+constexpr int Margin = 6;                    // the widest gap that still is a race
 constexpr float FinalStretch = 0.33333334f;  // of the season, at its end
 
 // The race around one line of the table: the first `inside` places are on its good side.
-static bool Race(const LeagueService::Table& table, int position, int inside, int left, Read& read) {
+static bool Race(const LeagueService::Table& table, int position, int inside, int left,
+                 Read& read) {
     read.ahead = position < inside;
     const int rival = read.ahead ? inside : inside - 1;
     const int points = table[static_cast<size_t>(position)].points;
@@ -55,7 +56,8 @@ Read For(const Question& question) {
     if (static_cast<float>(left) > static_cast<float>(rounds) * FinalStretch) return {};
 
     const LeagueService::Table table = LeagueService::SortedTable(division);
-    const int places = question.promotionPlaces < 1 ? question.swapPlaces : question.promotionPlaces;
+    const int places =
+        question.promotionPlaces < 1 ? question.swapPlaces : question.promotionPlaces;
     Read read = RaceOf(table, question, places, question.clubId, left);
     if (!read.Exists()) return {};
     read.viaPlayoff = read.stake == Stake::Promotion && places > question.swapPlaces;
@@ -69,10 +71,17 @@ Read For(const Question& question) {
 std::string Title(const Read& read) {
     std::string title;
     switch (read.stake) {
-        case Stake::Title: title = L::T("борьба за титул"); break;
-        case Stake::Promotion: title = L::T("борьба за повышение"); break;
-        case Stake::Survival: title = L::T("борьба за выживание"); break;
-        default: return {};
+        case Stake::Title:
+            title = L::T("борьба за титул");
+            break;
+        case Stake::Promotion:
+            title = L::T("борьба за повышение");
+            break;
+        case Stake::Survival:
+            title = L::T("борьба за выживание");
+            break;
+        default:
+            return {};
     }
     if (read.direct) title.append(" · ").append(L::T("очная встреча"));
     return title;
@@ -85,17 +94,20 @@ static const char* WhyText(const Read& read) {
                               : "До первого места {0}, до конца {1}. Титул ещё можно отобрать.";
         case Stake::Promotion:
             if (read.viaPlayoff)
-                return read.ahead ? "Ты в зоне стыков за повышение, отрыв {0}, до конца {1}. Отдавать "
-                                    "нельзя."
-                                  : "До места в стыках за повышение {0}, до конца {1}. Повышение ещё "
-                                    "возможно.";
+                return read.ahead
+                           ? "Ты в зоне стыков за повышение, отрыв {0}, до конца {1}. Отдавать "
+                             "нельзя."
+                           : "До места в стыках за повышение {0}, до конца {1}. Повышение ещё "
+                             "возможно.";
             return read.ahead ? "Ты в зоне повышения, отрыв {0}, до конца {1}. Отдавать нельзя."
                               : "До зоны повышения {0}, до конца {1}. Повышение ещё возможно.";
         case Stake::Survival:
-            return read.ahead ? "Над зоной вылета {0}, до конца {1}. Оступишься — окажешься в ней."
-                              : "До спасения {0}, до конца {1}. Такие матчи решают, где клуб сыграет "
-                                "следующий сезон.";
-        default: return "";
+            return read.ahead
+                       ? "Над зоной вылета {0}, до конца {1}. Оступишься — окажешься в ней."
+                       : "До спасения {0}, до конца {1}. Такие матчи решают, где клуб сыграет "
+                         "следующий сезон.";
+        default:
+            return "";
     }
 }
 

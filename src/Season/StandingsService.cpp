@@ -6,7 +6,7 @@
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Platform/Rounding.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
 #include "Season/QualificationService.h"
@@ -49,7 +49,8 @@ static void MarkRelegation(Marks& marks, const CountryDef& country, int tier, bo
         marks.try_emplace(table[static_cast<size_t>(rows - 1 - i)].clubId, Zone::Relegation);
     if (rows > down && PlayoffService::HappensAt(&country, tier, real) &&
         PlayoffService::FormatAt(country, tier, real) == PlayoffFormat::CrossDivision)
-        marks.try_emplace(table[static_cast<size_t>(rows - 1 - down)].clubId, Zone::RelegationPlayoff);
+        marks.try_emplace(table[static_cast<size_t>(rows - 1 - down)].clubId,
+                          Zone::RelegationPlayoff);
 }
 
 Marks Zones(const CountryDef* country, const std::vector<const LeagueState*>& divisions, int tier,
@@ -84,8 +85,8 @@ std::string CupName(const CountryDef* country, int cupTier) {
     if (country) {
         const auto& cups = QualificationService::CupsOf(country->confederation);
         if (!cups.empty()) {
-            const auto& cup =
-                cups[static_cast<size_t>(std::clamp(cupTier, 0, static_cast<int>(cups.size()) - 1))];
+            const auto& cup = cups[static_cast<size_t>(
+                std::clamp(cupTier, 0, static_cast<int>(cups.size()) - 1))];
             return NamePackService::Resolve(cup.id, cup.displayName);
         }
     }
@@ -94,15 +95,24 @@ std::string CupName(const CountryDef* country, int cupTier) {
 
 std::string ZoneLabel(Zone zone, const CountryDef* country) {
     switch (zone) {
-        case Zone::Champion: return std::string(L::T("Чемпион"));
-        case Zone::Europe: return CupName(country, 0);
-        case Zone::EuropeSecond: return CupName(country, 1);
-        case Zone::EuropeThird: return CupName(country, 2);
-        case Zone::Promotion: return std::string(L::T("Повышение"));
-        case Zone::Relegation: return std::string(L::T("Вылет"));
-        case Zone::PromotionPlayoff: return std::string(L::T("Стыки за повышение"));
-        case Zone::RelegationPlayoff: return std::string(L::T("Стыки за сохранение места"));
-        default: return {};
+        case Zone::Champion:
+            return std::string(L::T("Чемпион"));
+        case Zone::Europe:
+            return CupName(country, 0);
+        case Zone::EuropeSecond:
+            return CupName(country, 1);
+        case Zone::EuropeThird:
+            return CupName(country, 2);
+        case Zone::Promotion:
+            return std::string(L::T("Повышение"));
+        case Zone::Relegation:
+            return std::string(L::T("Вылет"));
+        case Zone::PromotionPlayoff:
+            return std::string(L::T("Стыки за повышение"));
+        case Zone::RelegationPlayoff:
+            return std::string(L::T("Стыки за сохранение места"));
+        default:
+            return {};
     }
 }
 

@@ -5,7 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
-#include "Records/WorldState.h"
+#include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
@@ -32,9 +32,15 @@ Format FormatOf(std::string_view countryId) {
     return {};
 }
 
-bool IsSuperCup(const CupState* cup) { return cup && cup->cupId.starts_with(Prefix); }
-bool IsContinental(const CupState* cup) { return cup && cup->cupId == ContinentalId; }
-bool PlaysExtraTime(const CupState* cup) { return cup && FormatOf(cup->countryId).extraTime; }
+bool IsSuperCup(const CupState* cup) {
+    return cup && cup->cupId.starts_with(Prefix);
+}
+bool IsContinental(const CupState* cup) {
+    return cup && cup->cupId == ContinentalId;
+}
+bool PlaysExtraTime(const CupState* cup) {
+    return cup && FormatOf(cup->countryId).extraTime;
+}
 
 std::vector<std::string> Pick(const std::vector<std::string>& table,
                               const std::vector<std::string>& wanted) {
@@ -86,7 +92,8 @@ static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
 void Capture(const WorldContext& ctx) {
     WorldState& world = *ctx.world;
     world.superCupDraws.clear();
-    for (const CountryDef& country : ctx.def->countries) CaptureCountry(ctx, country);
+    for (const CountryDef& country : ctx.def->countries)
+        CaptureCountry(ctx, country);
 
     const CupState* first = world.FindCup("cup_champions");
     const CupState* second = world.FindCup("cup_league");
@@ -126,7 +133,8 @@ static void AddCupsOf(WeekSet& busy, const std::string& countryId, int seasonWee
                       const WeekSet& continental, const WorldState& world) {
     for (const CupState& cup : world.cups)
         if (cup.countryId == countryId && !IsSuperCup(&cup))
-            for (int week : CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world))
+            for (int week :
+                 CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world))
                 busy.Add(week);
 }
 

@@ -1,7 +1,7 @@
 #include "Season/WeekOrderService.h"
 
 #include "Core/L.h"
-#include "Records/CareerState.h"
+#include "Records/Career.h"
 
 namespace WeekOrderService {
 
@@ -18,12 +18,14 @@ std::vector<WeekStep> Plan(const WeekOrderInput& input) {
     if (NationalPauseDue(input)) steps.push_back(WeekStep::NationalPause);
     if (input.interruptCooldown > 0 && !input.interruptMarked)
         steps.push_back(WeekStep::InterruptCooldown);
-    steps.insert(steps.end(), {WeekStep::TransferWindow, WeekStep::OffersInterrupt, WeekStep::Sponsor,
-                               WeekStep::Event, WeekStep::ClearInterruptMark});
+    steps.insert(steps.end(), {WeekStep::TransferWindow, WeekStep::OffersInterrupt,
+                               WeekStep::Sponsor, WeekStep::Event, WeekStep::ClearInterruptMark});
     return steps;
 }
 
-bool WindowRollAllowed(int pendingOffers) { return pendingOffers == 0; }
+bool WindowRollAllowed(int pendingOffers) {
+    return pendingOffers == 0;
+}
 
 bool ApplyOffersInterrupt(CareerState& career) {
     if (career.pendingOffers.empty()) return false;

@@ -1,0 +1,146 @@
+// Events of a career and interviews: a text, and choices with their effects.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Data/LifestyleOrigin.h"
+#include "Platform/Record.h"
+
+enum class EventCategory { Injury, Team, Press, Personal, Dilemma };
+ENUM_NAMES(EventCategory, Injury, Team, Press, Personal, Dilemma)
+
+enum class EventPlace { Anywhere, AbroadOnly, HomeOnly };
+ENUM_NAMES(EventPlace, Anywhere, AbroadOnly, HomeOnly)
+
+enum class EventTiming { AfterMatch, BeforeMatch };
+ENUM_NAMES(EventTiming, AfterMatch, BeforeMatch)
+
+// How far the hero's relationship has come.
+enum class StageGate { Any, None, Dating, Married };
+ENUM_NAMES(StageGate, Any, None, Dating, Married)
+
+// The situation that an event needs.
+enum class EventNeed {
+    None,
+    Injured,
+    Bench,
+    Child,
+    FormerClub,
+    FormerClubOpponent,
+    RecentMove,
+    Summer,
+    TopFlight,
+    Trophy,
+    Agent,
+    Followers,
+    RecentPost,
+    ClubInterest,
+    RecordNear,
+    ScoredLastMatch,
+    ScoredVsFormerClub,
+    NewOwner,
+    Relegated,
+    TransferWindow,
+};
+ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
+           Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
+           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow)
+
+// All gates that an event lists must be open.
+enum class EventGate {
+    Fit = 1,  // neither injured nor on holiday
+    InSeason = 2,
+    Offseason = 4,
+    Playing = 8,       // in season, fit, and not benched for weeks
+    Continental = 16,  // the club plays a continental cup
+};
+ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental)
+
+struct EventEffect {
+    float energyDelta = 0, moraleDelta = 0;
+    int reputationDelta = 0;
+    int64_t moneyDelta = 0;
+    int xpDelta = 0, injuryWeeks = 0;
+    int coachTrustDelta = 0, teamTrustDelta = 0, fanTrustDelta = 0;
+    float relationsParents = 0, relationsHome = 0;
+    float rivalConditionDelta = 0;
+    int rivalVacantWeeks = 0;
+    bool grantsCaptain = false, defersWage = false;
+    std::string resultText;
+    RECORD(EventEffect, energyDelta, moraleDelta, reputationDelta, moneyDelta, xpDelta, injuryWeeks,
+           coachTrustDelta, teamTrustDelta, fanTrustDelta, relationsParents, relationsHome,
+           rivalConditionDelta, rivalVacantWeeks, grantsCaptain, defersWage, resultText)
+};
+
+struct EventOption {
+    std::string text;
+    std::string requiresLifestyleId, grantsLifestyleId, offersDepositId;
+    bool defersOffer = false;
+    LifestyleOrigin grantOrigin = LifestyleOrigin::Bought;
+    std::string toneWord;
+    StageGate movesStage = StageGate::Any;
+    bool addsChild = false, endsHome = false, estrangesParents = false, thaws = false;
+    std::string followUpId;
+    int followUpMinWeeks = 0, followUpMaxWeeks = 0;
+    float followUpChance = 1;
+    std::string setsFlag, clearsFlag;
+    EventEffect effect;
+    RECORD(EventOption, text, requiresLifestyleId, grantsLifestyleId, offersDepositId, defersOffer,
+           grantOrigin, toneWord, movesStage, addsChild, endsHome, estrangesParents, thaws,
+           followUpId, followUpMinWeeks, followUpMaxWeeks, followUpChance, setsFlag, clearsFlag,
+           effect)
+};
+
+struct EventDef {
+    std::string id;
+    EventCategory category = EventCategory::Injury;
+    std::string title, text, riskWarning;
+    float weight = 1;
+    std::vector<EventOption> options;
+
+    bool directedOnly = false, followUpOnly = false;  // never drawn
+    bool oncePerCareer = false;
+    EventTiming timing = EventTiming::AfterMatch;
+
+    // When it may come. A highest value of 0 is no limit.
+    int minSeason = 1, maxSeason = 0, minReputation = 0, maxReputation = 0, minAge = 0, maxAge = 0;
+    int offerIncomeWeeks = 0;    // an offered item must cost no more than so many weeks' income
+    float offerWealthShare = 0;  // … or than this share of the hero's money
+    EventPlace place = EventPlace::Anywhere;
+    std::vector<std::string> originIds, excludedOrigins;
+    std::string requiresFlag, excludesFlag;
+    bool requiresNationalCall = false, requiresHomeClub = false;
+    EventNeed need = EventNeed::None;
+    std::vector<EventGate> gates;
+    bool rollsInjury = false;
+    StageGate requiresStage = StageGate::Any;
+    float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
+    bool requiresParentsLost = false, requiresHomeLost = false;
+    RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
+           followUpOnly, oncePerCareer, timing, minSeason, maxSeason, minReputation, maxReputation,
+           minAge, maxAge, offerIncomeWeeks, offerWealthShare, place, originIds, excludedOrigins,
+           requiresFlag, excludesFlag, requiresNationalCall, requiresHomeClub, need, gates,
+           rollsInjury, requiresStage, minParents, maxParents, minHome, maxHome,
+           requiresParentsLost, requiresHomeLost)
+
+    bool IsUsable() const { return !options.empty(); }
+};
+
+enum class InterviewTrigger { Any, Win, Draw, Loss };
+ENUM_NAMES(InterviewTrigger, Any, Win, Draw, Loss)
+
+struct InterviewDef {
+    std::string id, reporter = "Журналист", question;
+    InterviewTrigger trigger = InterviewTrigger::Any;
+    float weight = 1;
+    bool requiresGoal = false;
+    float minRating = 0, maxRating = 0;
+    int minSeason = 1, minReputation = 0;
+    std::vector<EventOption> options;
+    RECORD(InterviewDef, id, reporter, question, trigger, weight, requiresGoal, minRating,
+           maxRating, minSeason, minReputation, options)
+
+    bool IsUsable() const { return !options.empty(); }
+};

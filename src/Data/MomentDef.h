@@ -1,0 +1,116 @@
+// What happens to the hero in a match: the moments that he decides, and the scenes that put a
+// choice of moments before him.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/Attributes.h"
+
+class Random;
+
+enum class MomentCategory { Attack, Playmaking, Defense, Situational };
+ENUM_NAMES(MomentCategory, Attack, Playmaking, Defense, Situational)
+
+// How an action uses a foot; a weak one makes it harder.
+enum class FootUse { None, Foot, Delivery, InsideShot };
+ENUM_NAMES(FootUse, None, Foot, Delivery, InsideShot)
+
+enum class MomentFailKind {
+    None,
+    KeeperSave,
+    DefenderBlock,
+    DefenderTackle,
+    GoalLineClearance,
+    Woodwork,
+    MissWide,
+    Intercepted,
+    Offside,
+};
+
+// All texts are Russian source texts. The fail texts tell by their words how the attempt ended, and
+// the pitch shows it so.
+struct MomentTypeDef {
+    std::string id, displayName;
+    MomentCategory category = MomentCategory::Attack;
+    std::vector<std::string> positions;  // empty for all
+    bool sceneOnly = false;              // never comes on its own
+
+    std::string promptText;
+    std::vector<std::string> successTexts, failTexts, foulTexts;
+    std::string successText, failText;  // where there are no variants
+
+    float baseChance = 0.35f;
+    std::vector<AttributeWeight> attributeWeights;
+    float opponentWeight = 0.15f;
+    FootUse footUse = FootUse::None;
+    bool isGoalAttempt = false;
+    float shotCurveShare = 1;   // how much a shot depends on the shooter's quality
+    bool createsChance = true;  // for a team-mate, or for a counter-attack
+    float assistReach = 1;
+
+    float energyCost = 0.03f, ratingOnSuccess = 0.4f, ratingOnFail = -0.3f;
+    float foulChanceOnFail = 0, straightRedShare = 0;
+    bool inPenaltyBox = false;
+    RECORD(MomentTypeDef, id, displayName, category, positions, sceneOnly, promptText, successTexts,
+           failTexts, foulTexts, successText, failText, baseChance, attributeWeights,
+           opponentWeight, footUse, isGoalAttempt, shotCurveShare, createsChance, assistReach,
+           energyCost, ratingOnSuccess, ratingOnFail, foulChanceOnFail, straightRedShare,
+           inPenaltyBox)
+
+    bool FitsPosition(std::string_view positionId) const;
+    const std::string& OutcomeKey(bool success, Random& random) const;  // not translated
+    std::string Outcome(bool success, Random& random) const;
+    std::string FoulOutcome(Random& random) const;
+
+    // What an untranslated fail text tells.
+    MomentFailKind ClassifyFailKind(std::string_view failText) const;
+    bool IsKeeperSave(std::string_view failText) const;
+    bool IsDefenderBlock(std::string_view failText) const;
+    static bool IsWoodworkHit(std::string_view failText);
+};
+
+enum class SceneScore { Any, Leading, Level, Trailing };
+ENUM_NAMES(SceneScore, Any, Leading, Level, Trailing)
+
+enum class SetPieceRole { None, Taker, Receiver, Defending };
+ENUM_NAMES(SetPieceRole, None, Taker, Receiver, Defending)
+
+// The moments that ids stand for, found when content is loaded.
+struct SituationActions {
+    const MomentTypeDef* moment = nullptr;
+    std::vector<const MomentTypeDef*> next;
+};
+
+struct SituationOption {
+    std::string moment;  // id
+    std::string label;
+    std::vector<std::string> next;  // ids of the moments that follow
+    SituationActions actions;
+    RECORD_WITH_CACHE(SituationOption, actions, moment, label, next)
+
+    bool LeadsToNext() const { return !next.empty(); }
+};
+
+struct SituationDef {
+    std::string id, displayName;
+    MomentCategory category = MomentCategory::Attack;
+    std::vector<std::string> positions;  // empty for all
+    std::string sceneText;
+    bool substituteChasing = false;  // for a substitute whose side is behind
+    std::vector<SituationOption> options;
+    SceneScore score = SceneScore::Any;
+    int fromMinute = 0;
+    bool inOwnBox = false;
+    SetPieceRole setPiece = SetPieceRole::None;
+    RECORD(SituationDef, id, displayName, category, positions, sceneText, substituteChasing,
+           options, score, fromMinute, inOwnBox, setPiece)
+
+    bool IsOwnSetPiece() const {
+        return setPiece == SetPieceRole::Taker || setPiece == SetPieceRole::Receiver;
+    }
+    bool FitsContext(int minute, int scoreDifference) const;
+    bool FitsPosition(std::string_view positionId) const;
+    bool IsUsable() const;
+};

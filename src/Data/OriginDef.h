@@ -1,0 +1,83 @@
+// Where the hero comes from: what it gives him and what it costs him. Multipliers of 1 and zeros
+// change nothing.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Data/Attributes.h"
+
+struct OriginDef {
+    std::string id, displayName, description;
+    int order = 0;  // in the list of origins
+    bool hidden = false;
+
+    // The card.
+    std::string badge, essence, backstoryShort;
+    bool badgeWarns = false;
+    std::string givesLabel = "ДАЁТ", givesText, takesLabel = "БЕРЁТ", takesText;
+    int givesPips = 0, takesPips = 0, difficulty = 0;
+    std::vector<std::string> backstoryIntro;  // the frames shown before the first day
+
+    // The new hero.
+    int weakFootStart = 0, allAttributes = 0, ageOffset = 0, reputation = 0, coachTrust = 0;
+    std::vector<AttributeWeight> attributes;  // added to the single ones
+
+    // His first club and offers.
+    int divisionFromTop = -1;  // the tier, or no rule
+    float clubStrength = 0;    // from the weakest club of the division (0) to the strongest (1)
+    int startOfferCount = 3;
+    float startOfferSpread = 1;
+    bool startOfferOwnClub = false;
+    int startOfferMaxRival = 0, rivalOffset = 0, benchPatienceOffset = 0, starterGuaranteeWeeks = 0;
+
+    // Learning.
+    std::vector<AttributeType> costlyAttributes, cheapAttributes;
+    float costlyExtra = 0, cheapDiscount = 0, allCostExtra = 0;
+    int youthGrowthUntilAge = 0, hungerSeasons = 0, declineAgeOffset = 0;
+    float youthGrowthMultiplier = 1, hungerXpMultiplier = 1, trainingXpMultiplier = 1;
+
+    // Trust, name and money.
+    float poorRatingBelow = 0, poorRatingTrustDrop = 1, reputationGain = 1;
+    int coachTrustEveryContract = 0, teamTrustEveryContract = 0, homeClubContractTrust = 0;
+    bool firstSeasonDemandEase = false;
+    float earlyContractsWage = 1;
+    int earlyContractsCount = 0;
+    float sponsorIncomeMultiplier = 1, sponsorReputationScale = 1, foreignOpenReputationScale = 1;
+    float fanTrustGainMultiplier = 1, fanTrustLossMultiplier = 1, valueMultiplier = 1;
+    int interestSeasons = 0;
+    float interestGainMultiplier = 1;
+    int loanRefusalTrust = 0, loanRefusalSeasons = 0;
+
+    // Home.
+    float homeMatchMorale = 0;
+    int homeMatchTrust = 0;
+    float homeClubMoraleFloor = 0, homeClubReleaseMultiplier = 1, leaveHomeClubMorale = 0;
+    float parentsDecayMultiplier = 1, abroadMovePenaltyMultiplier = 1, lifeCostMultiplier = 1;
+
+    // Body and temper.
+    float yellowCardMultiplier = 1, injuryMultiplier = 1, energyRecoveryMultiplier = 1;
+    int youthInjuryUntilAge = 0, energyDrainUntilAge = 0;
+    float youthInjuryMultiplier = 1, energyDrainYouthMultiplier = 1;
+    float lossMoraleMultiplier = 1, moraleFloor = 0;
+    RECORD(OriginDef, id, displayName, description, order, hidden, badge, essence, backstoryShort,
+           badgeWarns, givesLabel, givesText, takesLabel, takesText, givesPips, takesPips,
+           difficulty, backstoryIntro, weakFootStart, allAttributes, ageOffset, reputation,
+           coachTrust, attributes, divisionFromTop, clubStrength, startOfferCount, startOfferSpread,
+           startOfferOwnClub, startOfferMaxRival, rivalOffset, benchPatienceOffset,
+           starterGuaranteeWeeks, costlyAttributes, cheapAttributes, costlyExtra, cheapDiscount,
+           allCostExtra, youthGrowthUntilAge, hungerSeasons, declineAgeOffset,
+           youthGrowthMultiplier, hungerXpMultiplier, trainingXpMultiplier, poorRatingBelow,
+           poorRatingTrustDrop, reputationGain, coachTrustEveryContract, teamTrustEveryContract,
+           homeClubContractTrust, firstSeasonDemandEase, earlyContractsWage, earlyContractsCount,
+           sponsorIncomeMultiplier, sponsorReputationScale, foreignOpenReputationScale,
+           fanTrustGainMultiplier, fanTrustLossMultiplier, valueMultiplier, interestSeasons,
+           interestGainMultiplier, loanRefusalTrust, loanRefusalSeasons, homeMatchMorale,
+           homeMatchTrust, homeClubMoraleFloor, homeClubReleaseMultiplier, leaveHomeClubMorale,
+           parentsDecayMultiplier, abroadMovePenaltyMultiplier, lifeCostMultiplier,
+           yellowCardMultiplier, injuryMultiplier, energyRecoveryMultiplier, youthInjuryUntilAge,
+           energyDrainUntilAge, youthInjuryMultiplier, energyDrainYouthMultiplier,
+           lossMoraleMultiplier, moraleFloor)
+
+    float UpgradeExtra(AttributeType type) const;  // as a share of the price
+};

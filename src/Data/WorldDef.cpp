@@ -1,0 +1,111 @@
+#include "Data/WorldDef.h"
+
+#include "Core/L.h"
+#include "Platform/Random.h"
+
+template <class Items>
+static int FindIndex(const Items& items, std::string_view id) {
+    for (size_t i = 0; i < items.size(); ++i)
+        if (items[i].id == id) return static_cast<int>(i);
+    return -1;
+}
+
+int LeagueDef::FindClubIndex(std::string_view clubId) const {
+    return FindIndex(clubs, clubId);
+}
+
+const LeagueDef* CountryDef::Division(int tier) const {
+    return tier >= 0 && tier < Count() ? &divisions[static_cast<size_t>(tier)] : nullptr;
+}
+int CountryDef::TierOfLeague(std::string_view leagueId) const {
+    return FindIndex(divisions, leagueId);
+}
+int CountryDef::TierOfClub(std::string_view clubId) const {
+    for (int tier = 0; tier < Count(); ++tier)
+        if (Division(tier)->FindClubIndex(clubId) >= 0) return tier;
+    return -1;
+}
+
+// ---- Look-ups ----
+
+uint64_t WorldIndex::NextSerial() {
+    static uint64_t last = 0;
+    return ++last;
+}
+
+static void AddCountry(WorldIndex& index, const CountryDef& country, int figures) {
+    index.countries[country.id] = &country;
+    for (const LeagueDef& league : country.divisions) {
+        index.leagues[league.id] = &league;
+        index.countryOfLeague[league.id] = &country;
+        for (const ClubEntry& club : league.clubs) {
+            index.clubs[club.id] = &club;
+            index.countryOfClub[club.id] = &country;
+        }
+        ClubIdentity::SpreadWithin(league.clubs, figures, index.crests);
+    }
+    for (const ClubEntry& club : country.reserveClubs)
+        if (index.clubs.try_emplace(club.id, &club).second) index.countryOfClub[club.id] = &country;
+    if (country.HasLeagues())
+        ClubIdentity::SpreadWithin(country.reserveClubs, figures, index.crests);
+}
+
+const WorldIndex& WorldDef::Index() const {
+    if (!index->built) {
+        for (const CountryDef& country : countries)
+            AddCountry(*index, country, crestFigures.Count());
+        index->built = true;
+    }
+    return *index;
+}
+
+template <class Map>
+static auto Find(const Map& map, std::string_view id) -> typename Map::mapped_type {
+    const auto found = map.find(id);
+    return found == map.end() ? nullptr : found->second;
+}
+
+const CountryDef* WorldDef::FindCountry(std::string_view id) const {
+    return Find(Index().countries, id);
+}
+const LeagueDef* WorldDef::FindLeague(std::string_view id) const {
+    return Find(Index().leagues, id);
+}
+const CountryDef* WorldDef::CountryOfLeague(std::string_view id) const {
+    return Find(Index().countryOfLeague, id);
+}
+const CountryDef* WorldDef::CountryOfClub(std::string_view id) const {
+    return Find(Index().countryOfClub, id);
+}
+const ClubEntry* WorldDef::TryGetClub(std::string_view id) const {
+    return Find(Index().clubs, id);
+}
+
+ClubIdentity WorldDef::CrestOf(const std::string& clubId) const {
+    const auto found = Index().crests.find(clubId);
+    return found != Index().crests.end() ? found->second
+                                         : ClubIdentity::Derive(clubId, crestFigures.Count());
+}
+
+// ---- The rest ----
+
+NationalOpponent NationalTeamDef::RandomOpponent(Random& random) const {
+    if (opponents.empty()) return {"Соперник", strength};
+    return opponents[static_cast<size_t>(random.Next(static_cast<int>(opponents.size())))];
+}
+
+static size_t Row(Confederation confederation) {
+    const auto index = static_cast<size_t>(confederation);
+    return index < 5 ? index : 5;
+}
+
+std::string Confederations::Name(Confederation confederation) {
+    static constexpr const char* kNames[] = {"УЕФА", "КОНМЕБОЛ", "КОНКАКАФ", "КАФ", "АФК", "ОФК"};
+    return std::string(L::T(kNames[Row(confederation)]));
+}
+
+std::string Confederations::Region(Confederation confederation) {
+    static constexpr const char* kRegions[] = {"Европа", "Южная Америка", "Северная Америка",
+                                               "Африка", "Азия",          "Океания"};
+    return std::string(L::T(kRegions[Row(confederation)]));
+}

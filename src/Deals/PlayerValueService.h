@@ -1,0 +1,17 @@
+// What a footballer is worth.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+struct BalanceConfig;
+
+namespace PlayerValueService {
+
+int64_t Base(float ovr, const BalanceConfig& config);
+float AgeFactor(int age, const BalanceConfig& config);
+float PositionFactor(std::string_view positionId, const BalanceConfig& config);
+int64_t ValueOf(int ovr, int age, std::string_view positionId, const BalanceConfig& config);
+int64_t Round2(double amount);  // to two significant digits
+
+}  // namespace PlayerValueService

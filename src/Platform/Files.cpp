@@ -1,0 +1,110 @@
+#include "Platform/Files.h"
+
+#include <sys/stat.h>
+#include <utime.h>
+
+#include <algorithm>
+#include <filesystem>
+
+namespace Files {
+
+std::function<bool(const std::string& path)> allowChange;
+static std::string dataFolder = ".";
+
+static bool MayChange(const std::string& path) {
+    return !allowChange || allowChange(path);
+}
+
+const std::string& DataFolder() {
+    return dataFolder;
+}
+void UseDataFolder(std::string folder) {
+    dataFolder = std::move(folder);
+}
+
+bool Exists(const std::string& path) {
+    struct stat info;
+    return stat(path.c_str(), &info) == 0;
+}
+int64_t Size(const std::string& path) {
+    struct stat info;
+    return stat(path.c_str(), &info) == 0 ? info.st_size : 0;
+}
+int64_t WrittenAt(const std::string& path) {
+    struct stat info;
+    return stat(path.c_str(), &info) == 0 ? info.st_mtime : 0;
+}
+void SetWrittenAt(const std::string& path, int64_t unixTime) {
+    const utimbuf times{unixTime, unixTime};
+    utime(path.c_str(), &times);
+}
+
+std::optional<std::string> Read(const std::string& path) {
+    std::FILE* file = std::fopen(path.c_str(), "rb");
+    if (!file) return std::nullopt;
+    std::string text(static_cast<size_t>(Size(path)), '\0');
+    const bool whole = std::fread(text.data(), 1, text.size(), file) == text.size();
+    std::fclose(file);
+    if (!whole) return std::nullopt;
+    return text;
+}
+
+bool Write(const std::string& path, std::string_view text) {
+    Output out(path);
+    return out.Write(text) && out.Close();
+}
+
+bool Copy(const std::string& from, const std::string& to) {
+    const std::optional<std::string> text = Read(from);
+    return text && Write(to, *text);
+}
+
+bool Move(const std::string& from, const std::string& to) {
+    return MayChange(to) && std::rename(from.c_str(), to.c_str()) == 0;
+}
+
+bool Delete(const std::string& path) {
+    return MayChange(path) && std::remove(path.c_str()) == 0;
+}
+
+bool MakeFolder(const std::string& path) {
+    std::error_code error;
+    std::filesystem::create_directories(path, error);
+    return !error;
+}
+
+std::vector<std::string> List(const std::string& folder, std::string_view beginning) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+        std::string name = entry.path().filename().string();
+        if (name.starts_with(beginning) && entry.is_regular_file(error))
+            names.push_back(std::move(name));
+    }
+    std::stable_sort(names.begin(), names.end());
+    return names;
+}
+
+Output::Output(const std::string& path)
+    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), "wb") : nullptr), whole(file) {}
+
+Output::~Output() {
+    Close();
+}
+
+bool Output::Write(std::string_view text) {
+    if (!file || !MayChange(path)) return whole = false;
+    return whole = std::fwrite(text.data(), 1, text.size(), file) == text.size() && whole;
+}
+
+bool Output::Close() {
+    if (file && std::fclose(file) != 0) whole = false;
+    file = nullptr;
+    return whole;
+}
+
+Storage StateOf(const std::string&) {
+    return Storage::Stored;
+}
+
+}  // namespace Files

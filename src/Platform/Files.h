@@ -1,0 +1,58 @@
+// The game's own files: saves, packs, the album. On a phone's browser they live in memory and are
+// handed to its storage at once; what has not arrived there yet is not safe.
+#pragma once
+
+#include <cstdint>
+#include <cstdio>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Files {
+
+// The folder that everything is kept in, without a slash at its end.
+const std::string& DataFolder();
+void UseDataFolder(std::string folder);
+
+bool Exists(const std::string& path);
+int64_t Size(const std::string& path);       // 0 for a missing file
+int64_t WrittenAt(const std::string& path);  // UTC seconds, 0 for a missing file
+void SetWrittenAt(const std::string& path, int64_t unixTime);
+
+std::optional<std::string> Read(const std::string& path);
+bool Write(const std::string& path, std::string_view text);
+bool Copy(const std::string& from, const std::string& to);
+// Takes the place of a file that is there already, in one step.
+bool Move(const std::string& from, const std::string& to);
+bool Delete(const std::string& path);
+
+bool MakeFolder(const std::string& path);
+// The names of a folder's files that begin so, in alphabetical order.
+std::vector<std::string> List(const std::string& folder, std::string_view beginning);
+
+// A file written piece by piece.
+class Output {
+public:
+    explicit Output(const std::string& path);
+    ~Output();
+    Output(const Output&) = delete;
+    Output& operator=(const Output&) = delete;
+    bool Write(std::string_view text);
+    bool Close();  // false when anything could not be written
+
+private:
+    std::string path;
+    std::FILE* file;
+    bool whole;
+};
+
+enum class Storage { Stored, Waiting, Refused };
+// Whether the storage has the file as it is now.
+Storage StateOf(const std::string& path);
+
+// Tests make changes fail: false refuses the one that comes.
+extern std::function<bool(const std::string& path)> allowChange;
+
+}  // namespace Files

@@ -1,0 +1,30 @@
+#include "Platform/Resources.h"
+
+#include "Platform/Files.h"
+
+namespace Resources {
+
+static std::string& Folder() {
+    static std::string folder = "content";
+    return folder;
+}
+
+void UseFolder(std::string folder) {
+    Folder() = std::move(folder);
+}
+
+std::optional<std::string> Text(std::string_view name) {
+    const std::string path = Folder() + "/" + std::string(name);
+    for (const char* ending : {".json", ".txt", ".xml"})
+        if (Files::Exists(path + ending)) return Files::Read(path + ending);
+    return std::nullopt;
+}
+
+std::vector<std::string> List(std::string_view folder) {
+    std::vector<std::string> names;
+    for (const std::string& file : Files::List(Folder() + "/" + std::string(folder), ""))
+        names.push_back(std::string(folder) + "/" + file.substr(0, file.rfind('.')));
+    return names;
+}
+
+}  // namespace Resources

@@ -1,0 +1,18 @@
+// What ships with the game and never changes while it runs: texts and data, by name without ending.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Resources {
+
+// "Localization/en" or "world/countries/eng"; none when there is no such resource.
+std::optional<std::string> Text(std::string_view name);
+std::vector<std::string> List(std::string_view folder);  // names in it, in alphabetical order
+
+// The folder that holds them.
+void UseFolder(std::string folder);
+
+}  // namespace Resources

@@ -1,0 +1,247 @@
+#include "World/ScorerService.h"
+
+#include <algorithm>
+#include <tuple>
+#include <unordered_map>
+
+#include "Core/L.h"
+#include "Data/WorldDef.h"
+#include "Hero/SquadService.h"
+#include "Match/MatchScorer.h"
+#include "Platform/Random.h"
+#include "Records/World.h"
+#include "World/SquadLayout.h"
+#include "World/WorldContext.h"
+#include "World/WorldPlayersService.h"
+
+namespace ScorerService {
+
+// ---- Finding a squad: asked for every fixture of the world ----
+
+namespace {
+
+struct Index {
+    uint64_t world = 0;
+    size_t players = 0;
+    std::unordered_map<std::string, Squad> squads;
+};
+
+Index& Known() {
+    static Index index;
+    return index;
+}
+
+const Index& IndexOf(WorldState& world) {
+    Index& index = Known();
+    if (index.world == world.Serial() && index.players == world.scorers.size()) return index;
+    index.squads.clear();
+    for (ScorerState& player : world.scorers)
+        index.squads[player.clubId].push_back(&player);
+    index.world = world.Serial();
+    index.players = world.scorers.size();
+    return index;
+}
+
+}  // namespace
+
+void InvalidateIndex() {
+    Known().world = 0;
+}
+
+const Squad& SquadOf(WorldState& world, const std::string& clubId) {
+    static const Squad none;
+    const auto& squads = IndexOf(world).squads;
+    const auto found = squads.find(clubId);
+    return found == squads.end() ? none : found->second;
+}
+
+int SquadSize(WorldState& world, const std::string& clubId) {
+    return static_cast<int>(SquadOf(world, clubId).size());
+}
+
+int GoalShareOf(int share) {
+    const SquadLayout& layout = SquadLayout::ForShare(share);
+    return layout.Has(share) ? layout.GoalShare(layout.SlotOf(share)) : share;
+}
+int AssistShareOf(int share) {
+    const SquadLayout& layout = SquadLayout::ForShare(share);
+    return layout.Has(share) ? layout.AssistShare(layout.SlotOf(share)) : share;
+}
+
+// ---- Squads ----
+
+const NameBankDef& BankFor(const WorldContext& ctx, const std::string& clubId,
+                           const NameBankDef& fallback) {
+    const CountryDef* country = ctx.CountryOfClub(clubId);
+    return country && country->nameBank.IsUsable() ? country->nameBank : fallback;
+}
+
+static NameDealer& DealerFor(Dealers& dealers, const NameBankDef& bank, Random& random) {
+    return dealers.try_emplace(&bank, &bank, random).first->second;
+}
+
+std::string UniqueName(const NameBankDef& bank, Random& random, Names& used, NameDealer* dealer) {
+    constexpr int kTries = 40;
+    if (!bank.IsUsable()) return *used.insert(L::F("Игрок {0}", used.size() + 1)).first;
+    for (int tries = 0; tries < kTries; ++tries) {
+        const auto [name, isNew] = used.insert(dealer ? dealer->Next() : bank.RandomName(random));
+        if (isNew) return *name;
+    }
+    return *used.insert(bank.RandomName(random) + " " + std::to_string(used.size() + 1)).first;
+}
+
+namespace {
+
+// Deals out the players of a world, each with a name of his own.
+struct SquadMaker {
+    const WorldContext& ctx;
+    const NameBankDef& fallback;
+    Random& random;
+    Names used;
+    Dealers dealers;
+
+    void AddSquad(const std::string& clubId, int firstSlot) {
+        WorldState& world = *ctx.world;
+        const SquadLayout& layout = SquadLayout::Of(&world);
+        const NameBankDef& clubBank = BankFor(ctx, clubId, fallback);
+        for (int slot = firstSlot; slot < layout.Count(); ++slot) {
+            ScorerState player;
+            player.clubId = clubId;
+            player.share = layout.Share(slot);
+            const NameBankDef* bank = &clubBank;
+            if (world.livingPlayers) {
+                player.nat = WorldPlayersService::PickNationality(ctx.CountryOfClub(clubId),
+                                                                  *ctx.def, random);
+                const CountryDef* country = ctx.def->FindCountry(player.nat);
+                if (country && country->nameBank.IsUsable()) bank = &country->nameBank;
+            }
+            player.name = UniqueName(*bank, random, used, &DealerFor(dealers, *bank, random));
+            if (world.livingPlayers) {
+                const int age = WorldPlayersService::StartAge(slot, random, layout);
+                WorldPlayersService::Endow(player, ctx, slot, age, random);
+            }
+            world.scorers.push_back(std::move(player));
+        }
+    }
+};
+
+}  // namespace
+
+void CreateSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& random) {
+    ctx.world->scorers.clear();
+    SquadMaker maker{ctx, fallback, random, {}, {}};
+    for (const LeagueState& division : ctx.world->divisions)
+        for (const std::string& club : division.clubIds)
+            maker.AddSquad(club, 0);
+    InvalidateIndex();
+}
+
+void EnsureSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& random) {
+    WorldState& world = *ctx.world;
+    if (world.scorers.empty()) return CreateSquads(ctx, fallback, random);
+    SquadMaker maker{ctx, fallback, random, {}, {}};
+    std::unordered_map<std::string, int> sizes;
+    for (const ScorerState& player : world.scorers) {
+        maker.used.insert(player.name);
+        ++sizes[player.clubId];
+    }
+    for (const LeagueState& division : world.divisions)
+        for (const std::string& club : division.clubIds)
+            maker.AddSquad(club, sizes[club]);
+    InvalidateIndex();
+}
+
+void ClearNamesakes(WorldState& world, const std::string& clubId, const std::string& lastName) {
+    if (clubId.empty() || lastName.empty()) return;
+    const auto isNamesake = [&](const ScorerState& player) {
+        return SquadService::SameLastName(player.name, lastName);
+    };
+    for (ScorerState& player : world.scorers) {
+        if (player.clubId != clubId || !isNamesake(player)) continue;
+        const auto other = std::find_if(
+            world.scorers.begin(), world.scorers.end(), [&](const ScorerState& candidate) {
+                return candidate.clubId != clubId && candidate.share == player.share &&
+                       !isNamesake(candidate);
+            });
+        if (other == world.scorers.end()) continue;
+        std::swap(player.clubId, other->clubId);
+        InvalidateIndex();
+    }
+}
+
+// ---- Goals ----
+
+// The player on whom a draw falls; none for somebody without a name.
+template <class Weight>
+static ScorerState* Drawn(const Squad& squad, int drawn, Weight weight) {
+    for (ScorerState* player : squad)
+        if ((drawn -= weight(player->share)) < 0) return player;
+    return nullptr;
+}
+
+void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random& random) {
+    const Squad& squad = SquadOf(world, clubId);
+    if (goals <= 0 || squad.empty()) return;
+    const SquadLayout& layout = SquadLayout::Of(&world);
+    int goalShares = layout.UnnamedShare, assistShares = layout.UnnamedAssistShare;
+    for (const ScorerState* player : squad) {
+        goalShares += GoalShareOf(player->share);
+        assistShares += AssistShareOf(player->share);
+    }
+    if (goalShares < 1 || assistShares < 1) return;
+    for (int goal = 0; goal < goals; ++goal) {
+        ScorerState* scorer = Drawn(squad, random.Next(goalShares), GoalShareOf);
+        if (scorer) ++scorer->goals;
+        if (random.Next(100) < UnassistedPercent) continue;
+        ScorerState* assistant = Drawn(squad, random.Next(assistShares), AssistShareOf);
+        if (assistant && assistant != scorer) ++assistant->assists;
+    }
+}
+
+void CreditNamedGoal(WorldState& world, const std::string& clubId, const std::string& scorer,
+                     const std::string& assistant) {
+    for (ScorerState* player : SquadOf(world, clubId)) {
+        if (!scorer.empty() && player->name == scorer) ++player->goals;
+        if (!assistant.empty() && player->name == assistant) ++player->assists;
+    }
+}
+
+std::vector<MatchScorer> SquadForMatch(WorldState& world, const std::string& clubId) {
+    std::vector<MatchScorer> scorers;
+    for (const ScorerState* player : SquadOf(world, clubId))
+        scorers.push_back({player->name, GoalShareOf(player->share), AssistShareOf(player->share)});
+    return scorers;
+}
+
+template <class Merits>
+static Squad Top(WorldState& world, const LeagueState& division, int limit, Merits merits) {
+    Squad players;
+    for (const std::string& club : division.clubIds) {
+        const Squad& squad = SquadOf(world, club);
+        players.insert(players.end(), squad.begin(), squad.end());
+    }
+    std::stable_sort(players.begin(), players.end(),
+                     [&](const ScorerState* a, const ScorerState* b) {
+                         const auto first = merits(*a), second = merits(*b);
+                         return first != second ? first > second : a->name < b->name;
+                     });
+    if (limit > 0 && players.size() > static_cast<size_t>(limit))
+        players.resize(static_cast<size_t>(limit));
+    return players;
+}
+
+Squad TopScorers(WorldState& world, const LeagueState& division, int limit) {
+    return Top(world, division, limit,
+               [](const ScorerState& player) { return std::pair(player.goals, player.assists); });
+}
+Squad TopAssists(WorldState& world, const LeagueState& division, int limit) {
+    return Top(world, division, limit,
+               [](const ScorerState& player) { return std::pair(player.assists, player.goals); });
+}
+
+void ResetSeason(WorldState& world) {
+    for (ScorerState& player : world.scorers)
+        player.goals = player.assists = 0;
+}
+
+}  // namespace ScorerService

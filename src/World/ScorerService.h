@@ -1,0 +1,54 @@
+// The named players of the world's clubs: their squads, and the goals and assists that they are
+// credited with.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <unordered_set>
+#include <vector>
+
+#include "Data/NameBankDef.h"
+
+struct LeagueState;
+struct MatchScorer;
+struct ScorerState;
+struct WorldContext;
+struct WorldState;
+class SquadLayout;
+
+namespace ScorerService {
+
+constexpr int UnassistedPercent = 26;
+
+using Squad = std::vector<ScorerState*>;
+using Names = std::unordered_set<std::string>;
+using Dealers = std::map<const NameBankDef*, NameDealer>;
+
+const Squad& SquadOf(WorldState& world, const std::string& clubId);
+int SquadSize(WorldState& world, const std::string& clubId);
+// Whoever moves players between clubs says so.
+void InvalidateIndex();
+int GoalShareOf(int share);
+int AssistShareOf(int share);
+
+// ---- Squads ----
+void CreateSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& random);
+void EnsureSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& random);
+const NameBankDef& BankFor(const WorldContext& ctx, const std::string& clubId,
+                           const NameBankDef& fallback);
+std::string UniqueName(const NameBankDef& bank, Random& random, Names& used, NameDealer* dealer);
+// Nobody in the hero's club bears his surname.
+void ClearNamesakes(WorldState& world, const std::string& clubId, const std::string& lastName);
+
+// ---- Goals ----
+void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random& random);
+void CreditNamedGoal(WorldState& world, const std::string& clubId, const std::string& scorer,
+                     const std::string& assistant);
+std::vector<MatchScorer> SquadForMatch(WorldState& world, const std::string& clubId);
+Squad TopScorers(WorldState& world, const LeagueState& division, int limit);
+Squad TopAssists(WorldState& world, const LeagueState& division, int limit);
+void ResetSeason(WorldState& world);
+
+}  // namespace ScorerService

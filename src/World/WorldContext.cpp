@@ -1,0 +1,136 @@
+#include "World/WorldContext.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Data/NamePackService.h"
+#include "Data/WorldDef.h"
+#include "Platform/Text.h"
+#include "Records/World.h"
+#include "Season/SeasonService.h"
+#include "World/ClubRating.h"
+
+// ---- Names ----
+
+std::string WorldContext::NationalTeamName(const CountryDef* country) {
+    if (!country) return {};
+    return std::string(
+        L::T(country->nationalTeamName.empty() ? country->displayName : country->nationalTeamName));
+}
+
+std::string WorldContext::ClubName(const std::string& clubId) const {
+    const ClubEntry* club = def->TryGetClub(clubId);
+    if (!club)
+        if (const CountryDef* country = def->FindCountry(clubId)) return NationalTeamName(country);
+    return NamePackService::Resolve(clubId,
+                                    club && !club->clubName.empty() ? club->clubName : clubId);
+}
+
+std::string WorldContext::ClubShortName(const std::string& clubId) const {
+    const ClubEntry* club = def->TryGetClub(clubId);
+    if (!club && def->FindCountry(clubId))
+        return NamePackService::ResolveShort(clubId + "_nt", Text::Upper(clubId));
+    if (!club) return NamePackService::ResolveShort(clubId, clubId);
+    const std::string& name = club->shortName.empty() ? club->clubName : club->shortName;
+    return NamePackService::ResolveShort(clubId, name.empty() ? clubId : name);
+}
+
+ClubIdentity WorldContext::ClubCrest(const std::string& clubId) const {
+    return def->CrestOf(clubId);
+}
+const CrestFigureLibrary& WorldContext::CrestFigures() const {
+    return def->crestFigures;
+}
+
+const CountryDef* WorldContext::CountryOfClub(const std::string& clubId) const {
+    return def->CountryOfClub(clubId);
+}
+std::string WorldContext::CountryName(const std::string& clubId) const {
+    return CountryName(CountryOfClub(clubId));
+}
+std::string WorldContext::CountryName(const CountryDef* country) {
+    return country ? std::string(L::T(country->displayName)) : std::string();
+}
+
+std::string WorldContext::CupName(const CupState* cup) {
+    return cup ? NamePackService::Resolve(cup->cupId, cup->displayName) : std::string();
+}
+
+// The finals are played in the summer after the season.
+std::string WorldContext::NationCupTitle(const CupState* cup) {
+    if (!cup || cup->season < 1) return CupName(cup);
+    return CupName(cup) + " " + std::to_string(SeasonService::Year(cup->season) + 1);
+}
+
+std::string WorldContext::DivisionName(const std::string& leagueId) const {
+    const std::string base = SeasonService::BaseLeagueId(leagueId);
+    const LeagueDef* league = def->FindLeague(base);
+    if (!league) return leagueId;
+    std::string name =
+        NamePackService::Resolve(base, league->displayName) + SeasonService::ZoneSuffix(leagueId);
+    if (const CountryDef* country = def->CountryOfLeague(base)) name += ", " + CountryName(country);
+    return name;
+}
+
+// ---- Places ----
+
+LeagueState* WorldContext::DivisionOfClub(const std::string& clubId) const {
+    auto& known = world->cache->divisionOfClub;
+    const auto plays = [&](int index) {
+        const auto& clubs = world->divisions[static_cast<size_t>(index)].clubIds;
+        return std::find(clubs.begin(), clubs.end(), clubId) != clubs.end();
+    };
+    const auto count = static_cast<int>(world->divisions.size());
+    const auto found = known.find(clubId);
+    if (found != known.end() && found->second < count && plays(found->second))
+        return &world->divisions[static_cast<size_t>(found->second)];
+    for (int index = 0; index < count; ++index) {
+        if (!plays(index)) continue;
+        known[clubId] = index;
+        return &world->divisions[static_cast<size_t>(index)];
+    }
+    known.erase(clubId);
+    return nullptr;
+}
+
+bool WorldContext::IsDerby(const std::string& clubId, const std::string& opponentId) const {
+    return !opponentId.empty() && opponentId != clubId &&
+           ClubRivalry::DerbyRivalOf(*def, clubId) == opponentId;
+}
+
+// ---- Strength ----
+
+float WorldContext::NationalStrength(const CountryDef* country) {
+    if (!country) return 60;
+    return country->nationalStrength > 0 ? country->nationalStrength
+                                         : 50.0f + 6.0f * static_cast<float>(country->prestige);
+}
+
+float WorldContext::Strength(const std::string& clubId) const {
+    const ClubEntry* club = def->TryGetClub(clubId);
+    return club ? club->strength + FormDelta(clubId) : NationalStrength(def->FindCountry(clubId));
+}
+
+ClubForm* WorldContext::FindForm(const std::string& clubId) const {
+    return world->cache->clubFormIndex.Find(world->clubForm, clubId);
+}
+
+float WorldContext::FormDelta(const std::string& clubId) const {
+    const ClubForm* form = FindForm(clubId);
+    return form ? form->strengthDelta : 0;
+}
+
+void WorldContext::SetFormDelta(const std::string& clubId, float value) const {
+    if (clubId.empty()) return;
+    if (ClubForm* form = FindForm(clubId))
+        form->strengthDelta = value;
+    else if (std::fabs(value) >= 0.01f)
+        world->clubForm.push_back({clubId, value});
+}
+
+void WorldContext::AddFormDelta(const std::string& clubId, float delta, float limit) const {
+    ClubForm* form = FindForm(clubId);
+    if (!form) form = &world->clubForm.push_back({clubId, 0});
+    form->strengthDelta = std::clamp(form->strengthDelta + delta, -limit, limit);
+}

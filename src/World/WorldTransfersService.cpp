@@ -1,0 +1,290 @@
+#include "World/WorldTransfersService.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "Data/BalanceConfig.h"
+#include "Data/WorldDef.h"
+#include "Deals/PlayerValueService.h"
+#include "Hero/SquadService.h"
+#include "Platform/Random.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/World.h"
+#include "World/ClubFinanceService.h"
+#include "World/ScorerService.h"
+#include "World/SquadLayout.h"
+#include "World/WorldContext.h"
+#include "World/WorldPlayersService.h"
+
+namespace WorldTransfersService {
+
+constexpr int UpGap = 10;       // so much above his place a young player has outgrown his club
+constexpr int DownGap = 12;     // so much below it a veteran steps down
+constexpr int PurchaseGap = 4;  // how far below the place a bought player may be
+constexpr int MaxUpAge = 29, MinDownAge = 30;
+constexpr float LevelWindow = 4;  // of club strengths that are looked through
+constexpr double HomeChance = 0.7, StarHomeChance = 0.4;
+constexpr int StarOvr = 80;
+constexpr int AbroadMinPrestige = 3;
+constexpr size_t MostTargets = 16;
+
+using Levels = std::vector<const ClubLevel*>;
+
+// ---- The window ----
+
+Window::Window(const WorldContext& ctx, const BalanceConfig& config, const CareerState* career,
+               std::string heroLastName)
+    : ctx(ctx),
+      config(config),
+      heroClubId(career ? career->clubId : ""),
+      heroLastName(std::move(heroLastName)) {
+    for (const LeagueState& division : ctx.world->divisions)
+        for (const std::string& club : division.clubIds)
+            levels.push_back({club, ctx.Strength(club), ctx.CountryOfClub(club)});
+    std::stable_sort(levels.begin(), levels.end(), [](const ClubLevel& a, const ClubLevel& b) {
+        return a.strength != b.strength ? a.strength < b.strength : a.id < b.id;
+    });
+}
+
+void Window::Leave(ScorerState& player) {
+    if (leaving.insert(&player).second) leavingOrder.push_back(&player);
+}
+
+static Levels Near(const Window& window, float lowest, float highest) {
+    Levels near;
+    auto level = std::lower_bound(
+        window.levels.begin(), window.levels.end(), lowest,
+        [](const ClubLevel& of, float strength) { return of.strength < strength; });
+    for (; level != window.levels.end() && level->strength <= highest; ++level)
+        near.push_back(&*level);
+    return near;
+}
+
+static void Shuffle(Levels& levels, Random& random) {
+    for (size_t left = levels.size(); left >= 2; --left)
+        std::swap(levels[left - 1],
+                  levels[static_cast<size_t>(random.Next(static_cast<int>(left)))]);
+}
+
+// Clubs at home and clubs abroad, those with money first.
+static Levels Preferred(const Window& window, const Levels& near, const CountryDef* home,
+                        bool stayHome, Random& random) {
+    Levels domestic, abroad;
+    for (const ClubLevel* level : near) {
+        if (!level->country) continue;
+        if (level->country == home)
+            domestic.push_back(level);
+        else if (level->country->prestige >= AbroadMinPrestige)
+            abroad.push_back(level);
+    }
+    for (Levels* levels : {&domestic, &abroad}) {
+        Shuffle(*levels, random);
+        std::stable_partition(levels->begin(), levels->end(), [&](const ClubLevel* level) {
+            return ClubFinanceService::BuysFirst(
+                ClubFinanceService::Level(*window.ctx.world, level->id));
+        });
+    }
+    Levels &first = stayHome ? domestic : abroad, &second = stayHome ? abroad : domestic;
+    first.insert(first.end(), second.begin(), second.end());
+    return first;
+}
+
+static ScorerState* SlotPlayer(const Window& window, const std::string& clubId, int share) {
+    for (ScorerState* player : ScorerService::SquadOf(*window.ctx.world, clubId))
+        if (player->share == share) return player;
+    return nullptr;
+}
+
+// ---- Moves ----
+
+float SlotExpected(const WorldContext& ctx, const std::string& clubId, int slot) {
+    return ctx.Strength(clubId) + static_cast<float>(SquadLayout::Of(ctx.world).Offset(slot));
+}
+
+int64_t Fee(const ScorerState& player, float buyerExpected, float sellerExpected,
+            const BalanceConfig& config) {
+    const int64_t value = PlayerValueService::ValueOf(player.ovr, player.age,
+                                                      SquadLayout::RoleOf(player.share), config);
+    const double gap = static_cast<double>(std::max(0.0f, buyerExpected - sellerExpected));
+    const double premium = std::min(0.3, gap / 30);
+    if (premium == 0) return value;
+    return RoundToInt64((1 + premium) * static_cast<double>(value) / 1000) * 1000;
+}
+
+bool CanJoin(const ScorerState& player, const std::string& clubId, const std::string& heroClubId,
+             const std::string& heroLastName) {
+    return heroClubId.empty() || clubId != heroClubId ||
+           !SquadService::SameLastName(player.name, heroLastName);
+}
+
+static bool CanJoin(const Window& window, const ScorerState& player, const std::string& clubId) {
+    return CanJoin(player, clubId, window.heroClubId, window.heroLastName);
+}
+
+void CopyPerson(const ScorerState& from, ScorerState& to) {
+    ScorerState person = from;
+    person.clubId = to.clubId;
+    person.share = to.share;
+    person.lf = to.lf;
+    to = std::move(person);
+}
+
+// The seat holds the person who has just come.
+static void Arrive(Window& window, ScorerState& seat, const std::string& fromClubId, int64_t fee) {
+    WorldPlayersService::AddTrail(seat, fromClubId);
+    ++seat.moves;
+    const auto thousands =
+        static_cast<int>(std::min<int64_t>(fee / 1000, std::numeric_limits<int>::max()));
+    if (seat.bestFee < thousands) {
+        seat.bestFee = thousands;
+        seat.bestAt = seat.moves;
+    }
+    window.log.push_back({seat.id, seat.name, fromClubId, seat.clubId, fee, 0});
+}
+
+// A rising player and a veteran of the same slot change clubs.
+static void Swap(Window& window, ScorerState& up, ScorerState& down) {
+    const int slot = SquadLayout::SlotOfShare(up.share);
+    const float seller = SlotExpected(window.ctx, up.clubId, slot);
+    const float buyer = SlotExpected(window.ctx, down.clubId, slot);
+    const ScorerState rising = up;
+    CopyPerson(down, up);
+    CopyPerson(rising, down);
+    Arrive(window, down, up.clubId, Fee(down, buyer, seller, window.config));
+    Arrive(window, up, down.clubId, Fee(up, seller, buyer, window.config));
+    window.moved.insert({up.id, down.id});
+}
+
+void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& random) {
+    for (ScorerState& veteran : window.ctx.world->scorers) {
+        if (veteran.id == 0 || veteran.age < MinDownAge || window.moved.contains(veteran.id) ||
+            window.leaving.contains(&veteran))
+            continue;
+        const int slot = SquadLayout::SlotOfShare(veteran.share);
+        const float expected = SlotExpected(window.ctx, veteran.clubId, slot);
+        if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax))
+            continue;
+        if (swapChance < 1 && random.NextDouble() >= swapChance) continue;
+
+        const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
+        const float fitting = static_cast<float>(veteran.ovr) - offset;
+        Levels near = Near(window, fitting - LevelWindow, fitting + LevelWindow);
+        Shuffle(near, random);
+        const auto partnerAt = [&](const ClubLevel& level) -> ScorerState* {
+            if (level.id == veteran.clubId || level.strength + offset >= expected) return nullptr;
+            ScorerState* partner = SlotPlayer(window, level.id, veteran.share);
+            const bool fits = partner && partner->id != 0 && !window.moved.contains(partner->id) &&
+                              !window.leaving.contains(partner) && partner->age <= MaxUpAge &&
+                              static_cast<float>(partner->ovr) >= level.strength + offset + UpGap &&
+                              CanJoin(window, *partner, veteran.clubId) &&
+                              CanJoin(window, veteran, level.id);
+            return fits ? partner : nullptr;
+        };
+        ScorerState* partner = nullptr;
+        for (size_t i = 0; i < near.size() && !partner; ++i)
+            partner = partnerAt(*near[i]);
+        if (partner)
+            Swap(window, *partner, veteran);
+        else if (retire)
+            window.Leave(veteran);
+    }
+}
+
+static void TryUp(Window& window, ScorerState& candidate, double upChance, Random& random) {
+    WorldState& world = *window.ctx.world;
+    const double chance =
+        (upChance < 0 ? UpChance : upChance) *
+        ClubFinanceService::UpChanceMul(ClubFinanceService::Level(world, candidate.clubId));
+    if (window.moved.contains(candidate.id) || random.NextDouble() >= chance) return;
+
+    const int slot = SquadLayout::SlotOfShare(candidate.share);
+    const auto offset = static_cast<float>(SquadLayout::OffsetOf(candidate.share));
+    const float own = SlotExpected(window.ctx, candidate.clubId, slot);
+    const double drawn = random.NextDouble();
+    const float fitting = static_cast<float>(candidate.ovr) - offset;
+    Levels targets = Near(window, fitting - LevelWindow, fitting + LevelWindow);
+    std::erase_if(targets, [&](const ClubLevel* level) {
+        return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f;
+    });
+    const bool stayHome = drawn < (candidate.ovr >= StarOvr ? StarHomeChance : HomeChance);
+    targets =
+        Preferred(window, targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
+    for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
+        ScorerState* other = SlotPlayer(window, targets[i]->id, candidate.share);
+        if (!other || other->id == 0 || window.moved.contains(other->id)) continue;
+        if (!CanJoin(window, candidate, targets[i]->id) ||
+            !CanJoin(window, *other, candidate.clubId))
+            continue;
+        return Swap(window, candidate, *other);
+    }
+}
+
+void Up(Window& window, double upChance, int gapRelax, Random& random) {
+    std::vector<ScorerState*> candidates;
+    for (ScorerState& player : window.ctx.world->scorers) {
+        if (player.id == 0 || player.age > MaxUpAge || window.moved.contains(player.id)) continue;
+        const float expected =
+            SlotExpected(window.ctx, player.clubId, SquadLayout::SlotOfShare(player.share));
+        if (static_cast<float>(player.ovr) >= expected + static_cast<float>(UpGap - gapRelax))
+            candidates.push_back(&player);
+    }
+    std::stable_sort(candidates.begin(), candidates.end(),
+                     [](const ScorerState* a, const ScorerState* b) {
+                         return a->ovr != b->ovr ? a->ovr > b->ovr : a->id < b->id;
+                     });
+    for (ScorerState* candidate : candidates)
+        TryUp(window, *candidate, upChance, random);
+}
+
+ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
+    WorldState& world = *window.ctx.world;
+    const SquadLayout& layout = SquadLayout::Of(&world);
+    const int slot = layout.SlotOf(leaving.share);
+    const ClubFinanceLevel level = ClubFinanceService::Level(world, leaving.clubId);
+    if (!world.livingPlayers || !ClubFinanceService::CanBuy(level)) return nullptr;
+    if (!world.fullSquads && !layout.IsAttack(slot)) return nullptr;
+
+    const float expected = SlotExpected(window.ctx, leaving.clubId, slot);
+    const float strength = expected - static_cast<float>(layout.Offset(slot));
+    Levels sellers = Near(window, strength - 10, strength - 3);
+    std::erase_if(sellers, [&](const ClubLevel* seller) { return seller->id == leaving.clubId; });
+    const bool stayHome = random.NextDouble() < HomeChance;
+    sellers =
+        Preferred(window, sellers, window.ctx.CountryOfClub(leaving.clubId), stayHome, random);
+    const auto bar =
+        expected - static_cast<float>(PurchaseGap - ClubFinanceService::PurchaseBarShift(level));
+    for (const ClubLevel* seller : sellers) {
+        ScorerState* player = SlotPlayer(window, seller->id, leaving.share);
+        if (!player || player->id == 0 || window.moved.contains(player->id) ||
+            window.leaving.contains(player) || player->age < 21 || player->age > 27 ||
+            static_cast<float>(player->ovr) < bar || !CanJoin(window, *player, leaving.clubId))
+            continue;
+        const float sellerExpected = SlotExpected(window.ctx, seller->id, slot);
+        CopyPerson(*player, leaving);
+        Arrive(window, leaving, seller->id, Fee(leaving, expected, sellerExpected, window.config));
+        window.moved.insert(leaving.id);
+        return player;
+    }
+    return nullptr;
+}
+
+std::vector<TransferRecord> TransferNews(std::vector<TransferRecord> all, const CareerState* career,
+                                         const WorldContext& ctx) {
+    const std::string heroClub = career ? career->clubId : "";
+    const LeagueState* division = heroClub.empty() ? nullptr : ctx.DivisionOfClub(heroClub);
+    const auto rank = [&](const TransferRecord& move) {
+        if (!heroClub.empty() && (move.toClubId == heroClub || move.fromClubId == heroClub))
+            return 0;
+        const bool near = division && (ctx.DivisionOfClub(move.toClubId) == division ||
+                                       ctx.DivisionOfClub(move.fromClubId) == division);
+        return near ? 1 : 2;
+    };
+    std::stable_sort(all.begin(), all.end(), [&](const TransferRecord& a, const TransferRecord& b) {
+        return std::pair(rank(a), -a.fee) < std::pair(rank(b), -b.fee);
+    });
+    if (all.size() > TransferNewsLimit) all.resize(TransferNewsLimit);
+    return all;
+}
+
+}  // namespace WorldTransfersService
