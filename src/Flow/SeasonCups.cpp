@@ -1,0 +1,322 @@
+#include <algorithm>
+#include <unordered_set>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/WorldDef.h"
+#include "Flow/WorldSeason.h"
+#include "Platform/Log.h"
+#include "Records/World.h"
+#include "Season/CalendarService.h"
+#include "Season/ContinentalCalendar.h"
+#include "Season/CountryCalendar.h"
+#include "Season/CupCalendarLayout.h"
+#include "Season/CupService.h"
+#include "Season/QualificationService.h"
+#include "Season/SuperCupService.h"
+
+namespace SeasonCups {
+
+using Ids = std::vector<std::string>;
+
+// ---- Creating ----
+
+static Ids StrongestFirst(const WorldSeason& run, Ids clubs) {
+    std::stable_sort(clubs.begin(), clubs.end(), [&](const std::string& a, const std::string& b) {
+        return run.ctx.Strength(a) > run.ctx.Strength(b);
+    });
+    return clubs;
+}
+
+Ids ClubsOfCountry(const WorldSeason& run, const CountryDef& country) {
+    Ids clubs;
+    for (const LeagueDef& league : country.divisions)
+        for (const LeagueState* state : SeasonService::TierStates(run.World(), &league))
+            clubs.insert(clubs.end(), state->clubIds.begin(), state->clubIds.end());
+    return clubs;
+}
+
+static void CreateNationalCups(const WorldSeason& run) {
+    for (const CountryDef& country : run.ctx.def->countries) {
+        if (!country.HasLeagues()) continue;
+        CupService::DomesticCup wanted;
+        wanted.cupId = "cup_" + country.id;
+        wanted.displayName = "Кубок страны: " + country.displayName;
+        wanted.countryId = country.id;
+        wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
+        wanted.maxBracket = run.config.nationalCupTeams;
+        CupState cup;
+        if (CupService::Create(wanted, run.random, cup)) run.World().cups.push_back(std::move(cup));
+    }
+}
+
+// Clubs that play on the continent join their league cup late.
+static void CreateLeagueCups(const WorldSeason& run) {
+    Ids continental;
+    for (const auto& cup : QualificationService::Cups()) {
+        const Ids entrants = QualificationService::EntrantsOf(run.World(), cup.id);
+        continental.insert(continental.end(), entrants.begin(), entrants.end());
+    }
+    for (const CountryDef& country : run.ctx.def->countries) {
+        if (!country.HasLeagues() || !CupService::HoldsLeagueCup(country.id)) continue;
+        CupService::DomesticCup wanted;
+        wanted.cupId = "lcup_" + country.id;
+        wanted.displayName = "Кубок лиги: " + country.displayName;
+        wanted.countryId = country.id;
+        wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
+        wanted.maxBracket = run.config.nationalCupTeams;
+        wanted.blindQualifying = true;
+        wanted.lateEntrants = continental;
+        wanted.twoLegSemi = true;
+        CupState cup;
+        if (CupService::Create(wanted, run.random, cup)) run.World().cups.push_back(std::move(cup));
+    }
+}
+
+static void CreateContinentalCups(const WorldSeason& run) {
+    WorldState& world = run.World();
+    const bool marked = QualificationService::SlotsMarked(world);
+    for (const auto& definition : QualificationService::Cups()) {
+        const auto& family = QualificationService::CupsOf(definition.confederation);
+        const auto next = static_cast<size_t>(definition.tier) + 1;
+        const bool last = next == family.size();
+        CupService::ContinentalCup wanted;
+        wanted.cupId = definition.id;
+        wanted.displayName = definition.displayName;
+        wanted.entrants =
+            StrongestFirst(run, QualificationService::EntrantsOf(world, definition.id));
+        wanted.leaguePhaseMatchdays =
+            last ? run.config.leaguePhaseMatchdaysThird : run.config.leaguePhaseMatchdays;
+        if (!last) wanted.dropsToCupId = family[next].id;
+        wanted.groupSize = definition.groupSize;
+        wanted.advancePerGroup = run.config.groupAdvancePerGroup;
+        wanted.directRule = marked;
+        if (marked) {
+            wanted.directEntrants = QualificationService::DirectEntrantsOf(world, definition.id);
+            wanted.priorityEntrants =
+                QualificationService::ChampionEntrantsOf(world, definition.id);
+        }
+        CupState cup = CupService::CreateContinental(wanted);
+        cup.realCalendar = CountryCalendar::Active(&world, run.season);
+        world.cups.push_back(std::move(cup));
+    }
+}
+
+static std::string OpenReadyContinentalCups(const WorldSeason& run);
+
+void Create(const WorldSeason& run) {
+    WorldState& world = run.World();
+    world.cups.clear();
+    world.continentalCalendar = 1;
+    CreateNationalCups(run);
+    if (world.euroSlots.empty()) QualificationService::CaptureSlots(run.ctx, true);
+    CreateLeagueCups(run);
+    CreateContinentalCups(run);
+    OpenReadyContinentalCups(run);
+    if (CountryCalendar::Active(&world, run.season))
+        for (const CountryDef& country : run.ctx.def->countries)
+            if (country.HasLeagues())
+                CupCalendarLayout::Build(&world, &country, run.season,
+                                         SeasonRounds::SeasonWeeks(run));
+    SuperCupService::CreateAll(run.ctx, run.season);
+}
+
+// ---- Opening continental cups ----
+
+static void DropClubsTo(const WorldSeason& run, const std::string& cupId, const Ids& clubs,
+                        bool direct) {
+    CupState* cup = cupId.empty() ? nullptr : run.World().FindCup(cupId);
+    if (!cup || cup->started) return;
+    cup->pendingEntrants.insert(cup->pendingEntrants.end(), clubs.begin(), clubs.end());
+    if (direct && cup->directRule)
+        cup->directEntrants.insert(cup->directEntrants.end(), clubs.begin(), clubs.end());
+}
+
+static bool WaitsForQualifyingAbove(const WorldSeason& run, const CupState& cup) {
+    const auto& cups = run.World().cups;
+    return std::any_of(cups.begin(), cups.end(), [&](const CupState& above) {
+        return above.dropsToCupId == cup.cupId && !above.finished &&
+               (!above.started || above.inQualifyingRound);
+    });
+}
+
+static int ContinentalSize(const CupState& cup) {
+    const auto* definition = QualificationService::FindCup(cup.cupId);
+    return definition && definition->teams > 0 ? definition->teams : 36;
+}
+
+static std::string OpenCup(const WorldSeason& run, CupState& cup) {
+    const bool wasIn = CupService::IsInCup(&cup, run.heroClubId);
+    cup.pendingEntrants = StrongestFirst(run, cup.pendingEntrants);
+    const auto opening = CupService::Open(&cup, ContinentalSize(cup), run.random);
+    if (!opening.started) {
+        Log::Info("[GameFlow] " + WorldContext::CupName(&cup) +
+                  ": участников не хватило, турнир не проводится.");
+        cup.finished = true;
+    }
+    DropClubsTo(run, cup.dropsToCupId, opening.cut, false);
+    if (!wasIn || !opening.started) return {};
+    const std::string name = WorldContext::CupName(&cup);
+    if (!CupService::IsInCup(&cup, run.heroClubId))
+        return L::F("\n{0}: клуб не попал в число участников.", name);
+    const auto& through = cup.directQualified;
+    const bool direct = cup.inQualifyingRound &&
+                        std::find(through.begin(), through.end(), run.heroClubId) != through.end();
+    return L::F("\n{0}: жеребьёвка, {1}.", name,
+                direct ? std::string(L::T("сразу в основной этап")) : CupService::StageName(&cup));
+}
+
+static std::string OpenReadyContinentalCups(const WorldSeason& run) {
+    std::string lines;
+    std::unordered_set<std::string> cancelled;
+    for (CupState& cup : run.World().cups) {
+        if (cup.started || cup.finished || !cup.countryId.empty()) continue;
+        if (WaitsForQualifyingAbove(run, cup)) continue;
+        lines += OpenCup(run, cup);
+        if (!cup.started) cancelled.insert(cup.cupId);
+    }
+    run.World().cups.RemoveIf([&](const CupState& cup) { return cancelled.contains(cup.cupId); });
+    return lines;
+}
+
+// ---- Playing ----
+
+bool PlaysThisWeek(const WorldSeason& run, const CupState& cup) {
+    const WorldState& world = run.World();
+    const int weeks = SeasonRounds::SeasonWeeks(run);
+    if (cup.finished) return false;
+    if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup))
+        return world.continentalCalendar == 1 && cup.twoLegs
+                   ? ContinentalCalendar::Due(&cup, run.season, run.matchWeek)
+                   : CalendarService::ContinentalPlaysThisWeek(run.matchWeek);
+    const WeekSet continental =
+        ContinentalCalendar::WeeksOf(&world, run.season).value_or(WeekSet());
+    if (SuperCupService::IsSuperCup(&cup))
+        return run.matchWeek ==
+               SuperCupService::RoundWeek(cup, cup.round, weeks, continental, &world, run.season);
+    return CalendarService::DomesticCupPlaysThisWeek(&cup, run.matchWeek, weeks, continental,
+                                                     &world);
+}
+
+namespace {
+
+// One step of one cup, and what it meant for the hero's club.
+class CupStep {
+public:
+    CupStep(const WorldSeason& run, CupState& cup)
+        : run(run),
+          cup(cup),
+          wasIn(CupService::IsInCup(&cup, run.heroClubId)),
+          waiting(wasIn && Waits()),
+          roundBefore(cup.round) {}
+
+    std::string Play() {
+        if (CupService::InFirstLeg(cup)) return PlayFirstLeg();
+        if (cup.inQualifyingRound) return PlayQualifying();
+        if (cup.inGroupStage) return PlayGroups();
+        if (cup.inLeaguePhase) return PlayLeaguePhase();
+        return cup.ties.empty() ? std::string() : PlayKnockout();
+    }
+
+private:
+    bool Waits() const {
+        const auto& through = cup.directQualified;
+        const bool isThrough =
+            std::find(through.begin(), through.end(), run.heroClubId) != through.end();
+        return ((cup.inQualifyingRound || cup.inPlayoffRound) && isThrough) ||
+               CupService::WaitsLateEntry(cup, run.heroClubId);
+    }
+    bool StillIn() const { return CupService::IsInCup(&cup, run.heroClubId); }
+    std::string Line(const char* text) const {
+        return L::F(text, WorldContext::CupName(&cup), CupService::StageName(&cup));
+    }
+    std::string DrawLine() const {
+        return CupService::WaitsLateEntry(cup, run.heroClubId) ? ""
+                                                               : Line("\n{0}: жеребьёвка, {1}.");
+    }
+
+    std::string PlayFirstLeg() {
+        CupService::PlayFirstLeg(cup, run.ctx, run.config, run.random);
+        return wasIn && !waiting ? Line("\n{0}: {1}, первый матч сыгран.") : "";
+    }
+
+    std::string PlayQualifying() {
+        const Ids losers = CupService::ResolveQualifying(cup, run.ctx, run.config, run.random);
+        DropClubsTo(run, cup.dropsToCupId, losers, true);
+        const bool continental = cup.countryId.empty();
+        std::string lines;
+        if (waiting) {
+            lines = DrawLine();
+        } else if (wasIn && continental) {
+            lines = Line(StillIn() ? "\n{0}: квалификация пройдена, впереди {1}."
+                                   : "\n{0}: квалификация проиграна.");
+        } else if (wasIn) {
+            lines = Line(StillIn() ? "\n{0}: проходим дальше, впереди {1}." : "\n{0}: вылет.") +
+                    CreditRound();
+        }
+        return continental ? lines + OpenReadyContinentalCups(run) : lines;
+    }
+
+    std::string PlayGroups() {
+        CupService::AdvanceGroupRound(cup, run.ctx, run.config, run.random);
+        if (!CupService::GroupStageFinished(cup)) return wasIn ? Line("\n{0}: {1} сыгран.") : "";
+        CupService::PromoteFromGroups(cup);
+        if (!wasIn) return {};
+        return Line(StillIn() ? "\n{0}: группа позади, впереди {1}."
+                              : "\n{0}: из группы не вышли.");
+    }
+
+    std::string PlayLeaguePhase() {
+        CupService::AdvanceLeaguePhaseRound(cup, run.ctx, run.config, run.random);
+        if (!CupService::LeaguePhaseFinished(cup)) return wasIn ? Line("\n{0}: {1} сыгран.") : "";
+        CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
+                                           run.config.continentalPlayoffSlots);
+        if (!wasIn) return {};
+        return Line(StillIn() ? "\n{0}: этап лиги позади, впереди {1}."
+                              : "\n{0}: не прошли этап лиги.");
+    }
+
+    std::string PlayKnockout() {
+        CupService::ResolveRound(&cup, run.ctx, run.config, run.random);
+        if (!wasIn) return {};
+        const std::string credit = waiting ? "" : CreditRound();
+        if (cup.finished)
+            return credit + Line(cup.winnerId == run.heroClubId ? "\n{0} — ваш! Трофей в клубе."
+                                                                : "\n{0}: вы уступили в финале.");
+        if (!StillIn()) return credit + Line("\n{0}: вылет.");
+        return waiting ? DrawLine() : credit + Line("\n{0}: проходим дальше, впереди {1}.");
+    }
+
+    // A round of the national cup that the hero's club came through.
+    std::string CreditRound() const {
+        const bool national = !cup.countryId.empty() && !CupService::IsLeagueCup(&cup) &&
+                              !SuperCupService::IsSuperCup(&cup);
+        const bool through = cup.finished ? cup.winnerId == run.heroClubId : StillIn();
+        return national && through && run.onCupRound ? run.onCupRound(roundBefore + 1)
+                                                     : std::string();
+    }
+
+    const WorldSeason& run;
+    CupState& cup;
+    const bool wasIn, waiting;
+    const int roundBefore;
+};
+
+}  // namespace
+
+std::string ResolveRounds(const WorldSeason& run) {
+    // Cups may be opened or called off on the way: only those that run already are played.
+    Ids running;
+    for (const CupState& cup : run.World().cups)
+        if (cup.started && !cup.finished) running.push_back(cup.cupId);
+    std::string lines;
+    for (const std::string& id : running) {
+        CupState* cup = run.World().FindCup(id);
+        if (!cup || !PlaysThisWeek(run, *cup)) continue;
+        cup->lastStepWeek = run.matchWeek;
+        lines += CupStep(run, *cup).Play();
+    }
+    return lines;
+}
+
+}  // namespace SeasonCups

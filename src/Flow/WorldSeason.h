@@ -1,0 +1,74 @@
+// The season of the world around the hero: its league rounds and cups week by week, and its turn
+// into the next one. It needs no hero; where there is one, his own matches are already recorded.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Season/SeasonService.h"
+#include "Season/WeekSet.h"
+#include "World/WorldContext.h"
+
+struct BalanceConfig;
+struct CareerState;
+struct NameBankDef;
+class Random;
+
+// What a week of the world is played with.
+struct WorldSeason {
+    WorldContext ctx;
+    const BalanceConfig& config;
+    const NameBankDef& nameBank;  // for countries without one
+    Random& random;
+    int season = 1;
+    int matchWeek = 1;
+    std::string heroClubId = {};  // whose news is told; empty without a hero
+    // Told when the hero's club came through a round of its national cup, with the round's number;
+    // answers with a line for the report.
+    std::function<std::string(int round)> onCupRound = {};
+
+    WorldState& World() const { return *ctx.world; }
+};
+
+// League rounds.
+namespace SeasonRounds {
+
+int SeasonWeeks(const WorldSeason& run);
+// The match weeks in which a division plays, at the weekend and in midweek.
+struct Timetable {
+    WeekSet weekends, midweeks;
+};
+const Timetable& TimetableOf(const WorldSeason& run, const LeagueState& division);
+
+void PlayMidweek(const WorldSeason& run);
+void PlayWeekend(const WorldSeason& run);
+
+}  // namespace SeasonRounds
+
+// The season's cups: national cups, league cups, continental cups and super cups.
+namespace SeasonCups {
+
+void Create(const WorldSeason& run);
+// Plays every cup that has a step this week; returns what happened to the hero's club.
+std::string ResolveRounds(const WorldSeason& run);
+bool PlaysThisWeek(const WorldSeason& run, const CupState& cup);
+std::vector<std::string> ClubsOfCountry(const WorldSeason& run, const CountryDef& country);
+
+}  // namespace SeasonCups
+
+// From one season to the next.
+namespace SeasonTurn {
+
+// A world for a new career: divisions, squads and the first season's cups.
+WorldState NewWorld(const WorldDef& definition, const BalanceConfig& config,
+                    const NameBankDef& nameBank, Random& random);
+
+// Continental places and super cups, from the final tables.
+void CapturePlaces(const WorldSeason& run);
+SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::Outcome* heroPlayoff,
+                                 std::vector<std::string>* playoffLines);
+// Players age, retire and move; the new season's cups are made. The season is the new one.
+void Summer(const WorldSeason& run, const CareerState* career, const std::string& heroLastName);
+
+}  // namespace SeasonTurn

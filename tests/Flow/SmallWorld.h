@@ -1,0 +1,64 @@
+// A world small enough to see through: a few countries with two or three divisions each.
+#pragma once
+
+#include "Data/WorldDef.h"
+
+inline NameBankDef SmallBank() {
+    NameBankDef bank;
+    for (int i = 0; i < 60; ++i) {
+        bank.firstNames.push_back("First" + std::string(1, static_cast<char>('a' + i % 26)) +
+                                  std::string(1, static_cast<char>('a' + i / 26)));
+        bank.lastNames.push_back("Last" + std::string(1, static_cast<char>('a' + i % 26)) +
+                                 std::string(1, static_cast<char>('a' + i / 26)));
+    }
+    return bank;
+}
+
+inline LeagueDef SmallLeague(const std::string& country, int tier, int clubs, float strength) {
+    LeagueDef league;
+    league.id = "league_" + country + (tier == 0 ? "_top" : "_d" + std::to_string(tier + 1));
+    league.displayName = league.id;
+    for (int i = 0; i < clubs; ++i) {
+        ClubEntry club;
+        club.id =
+            country + "_" + std::string(1, static_cast<char>('a' + tier)) + std::to_string(i + 1);
+        club.clubName = "Club " + club.id;
+        club.strength = strength - 12.0f * static_cast<float>(i) / static_cast<float>(clubs);
+        league.clubs.push_back(std::move(club));
+    }
+    return league;
+}
+
+inline WorldDef SmallWorld() {
+    WorldDef world;
+    struct Row {
+        const char* id;
+        std::vector<int> sizes;
+        PlayoffFormat playoffs;
+        WinterBreak winter;
+    };
+    const Row rows[] = {
+        {"eng", {20, 24, 24}, PlayoffFormat::FourClub, WinterBreak::None},
+        {"esp", {20, 22}, PlayoffFormat::FourClub, WinterBreak::Short},
+        {"ita", {20, 20}, PlayoffFormat::FourClub, WinterBreak::Short},
+        {"ger", {18, 18, 20}, PlayoffFormat::CrossDivision, WinterBreak::Month},
+        {"fra", {18, 18}, PlayoffFormat::None, WinterBreak::Short},
+        {"ned", {18, 16}, PlayoffFormat::CrossDivision, WinterBreak::Short},
+        {"por", {16}, PlayoffFormat::None, WinterBreak::Short},
+        {"swe", {12, 11}, PlayoffFormat::None, WinterBreak::Long},
+    };
+    int rank = 0;
+    for (const Row& row : rows) {
+        CountryDef country;
+        country.id = country.displayName = row.id;
+        country.playoffFormat = row.playoffs;
+        country.winterBreak = row.winter;
+        country.accessRank = ++rank;
+        country.prestige = rank < 6 ? 5 : 3;
+        for (size_t tier = 0; tier < row.sizes.size(); ++tier)
+            country.divisions.push_back(SmallLeague(row.id, static_cast<int>(tier), row.sizes[tier],
+                                                    84.0f - 14.0f * static_cast<float>(tier)));
+        world.countries.push_back(std::move(country));
+    }
+    return world;
+}

@@ -1,0 +1,153 @@
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "Data/BalanceConfig.h"
+#include "Data/WorldDef.h"
+#include "Platform/Random.h"
+#include "Season/CupService.h"
+#include "Season/KnockoutService.h"
+#include "Season/PlayoffService.h"
+#include "Season/SuperCupService.h"
+
+static CupService::Ids Clubs(int count) {
+    CupService::Ids ids;
+    for (int i = 0; i < count; ++i)
+        ids.push_back("c" + std::to_string(i + 1));
+    return ids;
+}
+
+TEST(Cup, TheFieldFillsABracket) {
+    struct Case {
+        int clubs, through, playing, rounds;
+    };
+    Random random(1);
+    for (const Case& of :
+         {Case{20, 12, 8, 5}, {16, 0, 16, 4}, {40, 24, 16, 6}, {65, 63, 2, 7}, {3, 1, 2, 2}}) {
+        CupState cup;
+        ASSERT_TRUE(CupService::Create(
+            {.cupId = "cup_x", .countryId = "x", .clubIds = Clubs(of.clubs), .maxBracket = 32},
+            random, cup));
+        EXPECT_EQ(cup.directQualified.size(), static_cast<size_t>(of.through)) << of.clubs;
+        EXPECT_EQ(cup.clubIds.size(), static_cast<size_t>(of.playing)) << of.clubs;
+        EXPECT_EQ(cup.TotalRounds(), of.rounds) << of.clubs;
+    }
+    CupState cup;
+    EXPECT_FALSE(CupService::Create({.cupId = "cup_x", .clubIds = Clubs(1)}, random, cup));
+}
+
+TEST(Cup, TheHerosShootoutDecidesALevelTie) {
+    Random random(1);
+    CupTie tie;
+    tie.homeId = "them";
+    tie.awayId = "us";
+    tie.twoLegs = true;
+    CupService::ApplyPlayerLeg(&tie, "us", {2, 1}, random);  // at our ground
+    EXPECT_EQ(CupService::FirstLegFor(tie, "us").home, 2);
+    CupService::ApplyPlayerLeg(&tie, "us", {1, 2, true, 4, 3}, random);
+    EXPECT_EQ(tie.WinnerId(), "us");
+    EXPECT_EQ(tie.awayPenalties, 4);
+    EXPECT_EQ(tie.awayGoals, 4);
+    EXPECT_EQ(CupService::Aggregate(tie).away, 3);
+    CupService::ApplyPlayerLeg(&tie, "us", {0, 9}, random);  // it is over
+    EXPECT_EQ(tie.WinnerId(), "us");
+}
+
+TEST(Cup, ContinentalFieldsAreCutToTheirSize) {
+    struct Case {
+        int entrants, groupSize, size;
+        bool started;
+        size_t cut, through, playing;
+    };
+    const Case cases[] = {{40, 0, 32, true, 0, 24, 16},
+                          {70, 0, 32, true, 6, 0, 64},
+                          {30, 4, 32, true, 2, 0, 28},
+                          {7, 0, 32, false, 7, 0, 0},
+                          {33, 0, 32, true, 0, 31, 2}};
+    Random random(1);
+    for (const Case& of : cases) {
+        SCOPED_TRACE(of.entrants);
+        CupState cup = CupService::CreateContinental(
+            {.cupId = "cup_champions", .entrants = Clubs(of.entrants), .groupSize = of.groupSize});
+        const auto opening = CupService::Open(&cup, of.size, random);
+        EXPECT_EQ(opening.started, of.started);
+        EXPECT_EQ(opening.cut.size(), of.cut);
+        EXPECT_EQ(cup.directQualified.size(), of.through);
+        EXPECT_EQ(cup.clubIds.size(), of.playing);
+    }
+}
+
+TEST(Cup, GroupsAndPhasesAreDrawnFairly) {
+    CupState cup;
+    cup.cupId = "cup_x";
+    cup.groupSize = 4;
+    cup.clubIds = Clubs(16);
+    CupService::BuildGroups(cup, 2);
+    ASSERT_EQ(cup.groups.size(), 4u);
+    EXPECT_EQ(cup.groups[0].clubIds, (CupService::Ids{"c1", "c8", "c9", "c16"}));
+    EXPECT_EQ(cup.groups[3].clubIds, (CupService::Ids{"c4", "c5", "c12", "c13"}));
+
+    CupState phase;
+    phase.clubIds = Clubs(36);
+    CupService::BuildLeaguePhase(phase, 8);
+    std::map<std::string, std::set<std::string>> opponents;
+    for (const Fixture& fixture : phase.leaguePhase->fixtures) {
+        opponents[fixture.homeId].insert(fixture.awayId);
+        opponents[fixture.awayId].insert(fixture.homeId);
+    }
+    for (const auto& [club, met] : opponents)
+        EXPECT_EQ(met.size(), 8u) << club;
+
+    EXPECT_EQ(CupService::LeaguePhaseCut(36, 8, 16).playoff, 16);
+    EXPECT_EQ(CupService::LeaguePhaseCut(20, 8, 16).direct, 8);
+    EXPECT_EQ(CupService::LeaguePhaseCut(20, 8, 16).playoff, 0);
+}
+
+TEST(Shootout, EndsWhenItIsDecided) {
+    KnockoutService::ShootoutRun run({.playerKick = 1, .playerHome = false, .playerName = "Hero"});
+    for (int round = 0; round < 3; ++round) {
+        run.ApplyPlayer(true);
+        EXPECT_EQ(run.PlayerTurn(), round == 1);
+        EXPECT_EQ(run.ApplyPlayer(false).byPlayer, round == 1);
+        EXPECT_EQ(run.Finished(), round == 2);
+    }
+    Random random(5);
+    for (int i = 0; i < 500; ++i) {
+        const auto result = KnockoutService::Penalties(random);
+        EXPECT_NE(result.home, result.away);
+    }
+}
+
+TEST(Playoffs, FollowTheCountrysFormat) {
+    CountryDef country;
+    country.divisions.resize(2);
+    country.playoffFormat = PlayoffFormat::FourClub;
+    PlayoffService::Table upper(18), lower(18);
+    for (int i = 0; i < 18; ++i) {
+        upper[static_cast<size_t>(i)].clubId = "u" + std::to_string(i + 1);
+        lower[static_cast<size_t>(i)].clubId = "l" + std::to_string(i + 1);
+        lower[static_cast<size_t>(i)].points = 60 - 2 * i;
+    }
+    const auto first = [&](const char* id) {
+        country.id = id;
+        const auto pairs = PlayoffService::RoundPairs(&country, 0, true, 0, {}, upper, lower);
+        return pairs.empty() ? std::string() : pairs[0].homeId + "-" + pairs[0].awayId;
+    };
+    EXPECT_EQ(first("eng"), "l2-l5");
+    EXPECT_EQ(first("ita"), "l4-l7");
+    EXPECT_EQ(first("fra"), "l4-l5");
+    EXPECT_EQ(PlayoffService::RoundPairs(&country, 0, true, 2, {"l3"}, upper, lower)[0].homeId,
+              "u16");
+    lower[0].points = lower[1].points = 90;
+    country.id = "ita";
+    EXPECT_EQ(PlayoffService::DirectPromotion(&country, 0, true, lower), "l2");
+    country.playoffFormat = PlayoffFormat::CrossDivision;
+    EXPECT_EQ(first("ned"), "u16-l3");
+}
+
+TEST(SuperCup, APlaceWonTwiceGoesToTheNextClub) {
+    const CupService::Ids table = {"a", "b", "c", "d"};
+    EXPECT_EQ(SuperCupService::Pick(table, {"a", "a"}), (CupService::Ids{"a", "b"}));
+    EXPECT_EQ(SuperCupService::Pick(table, {"a", "a", "b", "x"}),
+              (CupService::Ids{"a", "c", "b", "x"}));
+}
