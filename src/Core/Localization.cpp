@@ -2,13 +2,16 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <deque>
 #include <map>
 #include <unordered_map>
+#include <unordered_set>
 
+#include "Platform/Device.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
+#include "Platform/Preferences.h"
+#include "Platform/Resources.h"
 #include "Platform/Text.h"
 
 bool LanguageInfo::UsesSingular(int64_t count) const {
@@ -18,6 +21,8 @@ bool LanguageInfo::UsesSingular(int64_t count) const {
 namespace Localization {
 
 namespace {
+
+constexpr std::string_view kPreference = "Corvane.Language";
 
 constexpr LanguageInfo kLanguages[] = {
     {GameLanguage::Russian, "ru", "Русский", {",", "\u00A0", false}, "\u00A0млн", false},
@@ -46,16 +51,16 @@ constexpr std::pair<std::string_view, std::string_view> kRussianOverrides[] = {
 
 using Translations = std::unordered_map<std::string_view, std::string_view>;
 
-// The maps point into the tables, which keep their place.
+// The tables of one language. The maps point into what was read, which keeps its place.
 struct Tables {
     std::deque<Table> read;
     Translations strings;
     std::unordered_map<std::string_view, const PluralEntry*> plurals;
 
-    void Apply(std::string_view json) {
+    void Apply(std::string_view name, std::string_view json) {
         Table table;
         if (!ReadJson(json, table)) {
-            Log::Warning("[Localization] таблица не читается: not a JSON object");
+            Log::Warning(fmt::format("[Localization] таблица не читается: {}", name));
             return;
         }
         const Table& kept = read.emplace_back(std::move(table));
@@ -81,14 +86,54 @@ Tables RussianTables() {
     return tables;
 }
 
+Tables TablesOf(GameLanguage language) {
+    if (language == GameLanguage::Russian) return RussianTables();
+    Tables tables;
+    for (const std::string& name : Resources::List(fmt::format("translations/{}", Code(language))))
+        if (const auto json = Resources::Text(name)) tables.Apply(name, *json);
+    if (tables.read.empty())
+        Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
+    tables.AddSingulars();
+    return tables;
+}
+
+// What is asked of languages other than the current one; read once.
+const Tables& OtherTables(GameLanguage language) {
+    static std::map<GameLanguage, Tables> tables;
+    const auto found = tables.find(language);
+    return found != tables.end() ? found->second
+                                 : tables.emplace(language, TablesOf(language)).first->second;
+}
+
 struct State {
     GameLanguage language = GameLanguage::Russian;
     Tables tables = RussianTables();
 };
 
+struct Development {
+    bool reporting = false;
+    std::unordered_set<std::string> produced, reported;
+};
+
+Development& Reports() {
+    static Development development;
+    return development;
+}
+
 State& Now() {
     static State state;
     return state;
+}
+
+void Report(std::string_view russian, const std::string_view* translation) {
+    Development& development = Reports();
+    if (translation) {
+        development.produced.emplace(*translation);
+    } else if (!IsRussian() && HasCyrillic(russian) &&
+               !development.produced.contains(std::string(russian)) &&
+               development.reported.emplace(russian).second) {
+        Log::Info(fmt::format("[Localization] нет перевода: {}", russian));
+    }
 }
 
 }  // namespace
@@ -135,9 +180,49 @@ const LanguageInfo& CurrentInfo() {
     return Info(Current());
 }
 
+void Load() {
+    const std::optional<GameLanguage> chosen = FromSaved(Preferences::GetInt(kPreference, -1));
+    const GameLanguage language = chosen ? *chosen : FromSystem(Device::Language());
+    Now() = {language, TablesOf(language)};
+}
+
+void Set(GameLanguage language) {
+    if (language == Current()) return;
+    if (!FromSaved(static_cast<int>(language))) {
+        Log::Warning(
+            fmt::format("[Localization] неизвестный язык: {}", static_cast<int>(language)));
+        return;
+    }
+    Preferences::SetInt(kPreference, static_cast<int>(language));
+    Now() = {language, TablesOf(language)};
+    Changed().Raise();
+}
+
+Signal& Changed() {
+    static Signal changed;
+    return changed;
+}
+
 std::string_view T(std::string_view russian) {
     const std::string_view* translation = Find(russian);
-    return translation ? *translation : russian;
+    const std::string_view shown = translation ? *translation : russian;
+    if (Reports().reporting) Report(russian, translation);
+    return shown;
+}
+
+std::string TIn(GameLanguage language, std::string_view russian) {
+    if (language == GameLanguage::Russian) return std::string(russian);
+    const Translations& strings = OtherTables(language).strings;
+    const auto found = strings.find(russian);
+    return std::string(found == strings.end() ? russian : found->second);
+}
+
+std::optional<std::string> KeyOf(std::string_view text, const std::vector<std::string>& keys) {
+    if (text.empty()) return std::nullopt;
+    for (const LanguageInfo& language : kLanguages)
+        for (const std::string& key : keys)
+            if (TIn(language.Id, key) == text) return key;
+    return std::nullopt;
 }
 
 const std::string_view* Find(std::string_view russian) {
@@ -160,10 +245,18 @@ bool HasCyrillic(std::string_view text) {
     return false;
 }
 
+void ReportMissing(bool on) {
+    Reports() = Development{on, {}, {}};
+}
+
+void MarkTranslated(std::string_view text) {
+    if (Reports().reporting) Reports().produced.emplace(text);
+}
+
 void UseForTests(GameLanguage language, std::string_view json, std::string_view contentJson) {
     State state{language, language == GameLanguage::Russian ? RussianTables() : Tables{}};
-    state.tables.Apply(json);
-    if (!contentJson.empty()) state.tables.Apply(contentJson);
+    state.tables.Apply("test", json);
+    if (!contentJson.empty()) state.tables.Apply("test content", contentJson);
     state.tables.AddSingulars();
     Now() = std::move(state);
 }

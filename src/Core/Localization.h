@@ -2,7 +2,6 @@
 // language and has no table. Callers that only show texts use L.h.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -11,6 +10,7 @@
 
 #include "Core/NumberFormat.h"
 #include "Platform/Record.h"
+#include "Platform/Signal.h"
 
 enum class GameLanguage { Russian, English, PortugueseBrazil, SpanishLatam, Turkish, Ukrainian };
 
@@ -56,6 +56,11 @@ std::optional<GameLanguage> FromSaved(int number);
 // "pt-BR", "uk": the language that a device asks for.
 GameLanguage FromSystem(std::string_view deviceLanguage);
 
+// The player's choice, or what the device asks for. Called once at the start.
+void Load();
+void Set(GameLanguage language);
+Signal& Changed();  // raised after the language was set
+
 GameLanguage Current();
 bool IsRussian();
 const LanguageInfo& CurrentInfo();
@@ -69,6 +74,11 @@ const PluralEntry* TryPlural(std::string_view russianOne);
 // Which of the Russian keys is shown as this text in any language.
 std::optional<std::string> KeyOf(std::string_view text, const std::vector<std::string>& keys);
 bool HasCyrillic(std::string_view text);
+
+// While developing: logs every Russian text that is asked for and has no translation, once. Texts
+// that were translated and then filled are marked, or they would be reported when shown.
+void ReportMissing(bool on);
+void MarkTranslated(std::string_view text);
 
 void UseForTests(GameLanguage language, std::string_view json, std::string_view contentJson = "");
 void ResetForTests();

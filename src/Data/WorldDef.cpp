@@ -61,8 +61,13 @@ const WorldIndex& WorldDef::Index() const {
 
 template <class Map>
 static auto Find(const Map& map, std::string_view id) -> typename Map::mapped_type {
-    const auto found = map.find(id);
+    const auto found = id.empty() ? map.end() : map.find(id);
     return found == map.end() ? nullptr : found->second;
+}
+
+const CountryDef* WorldDef::Country(int number) const {
+    return number >= 0 && number < CountryCount() ? &countries[static_cast<size_t>(number)]
+                                                  : nullptr;
 }
 
 const CountryDef* WorldDef::FindCountry(std::string_view id) const {
@@ -79,6 +84,12 @@ const CountryDef* WorldDef::CountryOfClub(std::string_view id) const {
 }
 const ClubEntry* WorldDef::TryGetClub(std::string_view id) const {
     return Find(Index().clubs, id);
+}
+
+const ClubEntry& WorldDef::GetClub(std::string_view id) const {
+    static const ClubEntry none;
+    const ClubEntry* club = TryGetClub(id);
+    return club ? *club : none;
 }
 
 ClubIdentity WorldDef::CrestOf(const std::string& clubId) const {

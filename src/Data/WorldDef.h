@@ -90,12 +90,15 @@ struct WorldDef {
 
     // No other definition has it: caches elsewhere keep it beside what they know.
     uint64_t Serial() const { return index->serial; }
+    int CountryCount() const { return static_cast<int>(countries.size()); }
+    const CountryDef* Country(int number) const;
     // None for an empty or unknown id.
     const CountryDef* FindCountry(std::string_view countryId) const;
     const LeagueDef* FindLeague(std::string_view leagueId) const;
     const CountryDef* CountryOfLeague(std::string_view leagueId) const;
     const CountryDef* CountryOfClub(std::string_view clubId) const;
     const ClubEntry* TryGetClub(std::string_view clubId) const;
+    const ClubEntry& GetClub(std::string_view clubId) const;  // or an empty one
     ClubIdentity CrestOf(const std::string& clubId) const;
 
 private:

@@ -1,0 +1,44 @@
+#include "Season/DeadlineLabels.h"
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Records/Career.h"
+#include "Season/CalendarService.h"
+#include "Season/GameCalendar.h"
+#include "Season/SeasonDate.h"
+
+namespace DeadlineLabels {
+
+constexpr int kCountedDays = 7, kContractDays = 30;
+
+int WindowDaysLeft(Date today) {
+    if (!CalendarService::TransferWindowOpen(today)) return -1;
+    return DaysBetween(today, CalendarService::WindowCloses(today));
+}
+
+std::string Window(Date today) {
+    const int days = WindowDaysLeft(today);
+    if (days < 0) return "";
+    if (days == 0) return L::T("Сегодня последний день трансферного окна");
+    const std::string closing = SeasonDate::Of(CalendarService::WindowCloses(today)).DayMonth();
+    if (days > kCountedDays) return L::F("Трансферное окно открыто до {0}", closing);
+    return L::F("Окно до {0} · осталось {1}", closing, Plural::Days(days));
+}
+
+int ContractDaysLeft(const CareerState* career, Date today) {
+    if (!career || career->contractSeasonsLeft < 1 || career->hasPreContract ||
+        !career->loanParentClubId.empty())
+        return -1;
+    const Date end = GameCalendar::ContractEnd(career->season, career->contractSeasonsLeft);
+    const int days = DaysBetween(today, end);
+    return days >= 0 && days <= kContractDays ? days : -1;
+}
+
+std::string Contract(const CareerState* career, Date today) {
+    const int days = ContractDaysLeft(career, today);
+    if (days < 0) return "";
+    if (days == 0) return L::T("Сегодня последний день договора");
+    return L::F("До окончания договора — {0}", Plural::Days(days));
+}
+
+}  // namespace DeadlineLabels
