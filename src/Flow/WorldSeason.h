@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "Season/SeasonService.h"
-#include "Season/WeekSet.h"
 #include "World/WorldContext.h"
 
 struct BalanceConfig;
@@ -35,12 +34,6 @@ struct WorldSeason {
 namespace SeasonRounds {
 
 int SeasonWeeks(const WorldSeason& run);
-// The match weeks in which a division plays, at the weekend and in midweek.
-struct Timetable {
-    WeekSet weekends, midweeks;
-};
-const Timetable& TimetableOf(const WorldSeason& run, const LeagueState& division);
-
 void PlayMidweek(const WorldSeason& run);
 void PlayWeekend(const WorldSeason& run);
 

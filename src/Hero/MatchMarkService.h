@@ -1,0 +1,15 @@
+// What a coming match means to the hero beyond its points.
+#pragma once
+
+#include <string>
+
+struct CareerState;
+struct WorldContext;
+
+enum class MatchMark { None, FormerClub, Revenge, Derby };
+
+namespace MatchMarkService {
+
+MatchMark For(const WorldContext& ctx, const CareerState& career, const std::string& opponentId);
+
+}  // namespace MatchMarkService

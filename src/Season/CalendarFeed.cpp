@@ -1,0 +1,407 @@
+#include "Season/CalendarFeed.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/NamePackService.h"
+#include "Data/WorldDef.h"
+#include "Records/SaveData.h"
+#include "Season/ContinentalCalendar.h"
+#include "Season/CupService.h"
+#include "Season/GameCalendar.h"
+#include "Season/LeagueTimetable.h"
+#include "Season/PlayoffService.h"
+#include "Season/SeasonService.h"
+#include "Season/SuperCupService.h"
+#include "World/WorldContext.h"
+
+namespace CalendarFeed {
+
+StandingsService::Result Entry::Result() const {
+    using StandingsService::Result;
+    if (goalsFor == goalsAgainst) return Result::Draw;
+    return goalsFor > goalsAgainst ? Result::Win : Result::Loss;
+}
+
+std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds,
+                             int lateEntryRound) {
+    if (round < preliminaryRounds) return L::T("предварительный раунд");
+    if (round >= lateEntryRound) {
+        switch (totalRounds - round) {
+            case 1:
+                return L::T("финал");
+            case 2:
+                return L::T("полуфинал");
+            case 3:
+                return L::T("четвертьфинал");
+            case 4:
+                return L::T("1/8 финала");
+            case 5:
+                return L::T("1/16 финала");
+            case 6:
+                return L::T("1/32 финала");
+            default:
+                break;
+        }
+    }
+    return L::F("раунд {0}", round + 1);
+}
+
+static std::string LegName(const std::string& stage, int leg) {
+    return L::F(leg == 0 ? "{0}, 1-й матч" : "{0}, ответный", stage);
+}
+
+std::string PlayoffRound(std::string_view stage, bool twoLegs, int leg, bool neutral) {
+    std::string name = PlayoffService::StageLabel(stage);
+    if (twoLegs) name = LegName(name, leg);
+    return neutral ? L::F("{0}, нейтральное поле", name) : name;
+}
+
+namespace {
+
+std::string StageOfStep(const CupState& cup, int step) {
+    if (step < ContinentalCalendar::KnockoutStart) return L::T("квалификация");
+    switch (ContinentalCalendar::KnockoutOffset(cup, step)) {
+        case 0:
+            return L::T("стыковые матчи");
+        case 2:
+            return L::T("1/8 финала");
+        case 4:
+            return L::T("четвертьфинал");
+        case 6:
+            return L::T("полуфинал");
+        case 8:
+            return L::T("финал");
+        default:
+            return L::T("плей-офф");
+    }
+}
+
+// Puts the list together for one club.
+class Feed {
+public:
+    Feed(const WorldContext& ctx, const SaveData& save, int seasonWeeks)
+        : ctx(ctx),
+          career(save.career),
+          clubId(save.career.clubId),
+          country(ctx.CountryOfClub(clubId)),
+          seasonWeeks(seasonWeeks),
+          continental(ContinentalCalendar::WeeksOf(ctx.world, career.season)) {}
+
+    std::vector<Entry> Build() {
+        AddLeague();
+        for (const char* prefix : {"cup_", "lcup_", "scup_"})
+            if (country) AddDomesticCup(ctx.world->FindCup(prefix + country->id));
+        AddDomesticCup(ctx.world->FindCup(SuperCupService::ContinentalId));
+        for (const CupState& cup : ctx.world->cups)
+            if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup)) AddContinental(cup);
+        AddPlayoffs();
+        AddWinterBreak();
+        MarkAndDate();
+        return std::move(entries);
+    }
+
+private:
+    // ---- Entries from matches ----
+
+    Entry Against(const std::string& homeId, const std::string& awayId) const {
+        Entry entry;
+        entry.home = homeId == clubId;
+        entry.opponentId = entry.home ? awayId : homeId;
+        entry.opponentName = ctx.ClubName(entry.opponentId);
+        return entry;
+    }
+
+    static void Score(Entry& entry, bool played, int homeGoals, int awayGoals) {
+        entry.played = played;
+        entry.goalsFor = entry.home ? homeGoals : awayGoals;
+        entry.goalsAgainst = entry.home ? awayGoals : homeGoals;
+    }
+
+    Entry FromFixture(const Fixture& fixture) const {
+        Entry entry = Against(fixture.homeId, fixture.awayId);
+        Score(entry, fixture.played, fixture.homeGoals, fixture.awayGoals);
+        return entry;
+    }
+
+    Entry FromLeg(const CupTie& tie, int leg) const {
+        const CupService::Goals total = CupService::Aggregate(tie);
+        if (!tie.twoLegs) {
+            Entry entry = Against(tie.homeId, tie.awayId);
+            Score(entry, tie.played, total.home, total.away);
+            return entry;
+        }
+        if (leg == 0) {  // at the away club's ground
+            Entry entry = Against(tie.awayId, tie.homeId);
+            Score(entry, tie.played || tie.leg > 0, tie.firstAwayGoals, tie.firstHomeGoals);
+            return entry;
+        }
+        Entry entry = Against(tie.homeId, tie.awayId);
+        Score(entry, tie.played, total.home - tie.firstHomeGoals, total.away - tie.firstAwayGoals);
+        return entry;
+    }
+
+    bool Involves(const CupTie& tie) const { return tie.homeId == clubId || tie.awayId == clubId; }
+    bool Involves(const Fixture& match) const {
+        return match.homeId == clubId || match.awayId == clubId;
+    }
+
+    template <class Action>
+    void ForEachTie(const CupState& cup, Action action) const {
+        for (const auto* ties : {&cup.history, &cup.ties})
+            for (const CupTie& tie : *ties)
+                if (Involves(tie)) action(tie);
+    }
+
+    // ---- Competitions ----
+
+    void AddLeague() {
+        const LeagueState* division = ctx.DivisionOfClub(clubId);
+        if (!division) return;
+        const std::string base = SeasonService::BaseLeagueId(division->leagueId);
+        const LeagueDef* league = ctx.def->FindLeague(base);
+        const std::string name =
+            league ? NamePackService::Resolve(base, league->displayName) : base;
+        const auto& rounds = LeagueTimetable::Of(ctx, *division, career.season, seasonWeeks).rounds;
+        for (const Fixture& fixture : division->fixtures) {
+            if (!Involves(fixture)) continue;
+            Entry entry = FromFixture(fixture);
+            entry.competitionName = name;
+            entry.roundName = L::F("тур {0}", fixture.round + 1);
+            if (static_cast<size_t>(fixture.round) < rounds.size()) {
+                entry.week = rounds[static_cast<size_t>(fixture.round)].week;
+                entry.midweek = rounds[static_cast<size_t>(fixture.round)].midweek;
+            }
+            entries.push_back(std::move(entry));
+        }
+    }
+
+    Entry InCup(const CupState& cup, Entry entry) const {
+        const bool super = SuperCupService::IsSuperCup(&cup);
+        const bool european = SuperCupService::IsContinental(&cup);
+        entry.competition = european ? Competition::Continental : Competition::DomesticCup;
+        entry.competitionName = WorldContext::CupName(&cup);
+        entry.midweek = true;
+        entry.midweekOrder = european ? 0 : super ? 3 : CupService::IsLeagueCup(&cup) ? 4 : 2;
+        return entry;
+    }
+
+    int LegWeek(const CupState& cup, int round, int leg) const {
+        return CalendarService::DomesticCupLegWeek(cup, round, leg, seasonWeeks,
+                                                   continental.value_or(WeekSet()), ctx.world);
+    }
+
+    void AddDomesticCup(const CupState* cup) {
+        const int rounds = cup ? cup->TotalRounds() : 0;
+        if (rounds < 1) return;
+        int listed = -1;  // the last round with a known opponent
+        ForEachTie(*cup, [&](const CupTie& tie) {
+            const std::string stage =
+                StageNameOfRound(tie.round, rounds, cup->preliminaryRounds, cup->lateEntryRound);
+            for (int leg = 0; leg < (tie.twoLegs ? 2 : 1); ++leg) {
+                Entry entry = InCup(*cup, FromLeg(tie, leg));
+                entry.roundName = tie.twoLegs ? LegName(stage, leg) : stage;
+                entry.venueKnown = tie.round < rounds - 1 && !SuperCupService::IsSuperCup(cup);
+                entry.week = LegWeek(*cup, tie.round, leg);
+                entries.push_back(std::move(entry));
+            }
+            listed = std::max(listed, tie.round);
+        });
+        if (!cup->finished && CupService::IsInCup(cup, clubId))
+            AddComingRounds(*cup, listed, rounds);
+    }
+
+    void AddComingRounds(const CupState& cup, int listed, int rounds) {
+        const auto& through = cup.directQualified;
+        int first = std::max(cup.round, listed + 1);
+        if (std::find(through.begin(), through.end(), clubId) != through.end())
+            first = std::max(first, cup.preliminaryRounds);
+        if (CupService::WaitsLateEntry(cup, clubId)) first = std::max(first, cup.lateEntryRound);
+        for (int round = first; round < rounds; ++round) {
+            const std::string stage =
+                StageNameOfRound(round, rounds, cup.preliminaryRounds, cup.lateEntryRound);
+            const bool twoLegs = CupService::HasTwoLegSemi(cup) && round == rounds - 2;
+            for (int leg = 0; leg < (twoLegs ? 2 : 1); ++leg) {
+                Entry entry = InCup(cup, {});
+                entry.roundName = twoLegs ? LegName(stage, leg) : stage;
+                entry.venueKnown = false;
+                entry.week = LegWeek(cup, round, leg);
+                entries.push_back(std::move(entry));
+            }
+        }
+    }
+
+    Entry OnContinent(const CupState& cup, Entry entry, std::string roundName) const {
+        entry.competition = Competition::Continental;
+        entry.competitionName = WorldContext::CupName(&cup);
+        entry.roundName = std::move(roundName);
+        entry.midweek = true;
+        entry.midweekOrder = 1;
+        return entry;
+    }
+
+    // The matches of the club's group or league phase, with their rounds.
+    std::vector<std::pair<int, Entry>> PhaseEntries(const CupState& cup) const {
+        const bool phase = cup.leaguePhase && CupService::IsInCup(&cup, clubId);
+        const LeagueState* league = phase ? &*cup.leaguePhase : nullptr;
+        for (const LeagueState& group : cup.groups)
+            if (std::find(group.clubIds.begin(), group.clubIds.end(), clubId) !=
+                group.clubIds.end())
+                league = &group;
+        std::vector<std::pair<int, Entry>> matches;
+        if (!league) return matches;
+        const int matchdays = phase ? cup.leaguePhaseMatchdays : CupService::GroupMatchdays(&cup);
+        const char* label = phase ? "этап лиги, тур {0} из {1}" : "группа, тур {0} из {1}";
+        for (const Fixture& fixture : league->fixtures)
+            if (Involves(fixture))
+                matches.emplace_back(fixture.round,
+                                     OnContinent(cup, FromFixture(fixture),
+                                                 L::F(label, fixture.round + 1, matchdays)));
+        std::stable_sort(matches.begin(), matches.end(),
+                         [](const auto& a, const auto& b) { return a.first < b.first; });
+        return matches;
+    }
+
+    void AddContinental(const CupState& cup) {
+        if (!cup.twoLegs || !continental) return AddContinentalEveryTwoWeeks(cup);
+        for (auto& [round, entry] : PhaseEntries(cup)) {
+            entry.week = ContinentalCalendar::WeekOfStep(
+                &cup, ContinentalCalendar::PhaseStep(round), career.season);
+            entries.push_back(std::move(entry));
+        }
+        ForEachTie(cup, [&](const CupTie& tie) {
+            const std::string stage = StageOfStep(cup, tie.step);
+            for (int leg = 0; leg < (tie.twoLegs ? 2 : 1); ++leg) {
+                Entry entry =
+                    OnContinent(cup, FromLeg(tie, leg), tie.twoLegs ? LegName(stage, leg) : stage);
+                entry.week = ContinentalCalendar::WeekOfStep(&cup, tie.step + leg, career.season);
+                entry.venueKnown = tie.twoLegs;
+                entries.push_back(std::move(entry));
+            }
+        });
+    }
+
+    // Careers from before the dated calendar: a match in every even week.
+    void AddContinentalEveryTwoWeeks(const CupState& cup) {
+        std::vector<Entry> matches;
+        for (auto& [round, entry] : PhaseEntries(cup))
+            matches.push_back(std::move(entry));
+        ForEachTie(cup, [&](const CupTie& tie) {
+            Entry entry = Against(tie.homeId, tie.awayId);
+            const CupService::Goals total = CupService::Aggregate(tie);
+            Score(entry, tie.played, total.home, total.away);
+            matches.push_back(OnContinent(cup, std::move(entry),
+                                          StageNameOfRound(tie.round, cup.TotalRounds(), 0, 0)));
+        });
+        const auto next = std::find_if(matches.begin(), matches.end(),
+                                       [](const Entry& entry) { return !entry.played; });
+        const int week = std::max(1, career.matchWeek), even = week + week % 2;
+        for (auto match = matches.begin(); match != matches.end(); ++match) {
+            match->week = std::max(1, even + 2 * static_cast<int>(match - next));
+            entries.push_back(std::move(*match));
+        }
+    }
+
+    Entry InPlayoff(const std::string& opponentId, std::string roundName, bool home,
+                    bool neutral) const {
+        Entry entry;
+        entry.competitionName = L::T("Стыки");
+        entry.roundName = std::move(roundName);
+        entry.home = home;
+        entry.venueKnown = !neutral;
+        entry.opponentId = opponentId;
+        entry.opponentName = ctx.ClubName(opponentId);
+        return entry;
+    }
+
+    void AddPlayoffs() {
+        for (const PlayoffMatchRecord& match : career.playoffPlayed) {
+            Entry entry =
+                InPlayoff(match.opponentId,
+                          PlayoffRound(match.stage, match.twoLegs, match.leg, match.neutral),
+                          match.home, match.neutral);
+            entry.week = match.matchWeek;
+            entry.played = true;
+            entry.goalsFor = match.goalsFor;
+            entry.goalsAgainst = match.goalsAgainst;
+            entries.push_back(std::move(entry));
+        }
+        if (!career.playoffActive || career.playoffOpponentId.empty()) return;
+        Entry entry = InPlayoff(career.playoffOpponentId,
+                                PlayoffRound(career.playoffStage, career.playoffTwoLegs,
+                                             career.playoffLeg, career.playoffNeutral),
+                                career.playoffHome, career.playoffNeutral);
+        entry.week = career.matchWeek;
+        entries.push_back(std::move(entry));
+    }
+
+    void AddWinterBreak() {
+        const LeagueState* division = ctx.DivisionOfClub(clubId);
+        if (!division) return;
+        const auto& timetable = LeagueTimetable::Of(ctx, *division, career.season, seasonWeeks);
+        if (timetable.breakWeeks < 1 || timetable.firstBreakWeek < 1) return;
+        Entry entry;
+        entry.competition = Competition::WinterBreak;
+        const bool southern = country && country->confederation == Confederation::Conmebol;
+        entry.competitionName = division->stageSplitRound > 0 ? L::T("Перерыв между турнирами")
+                                : southern ? L::T("Межсезонный перерыв")
+                                           : L::T("Зимний перерыв");
+        entry.roundName = Plural::Of(timetable.breakWeeks, "неделя", "недели", "недель");
+        entry.week = timetable.firstBreakWeek;
+        entry.venueKnown = false;
+        entry.played = entry.week + timetable.breakWeeks - 1 < career.matchWeek;
+        entries.push_back(std::move(entry));
+    }
+
+    // ---- Dates ----
+
+    void MarkAndDate() {
+        struct Midweek {
+            int matches = 0, firstOrder = LeagueOrder;
+        };
+        std::map<int, Midweek> midweeks;
+        for (Entry& entry : entries) {
+            if (!entry.played) entry.mark = MatchMarkService::For(ctx, career, entry.opponentId);
+            if (!entry.midweek) continue;
+            Midweek& week = midweeks[entry.week];
+            ++week.matches;
+            week.firstOrder = std::min(week.firstOrder, entry.midweekOrder);
+        }
+        using GameCalendar::StopKind;
+        for (Entry& entry : entries) {
+            StopKind kind = StopKind::Weekend;
+            if (entry.midweek) {
+                const Midweek& week = midweeks[entry.week];
+                kind = week.matches < 2                        ? StopKind::Midweek
+                       : entry.midweekOrder == week.firstOrder ? StopKind::MidweekFirst
+                                                               : StopKind::MidweekSecond;
+            }
+            const int calendarWeek = GameCalendar::CalendarWeekOf(career.season, entry.week);
+            entry.date = GameCalendar::StopDate(career.season, calendarWeek, kind);
+        }
+        std::stable_sort(entries.begin(), entries.end(), [](const Entry& a, const Entry& b) {
+            if (a.date != b.date) return a.date < b.date;
+            if (a.midweek != b.midweek) return a.midweek;
+            return a.competitionName < b.competitionName;
+        });
+    }
+
+    const WorldContext& ctx;
+    const CareerState& career;
+    const std::string& clubId;
+    const CountryDef* country;
+    const int seasonWeeks;
+    const std::optional<WeekSet> continental;
+    std::vector<Entry> entries;
+};
+
+}  // namespace
+
+std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks) {
+    if (save.career.clubId.empty()) return {};
+    return Feed(ctx, save, seasonWeeks).Build();
+}
+
+}  // namespace CalendarFeed

@@ -1,0 +1,44 @@
+// The dated list of the hero's season: every match of his club, what is still to come in its cups,
+// and the winter break. Made anew for each request, by the rules that the simulation plays by.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Hero/MatchMarkService.h"
+#include "Platform/Date.h"
+#include "Season/StandingsService.h"
+
+struct SaveData;
+struct WorldContext;
+
+namespace CalendarFeed {
+
+enum class Competition { League, DomesticCup, Continental, National, WinterBreak };
+
+constexpr int LeagueOrder = 5;
+
+struct Entry {
+    Competition competition = Competition::League;
+    std::string competitionName, roundName;
+    int week = 0;  // the match week, 0 when it has none
+    Date date{};
+    bool midweek = false;
+    int midweekOrder = LeagueOrder;  // among the midweek matches of a week, the lowest first
+    bool home = false, venueKnown = true;
+    std::string opponentId, opponentName;
+    bool played = false;
+    MatchMark mark = MatchMark::None;
+    int goalsFor = 0, goalsAgainst = 0;
+
+    StandingsService::Result Result() const;
+};
+
+std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks);
+
+// What rounds are called, for legends and reports.
+std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds, int lateEntryRound);
+std::string PlayoffRound(std::string_view stage, bool twoLegs, int leg, bool neutral);
+
+}  // namespace CalendarFeed

@@ -1,0 +1,20 @@
+// The weeks in which a division plays its rounds this season, around its winter break and its
+// country's cups.
+#pragma once
+
+#include <vector>
+
+#include "Season/CalendarService.h"
+
+struct LeagueState;
+struct WorldContext;
+
+struct LeagueTimetable {
+    WeekSet weekends, midweeks;
+    std::vector<CalendarService::RoundWeek> rounds;
+    int breakWeeks = 0, firstBreakWeek = 0;  // of the winter; 0 without one
+
+    // Worked out once a season: cups and continental places stand when it begins.
+    static const LeagueTimetable& Of(const WorldContext& ctx, const LeagueState& division,
+                                     int season, int seasonWeeks);
+};

@@ -1,0 +1,54 @@
+#include "Season/CalendarFeed.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "Data/BalanceConfig.h"
+#include "Flow/SmallWorld.h"
+#include "Flow/WorldSeason.h"
+#include "Platform/Random.h"
+#include "Records/SaveData.h"
+
+// What the calendar shows is what the weeks play.
+TEST(CalendarFeed, ShowsEveryMatchInTheWeekInWhichItIsPlayed) {
+    const WorldDef definition = SmallWorld();
+    const BalanceConfig config;
+    const NameBankDef bank = SmallBank();
+    Random random(11);
+    SaveData save;
+    save.world = SeasonTurn::NewWorld(definition, config, bank, random);
+    save.career.clubId = "eng_a1";
+    const WorldContext ctx{&definition, &save.world};
+
+    for (int week = 1; week <= 40; ++week) {
+        save.career.matchWeek = week;
+        const WorldSeason run{ctx, config, bank, random, 1, week, "eng_a1"};
+        std::set<std::string> coming;
+        for (const auto& entry : CalendarFeed::Build(ctx, save, 40)) {
+            if (entry.competition == CalendarFeed::Competition::WinterBreak) continue;
+            EXPECT_EQ(entry.played, entry.week < week)
+                << "week " << week << ": " << entry.competitionName << ", " << entry.roundName
+                << " in week " << entry.week;
+            if (entry.week == week) coming.insert(entry.competitionName + entry.roundName);
+        }
+        EXPECT_LE(coming.size(), 3u) << week;
+        SeasonCups::ResolveRounds(run);
+        SeasonRounds::PlayMidweek(run);
+        SeasonRounds::PlayWeekend(run);
+    }
+    const auto feed = CalendarFeed::Build(ctx, save, 40);
+    EXPECT_TRUE(std::is_sorted(feed.begin(), feed.end(),
+                               [](const auto& a, const auto& b) { return a.date < b.date; }));
+    EXPECT_GT(feed.size(), 40u);
+    EXPECT_TRUE(CalendarFeed::Build(ctx, SaveData{}, 40).empty());
+}
+
+TEST(CalendarFeed, NamesCupRounds) {
+    EXPECT_EQ(CalendarFeed::StageNameOfRound(0, 5, 0, 0), "1/16 финала");
+    EXPECT_EQ(CalendarFeed::StageNameOfRound(4, 5, 0, 0), "финал");
+    EXPECT_EQ(CalendarFeed::StageNameOfRound(1, 8, 0, 0), "раунд 2");
+    EXPECT_EQ(CalendarFeed::StageNameOfRound(0, 6, 1, 2), "предварительный раунд");
+    EXPECT_EQ(CalendarFeed::PlayoffRound("полуфинал стыков", true, 0, false),
+              "полуфинал стыков, 1-й матч");
+}
