@@ -1,0 +1,251 @@
+#include "Save/SaveService.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+
+#include "Core/L.h"
+#include "Platform/Files.h"
+#include "Platform/Log.h"
+#include "Save/CloudArchive.h"
+#include "Save/CloudSync.h"
+#include "Save/GlobalAchievements.h"
+#include "Save/SaveRelocation.h"
+#include "Save/SlotFiles.h"
+
+// A frame has 16 ms; a save takes its share of them.
+constexpr double kSliceSeconds = 0.004;
+constexpr double kDeferQuietSeconds = 1.5, kDeferMaxSeconds = 6;
+constexpr double kRetrySeconds = 10;
+
+static double Seconds() {
+    using namespace std::chrono;
+    return duration<double>(steady_clock::now().time_since_epoch()).count();
+}
+
+SaveService::SaveService() : DeferClock(Seconds) {
+    SaveRelocation::AdoptFromLegacyProduct();
+    SaveRelocation::MoveSingleSave();
+}
+
+bool SaveService::IsSlotPath(const std::string& path) {
+    const std::string name = path.substr(path.rfind('/') + 1);
+    return name == "save_1.json" || name == "save_2.json" || name == "save_3.json";
+}
+
+bool SaveService::WorthSaving(const SaveData& data) {
+    return !data.player.positionId.empty() && !data.career.clubId.empty();
+}
+
+float SaveService::StrengthOf(const std::string& clubId) const {
+    return ClubStrengthOf && !clubId.empty() ? ClubStrengthOf(clubId) : 0;
+}
+
+void SaveService::Say(const std::string& text) const {
+    if (Tell) Tell(text);
+}
+
+// ---- Opening and closing ----
+
+SaveData& SaveService::OpenSlot(int one) {
+    FlushDeferred();
+    FinishWriting();
+    slot = std::clamp(one, 1, SlotCount);
+    data = Load();
+    return *data;
+}
+
+std::unique_ptr<SaveData> SaveService::Load() {
+    // A moment that is still on its way is newer than anything on the disk.
+    if (const SaveWriter* writer = WriterOf(FilePath()))
+        return std::make_unique<SaveData>(writer->Moment());
+
+    SlotFiles::Opened opened = SlotFiles::Open(FilePath());
+    unreadablePath = opened.damaged ? FilePath() : "";
+    if (opened.data) {
+        if (opened.from != FilePath()) {
+            Say(L::F("Последнее сохранение не читается. Открыта копия: сезон {0}, неделя {1}.",
+                     opened.data->career.season, opened.data->career.week));
+        }
+        Log::Info(fmt::format("[SaveService] Сейв загружен: v{}", opened.data->version));
+        return std::move(opened.data);
+    }
+    if (SlotFiles::AnyExists(FilePath())) {
+        SlotSummary::Delete(FilePath());
+        Say(L::T("Карьеру в этой ячейке прочитать не удалось. Её файлы остались на месте."));
+    } else {
+        Log::Info("[SaveService] Файла сейва нет — новая игра.");
+    }
+    return std::make_unique<SaveData>();
+}
+
+void SaveService::ResetToNew() {
+    FlushDeferred();
+    data = std::make_unique<SaveData>();
+}
+
+void SaveService::CloseSlot() {
+    FlushDeferred();
+    FinishWriting();
+    data.reset();
+}
+
+// ---- Saving ----
+
+void SaveService::Save() {
+    lastSaveSucceeded = false;
+    deferred = false;
+    if (!IsOpen() || !WorthSaving(*data)) return;
+    if (OnBeforeSave) OnBeforeSave(*data);
+    data->version = SaveData::CurrentVersion;
+    data->lastSaveUnixTime = std::time(nullptr);
+    // The one being written is finished first, or a burst of saves would never get one done. Others
+    // of this career are out of date.
+    const bool waiting = DeferClock() < retryAt;
+    const SaveWriter* writing = waiting || writers.empty() ? nullptr : writers.front().get();
+    std::erase_if(writers, [&](const auto& writer) {
+        return writer.get() != writing && writer->Slot() == slot;
+    });
+    writers.push_back(
+        std::make_unique<SaveWriter>(std::make_unique<SaveData>(*data), slot, unreadablePath));
+    retryAt = 0;
+}
+
+void SaveService::SaveSoon() {
+    if (!IsOpen()) return;
+    deferredLast = DeferClock();
+    if (!deferred) deferredFirst = deferredLast;
+    deferred = true;
+}
+
+void SaveService::PumpDeferred() {
+    const double now = DeferClock();
+    const bool due =
+        now - deferredLast >= kDeferQuietSeconds || now - deferredFirst >= kDeferMaxSeconds;
+    if (deferred && due) Save();
+    if (!writers.empty() && now >= retryAt) Follow(writers.front()->Continue(kSliceSeconds));
+}
+
+void SaveService::FlushDeferred() {
+    if (deferred) Save();
+}
+
+void SaveService::FinishWriting() {
+    retryAt = 0;
+    for (const auto& writer : writers)
+        writer->Finish();
+    while (!writers.empty() && DeferClock() >= retryAt) {
+        const SaveWriter::State state = writers.front()->Finish();
+        if (state == SaveWriter::State::Storing) return;
+        Follow(state);
+    }
+}
+
+void SaveService::Follow(SaveWriter::State state) {
+    if (state == SaveWriter::State::Saved) Succeed();
+    if (state == SaveWriter::State::Refused) Refuse();
+}
+
+void SaveService::Succeed() {
+    const std::unique_ptr<SaveWriter> done = std::move(writers.front());
+    writers.pop_front();
+    if (writers.empty()) lastSaveSucceeded = true;
+    const SaveData& saved = done->Moment();
+    SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
+    GlobalAchievements::Record(saved.player, &saved.career);
+    CloudArchive::Write(done->Path(), done->Json());
+    CloudSync::OnSlotSaved(done->Slot(), CloudSync::Describe(saved));
+}
+
+void SaveService::Refuse() {
+    std::unique_ptr<SaveWriter> refused = std::move(writers.front());
+    writers.pop_front();
+    Log::Error("[SaveService] Ошибка записи сейва: " + refused->Path());
+    retryAt = DeferClock() + kRetrySeconds;
+    if (!WriterOf(refused->Path())) {
+        refused->Retry();
+        writers.push_back(std::move(refused));
+    }
+    Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
+}
+
+SaveWriter* SaveService::WriterOf(const std::string& path) {
+    const auto newest = std::find_if(writers.rbegin(), writers.rend(),
+                                     [&](const auto& one) { return one->Path() == path; });
+    return newest == writers.rend() ? nullptr : newest->get();
+}
+
+// ---- The menu ----
+
+SaveService::SlotInfo SaveService::Describe(
+    int one, const std::function<std::string(const std::string&)>& clubName) {
+    const std::string path = SlotPath(one);
+    SlotInfo info;
+    info.slot = one;
+    if (!SlotFiles::AnyExists(path)) {
+        SlotSummary::Delete(path);
+        return info;
+    }
+    SlotSummary summary;
+    info.savedAt = Files::WrittenAt(path);
+    if (info.savedAt == 0 || !SlotSummary::TryRead(path, summary)) {
+        const SlotFiles::Opened opened = SlotFiles::Open(path);
+        info.damaged = info.used = !opened.data;
+        if (!opened.data || opened.data->player.positionId.empty()) return info;
+        summary = SlotSummary::Of(*opened.data, StrengthOf(opened.data->career.clubId));
+        SlotSummary::Write(path, summary);
+        info.savedAt = opened.data->lastSaveUnixTime;
+    }
+    info.used = true;
+    info.playerName = summary.playerName;
+    info.clubName = clubName ? clubName(summary.clubId) : summary.clubId;
+    info.positionId = summary.positionId;
+    info.clubStrength = summary.clubStrength;
+    info.season = summary.season;
+    info.age = summary.age;
+    info.matches = summary.matches;
+    return info;
+}
+
+void SaveService::Drop(const std::string& path) {
+    if (path == FilePath()) deferred = false;
+    if (path == unreadablePath) unreadablePath.clear();
+    std::erase_if(writers, [&](const auto& writer) { return writer->Path() == path; });
+}
+
+int SaveService::DeleteSlot(int one) {
+    const std::string path = SlotPath(one);
+    Drop(path);
+    const int left = SlotFiles::Delete(path);
+    CloudArchive::Delete(path);
+    CloudSync::DeleteLocalCopies(one);
+    CloudSync::OnSlotDeleted(one);
+    return left;
+}
+
+bool SaveService::RestoreFromBackup(bool daily) {
+    const std::string backup = FilePath() + (daily ? SlotFiles::DailyBackup : SlotFiles::Backup);
+    if (!Files::Exists(backup)) return false;
+    Drop(FilePath());
+    const std::string temporary = FilePath() + SlotFiles::Temporary;
+    if (!Files::Copy(backup, temporary) || !Files::Move(temporary, FilePath())) {
+        Log::Error("[SaveService] Не удалось восстановить сейв: " + backup);
+        return false;
+    }
+    data = Load();
+    Log::Info("[SaveService] Карьера восстановлена из копии: " +
+              backup.substr(backup.rfind('/') + 1));
+    return true;
+}
+
+int SlotHighlight::Pick(const std::vector<SaveService::SlotInfo>& slots) {
+    const SaveService::SlotInfo* best = nullptr;
+    for (const SaveService::SlotInfo& one : slots)
+        if (one.used && (!best || one.savedAt > best->savedAt)) best = &one;
+    if (best) return best->slot;
+    for (const SaveService::SlotInfo& one : slots)
+        if (!one.used) return one.slot;
+    return -1;
+}

@@ -1,0 +1,53 @@
+// Writes one moment of a career to its slot, a slice at a time, so that no frame is held up.
+#pragma once
+
+#include <deque>
+#include <memory>
+#include <string>
+
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+#include "Records/SaveData.h"
+
+class SaveWriter {
+public:
+    // A save under the unreadable path is set aside, not replaced; the path is then cleared.
+    SaveWriter(std::unique_ptr<SaveData> moment, int slot, std::string& unreadablePath);
+
+    enum class State { Writing, Storing, Saved, Refused };
+    // Goes on for about so many seconds.
+    State Continue(double seconds);
+    // Writes what is left at once; the storage may still have to take it.
+    State Finish();
+    // Starts over after a refusal.
+    void Retry();
+
+    const SaveData& Moment() const { return *moment; }
+    int Slot() const { return slot; }
+    const std::string& Path() const { return path; }
+    const std::string& Json() const { return text; }
+
+private:
+    // A file that appears under its name only when it is whole.
+    struct WholeFile {
+        std::string path;
+        const std::string* text;
+        size_t written = 0;
+        std::unique_ptr<Files::Output> out = nullptr;
+    };
+
+    void Step();
+    void PlanFiles();
+    void PlanBackups();
+    void WriteSlice(WholeFile& file);
+    void Place(WholeFile& file);
+
+    std::unique_ptr<SaveData> moment;
+    int slot;
+    std::string path;
+    std::string& unreadablePath;
+    State state = State::Writing;
+    std::unique_ptr<Json::Writer> json;
+    std::string text, previous;  // of this save, and of the one before for the backups
+    std::deque<WholeFile> files;
+};

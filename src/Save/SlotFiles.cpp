@@ -1,0 +1,119 @@
+#include "Save/SlotFiles.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+#include "Platform/Log.h"
+#include "Platform/Text.h"
+#include "Save/SaveMigrator.h"
+
+static std::string NameOf(const std::string& path) {
+    return path.substr(path.rfind('/') + 1);
+}
+
+// ---- Summary ----
+
+SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
+    SlotSummary summary;
+    summary.playerName = Text::Trim(data.player.firstName + " " + data.player.lastName);
+    summary.clubId = data.career.clubId;
+    summary.positionId = data.player.positionId;
+    summary.clubStrength = clubStrength;
+    summary.season = data.career.season;
+    summary.age = data.player.ageYears;
+    summary.matches = data.player.totals.matches;
+    return summary;
+}
+
+void SlotSummary::Write(const std::string& savePath, const SlotSummary& summary) {
+    if (!Files::Write(PathFor(savePath), WriteJson(summary)))
+        Log::Warning("[SlotSummary] Сводку записать не удалось: " + NameOf(savePath));
+}
+
+bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
+    const std::optional<std::string> text = Files::Read(PathFor(savePath));
+    return text && ReadJson(*text, summary) && !summary.playerName.empty();
+}
+
+void SlotSummary::Delete(const std::string& savePath) {
+    const std::string path = PathFor(savePath);
+    if (Files::Exists(path) && !Files::Delete(path))
+        Log::Warning("[SlotSummary] Сводку удалить не удалось: " + NameOf(path));
+}
+
+// ---- The save and its copies ----
+
+namespace SlotFiles {
+
+constexpr const char* kCopies[] = {Temporary, Backup, DailyBackup};
+
+std::string PathOf(int slot) {
+    return fmt::format("{}/save_{}.json", Files::DataFolder(), std::clamp(slot, 1, 3));
+}
+
+static std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
+    const std::optional<std::string> text = Files::Read(path);
+    if (text) return SaveMigrator::Migrate(*text, failure);
+    failure = "файл не читается";
+    return nullptr;
+}
+
+static Opened NewestCopy(const std::string& savePath) {
+    Opened newest;
+    for (const char* suffix : kCopies) {
+        const std::string path = savePath + suffix;
+        if (!Files::Exists(path)) continue;
+        std::string failure;
+        std::unique_ptr<SaveData> data = Read(path, failure);
+        if (!data) {
+            Log::Error(fmt::format("[SaveService] Резервная копия {} тоже повреждена: {}",
+                                   NameOf(path), failure));
+        } else if (!newest.data || data->lastSaveUnixTime > newest.data->lastSaveUnixTime) {
+            newest.data = std::move(data);
+            newest.from = path;
+        }
+    }
+    return newest;
+}
+
+Opened Open(const std::string& savePath) {
+    std::string failure;
+    const bool exists = Files::Exists(savePath);
+    if (exists) {
+        if (std::unique_ptr<SaveData> data = Read(savePath, failure))
+            return {std::move(data), savePath};
+        Log::Error(fmt::format("[SaveService] Сейв битый, пробую резервные копии: {}", failure));
+    }
+    Opened copy = NewestCopy(savePath);
+    copy.damaged = exists;
+    if (copy.data) {
+        Log::Warning(fmt::format("[SaveService] Восстановлено из резервной копии: {} (v{})",
+                                 NameOf(copy.from), copy.data->version));
+    }
+    return copy;
+}
+
+bool AnyExists(const std::string& savePath) {
+    return Files::Exists(savePath) ||
+           std::any_of(std::begin(kCopies), std::end(kCopies),
+                       [&](const char* suffix) { return Files::Exists(savePath + suffix); });
+}
+
+int Delete(const std::string& savePath) {
+    SlotSummary::Delete(savePath);
+    int left = 0;
+    // The save goes last: a deletion that breaks off leaves it rather than an old copy.
+    for (const char* suffix :
+         {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", ".damaged", ""}) {
+        const std::string path = savePath + suffix;
+        if (!Files::Exists(path) || Files::Delete(path)) continue;
+        Log::Warning("[SaveService] Не удалось стереть " + NameOf(path));
+        ++left;
+    }
+    return left;
+}
+
+}  // namespace SlotFiles

@@ -1,0 +1,47 @@
+// What lies on the disk for one career: the save, the copies that can stand in for it, and what the
+// menu shows of it.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Platform/Record.h"
+#include "Records/SaveData.h"
+
+// Beside each save, so that the menu need not open it.
+struct SlotSummary {
+    std::string playerName, clubId, positionId;
+    float clubStrength = 0;
+    int season = 0, age = 0, matches = 0;
+    RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches)
+
+    static std::string PathFor(const std::string& savePath) { return savePath + ".meta.json"; }
+    static SlotSummary Of(const SaveData& data, float clubStrength);
+    static void Write(const std::string& savePath, const SlotSummary& summary);
+    static bool TryRead(const std::string& savePath, SlotSummary& summary);
+    static void Delete(const std::string& savePath);
+};
+
+namespace SlotFiles {
+
+constexpr const char* Temporary = ".tmp";
+constexpr const char* Backup = ".bak";
+constexpr const char* DailyBackup = ".daily.bak";
+// A save that could not be read is kept under this name when a new one takes its place.
+constexpr const char* Damaged = ".damaged";
+
+std::string PathOf(int slot);
+
+struct Opened {
+    std::unique_ptr<SaveData> data;  // none when nothing could be read
+    std::string from;                // the file that it came from
+    bool damaged = false;            // the save itself is there and cannot be read
+};
+
+// The save or, when it is missing or broken, the newest whole copy.
+Opened Open(const std::string& savePath);
+bool AnyExists(const std::string& savePath);
+// Deletes the save with everything beside it; the number of files that stayed.
+int Delete(const std::string& savePath);
+
+}  // namespace SlotFiles

@@ -1,0 +1,325 @@
+#include "Save/SaveService.h"
+
+#include <gtest/gtest.h>
+
+#include <ctime>
+#include <filesystem>
+
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+#include "Save/SaveRelocation.h"
+
+namespace {
+
+class Saves : public testing::Test {
+protected:
+    Saves() {
+        folder = std::filesystem::temp_directory_path() /
+                 ("saves-" + std::to_string(getpid()) + "/data");
+        std::filesystem::remove_all(folder.parent_path());
+        std::filesystem::create_directories(folder);
+        Files::UseDataFolder(folder.string());
+    }
+    ~Saves() override {
+        Files::allowChange = nullptr;
+        std::filesystem::remove_all(folder.parent_path());
+    }
+
+    // A service whose clock is ours, and which remembers what the player was told.
+    std::unique_ptr<SaveService> Start() {
+        auto service = std::make_unique<SaveService>();
+        service->DeferClock = [this] { return now; };
+        service->Tell = [this](const std::string& text) { told.push_back(text); };
+        return service;
+    }
+
+    static void Begin(SaveService& service, int slot, int season) {
+        SaveData& data = service.OpenSlot(slot);
+        data.player.firstName = "Ян";
+        data.player.positionId = "st";
+        data.career.clubId = "club";
+        data.career.season = season;
+    }
+    static void SaveSeason(SaveService& service, int season) {
+        service.Data()->career.season = season;
+        service.Save();
+        service.FinishWriting();
+    }
+    int SeasonOnDisk(int slot = 1) { return Start()->OpenSlot(slot).career.season; }
+
+    static std::string Path(const std::string& suffix = "") {
+        return SaveService::SlotPath(1) + suffix;
+    }
+    static void Age(const std::string& path, int seconds) {
+        Files::SetWrittenAt(path, std::time(nullptr) - seconds);
+    }
+    static std::string TextOf(const std::string& path) { return Files::Read(path).value_or(""); }
+
+    std::filesystem::path folder;
+    double now = 100;
+    std::vector<std::string> told;
+};
+
+}  // namespace
+
+TEST_F(Saves, TheSlotIsAlwaysOneOfThree) {
+    for (const auto& [slot, name] :
+         {std::pair(-5, "save_1.json"), {0, "save_1.json"}, {2, "save_2.json"}, {7, "save_3.json"}})
+        EXPECT_TRUE(SaveService::SlotPath(slot).ends_with(name)) << slot;
+    EXPECT_TRUE(SaveService::IsSlotPath("/a/save_3.json"));
+    EXPECT_FALSE(SaveService::IsSlotPath("/a/save_4.json"));
+}
+
+TEST_F(Saves, ASavedCareerOpensAgain) {
+    const auto service = Start();
+    Begin(*service, 2, 3);
+    service->Data()->world.divisions.emplace_back().leagueId = "eng1";
+    service->Save();
+    EXPECT_FALSE(service->LastSaveSucceeded());
+    service->Data()->career.season = 99;  // after the moment that is saved
+    for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
+        service->PumpDeferred();
+    EXPECT_TRUE(service->LastSaveSucceeded());
+
+    const auto reader = Start();
+    const SaveData& read = reader->OpenSlot(2);
+    EXPECT_EQ(read.career.season, 3);
+    EXPECT_EQ(read.world.divisions[0].leagueId, "eng1");
+    EXPECT_TRUE(told.empty());
+}
+
+TEST_F(Saves, ACareerInCreationIsNotSaved) {
+    const auto service = Start();
+    service->OpenSlot(1).player.positionId = "st";
+    SaveSeason(*service, 1);
+    EXPECT_FALSE(service->LastSaveSucceeded());
+    EXPECT_FALSE(Files::Exists(Path()));
+}
+
+TEST_F(Saves, SaveSoonWaitsForQuiet) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    const auto savedAfter = [&](double seconds) {
+        now += seconds;
+        service->PumpDeferred();
+        return !service->HasDeferredSave();
+    };
+    service->SaveSoon();
+    EXPECT_FALSE(savedAfter(1));
+    service->SaveSoon();
+    EXPECT_FALSE(savedAfter(1.4));
+    EXPECT_TRUE(savedAfter(0.2));
+    for (int second = 0; second < 6; ++second) {
+        service->SaveSoon();
+        EXPECT_EQ(savedAfter(1), second == 5) << second;
+    }
+    service->SaveSoon();
+    service->OpenSlot(2);  // the request belongs to the first slot
+    EXPECT_FALSE(service->HasDeferredSave());
+    EXPECT_TRUE(Files::Exists(Path()));
+    EXPECT_FALSE(Files::Exists(SaveService::SlotPath(2)));
+}
+
+TEST_F(Saves, BackupsAreKeptFiveMinutesAndADayApart) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 1);
+    EXPECT_FALSE(Files::Exists(Path(".bak")));
+    const std::string first = TextOf(Path());
+    SaveSeason(*service, 2);
+    EXPECT_EQ(TextOf(Path(".bak")), first);
+    EXPECT_EQ(TextOf(Path(".daily.bak")), first);
+    const std::string second = TextOf(Path());
+    Age(Path(".bak"), 290);
+    Age(Path(".daily.bak"), 86390);
+    SaveSeason(*service, 3);
+    EXPECT_EQ(TextOf(Path(".bak")), first);
+    Age(Path(".bak"), 300);
+    const std::string third = TextOf(Path());
+    SaveSeason(*service, 4);
+    EXPECT_EQ(TextOf(Path(".bak")), third);
+    EXPECT_EQ(TextOf(Path(".daily.bak")), first);
+    Age(Path(".daily.bak"), 86400);
+    SaveSeason(*service, 5);
+    EXPECT_NE(TextOf(Path(".daily.bak")), first);
+    EXPECT_NE(second, third);
+}
+
+// Every change of a file is broken off in turn, once as if the game ended there and once as if only
+// that change failed.
+TEST_F(Saves, NothingIsLostWhereverASaveBreaksOff) {
+    for (const bool gameEnds : {true, false}) {
+        int changes = 0;
+        for (int broken = 0; broken <= changes; ++broken) {
+            std::filesystem::remove_all(folder);
+            std::filesystem::create_directories(folder);
+            const auto service = Start();
+            Begin(*service, 1, 5);
+            service->Data()->player.chronicle.resize(3000);  // some slices long
+            SaveSeason(*service, 5);
+            SaveSeason(*service, 6);
+            Age(Path(".bak"), 90000);
+            Age(Path(".daily.bak"), 90000);
+
+            changes = 0;
+            Files::allowChange = [&](const std::string&) {
+                const int number = changes++;
+                return gameEnds ? number < broken : number != broken;
+            };
+            SaveSeason(*service, 7);
+            const bool saved = service->LastSaveSucceeded();
+            Files::allowChange = nullptr;
+
+            const int season = SeasonOnDisk();
+            EXPECT_TRUE(season == 7 || (season == 6 && !saved)) << broken << ": " << season;
+            if (gameEnds) continue;
+            now += 10;
+            for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
+                service->PumpDeferred();
+            EXPECT_EQ(SeasonOnDisk(), 7) << broken << ": a refused save is tried again";
+        }
+        EXPECT_GT(changes, 15);
+    }
+}
+
+TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    Files::allowChange = [](const std::string&) { return false; };
+    SaveSeason(*service, 7);
+    EXPECT_FALSE(service->LastSaveSucceeded());
+    EXPECT_EQ(told.size(), 1u);
+    service->CloseSlot();
+    EXPECT_EQ(service->OpenSlot(1).career.season, 7) << "nothing of it is on the disk";
+    service->OpenSlot(2);
+    Files::allowChange = nullptr;
+    now += 10;
+    for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
+        service->PumpDeferred();
+    EXPECT_EQ(SeasonOnDisk(), 7);
+    EXPECT_EQ(SeasonOnDisk(2), 1);
+}
+
+TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
+    auto service = Start();
+    Begin(*service, 1, 1);
+    for (int season : {1, 2, 3}) {
+        service->Data()->career.week = season + 10;
+        SaveSeason(*service, season);
+        Age(Path(".bak"), 1000);
+    }
+    SaveData daily;
+    ASSERT_TRUE(ReadJson(TextOf(Path(".bak")), daily));
+    daily.lastSaveUnixTime += 1000;  // newer than the backup, whatever its name
+    daily.career.season = 8;
+    Files::Write(Path(".daily.bak"), WriteJson(daily));
+
+    Files::Write(Path(), TextOf(Path()).substr(0, 500));
+    service = Start();
+    EXPECT_EQ(service->OpenSlot(1).career.season, 8);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_NE(told[0].find("сезон 8, неделя 12"), std::string::npos) << told[0];
+
+    const std::string backup = TextOf(Path(".bak"));
+    SaveSeason(*service, 9);
+    EXPECT_EQ(SeasonOnDisk(), 9);
+    EXPECT_EQ(TextOf(Path(".bak")), backup) << "the broken text never reaches the backups";
+    EXPECT_EQ(TextOf(Path(".damaged")).size(), 500u);
+
+    std::filesystem::remove(Path());  // lost altogether
+    EXPECT_EQ(SeasonOnDisk(), 8);
+}
+
+TEST_F(Saves, ASlotThatCannotBeReadIsDamagedNotEmpty) {
+    Files::Write(Path(), "{\"version\":");
+    Files::Write(Path(".bak"), "nothing");
+    auto service = Start();
+    EXPECT_TRUE(service->Describe(1, nullptr).damaged);
+    EXPECT_TRUE(service->Describe(1, nullptr).used);
+    Begin(*service, 1, 1);
+    EXPECT_EQ(told.size(), 1u);
+    SaveSeason(*service, 2);
+    EXPECT_EQ(SeasonOnDisk(), 2);
+    EXPECT_EQ(TextOf(Path(".damaged")), "{\"version\":");
+
+    service->DeleteSlot(1);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
+    EXPECT_FALSE(service->Describe(1, nullptr).used);
+}
+
+TEST_F(Saves, TheMenuShowsWhatIsInASlot) {
+    const auto service = Start();
+    service->ClubStrengthOf = [](const std::string&) { return 71.5f; };
+    const auto nameOf = [](const std::string& id) { return id + "!"; };
+    EXPECT_FALSE(service->Describe(1, nameOf).used);
+    Begin(*service, 1, 4);
+    SaveSeason(*service, 4);
+    const auto check = [&] {
+        const SaveService::SlotInfo info = service->Describe(1, nameOf);
+        EXPECT_TRUE(info.used);
+        EXPECT_EQ(info.playerName, "Ян");
+        EXPECT_EQ(info.clubName, "club!");
+        EXPECT_EQ(info.clubStrength, 71.5f);
+        EXPECT_EQ(info.season, 4);
+        EXPECT_NEAR(static_cast<double>(info.savedAt), static_cast<double>(std::time(nullptr)), 5);
+    };
+    check();
+    Files::Write(Path(".meta.json"), "{");
+    check();
+    EXPECT_GT(TextOf(Path(".meta.json")).size(), 50u);
+    std::filesystem::rename(Path(), Path(".bak"));
+    check();
+    Files::Write(SaveService::SlotPath(2), R"({"version":120})");
+    EXPECT_FALSE(service->Describe(2, nameOf).used);
+}
+
+TEST_F(Saves, TheMenuPutsTheLatestCareerFirst) {
+    const auto slots = [](std::vector<int64_t> times) {
+        std::vector<SaveService::SlotInfo> infos;
+        for (int64_t time : times) {
+            SaveService::SlotInfo& info = infos.emplace_back();
+            info.slot = static_cast<int>(infos.size());
+            info.used = time > 0;
+            info.savedAt = time;
+        }
+        return infos;
+    };
+    EXPECT_EQ(SlotHighlight::Pick({}), -1);
+    EXPECT_EQ(SlotHighlight::Pick(slots({5, 5, 5})), 1);
+    EXPECT_EQ(SlotHighlight::Pick(slots({5, 0, 9})), 3);
+    EXPECT_EQ(SlotHighlight::Pick(slots({0, 0, 0})), 1);
+}
+
+TEST_F(Saves, RestoresABackupOnRequest) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    EXPECT_FALSE(service->RestoreFromBackup(false));
+    SaveSeason(*service, 1);
+    SaveSeason(*service, 2);
+    EXPECT_TRUE(service->RestoreFromBackup(true));
+    EXPECT_EQ(service->Data()->career.season, 1);
+    EXPECT_EQ(SeasonOnDisk(), 1);
+}
+
+TEST_F(Saves, TakesOverTheCareersOfEarlierVersions) {
+    const std::string legacy = SaveRelocation::LegacyFolderOf(folder.string());
+    EXPECT_TRUE(legacy.ends_with("/Halvestra"));
+    std::filesystem::create_directories(legacy + "/namepacks");
+    Files::Write(legacy + "/save_2.json", R"({"version":120,"career":{"season":5}})");
+    Files::Write(legacy + "/save_2.json.bak", "{}");
+    Files::Write(legacy + "/settings.json", "{}");
+    Files::Write(legacy + "/namepacks/a.json", "{}");
+    EXPECT_EQ(SeasonOnDisk(2), 5);
+    EXPECT_TRUE(Files::Exists(SaveService::SlotPath(2) + ".bak"));
+    EXPECT_TRUE(Files::Exists(folder.string() + "/namepacks/a.json"));
+    EXPECT_FALSE(Files::Exists(folder.string() + "/settings.json"));
+    EXPECT_EQ(SaveRelocation::Adopt(legacy, folder.string()), 0) << "there is a save now";
+
+    const std::string single = folder.string() + "/save.json";
+    Files::Write(single, R"({"version":120,"career":{"season":6}})");
+    EXPECT_EQ(SeasonOnDisk(1), 6);
+    EXPECT_FALSE(Files::Exists(single));
+    Files::Write(single, R"({"version":120,"career":{"season":7}})");
+    EXPECT_EQ(SeasonOnDisk(1), 6);
+    EXPECT_TRUE(Files::Exists(single));
+}
