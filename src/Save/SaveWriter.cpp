@@ -50,6 +50,7 @@ void SaveWriter::Step() {
         if (!json->Continue(kSlice)) return;
         text = json->TakeText();
         json.reset();
+    } else if (state == State::Writing && files.empty()) {
         PlanFiles();
     } else if (state == State::Writing) {
         WriteSlice(files.front());
