@@ -49,7 +49,7 @@ private:
 };
 
 enum class Storage { Stored, Waiting, Refused };
-// Whether the storage has the file as it is now.
+// Whether the storage has the file as it is now. One that does not answer for long has refused.
 Storage StateOf(const std::string& path);
 
 // Tests make changes fail: false refuses the one that comes.

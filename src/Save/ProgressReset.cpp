@@ -1,6 +1,7 @@
 #include "Save/ProgressReset.h"
 
 #include "Save/CloudSync.h"
+#include "Save/SaveRelocation.h"
 #include "Save/SaveService.h"
 
 int ProgressReset::ResetAll(SaveService& saves) {
@@ -8,5 +9,6 @@ int ProgressReset::ResetAll(SaveService& saves) {
     CloudSync::OnProgressReset();
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         left += saves.DeleteSlot(slot);
-    return left;
+    // Or it would become the first slot at the next start.
+    return left + SlotFiles::Delete(SaveRelocation::SingleSavePath());
 }

@@ -63,8 +63,12 @@ int AdoptFromLegacyProduct() {
     return Adopt(LegacyFolderOf(Files::DataFolder()), Files::DataFolder());
 }
 
+std::string SingleSavePath() {
+    return Files::DataFolder() + "/save.json";
+}
+
 void MoveSingleSave() {
-    const std::string single = Files::DataFolder() + "/save.json", first = SlotFiles::PathOf(1);
+    const std::string single = SingleSavePath(), first = SlotFiles::PathOf(1);
     if (!Files::Exists(single) || SlotFiles::AnyExists(first)) return;
     if (Files::Move(single, first))
         Log::Info("[SaveService] Прежний сейв перенесён в первую ячейку.");

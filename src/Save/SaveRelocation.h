@@ -13,6 +13,7 @@ int Adopt(const std::string& legacyFolder, const std::string& currentFolder);
 int AdoptFromLegacyProduct();
 
 // There was only one save once: it becomes the first slot.
+std::string SingleSavePath();
 void MoveSingleSave();
 
 }  // namespace SaveRelocation

@@ -108,8 +108,9 @@ void SaveService::Save() {
     std::erase_if(writers, [&](const auto& writer) {
         return writer.get() != writing && writer->Slot() == slot;
     });
-    writers.push_back(
-        std::make_unique<SaveWriter>(std::make_unique<SaveData>(*data), slot, unreadablePath));
+    const auto place = waiting ? writers.begin() : writers.end();
+    writers.insert(place, std::make_unique<SaveWriter>(std::make_unique<SaveData>(*data), slot,
+                                                       unreadablePath));
     retryAt = 0;
 }
 
@@ -133,10 +134,9 @@ void SaveService::FlushDeferred() {
 }
 
 void SaveService::FinishWriting() {
-    retryAt = 0;
     for (const auto& writer : writers)
         writer->Finish();
-    while (!writers.empty() && DeferClock() >= retryAt) {
+    for (size_t left = writers.size(); left > 0; --left) {
         const SaveWriter::State state = writers.front()->Finish();
         if (state == SaveWriter::State::Storing) return;
         Follow(state);
@@ -151,7 +151,8 @@ void SaveService::Follow(SaveWriter::State state) {
 void SaveService::Succeed() {
     const std::unique_ptr<SaveWriter> done = std::move(writers.front());
     writers.pop_front();
-    if (writers.empty()) lastSaveSucceeded = true;
+    if (done->Slot() == slot && !WriterOf(done->Path())) lastSaveSucceeded = true;
+    refusalTold = false;
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
     GlobalAchievements::Record(saved.player, &saved.career);
@@ -168,6 +169,8 @@ void SaveService::Refuse() {
         refused->Retry();
         writers.push_back(std::move(refused));
     }
+    if (refusalTold) return;
+    refusalTold = true;
     Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
 }
 

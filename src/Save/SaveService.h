@@ -87,6 +87,7 @@ private:
     // The first one is being written, unless the storage has just refused one.
     std::deque<std::unique_ptr<SaveWriter>> writers;
     double retryAt = 0;
+    bool refusalTold = false;
     bool lastSaveSucceeded = false;
 
     bool deferred = false;

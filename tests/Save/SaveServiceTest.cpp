@@ -7,6 +7,7 @@
 
 #include "Platform/Files.h"
 #include "Platform/Json.h"
+#include "Save/ProgressReset.h"
 #include "Save/SaveRelocation.h"
 
 namespace {
@@ -191,13 +192,16 @@ TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
     EXPECT_EQ(told.size(), 1u);
     service->CloseSlot();
     EXPECT_EQ(service->OpenSlot(1).career.season, 7) << "nothing of it is on the disk";
-    service->OpenSlot(2);
+    Files::allowChange = [](const std::string& path) { return path.find("save_1") == path.npos; };
+    Begin(*service, 2, 1);
+    SaveSeason(*service, 4);
+    EXPECT_TRUE(service->LastSaveSucceeded()) << "another career is not held up";
     Files::allowChange = nullptr;
     now += 10;
     for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
         service->PumpDeferred();
     EXPECT_EQ(SeasonOnDisk(), 7);
-    EXPECT_EQ(SeasonOnDisk(2), 1);
+    EXPECT_EQ(SeasonOnDisk(2), 4);
 }
 
 TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
@@ -299,6 +303,16 @@ TEST_F(Saves, RestoresABackupOnRequest) {
     EXPECT_TRUE(service->RestoreFromBackup(true));
     EXPECT_EQ(service->Data()->career.season, 1);
     EXPECT_EQ(SeasonOnDisk(), 1);
+}
+
+TEST_F(Saves, AResetLeavesNothing) {
+    const auto service = Start();
+    Begin(*service, 3, 1);
+    SaveSeason(*service, 1);
+    SaveSeason(*service, 2);
+    Files::Write(folder.string() + "/save.json", "{}");
+    EXPECT_EQ(ProgressReset::ResetAll(*service), 0);
+    EXPECT_TRUE(std::filesystem::is_empty(folder));
 }
 
 TEST_F(Saves, TakesOverTheCareersOfEarlierVersions) {
