@@ -6,6 +6,7 @@
 #include <rapidjson/reader.h>
 #include <rapidjson/stringbuffer.h>
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -404,8 +405,8 @@ struct Filler {
     bool EndArray(rapidjson::SizeType count) {
         if (skipped) return --skipped, true;
         const size_t length = steps.back().listed->list->fixedLength;
-        if (length && count < length) Complain(fmt::format("the list must have {} values", length));
         steps.pop_back();
+        if (length && count < length) Complain(fmt::format("the list must have {} values", length));
         return true;
     }
 };
@@ -420,8 +421,10 @@ bool Read(std::string_view text, const RecordType& type, void* record,
     constexpr unsigned kFlags = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseIterativeFlag;
     const auto result = reader.Parse<kFlags>(stream, filler);
     if (!result && problems) {
-        problems->push_back(fmt::format("at byte {}: {}", result.Offset(),
-                                        rapidjson::GetParseError_En(result.Code())));
+        const std::string_view before = text.substr(0, result.Offset());
+        const auto line = 1 + std::count(before.begin(), before.end(), '\n');
+        problems->push_back(
+            fmt::format("line {}: {}", line, rapidjson::GetParseError_En(result.Code())));
     }
     return !result.IsError() && filler.started;
 }

@@ -1,0 +1,170 @@
+#include "Data/Content.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <charconv>
+
+#include "Platform/Json.h"
+#include "Platform/Resources.h"
+
+namespace {
+
+template <class T>
+const T* Find(const std::vector<T>& items, std::string_view id) {
+    const auto found =
+        std::find_if(items.begin(), items.end(), [&](const T& item) { return item.id == id; });
+    return found == items.end() ? nullptr : &*found;
+}
+
+template <class T>
+struct Pool {
+    std::vector<T> items;
+    RECORD(Pool, items)
+};
+
+struct WorldList {
+    std::vector<std::string> countries;
+    RECORD(WorldList, countries)
+};
+
+class Loader {
+public:
+    explicit Loader(std::vector<std::string>& problems) : problems(problems) {}
+
+    template <class T>
+    void ReadRecord(const std::string& file, T& record) {
+        std::vector<std::string> found;
+        if (Read(file, record, found)) Report(file, found);
+    }
+
+    // The balance and the wizard's settings may be left as they are.
+    template <class T>
+    void ReadIfThere(const std::string& file, T& record) {
+        if (Resources::Text(file)) ReadRecord(file, record);
+    }
+
+    template <class T>
+    void ReadPool(const std::string& name, std::vector<T>& items) {
+        if (Resources::Text(name)) ReadPoolFile(name, items);
+        for (const std::string& file : Resources::List(name))
+            ReadPoolFile(file, items);
+    }
+
+    void Complain(std::string_view file, std::string_view what) {
+        problems.push_back(fmt::format("{}: {}", file, what));
+    }
+
+private:
+    template <class T>
+    bool Read(const std::string& file, T& record, std::vector<std::string>& found) {
+        const std::optional<std::string> text = Resources::Text(file);
+        if (!text) {
+            Complain(file, "there is no such file");
+            return false;
+        }
+        ReadJson(*text, record, &found);
+        return true;
+    }
+
+    template <class T>
+    void ReadPoolFile(const std::string& file, std::vector<T>& items) {
+        Pool<T> pool;
+        std::vector<std::string> found;
+        if (!Read(file, pool, found)) return;
+        for (std::string& problem : found)
+            NameItem(pool.items, problem);
+        Report(file, found);
+        for (T& item : pool.items)
+            items.push_back(std::move(item));
+    }
+
+    // "items[12].price: …" says little: "long_shot.price: …" can be searched for.
+    template <class T>
+    static void NameItem(const std::vector<T>& items, std::string& problem) {
+        constexpr std::string_view kStart = "items[";
+        size_t index = 0;
+        const char* digits = problem.data() + kStart.size();
+        if (!problem.starts_with(kStart)) return;
+        const auto [end, error] = std::from_chars(digits, problem.data() + problem.size(), index);
+        if (error != std::errc{} || index >= items.size()) return;
+        if constexpr (requires { items[index].id; }) {
+            const size_t length = static_cast<size_t>(end - problem.data()) + 1;
+            if (!items[index].id.empty()) problem.replace(0, length, items[index].id);
+        }
+    }
+
+    void Report(const std::string& file, const std::vector<std::string>& found) {
+        for (const std::string& problem : found)
+            Complain(file, problem);
+    }
+
+    std::vector<std::string>& problems;
+};
+
+void ReadWorld(Loader& loader, Content& content) {
+    WorldList list;
+    loader.ReadRecord("world/world", list);
+    for (const std::string& id : list.countries) {
+        const std::string file = "world/countries/" + id;
+        CountryDef& country = content.world.countries.emplace_back();
+        loader.ReadRecord(file, country);
+        if (country.id != id) loader.Complain(file, fmt::format("its id is \"{}\"", country.id));
+        loader.ReadIfThere("names/" + id, country.nameBank);
+    }
+    loader.ReadPool("crests", content.world.crestFigures.figures);
+    loader.ReadIfThere("national_team", content.nationalTeam);
+    if (const CountryDef* england = content.world.FindCountry("eng"))
+        content.nameBank = england->nameBank;
+}
+
+// Scenes name their moments by id; a match follows the pointers.
+void FindMomentsOfScenes(Loader& loader, Content& content) {
+    const auto find = [&](const SituationDef& scene, const std::string& id) {
+        const MomentTypeDef* moment = content.FindMoment(id);
+        if (!moment)
+            loader.Complain("scenes", fmt::format("{}: there is no moment \"{}\"", scene.id, id));
+        return moment;
+    };
+    for (SituationDef& scene : content.scenes)
+        for (SituationOption& option : scene.options) {
+            option.actions.moment = find(scene, option.moment);
+            for (const std::string& id : option.next)
+                if (const MomentTypeDef* moment = find(scene, id))
+                    option.actions.next.push_back(moment);
+        }
+}
+
+}  // namespace
+
+const PositionDef* Content::FindPosition(std::string_view id) const {
+    return Find(positions, id);
+}
+
+const MomentTypeDef* Content::FindMoment(std::string_view id) const {
+    return Find(moments, id);
+}
+
+std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
+    auto content = std::make_unique<Content>();
+    Loader loader(problems);
+    loader.ReadIfThere("balance", content->balance);
+    loader.ReadIfThere("creation", content->creation);
+    ReadWorld(loader, *content);
+    loader.ReadPool("positions", content->positions);
+    loader.ReadPool("origins", content->origins);
+    std::stable_sort(content->origins.begin(), content->origins.end(),
+                     [](const OriginDef& a, const OriginDef& b) { return a.order < b.order; });
+    loader.ReadPool("perks", content->perks);
+    loader.ReadPool("moments", content->moments);
+    loader.ReadPool("scenes", content->scenes);
+    FindMomentsOfScenes(loader, *content);
+    loader.ReadPool("events", content->events);
+    loader.ReadPool("interviews", content->interviews);
+    loader.ReadPool("sponsors", content->sponsors);
+    loader.ReadPool("lifestyle", content->lifestyle);
+    loader.ReadPool("consumables", content->consumables);
+    loader.ReadPool("drinks", content->drinks);
+    loader.ReadPool("achievements", content->achievements);
+    return content;
+}

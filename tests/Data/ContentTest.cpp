@@ -1,0 +1,120 @@
+// Content is read whole, and whatever is wrong in it is named.
+#include "Data/Content.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Data/ContentRules.h"
+#include "Platform/Files.h"
+#include "Platform/Resources.h"
+
+namespace {
+
+class Written : public testing::Test {
+protected:
+    Written() {
+        folder = testing::TempDir() + "brisola_content";
+        std::filesystem::remove_all(folder);
+        Resources::UseFolder(folder);
+        Write("world/world", R"({"countries": ["abc"]})");
+        Write("world/countries/abc", R"({"id": "abc", "divisions": [{"id": "league_abc_top"}]})");
+    }
+    ~Written() override { Resources::UseFolder(CONTENT_FOLDER); }
+
+    void Write(const std::string& name, const std::string& text) {
+        const std::filesystem::path path = folder + "/" + name + ".json";
+        std::filesystem::create_directories(path.parent_path());
+        ASSERT_TRUE(Files::Write(path.string(), text));
+    }
+
+    std::string folder;
+    std::vector<std::string> problems;
+};
+
+using Lines = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(Written, ContentIsLinkedAndOverridesDefaults) {
+    Write("balance", R"({"seasonWeeks": 38, "qualityAnchors": [1, 2]})");
+    Write("names/abc", R"({"firstNames": ["Ana"], "lastNames": ["Silva"]})");
+    Write("moments/shots", R"({"items": [{"id": "shot"}, {"id": "chip", "baseChance": 0.2}]})");
+    Write("moments/passes", R"({"items": [{"id": "pass", "category": "Playmaking"}]})");
+    Write("scenes/late", R"({"items": [{"id": "chase", "sceneText": "…", "options":
+        [{"moment": "chip"}, {"moment": "pass", "next": ["shot", "chip"]}]}]})");
+    const auto content = LoadContent(problems);
+    EXPECT_EQ(problems, Lines{});
+
+    EXPECT_EQ(content->balance.seasonWeeks, 38);
+    EXPECT_EQ(content->balance.qualityAnchors, (std::vector<float>{1, 2}));
+    EXPECT_EQ(content->balance.matchEpisodesMin, 3);
+    EXPECT_TRUE(content->world.FindCountry("abc")->nameBank.IsUsable());
+    EXPECT_EQ(content->moments.front().id, "pass");
+    const SituationOption& pass = content->scenes[0].options[1];
+    EXPECT_EQ(pass.actions.moment, content->FindMoment("pass"));
+    EXPECT_EQ(pass.actions.next[1]->baseChance, 0.2f);
+    EXPECT_TRUE(content->scenes[0].IsUsable());
+}
+
+TEST_F(Written, WhatIsWrongIsNamed) {
+    Write("world/countries/abc", R"({"id": "abd", "prestige": "high", "confederation": "Uefo"})");
+    Write("balance", R"({"rivalInjuryWeeks": [1], "sesonWeeks": 3})");
+    Write("moments", R"({"items": [{"id": "shot"}, {"id": "pass", "failTexts": [7]}]})");
+    Write("scenes", R"({"items": [{"id": "late", "options": [{"moment": "shoot"}]}]})");
+    Write("drinks", "{\"items\": [\n{\"id\": \"cola\"},\n]}");
+    LoadContent(problems);
+    EXPECT_EQ(problems, (Lines{"balance: rivalInjuryWeeks: the list must have 2 values",
+                               "balance: the file: unknown key \"sesonWeeks\"",
+                               "world/countries/abc: prestige: a text is not expected here",
+                               "world/countries/abc: confederation: there is no value \"Uefo\"",
+                               "world/countries/abc: its id is \"abd\"",
+                               "moments: pass.failTexts[0]: a number is not expected here",
+                               "scenes: late: there is no moment \"shoot\"",
+                               "drinks: line 3: Invalid value."}));
+}
+
+TEST(ContentRules, FindWhatTheGameWouldTripOver) {
+    Content content;
+    content.balance.valueAgeUpTo.pop_back();
+    EventDef& event = content.events.emplace_back();
+    event = {.id = "final_offer", .title = "…", .text = "{клуб} и {кто}", .requiresFlag = "met"};
+    event.options.resize(2);
+    event.options[0].text = event.options[1].text = "…";
+    event.options[1].followUpId = "later";
+    MomentTypeDef& moment = content.moments.emplace_back();
+    moment.id = "shot_box";
+    moment.isGoalAttempt = true;
+    moment.failTexts = {"Вратарь перевёл мяч в штангу."};
+
+    Problems problems;
+    CheckBalance(content.balance, problems);
+    CheckPools(content, problems);
+    CheckMoments(content, problems);
+    for (const char* expected : {"balance: valueAgeFactor: 8 values, but valueAgeUpTo has 7",
+                                 "events: final_offer: {клуб} needs \"need\": \"ClubInterest\"",
+                                 "events: final_offer: nothing fills {кто}",
+                                 "events: final_offer: no option sets the flag met",
+                                 "events: final_offer: there is no event \"later\"",
+                                 "moments: shot_box: failTexts: \"Вратарь перевёл мяч в штангу.\" "
+                                 "tells of save and woodwork"})
+        EXPECT_TRUE(Contains(problems.list, expected)) << expected;
+}
+
+// The game's own content.
+TEST(Content, HoldsWhatTheGameNeeds) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    Problems problems;
+    const auto content = LoadContent(problems.list);
+    if (content->world.countries.empty() || content->moments.empty() || content->perks.empty())
+        GTEST_SKIP() << "the first content is still being written";
+    CheckWorld(*content, problems);
+    CheckNames(*content, problems);
+    CheckPlayers(*content, problems);
+    CheckMoments(*content, problems);
+    CheckScenes(*content, problems);
+    CheckPools(*content, problems);
+    CheckBalance(content->balance, problems);
+    for (const std::string& problem : problems.list)
+        ADD_FAILURE() << problem;
+}

@@ -1,0 +1,297 @@
+#include <algorithm>
+#include <set>
+
+#include "Data/ContentRules.h"
+#include "Platform/Text.h"
+
+namespace {
+
+// Every one of them has a picture of its own on the pitch.
+constexpr const char* kMoments[] = {"shot_box",
+                                    "poach",
+                                    "rebound",
+                                    "volley",
+                                    "volley_turn",
+                                    "near_post_drive",
+                                    "near_post_flick",
+                                    "near_post_run",
+                                    "late_box_arrival",
+                                    "fullback_late_shot",
+                                    "dribble_box",
+                                    "one_on_one",
+                                    "round_keeper",
+                                    "run_behind",
+                                    "header_box",
+                                    "header_free",
+                                    "late_header",
+                                    "defender_corner",
+                                    "screen_keeper",
+                                    "sp_header_goal",
+                                    "sp_flick_on",
+                                    "long_shot",
+                                    "long_range_drive",
+                                    "late_free_kick",
+                                    "set_piece",
+                                    "second_ball",
+                                    "sp_fk_over_wall",
+                                    "sp_fk_under_wall",
+                                    "sp_fk_routine",
+                                    "sp_edge_volley",
+                                    "sp_recycle",
+                                    "penalty_late",
+                                    "sp_corner_near",
+                                    "sp_corner_far",
+                                    "sp_fk_wide_delivery",
+                                    "byline_cutback",
+                                    "cutback_pass",
+                                    "cutback_free",
+                                    "cross",
+                                    "cross_after_beating",
+                                    "cut_inside",
+                                    "early_cross_run",
+                                    "last_cross",
+                                    "overlap_run",
+                                    "fullback_underlap",
+                                    "take_on_fullback",
+                                    "knock_past",
+                                    "win_corner_duel",
+                                    "wide_one_two_run",
+                                    "through_pass",
+                                    "disguised_pass",
+                                    "one_two",
+                                    "third_man_arrival",
+                                    "late_run_from_deep",
+                                    "box_to_box_run",
+                                    "back_to_goal",
+                                    "hold_up_link",
+                                    "lay_off",
+                                    "knock_down",
+                                    "chest_control",
+                                    "lead_the_line",
+                                    "switch_flank",
+                                    "diagonal_to_fullback",
+                                    "long_ball",
+                                    "tempo_change",
+                                    "first_pass",
+                                    "sp_corner_short",
+                                    "press_escape",
+                                    "carry_out_of_press",
+                                    "hold_ball",
+                                    "slalom_between_lines",
+                                    "calm_the_game",
+                                    "keep_head",
+                                    "press_keeper",
+                                    "press_fullback",
+                                    "press_trigger",
+                                    "counter_press",
+                                    "win_back_high",
+                                    "sp_counter_guard",
+                                    "sp_stay_up",
+                                    "win_it_and_go",
+                                    "interception",
+                                    "cut_passing_lane",
+                                    "break_up_play",
+                                    "derby_duel",
+                                    "aerial_duel",
+                                    "shield_playmaker",
+                                    "screen_the_back_four",
+                                    "tackle",
+                                    "cover_run",
+                                    "deny_line",
+                                    "track_winger_run",
+                                    "slide_tackle_wing",
+                                    "track_back",
+                                    "chase_back",
+                                    "one_v_one_defend",
+                                    "press_and_recover",
+                                    "sp_wall_block",
+                                    "sp_far_post_cover",
+                                    "last_tackle",
+                                    "last_ditch_cover",
+                                    "offside_trap",
+                                    "block_shot",
+                                    "goal_line_block",
+                                    "sp_mark_man",
+                                    "sp_hold_zone",
+                                    "sp_near_post_clear",
+                                    "clearance",
+                                    "last_minute_clearance",
+                                    "header_clearance_setpiece",
+                                    "clear_header_duel",
+                                    "box_header",
+                                    "kill_time",
+                                    "empty_net"};
+
+// The words by which a fail text tells how the attempt ended.
+struct Cause {
+    const char* name;
+    std::vector<const char*> stems;
+    bool onlyShots;
+};
+const std::vector<Cause> kCauses = {
+    {"offside", {"офсайд", "вне игры"}, false},
+    {"off the line", {"с линии"}, true},
+    {"save", {"вратар"}, true},
+    {"woodwork",
+     {"в штангу", "в перекладин", "в каркас", "от штанги", "о штангу", "об перекладин",
+      "крестовин"},
+     true},
+    {"tackle", {"догнал", "в подкате"}, false},
+    {"block", {"защитник", "стенк", "накрыва", "подставить ногу"}, true},
+};
+
+void CheckFailText(const MomentTypeDef& moment, const std::string& text, Problems& problems) {
+    const std::string lower = Text::Lower(text);
+    std::vector<std::string> told;
+    for (const Cause& cause : kCauses) {
+        if (cause.onlyShots && !moment.isGoalAttempt) continue;
+        if (std::any_of(cause.stems.begin(), cause.stems.end(),
+                        [&](const char* stem) { return lower.find(stem) != lower.npos; }))
+            told.emplace_back(cause.name);
+    }
+    if (told.size() > 1)
+        problems.Add("moments", moment.id, "failTexts: \"{}\" tells of {}", text,
+                     Text::Join(told, " and "));
+}
+
+void CheckTexts(const MomentTypeDef& moment, std::string_view field,
+                const std::vector<std::string>& texts, size_t least, Problems& problems) {
+    if (texts.size() < least)
+        problems.Add("moments", moment.id, "{}: {} texts, {} are needed", field, texts.size(),
+                     least);
+    std::set<std::string> seen;
+    for (const std::string& text : texts) {
+        if (text.empty()) problems.Add("moments", moment.id, "{}: an empty text", field);
+        if (!seen.insert(text).second)
+            problems.Add("moments", moment.id, "{}: \"{}\" stands twice", field, text);
+        if (text.find_first_of("{}") != text.npos)
+            problems.Add("moments", moment.id, "{}: nothing fills the braces of \"{}\"", field,
+                         text);
+    }
+}
+
+void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& problems) {
+    const auto add = [&](std::string_view what) { problems.Add("moments", moment.id, "{}", what); };
+    if (moment.displayName.empty()) add("displayName is missing");
+    if (moment.promptText.empty()) add("promptText is missing");
+    for (const std::string& id : moment.positions)
+        if (!content.FindPosition(id))
+            problems.Add("moments", moment.id, "there is no position {}", id);
+    if (moment.attributeWeights.empty()) add("attributeWeights are missing");
+    for (const AttributeWeight& entry : moment.attributeWeights)
+        if (entry.attribute == AttributeType::Consistency || entry.weight <= 0)
+            problems.Add("moments", moment.id, "{} cannot weigh {}", NameOf(entry.attribute),
+                         entry.weight);
+    CheckTexts(moment, "successTexts", moment.successTexts, 3, problems);
+    CheckTexts(moment, "failTexts", moment.failTexts, 3, problems);
+    CheckTexts(moment, "foulTexts", moment.foulTexts, moment.foulChanceOnFail > 0 ? 1 : 0,
+               problems);
+    for (const std::string& text : moment.failTexts)
+        CheckFailText(moment, text, problems);
+    for (const std::string& text : moment.successTexts)
+        if (moment.isGoalAttempt && Text::Lower(text).starts_with("гол!"))
+            add("successTexts: \"ГОЛ!\" is said already");
+    if ((moment.id == "kill_time" || moment.id == "calm_the_game") &&
+        (moment.category != MomentCategory::Situational || moment.isGoalAttempt ||
+         moment.createsChance))
+        add("holding the ball is Situational, no shot, and makes no chance");
+}
+
+float ShareOf(const PositionDef& position, MomentCategory category) {
+    if (category == MomentCategory::Attack) return position.attackShare;
+    if (category == MomentCategory::Playmaking) return position.playmakingShare;
+    return category == MomentCategory::Defense ? position.defenseShare : 0;
+}
+
+// A decision shows two or three actions of one category.
+void CheckChoices(const Content& content, const PositionDef& position, Problems& problems) {
+    using enum MomentCategory;
+    for (const MomentCategory category : {Attack, Playmaking, Defense}) {
+        const auto choices = std::count_if(
+            content.moments.begin(), content.moments.end(), [&](const MomentTypeDef& moment) {
+                return !moment.sceneOnly && moment.category == category &&
+                       moment.FitsPosition(position.id);
+            });
+        if (ShareOf(position, category) > 0 && choices < 3)
+            problems.Add("moments", position.id, "{} moments of {}, 3 are needed", choices,
+                         NameOf(category));
+    }
+}
+
+}  // namespace
+
+void CheckMoments(const Content& content, Problems& problems) {
+    CheckIds("moments", content.moments, problems);
+    for (const char* id : kMoments)
+        if (!content.FindMoment(id)) problems.Add("moments", id, "it is missing");
+    for (const MomentTypeDef& moment : content.moments)
+        CheckMoment(content, moment, problems);
+    for (const PositionDef& position : content.positions)
+        CheckChoices(content, position, problems);
+}
+
+// ---- Scenes ----
+
+namespace {
+
+// The first step's success is the text of the second: it must neither end nor change the attack.
+void CheckChain(const SituationDef& scene, const SituationOption& option, Problems& problems) {
+    if (option.next.size() < 2 || option.next.size() > 3)
+        problems.Add("scenes", scene.id, "{}: {} moments follow, not 2 or 3", option.moment,
+                     option.next.size());
+    if (option.actions.moment &&
+        (option.actions.moment->isGoalAttempt || option.actions.moment->createsChance))
+        problems.Add("scenes", scene.id, "{} opens a chain: no shot, and createsChance must be off",
+                     option.moment);
+}
+
+void CheckScene(const Content& content, const SituationDef& scene, Problems& problems) {
+    const auto add = [&](std::string_view what) { problems.Add("scenes", scene.id, "{}", what); };
+    if (!scene.IsUsable()) add("it needs a sceneText and two options");
+    if (scene.options.size() > 4) add("more than 4 options");
+    for (const std::string& id : scene.positions)
+        if (!content.FindPosition(id))
+            problems.Add("scenes", scene.id, "there is no position {}", id);
+    for (const SituationOption& option : scene.options) {
+        if (option.label.empty())
+            problems.Add("scenes", scene.id, "{}: label is missing", option.moment);
+        if (option.LeadsToNext()) CheckChain(scene, option, problems);
+    }
+    if (scene.sceneText.find_first_of("{}") != std::string::npos)
+        add("nothing fills the braces of sceneText");
+    if (scene.id.find("corner") != std::string::npos && scene.setPiece == SetPieceRole::None)
+        add("a corner is a set piece");
+    for (const char* id : {"st", "cb", "defensive_mid"})
+        if (scene.setPiece == SetPieceRole::Taker && scene.FitsPosition(id))
+            problems.Add("scenes", scene.id, "{} never takes set pieces", id);
+}
+
+// Late in a close match every position must have something to decide, whatever the score.
+void CheckCoverage(const Content& content, const PositionDef& position, Problems& problems) {
+    const auto has = [&](auto&& fits) {
+        return std::any_of(content.scenes.begin(), content.scenes.end(),
+                           [&](const SituationDef& scene) {
+                               return scene.FitsPosition(position.id) && fits(scene);
+                           });
+    };
+    for (const int difference : {1, 0, -1})
+        if (!has([&](const SituationDef& scene) {
+                return scene.category == MomentCategory::Situational && !scene.substituteChasing &&
+                       scene.setPiece == SetPieceRole::None && scene.FitsContext(80, difference);
+            }))
+            problems.Add("scenes", position.id, "no Situational scene at a difference of {}",
+                         difference);
+    if (!has([](const SituationDef& scene) { return scene.substituteChasing; }))
+        problems.Add("scenes", position.id, "no scene for a substitute whose side is behind");
+}
+
+}  // namespace
+
+void CheckScenes(const Content& content, Problems& problems) {
+    CheckIds("scenes", content.scenes, problems);
+    if (content.scenes.size() < 80) problems.Add("scenes", "all", "only {}", content.scenes.size());
+    for (const SituationDef& scene : content.scenes)
+        CheckScene(content, scene, problems);
+    for (const PositionDef& position : content.positions)
+        CheckCoverage(content, position, problems);
+}

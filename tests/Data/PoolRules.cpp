@@ -1,0 +1,202 @@
+#include <algorithm>
+#include <set>
+
+#include "Data/ContentRules.h"
+
+bool IsId(std::string_view id) {
+    return !id.empty() && std::all_of(id.begin(), id.end(), [](char c) {
+        return (c >= 'a' && c <= 'z') || (c >= '0' && c <= '9') || c == '_';
+    });
+}
+
+bool Contains(const std::vector<std::string>& ids, std::string_view id) {
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
+namespace {
+
+// ---- Events ----
+
+// Rules of the game raise these by id.
+constexpr const char* kDirectedEvents[] = {"club_intro_big",     "club_intro_normal",
+                                           "club_intro_free",    "club_intro_rival",
+                                           "club_intro_home",    "club_intro_return",
+                                           "club_intro_abroad",  "club_intro_stepdown",
+                                           "club_intro_veteran", "captain_armband_offer",
+                                           "club_wage_delay",    "rival_injured",
+                                           "rival_new",          "rival_left"};
+
+struct Placeholder {
+    const char* text;
+    EventNeed need;  // without it nothing fills the placeholder; None for always
+};
+constexpr Placeholder kPlaceholders[] = {{"{имя}", EventNeed::None},
+                                         {"{уровень}", EventNeed::None},
+                                         {"{клуб}", EventNeed::ClubInterest},
+                                         {"{голов}", EventNeed::RecordNear}};
+
+void CheckPlaceholders(const EventDef& event, std::string_view text, Problems& problems) {
+    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1)) {
+        const std::string_view rest = text.substr(at);
+        const auto known =
+            std::find_if(std::begin(kPlaceholders), std::end(kPlaceholders),
+                         [&](const Placeholder& p) { return rest.starts_with(p.text); });
+        const std::string_view written = rest.substr(0, rest.find('}') + 1);
+        if (known == std::end(kPlaceholders))
+            problems.Add("events", event.id, "nothing fills {}", written);
+        else if (known->need != EventNeed::None && event.need != known->need)
+            problems.Add("events", event.id, "{} needs \"need\": \"{}\"", written,
+                         NameOf(known->need));
+    }
+}
+
+bool AlwaysVisible(const EventOption& option) {
+    return option.requiresLifestyleId.empty() && option.grantsLifestyleId.empty() &&
+           option.offersDepositId.empty();
+}
+
+template <class Pool>
+void CheckLink(const Pool& pool, std::string_view name, const EventDef& event,
+               const std::string& id, Problems& problems) {
+    if (id.empty()) return;
+    if (std::none_of(pool.begin(), pool.end(), [&](const auto& item) { return item.id == id; }))
+        problems.Add("events", event.id, "there is no {} \"{}\"", name, id);
+}
+
+void CheckOption(const Content& content, const EventDef& event, const EventOption& option,
+                 Problems& problems) {
+    if (option.text.empty()) problems.Add("events", event.id, "an option without text");
+    CheckPlaceholders(event, option.text, problems);
+    CheckPlaceholders(event, option.effect.resultText, problems);
+    CheckLink(content.events, "event", event, option.followUpId, problems);
+    CheckLink(content.lifestyle, "item", event, option.requiresLifestyleId, problems);
+    CheckLink(content.lifestyle, "item", event, option.grantsLifestyleId, problems);
+    CheckLink(content.lifestyle, "item", event, option.offersDepositId, problems);
+    if (option.followUpMinWeeks > option.followUpMaxWeeks)
+        problems.Add("events", event.id, "followUpMinWeeks is above followUpMaxWeeks");
+}
+
+void CheckEvent(const Content& content, const EventDef& event, const std::set<std::string>& flags,
+                Problems& problems) {
+    const auto add = [&](std::string_view what) { problems.Add("events", event.id, "{}", what); };
+    if (event.title.empty() || event.text.empty()) add("title or text is missing");
+    // The sheet has no other way out.
+    if (std::count_if(event.options.begin(), event.options.end(), AlwaysVisible) < 2)
+        add("two options must always be there");
+    if (event.rollsInjury && event.need == EventNeed::Injured) add("rollsInjury needs a fit hero");
+    if (event.maxSeason > 0 && event.maxSeason < event.minSeason)
+        add("maxSeason is below minSeason");
+    for (const std::string& flag : {event.requiresFlag, event.excludesFlag})
+        if (!flag.empty() && !flags.contains(flag))
+            problems.Add("events", event.id, "no option sets the flag {}", flag);
+    for (const auto& origins : {event.originIds, event.excludedOrigins})
+        for (const std::string& id : origins)
+            CheckLink(content.origins, "origin", event, id, problems);
+    CheckPlaceholders(event, event.title, problems);
+    CheckPlaceholders(event, event.text, problems);
+    for (const EventOption& option : event.options)
+        CheckOption(content, event, option, problems);
+}
+
+void CheckEvents(const Content& content, Problems& problems) {
+    CheckIds("events", content.events, problems);
+    std::set<std::string> ids, flags;
+    for (const EventDef& event : content.events) {
+        ids.insert(event.id);
+        for (const EventOption& option : event.options)
+            flags.insert(option.setsFlag);
+    }
+    for (const char* id : kDirectedEvents)
+        if (!ids.contains(id)) problems.Add("events", id, "it is missing");
+    for (const EventDef& event : content.events) {
+        CheckEvent(content, event, flags, problems);
+        const bool directed = std::any_of(std::begin(kDirectedEvents), std::end(kDirectedEvents),
+                                          [&](const char* id) { return event.id == id; });
+        if (directed && !event.directedOnly)
+            problems.Add("events", event.id, "it must be directedOnly");
+    }
+    for (const InterviewDef& interview : content.interviews)  // one ledger counts both
+        if (ids.contains(interview.id))
+            problems.Add("interviews", interview.id, "this is an event's id");
+}
+
+// ---- Interviews and drinks ----
+
+void CheckInterviews(const Content& content, Problems& problems) {
+    CheckIds("interviews", content.interviews, problems);
+    std::set<InterviewTrigger> triggers;
+    for (const InterviewDef& interview : content.interviews) {
+        triggers.insert(interview.trigger);
+        if (interview.question.empty())
+            problems.Add("interviews", interview.id, "question is missing");
+        if (!interview.IsUsable()) problems.Add("interviews", interview.id, "there are no answers");
+        if (interview.maxRating > 0 && interview.maxRating < interview.minRating)
+            problems.Add("interviews", interview.id, "maxRating is below minRating");
+    }
+    for (const EnumType::Entry& trigger : EnumTypeOf(InterviewTrigger{}).entries)
+        if (!triggers.contains(static_cast<InterviewTrigger>(trigger.value)))
+            problems.Add("interviews", trigger.name, "there is no interview after such a match");
+}
+
+void CheckDrinks(const Content& content, Problems& problems) {
+    CheckIds("drinks", content.drinks, problems);
+    bool forRookies = false, strong = false;
+    for (const EnergyDrinkDef& drink : content.drinks) {
+        forRookies |= drink.minReputation == 0;
+        strong |= drink.energyRestore > 0.35f;
+        if (drink.displayName.empty()) problems.Add("drinks", drink.id, "displayName is missing");
+        if (drink.price <= 0) problems.Add("drinks", drink.id, "price is missing");
+        if (drink.energyRestore <= 0 || drink.energyRestore > 1)
+            problems.Add("drinks", drink.id, "energyRestore is {}", drink.energyRestore);
+    }
+    if (!forRookies) problems.Add("drinks", "all", "none has minReputation 0");
+    if (!strong) problems.Add("drinks", "all", "none restores more than 0.35");
+}
+
+}  // namespace
+
+void CheckPools(const Content& content, Problems& problems) {
+    CheckEvents(content, problems);
+    CheckInterviews(content, problems);
+    CheckDrinks(content, problems);
+    CheckIds("sponsors", content.sponsors, problems);
+    CheckIds("lifestyle", content.lifestyle, problems);
+    CheckIds("consumables", content.consumables, problems);
+    CheckIds("achievements", content.achievements, problems);
+}
+
+// ---- Balance ----
+
+void CheckBalance(const BalanceConfig& balance, Problems& problems) {
+    const auto same = [&](std::string_view one, size_t length, std::string_view other,
+                          size_t otherLength) {
+        if (length != otherLength)
+            problems.Add("balance", one, "{} values, but {} has {}", length, other, otherLength);
+    };
+    const auto counts = [&](std::string_view field, size_t length, size_t expected) {
+        if (length != expected)
+            problems.Add("balance", field, "{} values, not {}", length, expected);
+    };
+    const size_t anchors = balance.qualityAnchors.size();
+    same("assistConversionAtAnchors", balance.assistConversionAtAnchors.size(), "qualityAnchors",
+         anchors);
+    same("shotFactorAtAnchors", balance.shotFactorAtAnchors.size(), "qualityAnchors", anchors);
+    same("shotFactorStrikerAtAnchors", balance.shotFactorStrikerAtAnchors.size(), "qualityAnchors",
+         anchors);
+    same("valueAnchorMillions", balance.valueAnchorMillions.size(), "valueAnchorOvr",
+         balance.valueAnchorOvr.size());
+    same("valueAgeFactor", balance.valueAgeFactor.size(), "valueAgeUpTo",
+         balance.valueAgeUpTo.size());
+    same("valuePositionFactor", balance.valuePositionFactor.size(), "valuePositionIds",
+         balance.valuePositionIds.size());
+    counts("matchEpisodeNoise", balance.matchEpisodeNoise.size(), 5);
+    counts("wageWealthByPrestige", balance.wageWealthByPrestige.size(), 5);
+    counts("transferFeeBySeasonsLeft", balance.transferFeeBySeasonsLeft.size(), 3);
+    counts("energyLevelCosts", balance.energyLevelCosts.size(), 10);
+    counts("weakFootUpgradeCosts", balance.weakFootUpgradeCosts.size(), 4);
+    if (!std::is_sorted(balance.qualityAnchors.begin(), balance.qualityAnchors.end()))
+        problems.Add("balance", "qualityAnchors", "they must rise");
+    if (!std::is_sorted(balance.valueAnchorOvr.begin(), balance.valueAnchorOvr.end()))
+        problems.Add("balance", "valueAnchorOvr", "they must rise");
+    if (balance.seasonWeeks != 40) problems.Add("balance", "seasonWeeks", "the calendar has 40");
+}
