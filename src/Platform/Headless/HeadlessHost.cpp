@@ -1,0 +1,162 @@
+#include "Platform/Headless/HeadlessHost.h"
+
+#include <charconv>
+
+#include "Platform/Text.h"
+
+HeadlessHost& HeadlessHost::Instance() {
+    static HeadlessHost& host = *new HeadlessHost;
+    return host;
+}
+
+// ---- What a player does ----
+
+bool HeadlessHost::IsShown(const Element& element) {
+    if (!element.IsAttached()) return false;
+    for (const Element* of = &element; of; of = of->Parent())
+        if (of->HasClass("hidden") || of->Inline(Style::Display) == "none") return false;
+    return true;
+}
+
+bool HeadlessHost::Click(Element& element) {
+    if (!IsShown(element) || Toolkit::IgnoresPointer(element)) return false;
+    const Ref<> held = element.Hold();
+    Press(element);
+    Release(element);
+    if (!element.IsEnabledWithParents()) return false;
+    Toolkit::Dispatch({EventKind::Click, &element});
+    Toolkit::Flush();
+    return true;
+}
+
+bool HeadlessHost::Click(std::string_view name) {
+    Element* element = Toolkit::Root().Find(name);
+    return element && Click(*element);
+}
+
+static void Touch(EventKind kind, Element& element, Point point, int pointerId) {
+    Event event{kind, &element};
+    event.point = event.screenPoint = point;
+    event.pointerId = pointerId;
+    Toolkit::Dispatch(event);
+}
+
+void HeadlessHost::Press(Element& element, Point point, int pointerId) {
+    Touch(EventKind::PointerDown, element, point, pointerId);
+}
+void HeadlessHost::Move(Element& element, Point point, int pointerId) {
+    Touch(EventKind::PointerMove, element, point, pointerId);
+}
+void HeadlessHost::Release(Element& element, Point point, int pointerId) {
+    Touch(EventKind::PointerUp, element, point, pointerId);
+}
+
+void HeadlessHost::Type(TextField& field, std::string_view text) {
+    const std::string cut = field.MaxLength() > 0
+                                ? Text::First(text, static_cast<size_t>(field.MaxLength()))
+                                : std::string(text);
+    Focus(field, true);
+    Toolkit::Typed(field, cut);
+    Toolkit::Dispatch({EventKind::Committed, &field});
+    Focus(field, false);
+}
+
+void HeadlessHost::Wait(double seconds) {
+    constexpr double kFrame = 1.0 / 60;
+    const double end = Toolkit::Now() + seconds;
+    while (Toolkit::Now() < end)
+        Toolkit::Frame(std::min(end, Toolkit::Now() + kFrame));
+}
+
+// ---- What the screen would answer ----
+
+void HeadlessHost::SetSize(const Element& element, Size size) {
+    sizes[Toolkit::IdOf(element)] = size;
+    Event event{EventKind::Resized, Toolkit::ById(Toolkit::IdOf(element))};
+    event.size = size;
+    Toolkit::Dispatch(event);
+}
+
+void HeadlessHost::SetColour(std::string_view property, const Rgba& colour) {
+    colours[std::string(property)] = colour;
+}
+
+void HeadlessHost::Flush(const std::vector<Ref<>>& changed) {
+    for (const Ref<>& element : changed) {
+        if (!Toolkit::TakeChanges(*element).paint || !element->Paints()) continue;
+        const Size still = element->StillPicture().size;
+        const Size size = still.IsEmpty() ? ContentRect(*element).size() : still;
+        if (size.IsEmpty()) continue;
+        lastPaint.Clear();
+        element->PaintNow(lastPaint, size);
+        ++paints;
+    }
+}
+
+void HeadlessHost::Forget(uint32_t elementId) {
+    sizes.erase(elementId);
+}
+
+static float Pixels(std::string_view value, float whole) {
+    float number = 0;
+    const size_t end = std::min(value.find_first_not_of("0123456789.-"), value.size());
+    number = std::strtof(std::string(value.substr(0, end)).c_str(), nullptr);
+    return value.ends_with('%') ? whole * number / 100 : number;
+}
+
+Rect HeadlessHost::ContentRect(const Element& element) {
+    const auto known = sizes.find(Toolkit::IdOf(element));
+    if (known != sizes.end()) return {0, 0, known->second.width, known->second.height};
+    constexpr Rect kPhone{0, 0, 390, 844};
+    const Rect around = element.Parent() ? ContentRect(*element.Parent()) : kPhone;
+    const auto inlineSize = [&](Style style, float whole) {
+        return element.Inline(style).empty() ? whole : Pixels(element.Inline(style), whole);
+    };
+    return {0, 0, inlineSize(Style::Width, around.width), inlineSize(Style::Height, around.height)};
+}
+
+Rect HeadlessHost::ScreenRect(const Element& element) {
+    return ContentRect(element);
+}
+
+ResolvedStyle HeadlessHost::Resolved(const Element& element) {
+    ResolvedStyle style;
+    style.displayed = IsShown(element);
+    style.visible = element.Inline(Style::Visibility) != "hidden";
+    if (!element.Inline(Style::Opacity).empty())
+        style.opacity = Pixels(element.Inline(Style::Opacity), 1);
+    return style;
+}
+
+bool HeadlessHost::CustomColour(const Element&, std::string_view property, Rgba& colour) {
+    const auto known = colours.find(std::string(property));
+    if (known == colours.end()) return false;
+    colour = known->second;
+    return true;
+}
+
+float HeadlessHost::TextWidth(const Element& element) {
+    return 8.0f * static_cast<float>(Text::Length(element.WholeText()));
+}
+
+Point HeadlessHost::ScrollOffset(const ScrollView& view) {
+    return view.Offset();
+}
+void HeadlessHost::ScrollTo(ScrollView& view, Point offset) {
+    Toolkit::Scrolled(view, offset);
+}
+void HeadlessHost::ScrollIntoView(const Element&) {}
+
+void HeadlessHost::Focus(Element& element, bool on) {
+    Element* before = Toolkit::Focused();
+    if (on == (before == &element)) return;
+    if (before) {
+        Toolkit::SetFocused(nullptr);
+        Toolkit::Dispatch({EventKind::FocusOut, before});
+    }
+    if (!on) return;
+    Toolkit::SetFocused(&element);
+    Toolkit::Dispatch({EventKind::FocusIn, &element});
+}
+
+void HeadlessHost::CapturePointer(Element&, int, bool) {}

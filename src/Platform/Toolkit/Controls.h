@@ -1,0 +1,77 @@
+// Elements that hold a state of their own: scroll views, text fields, sliders and foldouts.
+#pragma once
+
+#include "Platform/Toolkit/Element.h"
+
+// Its children are its content. The offset survives when the content is made anew.
+class ScrollView : public Element {
+public:
+    explicit ScrollView(std::string_view classes = {}, bool horizontal = false);
+
+    Point Offset() const;
+    void ScrollTo(Point offset);
+    void ScrollToEnd();
+    void ScrollTo(const Element& element);  // into view
+
+    const bool horizontal;
+
+private:
+    friend class Toolkit;
+    Point offset{};
+};
+
+enum class Keyboard : uint8_t { Text, Latin, Number };
+
+class TextField : public Element {
+public:
+    explicit TextField(std::string_view classes = {});
+
+    const std::string& Value() const { return value; }
+    void SetValue(std::string_view text);  // raises Changed when it differs
+    void SetValueWithoutNotify(std::string_view text);
+    void SetPlaceholder(std::string_view text);
+    void SetKeyboard(Keyboard kind);
+    void SetMaxLength(int characters);  // 0: any
+
+    const std::string& Placeholder() const { return placeholder; }
+    Keyboard KeyboardKind() const { return keyboard; }
+    int MaxLength() const { return maxLength; }
+
+private:
+    friend class Toolkit;
+    std::string value, placeholder;
+    Keyboard keyboard = Keyboard::Text;
+    int maxLength = 0;
+};
+
+class Slider : public Element {
+public:
+    explicit Slider(std::string_view classes = {}, float least = 0, float most = 1, float step = 0);
+
+    float Value() const { return value; }
+    void SetValue(float to);  // raises Changed when it differs
+    void SetValueWithoutNotify(float to);
+
+    const float least, most, step;  // step 0: any value between
+
+private:
+    friend class Toolkit;
+    float value;
+};
+
+// A heading that opens and closes what is below it; closed at first.
+class Foldout : public Element {
+public:
+    explicit Foldout(std::string_view classes = {}, std::string_view title = {});
+
+    void SetTitle(std::string_view title);
+    void SetOpen(bool open);
+    bool IsOpen() const { return open; }
+    void OnToggle(std::function<void(bool open)> action) { toggled = std::move(action); }
+    Element& Content() { return *content; }
+
+private:
+    Element *header, *content;
+    bool open = false;
+    std::function<void(bool)> toggled;
+};

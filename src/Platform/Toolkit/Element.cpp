@@ -1,0 +1,403 @@
+#include "Platform/Toolkit/Element.h"
+
+#include <algorithm>
+
+#include "Platform/Toolkit/ToolkitState.h"
+
+Element::Element(ElementKind kind, std::string_view classes) : kind(kind), classes(classes) {}
+
+Element::~Element() {
+    for (const Ref<>& child : children)
+        child->parent = nullptr;
+    Toolkit::State& state = Toolkit::Now_();
+    if (hostId == 0) return;
+    state.known.erase(hostId);
+    if (state.focused == this) state.focused = nullptr;
+    if (state.host) state.host->Forget(hostId);
+}
+
+// ---- Tree ----
+
+Element& Element::Insert(size_t index, Ref<> child) {
+    Element& moved = *child;
+    if (moved.parent == this) {
+        const auto old = static_cast<size_t>(IndexOf(&moved));
+        if (old == index || (old + 1 == index && index == children.size())) return moved;
+        children.erase(children.begin() + static_cast<std::ptrdiff_t>(old));
+        if (old < index) --index;
+    } else {
+        moved.Remove();
+        moved.parent = this;
+    }
+    index = std::min(index, children.size());
+    children.insert(children.begin() + static_cast<std::ptrdiff_t>(index), std::move(child));
+    Changed(kChildren);
+    moved.SetAttached(attached);
+    return moved;
+}
+
+void Element::InsertBefore(Element& sibling, Ref<> child) {
+    Insert(static_cast<size_t>(std::max(0, IndexOf(&sibling))), std::move(child));
+}
+void Element::InsertAfter(Element& sibling, Ref<> child) {
+    Insert(static_cast<size_t>(IndexOf(&sibling) + 1), std::move(child));
+}
+
+void Element::Remove() {
+    if (!parent) return;
+    const Ref<> self = shared_from_this();  // the parent may have been the last to hold it
+    parent->Changed(kChildren);
+    std::erase(parent->children, self);
+    parent = nullptr;
+    SetAttached(false);
+}
+
+void Element::Clear() {
+    if (children.empty()) return;
+    const std::vector<Ref<>> removed = std::move(children);
+    children.clear();
+    Changed(kChildren);
+    for (const Ref<>& child : removed) {
+        child->parent = nullptr;
+        child->SetAttached(false);
+    }
+}
+
+void Element::BringToFront() {
+    if (parent && parent->children.back().get() != this)
+        parent->Insert(parent->children.size(), shared_from_this());
+}
+
+Element& Element::NewLabel(std::string_view names, std::string_view words) {
+    Element& label = New<Element>(ElementKind::Label, names);
+    if (!words.empty()) label.SetText(words);
+    return label;
+}
+Element& Element::NewButton(std::string_view names, std::string_view words) {
+    Element& button = New<Element>(ElementKind::Button, names);
+    if (!words.empty()) button.SetText(words);
+    return button;
+}
+
+int Element::IndexOf(const Element* child) const {
+    for (size_t i = 0; i < children.size(); ++i)
+        if (children[i].get() == child) return static_cast<int>(i);
+    return -1;
+}
+
+bool Element::Contains(const Element* other) const {
+    while (other && other != this)
+        other = other->parent;
+    return other != nullptr;
+}
+
+template <class Test>
+static Element* FindBelow(const Element& element, Test test) {
+    for (const Ref<>& child : element.Children()) {
+        if (test(*child)) return child.get();
+        if (Element* below = FindBelow(*child, test)) return below;
+    }
+    return nullptr;
+}
+
+Element* Element::Find(std::string_view wanted) {
+    return FindBelow(*this, [&](const Element& element) { return element.name == wanted; });
+}
+Element* Element::FindClass(std::string_view className) {
+    return FindBelow(*this, [&](const Element& element) { return element.HasClass(className); });
+}
+std::vector<Element*> Element::FindAllClass(std::string_view className) {
+    std::vector<Element*> found;
+    FindBelow(*this, [&](Element& element) {
+        if (element.HasClass(className)) found.push_back(&element);
+        return false;
+    });
+    return found;
+}
+
+void Element::SetAttached(bool on) {
+    if (attached == on) return;
+    attached = on;
+    if (on) {
+        changes = 0;
+        Changed(kAll);
+        for (InlineStyle& style : styles)
+            style.fresh = true;
+    }
+    const std::vector<Ref<>> all = children;  // a handler may change them
+    for (const Ref<>& child : all)
+        child->SetAttached(on);
+    if (on) Attached();
+    Event event{on ? EventKind::Attached : EventKind::Detached, this, this};
+    if (Listens(event.kind)) Call(event, false);
+}
+
+void Element::Changed(uint16_t what) {
+    if (!attached) return;
+    if (changes == 0) Toolkit::Now_().changed.push_back(weak_from_this());
+    changes |= what;
+}
+
+// ---- Looks ----
+
+static size_t FindName(std::string_view names, std::string_view name) {
+    for (size_t at = names.find(name); at != names.npos; at = names.find(name, at + 1)) {
+        const bool starts = at == 0 || names[at - 1] == ' ';
+        const size_t end = at + name.size();
+        if (starts && (end == names.size() || names[end] == ' ')) return at;
+    }
+    return names.npos;
+}
+
+bool Element::HasClass(std::string_view className) const {
+    return !className.empty() && FindName(classes, className) != classes.npos;
+}
+
+void Element::AddClass(std::string_view className) {
+    if (className.empty() || HasClass(className)) return;
+    if (!classes.empty()) classes += ' ';
+    classes += className;
+    Changed(kClasses);
+}
+
+void Element::RemoveClass(std::string_view className) {
+    const size_t at = className.empty() ? classes.npos : FindName(classes, className);
+    if (at == classes.npos) return;
+    classes.erase(at == 0 ? 0 : at - 1, className.size() + 1);
+    Changed(kClasses);
+}
+
+void Element::ToggleClass(std::string_view className, bool on) {
+    on ? AddClass(className) : RemoveClass(className);
+}
+
+void Element::SetClasses(std::string_view names) {
+    if (classes == names) return;
+    classes = names;
+    Changed(kClasses);
+}
+
+void Element::Set(Style style, std::string_view value) {
+    const auto known = std::find_if(styles.begin(), styles.end(),
+                                    [&](const InlineStyle& entry) { return entry.style == style; });
+    if (known == styles.end()) {
+        if (value.empty()) return;
+        styles.push_back({style, std::string(value)});
+    } else {
+        if (known->value == value) return;
+        known->value = value;
+        known->fresh = true;
+    }
+    Changed(kStyles);
+}
+
+void Element::Unset(Style style) {
+    Set(style, {});
+}
+
+std::string_view Element::Inline(Style style) const {
+    for (const InlineStyle& entry : styles)
+        if (entry.style == style) return entry.value;
+    return {};
+}
+
+void Element::SetText(std::string_view words) {
+    if (!children.empty() && children[0]->kind == ElementKind::Run) Clear();
+    if (text == words) return;
+    text = words;
+    Changed(kText);
+}
+
+void Element::SetRuns(const std::vector<TextRun>& runs) {
+    SetText({});
+    Clear();
+    for (const TextRun& run : runs) {
+        Element& part = New<Element>(ElementKind::Run);
+        part.SetText(run.text);
+        part.Set(Style::Color, run.colour);
+    }
+}
+
+std::string Element::WholeText() const {
+    std::string whole = text;
+    for (const Ref<>& child : children)
+        whole += child->WholeText();
+    return whole;
+}
+
+void Element::SetTooltip(std::string_view tip) {
+    tooltip = tip;
+    Changed(kAttributes);
+}
+
+void Element::SetEnabled(bool on) {
+    if (enabled == on) return;
+    enabled = on;
+    Changed(kAttributes);
+}
+bool Element::IsEnabledWithParents() const {
+    return enabled && (!parent || parent->IsEnabledWithParents());
+}
+
+void Element::IgnorePointer(bool ignores) {
+    if (ignoresPointer == ignores) return;
+    ignoresPointer = ignores;
+    Changed(kAttributes);
+}
+void Element::SetFocusable(bool on) {
+    focusable = on;
+    Changed(kAttributes);
+}
+
+void Element::Focus() {
+    if (!attached) return;
+    Toolkit::Flush();
+    Toolkit::Now_().host->Focus(*this, true);
+}
+void Element::Blur() {
+    if (HasFocus()) Toolkit::Now_().host->Focus(*this, false);
+}
+bool Element::HasFocus() const {
+    return Toolkit::Now_().focused == this;
+}
+
+void Element::CapturePointer(int pointerId) {
+    if (attached) Toolkit::Now_().host->CapturePointer(*this, pointerId, true);
+}
+void Element::ReleasePointer(int pointerId) {
+    if (attached) Toolkit::Now_().host->CapturePointer(*this, pointerId, false);
+}
+
+// ---- Events ----
+
+int Element::On(EventKind event, Handler handler, bool capture) {
+    const int id = Toolkit::Now_().NextNumber();
+    handlers.push_back({id, event, capture, std::move(handler)});
+    Changed(kAttributes);
+    return id;
+}
+void Element::Off(int handler) {
+    std::erase_if(handlers, [&](const HandlerEntry& entry) { return entry.id == handler; });
+    Changed(kAttributes);
+}
+void Element::OnClick(std::function<void()> action) {
+    On(EventKind::Click, [action = std::move(action)](Event&) { action(); });
+}
+bool Element::Listens(EventKind event) const {
+    return std::any_of(handlers.begin(), handlers.end(),
+                       [&](const HandlerEntry& entry) { return entry.kind == event; });
+}
+
+void Element::Call(Event& event, bool capture) {
+    event.current = this;
+    const std::vector<HandlerEntry> called = handlers;  // one may go while it is called
+    for (const HandlerEntry& entry : called)
+        if (entry.kind == event.kind && entry.capture == capture) entry.handler(event);
+}
+
+// ---- Time ----
+
+TimerRef Element::StartTimer(int milliseconds, bool repeats, std::function<void()> action) {
+    const int id = Toolkit::Now_().NextNumber();
+    const double seconds = milliseconds / 1000.0;
+    if (timers.empty()) Toolkit::Now_().timed.push_back(weak_from_this());
+    timers.push_back(
+        {id, Toolkit::Now() + seconds, repeats ? seconds : 0, false, std::move(action)});
+    return {weak_from_this(), id};
+}
+TimerRef Element::After(int milliseconds, std::function<void()> action) {
+    return StartTimer(milliseconds, false, std::move(action));
+}
+TimerRef Element::Every(int milliseconds, std::function<void()> action) {
+    return StartTimer(std::max(1, milliseconds), true, std::move(action));
+}
+
+void Element::RunTimers(double now) {
+    std::vector<int> due;
+    for (const Timer& timer : timers)
+        if (!timer.paused && timer.due <= now) due.push_back(timer.id);
+    for (int id : due) {
+        const auto timer = std::find_if(timers.begin(), timers.end(),
+                                        [&](const Timer& entry) { return entry.id == id; });
+        if (timer == timers.end()) continue;  // cancelled by another
+        const std::function<void()> action = timer->action;
+        if (timer->period > 0)
+            // A late frame counts once: nothing is made up for.
+            timer->due = std::max(timer->due + timer->period, now);
+        else
+            timers.erase(timer);
+        action();
+    }
+}
+
+template <class Timers, class Action>
+static void WithTimer(Timers& timers, int id, Action action) {
+    for (auto& timer : timers)
+        if (timer.id == id) return action(timer);
+}
+
+void TimerRef::Cancel() {
+    if (const Ref<> element = owner.lock())
+        std::erase_if(element->timers, [&](const Element::Timer& timer) { return timer.id == id; });
+}
+void TimerRef::Pause() {
+    if (const Ref<> element = owner.lock())
+        WithTimer(element->timers, id, [](Element::Timer& timer) { timer.paused = true; });
+}
+void TimerRef::Resume() {
+    if (const Ref<> element = owner.lock())
+        WithTimer(element->timers, id, [](Element::Timer& timer) {
+            if (timer.paused) timer.due = Toolkit::Now() + timer.period;
+            timer.paused = false;
+        });
+}
+bool TimerRef::IsActive() const {
+    bool active = false;
+    if (const Ref<> element = owner.lock())
+        WithTimer(element->timers, id, [&](Element::Timer& timer) { active = !timer.paused; });
+    return active;
+}
+
+// ---- What stands on the screen ----
+
+Rect Element::ContentRect() const {
+    if (!attached) return {};
+    Toolkit::Flush();
+    return Toolkit::Now_().host->ContentRect(*this);
+}
+Rect Element::ScreenRect() const {
+    if (!attached) return {};
+    Toolkit::Flush();
+    return Toolkit::Now_().host->ScreenRect(*this);
+}
+ResolvedStyle Element::Resolved() const {
+    if (!attached) return {};
+    Toolkit::Flush();
+    return Toolkit::Now_().host->Resolved(*this);
+}
+Rgba Element::CustomColour(std::string_view property, const Rgba& otherwise) const {
+    Rgba colour = otherwise;
+    if (!attached) return colour;
+    Toolkit::Flush();
+    return Toolkit::Now_().host->CustomColour(*this, property, colour) ? colour : otherwise;
+}
+float Element::TextWidth() const {
+    if (!attached) return 0;
+    Toolkit::Flush();
+    return Toolkit::Now_().host->TextWidth(*this);
+}
+
+// ---- Painting ----
+
+void Element::OnPaint(std::function<void(Painter&, Size)> action) {
+    paint = std::move(action);
+    Repaint();
+}
+void Element::Repaint() {
+    Changed(kPaint);
+}
+void Element::PaintNow(Painter& painter, Size size) {
+    if (size.IsEmpty()) return;
+    Paint(painter, size);
+    if (paint) paint(painter, size);
+}

@@ -1,0 +1,262 @@
+// The tree that screens are made of. It lives here; a host shows it (Host.h). The same tree is
+// clicked, typed into and read by tests without a screen.
+//
+//     Element& row = list.New("row");                       // a child with the class "row"
+//     row.NewLabel("row__name", ctx.ClubName(clubId));
+//     row.OnClick([this, clubId] { ShowClub(clubId); });
+//     bar.Set(Style::Width, Percent(share * 100));
+//
+// An element that was taken out lives for as long as somebody holds a Ref to it. Texts are texts:
+// nothing in them is ever read as markup.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+#include <vector>
+
+#include "Platform/Toolkit/Geometry.h"
+#include "Platform/Toolkit/Painter.h"
+#include "Platform/Toolkit/Style.h"
+
+class Element;
+template <class T = Element>
+using Ref = std::shared_ptr<T>;
+template <class T = Element>
+using WeakRef = std::weak_ptr<T>;
+
+enum class ElementKind : uint8_t { Plain, Label, Button, Run, Scroll, Slider, TextField };
+
+enum class EventKind : uint8_t {
+    Click,
+    PointerDown,
+    PointerMove,
+    PointerUp,
+    PointerCancel,
+    PointerEnter,
+    PointerLeave,
+    Changed,    // a text field or slider has another value
+    Committed,  // editing has ended
+    FocusIn,
+    FocusOut,
+    Scrolled,
+    Resized,
+    Attached,  // to the tree that is shown
+    Detached,
+};
+
+struct Event {
+    EventKind kind;
+    Element* target = nullptr;   // where it happened
+    Element* current = nullptr;  // whose handler is called
+    Point point{};               // within `current`
+    Point screenPoint{};
+    int pointerId = 0;
+    bool primary = true;  // the first finger or the main button
+    Size size{};          // of a Resized element
+    bool stopped = false;
+
+    void Stop() { stopped = true; }
+};
+
+// A piece of a text with a colour of its own.
+struct TextRun {
+    std::string text;
+    std::string colour;  // as CSS writes it; empty for the text's own
+};
+
+// A timer of an element. It runs only while the element is shown.
+class TimerRef {
+public:
+    TimerRef() = default;
+    void Cancel();
+    void Pause();
+    void Resume();
+    bool IsActive() const;
+
+private:
+    friend class Element;
+    TimerRef(WeakRef<> owner, int id) : owner(std::move(owner)), id(id) {}
+    WeakRef<> owner;
+    int id = 0;
+};
+
+class Element : public std::enable_shared_from_this<Element> {
+public:
+    explicit Element(ElementKind kind = ElementKind::Plain, std::string_view classes = {});
+    virtual ~Element();
+    Element(const Element&) = delete;
+    Element& operator=(const Element&) = delete;
+
+    const ElementKind kind;
+    std::string name;  // to be found by; any text
+
+    // ---- Tree ----
+    Element& Add(Ref<> child) { return Insert(children.size(), std::move(child)); }
+    Element& Insert(size_t index, Ref<> child);  // moves it when it is elsewhere
+    void InsertBefore(Element& sibling, Ref<> child);
+    void InsertAfter(Element& sibling, Ref<> child);
+    void Remove();
+    void Clear();
+    void BringToFront();
+    template <class T, class... Arguments>
+    T& New(Arguments&&... arguments) {
+        return static_cast<T&>(Add(std::make_shared<T>(std::forward<Arguments>(arguments)...)));
+    }
+    Element& New(std::string_view classes = {}) {
+        return New<Element>(ElementKind::Plain, classes);
+    }
+    Element& NewLabel(std::string_view classes, std::string_view text = {});
+    Element& NewButton(std::string_view classes, std::string_view text = {});
+
+    Element* Parent() const { return parent; }
+    const std::vector<Ref<>>& Children() const { return children; }
+    Element* Child(size_t index) const {
+        return index < children.size() ? children[index].get() : nullptr;
+    }
+    int IndexOf(const Element* child) const;  // or -1
+    bool Contains(const Element* other) const;
+    bool IsAttached() const { return attached; }
+    Ref<> Hold() { return shared_from_this(); }
+
+    // The first below this one, in the order of the page; none when there is none.
+    Element* Find(std::string_view name);
+    Element* FindClass(std::string_view className);
+    std::vector<Element*> FindAllClass(std::string_view className);
+    template <class T>
+    T* FindKind();
+
+    // ---- Looks ----
+    void AddClass(std::string_view className);
+    void RemoveClass(std::string_view className);
+    void ToggleClass(std::string_view className, bool on);
+    bool HasClass(std::string_view className) const;
+    const std::string& Classes() const { return classes; }
+    void SetClasses(std::string_view names);
+
+    void Set(Style style, std::string_view value);
+    void Unset(Style style);                     // back to the style sheets
+    std::string_view Inline(Style style) const;  // empty when code has not set it
+
+    void SetText(std::string_view text);
+    void SetRuns(const std::vector<TextRun>& runs);
+    const std::string& Text() const { return text; }
+    std::string WholeText() const;  // with that of its children
+    void SetTooltip(std::string_view tip);
+
+    void SetEnabled(bool enabled);
+    bool IsEnabled() const { return enabled; }
+    bool IsEnabledWithParents() const;
+    void IgnorePointer(bool ignores = true);
+    void SetFocusable(bool focusable);
+    void Focus();
+    void Blur();
+    bool HasFocus() const;
+    void CapturePointer(int pointerId);
+    void ReleasePointer(int pointerId);
+
+    // ---- Events: from the target up to the root, before that down to it for those who capture
+    // ----
+    using Handler = std::function<void(Event&)>;
+    int On(EventKind kind, Handler handler, bool capture = false);
+    void Off(int handler);
+    void OnClick(std::function<void()> action);
+    bool Listens(EventKind kind) const;
+
+    // ---- Time ----
+    TimerRef After(int milliseconds, std::function<void()> action);  // 0: on the next frame
+    TimerRef Every(int milliseconds, std::function<void()> action);
+
+    // ---- What stands on the screen; brings the screen up to date first ----
+    Rect ContentRect() const;  // without padding, from the element's own corner
+    Rect ScreenRect() const;
+    ResolvedStyle Resolved() const;
+    Rgba CustomColour(std::string_view property,
+                      const Rgba& otherwise = {}) const;  // "--chart-line"
+    float TextWidth() const;                              // of the text on one line
+
+    // ---- Painting: under the children, over the background ----
+    virtual void Paint(Painter&, Size) {}
+    void OnPaint(std::function<void(Painter&, Size)> paint);
+    virtual bool Paints() const { return static_cast<bool>(paint); }
+    void Repaint();
+    // Painted once for all elements with the same key, at this size, and stretched to theirs.
+    struct Still {
+        std::string key;
+        Size size{};
+    };
+    virtual Still StillPicture() const { return {}; }
+    void PaintNow(Painter& painter, Size size);
+
+    // Something that belongs to this element and goes with it.
+    template <class T>
+    T& Data() {
+        std::shared_ptr<void>& held = data[typeid(T)];
+        if (!held) held = std::make_shared<T>();
+        return *static_cast<T*>(held.get());
+    }
+
+protected:
+    friend class Toolkit;
+    friend class TimerRef;
+
+    enum Change : uint16_t {
+        kText = 1,
+        kClasses = 2,
+        kStyles = 4,
+        kChildren = 8,
+        kPaint = 16,
+        kAttributes = 32,
+        kValue = 64,
+        kAll = 127,
+    };
+    void Changed(uint16_t what);
+    void SetAttached(bool on);
+    virtual void Attached() {}
+
+    struct Timer {
+        int id;
+        double due;     // seconds
+        double period;  // 0 for once
+        bool paused = false;
+        std::function<void()> action;
+    };
+    struct HandlerEntry {
+        int id;
+        EventKind kind;
+        bool capture;
+        Handler handler;
+    };
+    struct InlineStyle {
+        Style style;
+        std::string value;
+        bool fresh = true;  // not yet shown
+    };
+    void RunTimers(double now);
+    TimerRef StartTimer(int milliseconds, bool repeats, std::function<void()> action);
+    void Call(Event& event, bool capture);
+
+    Element* parent = nullptr;
+    std::vector<Ref<>> children;
+    std::string text, classes, tooltip;
+    std::vector<InlineStyle> styles;
+    std::vector<HandlerEntry> handlers;
+    std::vector<Timer> timers;
+    std::function<void(Painter&, Size)> paint;
+    std::unordered_map<std::type_index, std::shared_ptr<void>> data;
+    uint32_t hostId = 0;
+    uint16_t changes = 0;
+    bool attached = false, enabled = true, ignoresPointer = false, focusable = false;
+};
+
+template <class T>
+T* Element::FindKind() {
+    for (const Ref<>& child : children) {
+        if (T* found = dynamic_cast<T*>(child.get())) return found;
+        if (T* below = child->FindKind<T>()) return below;
+    }
+    return nullptr;
+}

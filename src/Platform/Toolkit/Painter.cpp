@@ -1,0 +1,224 @@
+#include "Platform/Toolkit/Painter.h"
+
+#include <fmt/format.h>
+
+#include <bit>
+#include <cmath>
+#include <numbers>
+
+#include "Platform/Toolkit/Style.h"
+
+static uint32_t Packed(const Rgba& colour) {
+    const auto byte = [](float part) {
+        return static_cast<uint32_t>(
+            std::nearbyintf(std::min(1.0f, std::max(0.0f, part)) * 255.0f));
+    };
+    return byte(colour.r) << 24 | byte(colour.g) << 16 | byte(colour.b) << 8 | byte(colour.a);
+}
+
+void Painter::Put(Op op, std::initializer_list<float> numbers) {
+    words.push_back(static_cast<uint32_t>(op));
+    for (float number : numbers)
+        words.push_back(std::bit_cast<uint32_t>(number));
+}
+void Painter::Put(Op op, uint32_t word) {
+    words.push_back(static_cast<uint32_t>(op));
+    words.push_back(word);
+}
+void Painter::Put(Op op, const Rgba& colour) {
+    Put(op, Packed(colour));
+}
+
+void Painter::FillGradient(Point from, Point to, const Rgba& first, const Rgba& last) {
+    Put(Op::FillGradient, {from.x, from.y, to.x, to.y});
+    words.push_back(Packed(first));
+    words.push_back(Packed(last));
+}
+
+void Painter::Line(Point from, Point to) {
+    Begin();
+    MoveTo(from.x, from.y);
+    LineTo(to.x, to.y);
+    Stroke();
+}
+
+void Painter::Polygon(const std::vector<Point>& points) {
+    Begin();
+    for (size_t i = 0; i < points.size(); ++i)
+        i == 0 ? MoveTo(points[i].x, points[i].y) : LineTo(points[i].x, points[i].y);
+    Close();
+}
+
+void Painter::Circle(Point centre, float radius) {
+    Begin();
+    Arc(centre.x, centre.y, radius, 0, 360);
+    Close();
+}
+
+void Painter::Box(const Rect& rect, float radius) {
+    const float right = rect.x + rect.width, bottom = rect.y + rect.height;
+    Begin();
+    if (radius <= 0) {
+        MoveTo(rect.x, rect.y);
+        LineTo(right, rect.y);
+        LineTo(right, bottom);
+        LineTo(rect.x, bottom);
+    } else {
+        Arc(rect.x + radius, rect.y + radius, radius, 180, 270);
+        Arc(right - radius, rect.y + radius, radius, 270, 360);
+        Arc(right - radius, bottom - radius, radius, 0, 90);
+        Arc(rect.x + radius, bottom - radius, radius, 90, 180);
+    }
+    Close();
+}
+
+// ---- Pictures ----
+
+namespace {
+
+// Turns the stream into SVG elements.
+class SvgWriter {
+public:
+    explicit SvgWriter(const std::vector<uint32_t>& words) : words(words) {}
+
+    std::string Write(Size size) {
+        while (at < words.size())
+            Step();
+        while (openGroups-- > 0)
+            body += "</g>";
+        return fmt::format(
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {} {}\">{}{}</svg>",
+            Number(size.width), Number(size.height),
+            defs.empty() ? "" : "<defs>" + defs + "</defs>", body);
+    }
+
+private:
+    using Op = Painter::Op;
+
+    float Real() { return std::bit_cast<float>(words[at++]); }
+    std::string Text() { return Number(Real()); }
+    std::string Pair() {
+        const std::string x = Text();
+        return x + " " + Text();
+    }
+    std::string Colour() {
+        const uint32_t colour = words[at++];
+        return fmt::format("#{:06x}{:02x}", colour >> 8, colour & 0xFF);
+    }
+
+    void AddArc() {
+        const float x = Real(), y = Real(), radius = Real(), start = Real(), end = Real();
+        const auto pointAt = [&](float degrees) {
+            const float angle = degrees * std::numbers::pi_v<float> / 180.0f;
+            return Number(x + radius * std::cos(angle)) + " " +
+                   Number(y + radius * std::sin(angle));
+        };
+        float span = end - start;
+        while (span < 0)
+            span += 360;
+        span = std::min(span, 360.0f);
+        path += (path.empty() ? "M" : "L") + pointAt(start);
+        // A full circle has no end of its own: it goes in halves.
+        const int parts = span > 180 ? 2 : 1;
+        for (int part = 1; part <= parts; ++part)
+            path += fmt::format(
+                "A{0} {0} 0 0 1 {1}", Number(radius),
+                pointAt(start + span * static_cast<float>(part) / static_cast<float>(parts)));
+    }
+
+    void AddGradient() {
+        const std::string x1 = Text(), y1 = Text(), x2 = Text(), y2 = Text();
+        const std::string first = Colour(), last = Colour();
+        const std::string id = "g" + std::to_string(++definitions);
+        defs += fmt::format(
+            "<linearGradient id=\"{}\" gradientUnits=\"userSpaceOnUse\" x1=\"{}\" y1=\"{}\" "
+            "x2=\"{}\" "
+            "y2=\"{}\"><stop stop-color=\"{}\"/><stop offset=\"1\" "
+            "stop-color=\"{}\"/></linearGradient>",
+            id, x1, y1, x2, y2, first, last);
+        fill = "url(#" + id + ")";
+    }
+
+    void Step() {
+        switch (static_cast<Op>(words[at++])) {
+            case Op::FillColour:
+                fill = Colour();
+                break;
+            case Op::StrokeColour:
+                stroke = Colour();
+                break;
+            case Op::LineWidth:
+                lineWidth = Text();
+                break;
+            case Op::LineCap:
+                roundCap = words[at++] == 1;
+                break;
+            case Op::LineJoin:
+                roundJoin = words[at++] == 1;
+                break;
+            case Op::Begin:
+                path.clear();
+                break;
+            case Op::MoveTo:
+                path += "M" + Pair();
+                break;
+            case Op::LineTo:
+                path += "L" + Pair();
+                break;
+            case Op::QuadTo:
+                path += "Q" + Pair() + " ", path += Pair();
+                break;
+            case Op::CurveTo:
+                path += "C" + Pair() + " ", path += Pair() + " ", path += Pair();
+                break;
+            case Op::Arc:
+                AddArc();
+                break;
+            case Op::Close:
+                path += "Z";
+                break;
+            case Op::Fill:
+                body += fmt::format("<path d=\"{}\" fill=\"{}\"/>", path, fill);
+                break;
+            case Op::Stroke:
+                body += fmt::format(
+                    "<path d=\"{}\" fill=\"none\" stroke=\"{}\" stroke-width=\"{}\"{}{}/>", path,
+                    stroke, lineWidth, roundCap ? " stroke-linecap=\"round\"" : "",
+                    roundJoin ? " stroke-linejoin=\"round\"" : "");
+                break;
+            case Op::Save:
+                groups.push_back(openGroups);
+                break;
+            case Op::Clip: {
+                const std::string id = "c" + std::to_string(++definitions);
+                defs += fmt::format("<clipPath id=\"{}\"><path d=\"{}\"/></clipPath>", id, path);
+                body += "<g clip-path=\"url(#" + id + ")\">";
+                ++openGroups;
+                break;
+            }
+            case Op::Restore:
+                while (!groups.empty() && openGroups > groups.back()) {
+                    body += "</g>";
+                    --openGroups;
+                }
+                if (!groups.empty()) groups.pop_back();
+                break;
+            case Op::FillGradient:
+                AddGradient();
+                break;
+        }
+    }
+
+    const std::vector<uint32_t>& words;
+    size_t at = 0;
+    std::string body, defs, path, fill = "#000", stroke = "#000", lineWidth = "1";
+    bool roundCap = false, roundJoin = false;
+    int definitions = 0, openGroups = 0;
+    std::vector<int> groups;
+};
+
+}  // namespace
+
+std::string Painter::ToSvg(Size size) const {
+    return SvgWriter(words).Write(size);
+}

@@ -1,0 +1,88 @@
+#include "Platform/Toolkit/Style.h"
+
+#include <fmt/format.h>
+
+#include <cmath>
+
+std::string_view StyleName(Style style) {
+    static constexpr std::string_view kStyleNames[kStyleCount] = {"opacity",
+                                                                  "transform",
+                                                                  "left",
+                                                                  "top",
+                                                                  "right",
+                                                                  "bottom",
+                                                                  "width",
+                                                                  "height",
+                                                                  "min-height",
+                                                                  "max-height",
+                                                                  "padding-left",
+                                                                  "padding-top",
+                                                                  "padding-right",
+                                                                  "padding-bottom",
+                                                                  "margin-left",
+                                                                  "margin-top",
+                                                                  "margin-right",
+                                                                  "margin-bottom",
+                                                                  "flex-grow",
+                                                                  "flex-shrink",
+                                                                  "flex-direction",
+                                                                  "align-items",
+                                                                  "align-self",
+                                                                  "justify-content",
+                                                                  "position",
+                                                                  "display",
+                                                                  "visibility",
+                                                                  "overflow",
+                                                                  "z-index",
+                                                                  "background-color",
+                                                                  "background-image",
+                                                                  "background-size",
+                                                                  "background-position",
+                                                                  "background-repeat",
+                                                                  "border-left-color",
+                                                                  "border-top-color",
+                                                                  "border-right-color",
+                                                                  "border-bottom-color",
+                                                                  "border-left-width",
+                                                                  "border-top-width",
+                                                                  "border-right-width",
+                                                                  "border-bottom-width",
+                                                                  "border-radius",
+                                                                  "color",
+                                                                  "font-size",
+                                                                  "font-weight",
+                                                                  "text-align",
+                                                                  "white-space",
+                                                                  "-webkit-text-stroke",
+                                                                  "transition"};
+    return kStyleNames[static_cast<size_t>(style)];
+}
+
+// A thousandth of a pixel is all that can be seen.
+std::string Number(float value) {
+    const float rounded = std::nearbyintf(value * 1000.0f) / 1000.0f;
+    return fmt::format("{}", rounded == 0 ? 0.0f : rounded);
+}
+std::string Px(float value) {
+    return Number(value) + "px";
+}
+std::string Percent(float value) {
+    return Number(value) + "%";
+}
+
+std::string Css(const Rgba& colour) {
+    const auto byte = [](float part) { return static_cast<int>(std::nearbyintf(part * 255.0f)); };
+    return fmt::format("rgba({},{},{},{})", byte(colour.r), byte(colour.g), byte(colour.b),
+                       Number(colour.a));
+}
+
+static std::string Transform(const std::string& x, const std::string& y, float scale) {
+    const std::string shift = "translate(" + x + "," + y + ")";
+    return scale == 1 ? shift : shift + " scale(" + Number(scale) + ")";
+}
+std::string Shifted(float x, float y, float scale) {
+    return Transform(Px(x), Px(y), scale);
+}
+std::string ShiftedBySize(float xPercent, float yPercent, float scale) {
+    return Transform(Percent(xPercent), Percent(yPercent), scale);
+}

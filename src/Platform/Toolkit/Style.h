@@ -1,0 +1,82 @@
+// Inline styles: what code sets on a single element. Everything else is in the style sheets.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+#include "Platform/Toolkit/Geometry.h"
+
+// The names are those of CSS, in the order of kStyleNames.
+enum class Style : uint8_t {
+    Opacity,
+    Transform,
+    Left,
+    Top,
+    Right,
+    Bottom,
+    Width,
+    Height,
+    MinHeight,
+    MaxHeight,
+    PaddingLeft,
+    PaddingTop,
+    PaddingRight,
+    PaddingBottom,
+    MarginLeft,
+    MarginTop,
+    MarginRight,
+    MarginBottom,
+    FlexGrow,
+    FlexShrink,
+    FlexDirection,
+    AlignItems,
+    AlignSelf,
+    JustifyContent,
+    Position,
+    Display,
+    Visibility,
+    Overflow,
+    ZIndex,
+    BackgroundColor,
+    BackgroundImage,
+    BackgroundSize,
+    BackgroundPosition,
+    BackgroundRepeat,
+    BorderLeftColor,
+    BorderTopColor,
+    BorderRightColor,
+    BorderBottomColor,
+    BorderLeftWidth,
+    BorderTopWidth,
+    BorderRightWidth,
+    BorderBottomWidth,
+    BorderRadius,
+    Color,
+    FontSize,
+    FontWeight,
+    TextAlign,
+    WhiteSpace,
+    TextStroke,
+    Transition,
+};
+constexpr int kStyleCount = static_cast<int>(Style::Transition) + 1;
+std::string_view StyleName(Style style);
+
+// Values as CSS writes them.
+std::string Px(float value);
+std::string Percent(float value);
+std::string Number(float value);
+std::string Css(const Rgba& colour);
+// A shift and a scale in one transform; the shift may be in parts of the element's own size.
+std::string Shifted(float x, float y, float scale = 1);
+std::string ShiftedBySize(float xPercent, float yPercent, float scale = 1);
+
+// What a style sheet can be asked for, once the element stands on the screen.
+struct ResolvedStyle {
+    float opacity = 1, fontSize = 16;
+    Rgba colour, borderLeftColour;
+    bool displayed = true, visible = true, absolute = false;
+    float paddingLeft = 0, paddingTop = 0, paddingRight = 0, paddingBottom = 0;
+    float marginLeft = 0, marginTop = 0, marginRight = 0, marginBottom = 0;
+};

@@ -1,0 +1,153 @@
+#include "Platform/Toolkit/Toolkit.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Platform/Headless/HeadlessHost.h"
+#include "Platform/Toolkit/ToolkitState.h"
+
+Toolkit::State& Toolkit::Now_() {
+    // Elements may outlive everything else when the game ends.
+    static State& state = *new State;
+    if (!state.host) state.host = &HeadlessHost::Instance();
+    return state;
+}
+
+Element& Toolkit::Root() {
+    State& state = Now_();
+    if (!state.root) {
+        state.root = std::make_shared<Element>(ElementKind::Plain, "root");
+        state.root->name = "root";
+        state.root->SetAttached(true);
+    }
+    return *state.root;
+}
+
+void Toolkit::UseHost(Host* host) {
+    Now_().host = host;
+}
+double Toolkit::Now() {
+    return Now_().now;
+}
+
+void Toolkit::Frame(double secondsSinceStart) {
+    State& state = Now_();
+    state.now = secondsSinceStart;
+    const std::vector<WeakRef<>> timed = state.timed;
+    for (const WeakRef<>& held : timed)
+        if (const Ref<> element = held.lock(); element && element->IsAttached())
+            element->RunTimers(secondsSinceStart);
+    std::erase_if(state.timed, [](const WeakRef<>& held) {
+        const Ref<> element = held.lock();
+        return !element || element->timers.empty();
+    });
+    Flush();
+}
+
+void Toolkit::Flush() {
+    State& state = Now_();
+    if (state.flushing || state.changed.empty()) return;
+    state.flushing = true;
+    std::vector<Ref<>> changed;
+    for (const WeakRef<>& held : std::exchange(state.changed, {}))
+        if (Ref<> element = held.lock()) {
+            if (element->IsAttached())
+                changed.push_back(std::move(element));
+            else
+                element->changes = 0;
+        }
+    state.host->Flush(changed);
+    state.flushing = false;
+    for (Event& event : std::exchange(state.waiting, {}))
+        Dispatch(event);
+}
+
+Element* Toolkit::ById(uint32_t elementId) {
+    const auto found = Now_().known.find(elementId);
+    return found == Now_().known.end() ? nullptr : found->second;
+}
+
+uint32_t Toolkit::IdOf(const Element& element) {
+    auto& known = const_cast<Element&>(element);
+    if (known.hostId == 0) {
+        known.hostId = ++Now_().lastId;
+        Now_().known[known.hostId] = &known;
+    }
+    return known.hostId;
+}
+
+Toolkit::Changes Toolkit::TakeChanges(Element& element) {
+    const uint16_t what = std::exchange(element.changes, uint16_t{0});
+    Changes changes{(what & Element::kText) != 0,
+                    (what & Element::kClasses) != 0,
+                    (what & Element::kChildren) != 0,
+                    (what & Element::kPaint) != 0,
+                    (what & Element::kAttributes) != 0,
+                    (what & Element::kValue) != 0,
+                    {}};
+    if (what & Element::kStyles)
+        for (Element::InlineStyle& style : element.styles)
+            if (std::exchange(style.fresh, false)) changes.styles.push_back(style.style);
+    return changes;
+}
+
+// ---- Events ----
+
+static bool IsDisabled(const Element* element) {
+    for (; element; element = element->Parent())
+        if (element->kind == ElementKind::Button && !element->IsEnabledWithParents()) return true;
+    return false;
+}
+
+void Toolkit::Dispatch(Event event) {
+    State& state = Now_();
+    if (!event.target) return;
+    if (state.flushing) {
+        state.waiting.push_back(event);
+        return;
+    }
+    if (event.kind == EventKind::PointerDown) state.pressed = event.target->weak_from_this();
+    if (event.kind == EventKind::Click) {
+        // A finger that closed a sheet by touching it must not press what was under the sheet.
+        const Ref<> pressed = std::exchange(state.pressed, {}).lock();
+        if (pressed && !event.target->Contains(pressed.get()) && !pressed->Contains(event.target))
+            return;
+        if (IsDisabled(event.target)) return;
+    }
+
+    std::vector<Ref<>> path;  // from the target up; handlers may change the tree
+    for (Element* element = event.target; element; element = element->parent)
+        path.push_back(element->shared_from_this());
+    const bool bubbles = event.kind != EventKind::PointerEnter &&
+                         event.kind != EventKind::PointerLeave &&
+                         event.kind != EventKind::Resized && event.kind != EventKind::Scrolled;
+    for (auto element = path.rbegin(); element != path.rend() && !event.stopped; ++element)
+        (*element)->Call(event, true);
+    for (const Ref<>& element : path) {
+        if (event.stopped) return;
+        element->Call(event, false);
+        if (!bubbles) return;
+    }
+}
+
+void Toolkit::Typed(TextField& field, std::string_view text) {
+    if (field.value == text) return;
+    field.value = text;
+    Dispatch({EventKind::Changed, &field});
+}
+void Toolkit::Slid(Slider& slider, float value) {
+    if (slider.value == value) return;
+    slider.value = value;
+    Dispatch({EventKind::Changed, &slider});
+}
+void Toolkit::Scrolled(ScrollView& view, Point offset) {
+    view.offset = offset;
+    Dispatch({EventKind::Scrolled, &view});
+}
+
+Element* Toolkit::Focused() {
+    return Now_().focused;
+}
+void Toolkit::SetFocused(Element* element) {
+    Now_().focused = element;
+}

@@ -1,0 +1,66 @@
+// The tree that is shown, its time and its events; and the host that shows it.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Platform/Toolkit/Controls.h"
+
+// What shows the tree: the page of a browser, or nothing but memory in tests.
+class Host {
+public:
+    virtual ~Host() = default;
+
+    // Hands over what has changed since the last time.
+    virtual void Flush(const std::vector<Ref<>>& changed) = 0;
+    virtual void Forget(uint32_t elementId) = 0;  // the element is gone
+
+    virtual Rect ContentRect(const Element& element) = 0;
+    virtual Rect ScreenRect(const Element& element) = 0;
+    virtual ResolvedStyle Resolved(const Element& element) = 0;
+    virtual bool CustomColour(const Element& element, std::string_view property, Rgba& colour) = 0;
+    virtual float TextWidth(const Element& element) = 0;
+    virtual Point ScrollOffset(const ScrollView& view) = 0;
+    virtual void ScrollTo(ScrollView& view, Point offset) = 0;
+    virtual void ScrollIntoView(const Element& element) = 0;
+    virtual void Focus(Element& element, bool on) = 0;
+    virtual void CapturePointer(Element& element, int pointerId, bool on) = 0;
+};
+
+class Toolkit {
+public:
+    static Element& Root();
+    static void UseHost(Host* host);
+
+    // Timers that are due run now; then the screen is brought up to date.
+    static void Frame(double secondsSinceStart);
+    static void Flush();
+    static double Now();
+
+    // ---- What the host tells ----
+    static Element* ById(uint32_t elementId);
+    static uint32_t IdOf(const Element& element);  // gives it one
+    static void Dispatch(Event event);
+    static void Typed(TextField& field, std::string_view text);
+    static void Slid(Slider& slider, float value);
+    static void Scrolled(ScrollView& view, Point offset);
+    static Element* Focused();
+    static void SetFocused(Element* element);
+
+    // Hosts read what has changed of an element.
+    struct Changes {
+        bool text, classes, children, paint, attributes, value;
+        std::vector<Style> styles;  // set or unset
+    };
+    static Changes TakeChanges(Element& element);
+    static bool IgnoresPointer(const Element& element) { return element.ignoresPointer; }
+    static bool IsFocusable(const Element& element) { return element.focusable; }
+    static const std::string& TooltipOf(const Element& element) { return element.tooltip; }
+
+private:
+    friend class Element;
+    friend class ScrollView;
+    struct State;
+    static State& Now_();
+};

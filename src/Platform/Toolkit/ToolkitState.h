@@ -1,0 +1,24 @@
+// What the toolkit's own files share.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "Platform/Toolkit/Toolkit.h"
+
+struct Toolkit::State {
+    Ref<> root;
+    Host* host = nullptr;
+    std::vector<WeakRef<>> changed;  // since the last flush
+    std::vector<WeakRef<>> timed;    // elements with timers
+    std::unordered_map<uint32_t, Element*> known;
+    std::vector<Event> waiting;  // came while changes were handed over
+    Element* focused = nullptr;
+    WeakRef<> pressed;  // where the finger went down
+    uint32_t lastId = 0;
+    int lastNumber = 0;
+    double now = 0;
+    bool flushing = false;
+
+    int NextNumber() { return ++lastNumber; }
+};

@@ -1,0 +1,180 @@
+#include <gtest/gtest.h>
+
+#include "Platform/Headless/HeadlessHost.h"
+#include "Platform/Toolkit/Layout.h"
+
+namespace {
+
+class ToolkitTest : public testing::Test {
+protected:
+    void SetUp() override { Toolkit::Root().Clear(); }
+    HeadlessHost& screen = HeadlessHost::Instance();
+    Element& root = Toolkit::Root();
+};
+
+constexpr const char* kSheet = R"(<panel name="sheet" class="sheet">
+    <label class="sheet__title" text="Заголовок &amp; всё"/>
+    <scroll name="list"><button name="first" text="Первая"/></scroll>
+    <field name="hero" placeholder="Имя"/>
+    <foldout name="more" title="Ещё"><label name="inside" text="внутри"/></foldout>
+</panel>)";
+
+}  // namespace
+
+TEST_F(ToolkitTest, ALayoutIsClickedTypedIntoAndRead) {
+    Element& sheet = root.Add(Layout::Parse(kSheet));
+    EXPECT_EQ(sheet.FindClass("sheet__title")->Text(), "Заголовок & всё");
+
+    int clicks = 0;
+    root.Find("first")->OnClick([&] { ++clicks; });
+    EXPECT_TRUE(screen.Click("first"));
+    root.Find("first")->SetEnabled(false);
+    EXPECT_FALSE(screen.Click("first"));
+    EXPECT_FALSE(screen.Click("nowhere"));
+    EXPECT_EQ(clicks, 1);
+
+    auto& field = *sheet.FindKind<TextField>();
+    std::string heard;
+    field.SetMaxLength(4);
+    field.On(EventKind::Changed, [&](Event&) { heard = field.Value(); });
+    screen.Type(field, "Иванов");
+    EXPECT_EQ(heard, "Иван");
+
+    EXPECT_FALSE(HeadlessHost::IsShown(*root.Find("inside")));
+    EXPECT_TRUE(screen.Click(*root.FindClass("foldout__header")));
+    EXPECT_TRUE(HeadlessHost::IsShown(*root.Find("inside")));
+}
+
+TEST_F(ToolkitTest, BrokenLayoutsAreToldAndEmpty) {
+    for (const char* xml : {"", "<panel", "<panel><what/></panel>"})
+        EXPECT_EQ(Layout::Parse(xml)->WholeText(), "");
+}
+
+TEST_F(ToolkitTest, EventsGoDownAndUpUntilTheyAreStopped) {
+    Element& page = root.New("page");
+    Element& outer = page.New("outer");
+    Element& button = outer.NewButton("inner");
+    std::string order;
+    page.On(EventKind::Click, [&](Event&) { order += "page "; });
+    const int capture = outer.On(
+        EventKind::Click, [&](Event&) { order += "capture "; }, true);
+    outer.On(EventKind::Click, [&](Event& event) {
+        order += "outer ";
+        event.Stop();
+    });
+    button.OnClick([&] { order += "button "; });
+    screen.Click(button);
+    EXPECT_EQ(order, "capture button outer ");
+    outer.Off(capture);
+    order.clear();
+    screen.Click(button);
+    EXPECT_EQ(order, "button outer ");
+}
+
+TEST_F(ToolkitTest, ASheetThatClosesOnTouchDoesNotPressWhatIsBelow) {
+    bool below = false;
+    Element& page = root.NewButton("page");
+    page.OnClick([&] { below = true; });
+    Element& sheet = root.New("sheet");
+    sheet.On(EventKind::PointerDown, [&](Event&) { sheet.Remove(); });
+    const Ref<> held = sheet.Hold();
+    screen.Press(sheet);
+    Toolkit::Dispatch({EventKind::Click, &page});
+    EXPECT_FALSE(below);
+    screen.Click(page);
+    EXPECT_TRUE(below);
+}
+
+TEST_F(ToolkitTest, RemovedElementsLiveWhileTheyAreHeldAndMayReturn) {
+    const Ref<> held = root.New("block").Hold();
+    held->NewLabel("", "text");
+    root.Clear();
+    EXPECT_FALSE(held->IsAttached());
+    EXPECT_EQ(held->WholeText(), "text");
+    root.Add(held);
+    EXPECT_TRUE(held->Child(0)->IsAttached());
+    WeakRef<> label = held->Child(0)->weak_from_this();
+    held->Clear();
+    EXPECT_TRUE(label.expired());
+}
+
+TEST_F(ToolkitTest, ChildrenKeepTheOrderThatTheyAreGiven) {
+    const auto order = [&] {
+        std::string names;
+        for (const Ref<>& child : root.Children())
+            names += child->name;
+        return names;
+    };
+    for (const char* name : {"a", "b", "c", "d"})
+        root.New().name = name;
+    root.Insert(0, root.Find("c")->Hold());
+    EXPECT_EQ(order(), "cabd");
+    root.Insert(3, root.Find("c")->Hold());
+    EXPECT_EQ(order(), "abcd");
+    root.InsertAfter(*root.Find("d"), root.Find("a")->Hold());
+    EXPECT_EQ(order(), "bcda");
+    root.Find("b")->BringToFront();
+    EXPECT_EQ(order(), "cdab");
+    root.InsertBefore(*root.Find("d"), root.Find("b")->Hold());
+    EXPECT_EQ(order(), "cbda");
+}
+
+TEST_F(ToolkitTest, TimersRunOnlyWhileTheirElementIsShown) {
+    Element& clock = root.New();
+    int ticks = 0, once = 0;
+    TimerRef ticking = clock.Every(100, [&] { ++ticks; });
+    clock.After(0, [&] { ++once; });
+    EXPECT_EQ(once, 0);
+    screen.Wait(1.02);
+    EXPECT_EQ(once, 1);
+    EXPECT_NEAR(ticks, 10, 1);
+    const Ref<> held = clock.Hold();
+    clock.Remove();
+    const int before = ticks;
+    screen.Wait(1);
+    EXPECT_EQ(ticks, before);
+    root.Add(held);
+    ticking.Pause();
+    screen.Wait(1);
+    EXPECT_EQ(ticks, before);
+    ticking.Resume();
+    screen.Wait(0.25);
+    EXPECT_GT(ticks, before);
+    ticking.Cancel();
+    EXPECT_FALSE(ticking.IsActive());
+}
+
+TEST_F(ToolkitTest, ClassesAndInlineStylesCanBeTakenBack) {
+    Element& row = root.New("row row--wide");
+    row.AddClass("on");
+    EXPECT_FALSE(row.HasClass("row-"));
+    row.RemoveClass("row");
+    EXPECT_EQ(row.Classes(), "row--wide on");
+    row.Set(Style::Width, Percent(50));
+    EXPECT_EQ(row.Inline(Style::Width), "50%");
+    row.Unset(Style::Width);
+    EXPECT_EQ(row.Inline(Style::Width), "");
+    row.SetRuns({{"7", "#fff"}, {" из 10", ""}});
+    EXPECT_EQ(row.WholeText(), "7 из 10");
+    row.SetText("8");
+    EXPECT_EQ(row.WholeText(), "8");
+}
+
+TEST_F(ToolkitTest, PaintsWhenAskedAndOnlyWithRoom) {
+    Element& art = root.New();
+    art.OnPaint([](Painter& painter, Size size) {
+        painter.FillColour({1, 0, 0, 0.5f});
+        painter.Circle({size.width / 2, size.height / 2}, 10);
+        painter.Fill();
+    });
+    screen.SetSize(art, {40, 20});
+    const int before = screen.paints;
+    art.Repaint();
+    art.Repaint();
+    Toolkit::Flush();
+    EXPECT_EQ(screen.paints, before + 1);
+    const std::string svg = screen.lastPaint.ToSvg({40, 20});
+    EXPECT_NE(svg.find("viewBox=\"0 0 40 20\""), svg.npos);
+    EXPECT_NE(svg.find("fill=\"#ff000080\""), svg.npos);
+    EXPECT_NE(svg.find("M30 10A10 10 0 0 1 10 10A10 10 0 0 1 30"), svg.npos) << svg;
+}
