@@ -94,7 +94,7 @@ TEST(Record, ReadsTolerantlyAndTellsWhatItPassedOver) {
     EXPECT_EQ(problems, (std::vector<std::string>{
                             "the file: unknown key \"mony\"",
                             "form: a text is not expected here",
-                            "attributes[1]: the list must have 3 values",
+                            "attributes: the list must have 3 values",
                             "rows[1].club: a number is not expected here",
                             "rows[1].points: a whole number is expected",
                             "names: null is not expected here",
