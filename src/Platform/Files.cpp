@@ -35,7 +35,8 @@ int64_t WrittenAt(const std::string& path) {
     return stat(path.c_str(), &info) == 0 ? info.st_mtime : 0;
 }
 void SetWrittenAt(const std::string& path, int64_t unixTime) {
-    const utimbuf times{unixTime, unixTime};
+    const auto time = static_cast<time_t>(unixTime);
+    const utimbuf times{time, time};
     utime(path.c_str(), &times);
 }
 

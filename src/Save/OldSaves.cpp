@@ -3,6 +3,8 @@
 #include "Save/OldSaves.h"
 
 #include <fmt/format.h>
+// Plain pointers instead of an iterator class that newer compilers refuse.
+#define RAPIDJSON_NOMEMBERITERATORCLASS
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
