@@ -3,8 +3,6 @@
 #include "Save/OldSaves.h"
 
 #include <fmt/format.h>
-// Plain pointers instead of an iterator class that newer compilers refuse.
-#define RAPIDJSON_NOMEMBERITERATORCLASS
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -152,9 +150,9 @@ void ForEvery(Document& save, const char* name, Action action) {
             for (Value& element : value.GetArray())
                 open.push_back(&element);
         } else if (value.IsObject()) {
-            for (auto& member : value.GetObject()) {
-                if (TextOf(member.name) == name) action(member);
-                open.push_back(&member.value);
+            for (auto member = value.MemberBegin(); member < value.MemberEnd(); ++member) {
+                if (TextOf(member->name) == name) action(*member);
+                open.push_back(&member->value);
             }
         }
     }
@@ -205,18 +203,16 @@ int MakeOwnedItems(Document& save) {
 // The rival was once only a name and a level.
 std::pair<std::string, int> MakeRival(Document& save) {
     Allocator& memory = save.GetAllocator();
-    const auto career = save.FindMember("career");
-    if (career == save.MemberEnd() || !career->value.IsObject()) return {};
-    const auto nameAt = career->value.FindMember("rivalName");
-    const auto ovrAt = career->value.FindMember("rivalOvr");
-    const auto end = career->value.MemberEnd();
-    const std::string name(nameAt == end ? "" : TextOf(nameAt->value));
-    const int ovr = ovrAt == end || !ovrAt->value.IsInt() ? 0 : ovrAt->value.GetInt();
+    if (!save.HasMember("career") || !save["career"].IsObject()) return {};
+    Value& career = save["career"];
+    const bool named = career.HasMember("rivalName"), rated = career.HasMember("rivalOvr");
+    const std::string name(named ? TextOf(career["rivalName"]) : "");
+    const int ovr = rated && career["rivalOvr"].IsInt() ? career["rivalOvr"].GetInt() : 0;
     if (!name.empty()) {
         Value rival(rapidjson::kObjectType);
         rival.AddMember("name", MakeText(name, memory), memory);
         rival.AddMember("ovr", ovr, memory);
-        career->value.AddMember("rival", rival, memory);
+        career.AddMember("rival", rival, memory);
     }
     return {name, ovr};
 }
