@@ -24,6 +24,7 @@ namespace {
 
 constexpr std::string_view kPreference = "Corvane.Language";
 
+// Names of languages and units are as they are: not shown through the tables.
 constexpr LanguageInfo kLanguages[] = {
     {GameLanguage::Russian, "ru", "Русский", {",", "\u00A0", false}, "\u00A0млн", false},
     {GameLanguage::English, "en", "English", {".", ",", false}, "M", false},

@@ -1,6 +1,7 @@
 #include "Data/MomentDef.h"
 
 #include <algorithm>
+#include <span>
 
 #include "Core/L.h"
 #include "Platform/Random.h"
@@ -11,7 +12,17 @@ static bool Fits(const std::vector<std::string>& positions, std::string_view id)
            std::find(positions.begin(), positions.end(), id) != positions.end();
 }
 
-static bool ContainsAny(std::string_view text, std::initializer_list<std::string_view> stems) {
+// What a fail text tells, by the stems of its words; not shown.
+constexpr std::string_view kOffside[] = {"офсайд", "вне игры"};
+constexpr std::string_view kOffTheLine[] = {"с линии"};
+constexpr std::string_view kKeeper[] = {"вратар"};
+constexpr std::string_view kWoodwork[] = {"в штангу", "в перекладин",  "в каркас", "от штанги",
+                                          "о штангу", "об перекладин", "крестовин"};
+constexpr std::string_view kTackle[] = {"догнал", "в подкате"};
+constexpr std::string_view kBlock[] = {"защитник", "стенк", "накрыва", "подставить ногу"};
+constexpr std::string_view kInterception[] = {"перехват"};
+
+static bool ContainsAny(std::string_view text, std::span<const std::string_view> stems) {
     const std::string lower = Text::Lower(text);
     return std::any_of(stems.begin(), stems.end(),
                        [&](std::string_view stem) { return lower.find(stem) != lower.npos; });
@@ -42,29 +53,27 @@ std::string MomentTypeDef::FoulOutcome(Random& random) const {
 }
 
 bool MomentTypeDef::IsKeeperSave(std::string_view text) const {
-    return isGoalAttempt && id != "empty_net" && ContainsAny(text, {"вратар"});
+    return isGoalAttempt && id != "empty_net" && ContainsAny(text, kKeeper);
 }
 
 bool MomentTypeDef::IsDefenderBlock(std::string_view text) const {
-    return isGoalAttempt && !IsKeeperSave(text) &&
-           ContainsAny(text, {"защитник", "стенк", "накрыва", "подставить ногу"});
+    return isGoalAttempt && !IsKeeperSave(text) && ContainsAny(text, kBlock);
 }
 
 bool MomentTypeDef::IsWoodworkHit(std::string_view text) {
-    return ContainsAny(text, {"в штангу", "в перекладин", "в каркас", "от штанги", "о штангу",
-                              "об перекладин", "крестовин"});
+    return ContainsAny(text, kWoodwork);
 }
 
 MomentFailKind MomentTypeDef::ClassifyFailKind(std::string_view text) const {
     if (text.empty()) return MomentFailKind::None;
-    if (ContainsAny(text, {"офсайд", "вне игры"})) return MomentFailKind::Offside;
-    if (isGoalAttempt && ContainsAny(text, {"с линии"})) return MomentFailKind::GoalLineClearance;
+    if (ContainsAny(text, kOffside)) return MomentFailKind::Offside;
+    if (isGoalAttempt && ContainsAny(text, kOffTheLine)) return MomentFailKind::GoalLineClearance;
     if (IsKeeperSave(text)) return MomentFailKind::KeeperSave;
     if (isGoalAttempt && IsWoodworkHit(text)) return MomentFailKind::Woodwork;
-    if (ContainsAny(text, {"догнал", "в подкате"})) return MomentFailKind::DefenderTackle;
+    if (ContainsAny(text, kTackle)) return MomentFailKind::DefenderTackle;
     if (IsDefenderBlock(text)) return MomentFailKind::DefenderBlock;
     if (isGoalAttempt) return MomentFailKind::MissWide;
-    return ContainsAny(text, {"перехват"}) ? MomentFailKind::Intercepted : MomentFailKind::None;
+    return ContainsAny(text, kInterception) ? MomentFailKind::Intercepted : MomentFailKind::None;
 }
 
 bool SituationDef::FitsContext(int minute, int scoreDifference) const {

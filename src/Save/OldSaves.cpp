@@ -19,8 +19,8 @@ using rapidjson::Document;
 using rapidjson::Value;
 using Allocator = Document::AllocatorType;
 
-// What the step from version 1 on, 2 on, … changed. Versions after these changed nothing that
-// needs a word.
+// What the step from version 1 on, 2 on, … changed, for the log: not shown. Versions after these
+// changed nothing that needs a word.
 constexpr const char* kChanges[] = {
     "мир пересобирается, сезон лиги начинается заново.",
     "контракт переведён в сезоны.",

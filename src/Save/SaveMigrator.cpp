@@ -30,12 +30,12 @@ static void SetRuleSwitches(SaveData& data, int version) {
 
 std::unique_ptr<SaveData> Migrate(std::string_view json, std::string& failure) {
     if (json.find_first_not_of(" \t\r\n") == json.npos) {
-        failure = "Пустой JSON сейва.";
+        failure = "Пустой JSON сейва.";  // for the log, not shown
         return nullptr;
     }
     auto data = std::make_unique<SaveData>();
     if (!Read(json, *data) || data->version <= 0) {
-        failure = "В сейве нет корректного поля version — файл битый.";
+        failure = "В сейве нет корректного поля version — файл битый.";  // not shown
         return nullptr;
     }
     const int version = data->version;
@@ -46,7 +46,7 @@ std::unique_ptr<SaveData> Migrate(std::string_view json, std::string& failure) {
     if (version < OldSaves::FirstReadable) {
         data = std::make_unique<SaveData>();
         if (!Read(OldSaves::Rewrite(json, version), *data)) {
-            failure = "JSON не распарсился в SaveData.";
+            failure = "JSON не распарсился в SaveData.";  // not shown
             return nullptr;
         }
     }

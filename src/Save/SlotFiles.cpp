@@ -57,7 +57,7 @@ std::string PathOf(int slot) {
 static std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
     const std::optional<std::string> text = Files::Read(path);
     if (text) return SaveMigrator::Migrate(*text, failure);
-    failure = "файл не читается";
+    failure = "файл не читается";  // for the log, not shown
     return nullptr;
 }
 

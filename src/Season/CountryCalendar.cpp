@@ -1,3 +1,4 @@
+// The texts say where dates come from; they are not shown.
 #include "Season/CountryCalendar.h"
 
 #include <cstdlib>

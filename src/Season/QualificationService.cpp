@@ -233,7 +233,7 @@ void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byS
             slot.clubId = *next;
             slot.reason = position < claims.stageWinners
                               ? std::string("титул в турнире года")
-                              : "{0}-е место|" + std::to_string(position + 1);
+                              : std::string("{0}-е место") + "|" + std::to_string(position + 1);
         }
         const int tier = tiers[static_cast<size_t>(i)];
         slot.cupId = cups[static_cast<size_t>(tier)].id;

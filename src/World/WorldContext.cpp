@@ -53,8 +53,16 @@ std::string WorldContext::CountryName(const CountryDef* country) {
     return country ? std::string(L::T(country->displayName)) : std::string();
 }
 
+// "Кубок страны: Англия" is saved as one text, but each half has its own translation.
+static std::string CupTitle(std::string_view saved) {
+    const size_t colon = saved.find(": ");
+    if (colon == saved.npos) return L::T(saved);
+    const std::string kind(saved.substr(0, colon + 2));
+    return L::F(kind + "{0}", L::T(saved.substr(colon + 2)));
+}
+
 std::string WorldContext::CupName(const CupState* cup) {
-    return cup ? NamePackService::Resolve(cup->cupId, cup->displayName) : std::string();
+    return cup ? NamePackService::Resolve(cup->cupId, CupTitle(cup->displayName)) : std::string();
 }
 
 // The finals are played in the summer after the season.
