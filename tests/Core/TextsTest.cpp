@@ -1,10 +1,16 @@
 // Texts, numbers, counts and money in the languages of the game.
 #include <gtest/gtest.h>
 
+#include <filesystem>
+
 #include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Platform/Files.h"
+#include "Platform/Log.h"
+#include "Platform/Preferences.h"
+#include "Platform/Resources.h"
 
 namespace {
 
@@ -138,4 +144,52 @@ TEST_F(Texts, FollowTurkishLetters) {
     Localization::UseForTests(GameLanguage::Turkish, "{}");
     EXPECT_EQ(L::ToUpperGame("istanbul"), "İSTANBUL");
     EXPECT_EQ(L::ToLowerGame("IĞDIR"), "ığdır");
+}
+
+TEST_F(Texts, KeepTheChosenLanguage) {
+    const std::string folder = testing::TempDir() + "brisola_languages";
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder + "/translations/en");
+    std::filesystem::create_directories(folder + "/translations/tr");
+    ASSERT_TRUE(Files::Write(folder + "/translations/en/match.json", kEnglish));
+    ASSERT_TRUE(Files::Write(folder + "/translations/tr/match.json",
+                             R"({"entries": [{"ru": "Финал", "en": "Final", "tr": "Finali"}]})"));
+    Resources::UseFolder(folder);
+    Files::UseDataFolder(folder);
+    Preferences::Reload();
+
+    int changes = 0;
+    const int number = Localization::Changed().Add([&] { ++changes; });
+    Localization::Set(GameLanguage::Russian);  // as it is
+    Localization::Set(static_cast<GameLanguage>(17));
+    EXPECT_EQ(changes, 0);
+    Localization::Set(GameLanguage::Turkish);
+    EXPECT_EQ(changes, 1);
+    EXPECT_EQ(L::T("Финал"), "Finali");
+    Localization::Changed().Remove(number);
+
+    Localization::ResetForTests();
+    Preferences::Reload();
+    Localization::Load();
+    EXPECT_EQ(Localization::Current(), GameLanguage::Turkish);
+    EXPECT_EQ(Localization::TIn(GameLanguage::English, "Матч окончен"), "Full time");
+    const std::vector<std::string> keys = {"Матч окончен", "Финал"};
+    EXPECT_EQ(Localization::KeyOf("Final", keys), "Финал");
+    EXPECT_EQ(Localization::KeyOf("Финал", keys), "Финал");
+    EXPECT_EQ(Localization::KeyOf("Half-time", keys), std::nullopt);
+    Resources::UseFolder(CONTENT_FOLDER);
+}
+
+TEST_F(Texts, ReportWhatHasNoTranslation) {
+    std::vector<std::string> lines;
+    const int number = Log::Subscribe(
+        [&](Log::Level, std::string_view text, std::string_view) { lines.emplace_back(text); });
+    Localization::UseForTests(GameLanguage::English, kEnglish);
+    Localization::ReportMissing(true);
+    Localization::MarkTranslated("Клуб «Заря» wins");
+    for (const char* text : {"Новый текст", "Новый текст", "Финал", "Клуб «Заря» wins", "GOAL"})
+        L::T(text);
+    Localization::ReportMissing(false);
+    Log::Unsubscribe(number);
+    EXPECT_EQ(lines, std::vector<std::string>{"[Localization] нет перевода: Новый текст"});
 }
