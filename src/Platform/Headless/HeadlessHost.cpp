@@ -36,7 +36,7 @@ bool HeadlessHost::Click(std::string_view name) {
 
 static void Touch(EventKind kind, Element& element, Point point, int pointerId) {
     Event event{kind, &element};
-    event.point = event.screenPoint = point;
+    event.screenPoint = point;
     event.pointerId = pointerId;
     Toolkit::Dispatch(event);
 }

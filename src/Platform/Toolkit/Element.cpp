@@ -295,6 +295,11 @@ void Element::Call(Event& event, bool capture) {
         if (entry.kind == event.kind && entry.capture == capture) entry.handler(event);
 }
 
+Point Event::PointIn(const Element& element) const {
+    const Rect rect = element.ScreenRect();
+    return {screenPoint.x - rect.x, screenPoint.y - rect.y};
+}
+
 // ---- Time ----
 
 TimerRef Element::StartTimer(int milliseconds, bool repeats, std::function<void()> action) {
@@ -395,6 +400,10 @@ void Element::OnPaint(std::function<void(Painter&, Size)> action) {
 }
 void Element::Repaint() {
     Changed(kPaint);
+}
+void Element::RepaintBelow() {
+    if (Paints()) Repaint();
+    for (const Ref<>& child : children) child->RepaintBelow();
 }
 void Element::PaintNow(Painter& painter, Size size) {
     if (size.IsEmpty()) return;

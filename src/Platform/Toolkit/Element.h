@@ -52,7 +52,6 @@ struct Event {
     EventKind kind;
     Element* target = nullptr;   // where it happened
     Element* current = nullptr;  // whose handler is called
-    Point point{};               // within `current`
     Point screenPoint{};
     int pointerId = 0;
     bool primary = true;  // the first finger or the main button
@@ -60,6 +59,7 @@ struct Event {
     bool stopped = false;
 
     void Stop() { stopped = true; }
+    Point PointIn(const Element& element) const;
 };
 
 // A piece of a text with a colour of its own.
@@ -183,12 +183,15 @@ public:
     void OnPaint(std::function<void(Painter&, Size)> paint);
     virtual bool Paints() const { return static_cast<bool>(paint); }
     void Repaint();
+    void RepaintBelow();  // after a change of colours that its painters read
     // Painted once for all elements with the same key, at this size, and stretched to theirs.
     struct Still {
         std::string key;
         Size size{};
     };
     virtual Still StillPicture() const { return {}; }
+    // Painted anew in nearly every frame, as the live pitch is: off the page's own thread.
+    virtual bool MovesAlways() const { return false; }
     void PaintNow(Painter& painter, Size size);
 
     // Something that belongs to this element and goes with it.

@@ -2,10 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <bit>
 #include <cmath>
 #include <numbers>
 
+#include "Platform/FloatBits.h"
 #include "Platform/Toolkit/Style.h"
 
 static uint32_t Packed(const Rgba& colour) {
@@ -19,7 +19,7 @@ static uint32_t Packed(const Rgba& colour) {
 void Painter::Put(Op op, std::initializer_list<float> numbers) {
     words.push_back(static_cast<uint32_t>(op));
     for (float number : numbers)
-        words.push_back(std::bit_cast<uint32_t>(number));
+        words.push_back(BitsOf(number));
 }
 void Painter::Put(Op op, uint32_t word) {
     words.push_back(static_cast<uint32_t>(op));
@@ -95,7 +95,7 @@ public:
 private:
     using Op = Painter::Op;
 
-    float Real() { return std::bit_cast<float>(words[at++]); }
+    float Real() { return FloatOf(words[at++]); }
     std::string Text() { return Number(Real()); }
     std::string Pair() {
         const std::string x = Text();

@@ -18,6 +18,7 @@ Element& Toolkit::Root() {
     if (!state.root) {
         state.root = std::make_shared<Element>(ElementKind::Plain, "root");
         state.root->name = "root";
+        IdOf(*state.root);  // the first: pages know it by that
         state.root->SetAttached(true);
     }
     return *state.root;

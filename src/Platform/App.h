@@ -1,0 +1,17 @@
+// The game as the platform runs it: started once, called in every frame, and told when it is hidden.
+#pragma once
+
+#include <functional>
+
+struct App {
+    std::function<void()> start;
+    std::function<void(double seconds)> frame;  // since the last one, never more than a short frame
+    // Hidden, or about to vanish: whatever is to be kept is kept now.
+    std::function<void()> paused = [] {};
+    std::function<void()> resumed = [] {};
+    // The back key or gesture; false lets the platform leave the game.
+    std::function<bool()> back = [] { return true; };
+};
+
+// On a page this returns at once and the browser calls; without a screen it starts the game and ends.
+int RunApp(App app);

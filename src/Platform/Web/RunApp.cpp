@@ -1,0 +1,124 @@
+// Where the page calls the game. Every call goes through one gate, so that an error is told with its
+// words and nothing runs on after it.
+#include <emscripten.h>
+
+#include <algorithm>
+#include <exception>
+
+#include "Platform/App.h"
+#include "Platform/Log.h"
+#include "Platform/Web/WebHost.h"
+
+EM_JS(void, page_started, (), { Module.started(); });
+EM_JS(void, page_failed, (const char* what), { Module.failed(UTF8ToString(what)); });
+
+static App running;
+static double now = 0;
+
+static WebHost& Page() {
+    static WebHost& host = *new WebHost;
+    return host;
+}
+
+template <class Action>
+static void Gate(Action action) {
+    try {
+        action();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("[App] ") + error.what());
+        page_failed(error.what());
+    }
+}
+
+int RunApp(App app) {
+    running = std::move(app);
+    std::set_terminate([] {
+        Log::Error("[App] the game ended without a word");
+        __builtin_trap();
+    });
+    Toolkit::UseHost(&Page());
+    page_started();  // the page shows the tree from now on
+    Gate([] {
+        Toolkit::Root();
+        running.start();
+        Toolkit::Flush();
+    });
+    return 0;
+}
+
+extern "C" {
+
+// A phone that slept, or a frame that came late, counts as one short frame.
+EMSCRIPTEN_KEEPALIVE void game_frame(double milliseconds) {
+    static double last = milliseconds;
+    const double seconds = std::clamp((milliseconds - last) / 1000, 0.0, 0.05);
+    last = milliseconds;
+    now += seconds;
+    Gate([&] {
+        running.frame(seconds);
+        Toolkit::Frame(now);
+    });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_pointer(int kind, uint32_t id, double x, double y, int pointerId, int primary) {
+    Event event{static_cast<EventKind>(kind), Toolkit::ById(id)};
+    event.screenPoint = {static_cast<float>(x), static_cast<float>(y)};
+    event.pointerId = pointerId;
+    event.primary = primary != 0;
+    Gate([&] { Toolkit::Dispatch(event); });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_typed(uint32_t id, const char* text) {
+    Element* element = Toolkit::ById(id);
+    if (!element) return;
+    Gate([&] {
+        if (element->kind == ElementKind::TextField)
+            Toolkit::Typed(static_cast<TextField&>(*element), text);
+        else if (element->kind == ElementKind::Slider)
+            Toolkit::Slid(static_cast<Slider&>(*element), std::strtof(text, nullptr));
+    });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_committed(uint32_t id) {
+    Gate([&] { Toolkit::Dispatch({EventKind::Committed, Toolkit::ById(id)}); });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_focused(uint32_t id, int on) {
+    Element* element = Toolkit::ById(id);
+    if (!element) return;
+    Gate([&] {
+        Toolkit::SetFocused(on ? element : nullptr);
+        Toolkit::Dispatch({on ? EventKind::FocusIn : EventKind::FocusOut, element});
+    });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_scrolled(uint32_t id, double x, double y) {
+    Element* element = Toolkit::ById(id);
+    if (!element || element->kind != ElementKind::Scroll) return;
+    Gate([&] {
+        Toolkit::Scrolled(static_cast<ScrollView&>(*element), {static_cast<float>(x), static_cast<float>(y)});
+    });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_resized(uint32_t id, double width, double height) {
+    Event event{EventKind::Resized, Toolkit::ById(id)};
+    if (!event.target) return;
+    event.size = {static_cast<float>(width), static_cast<float>(height)};
+    Page().SetSize(id, event.size);
+    Gate([&] {
+        if (event.target->Paints()) event.target->Repaint();
+        Toolkit::Dispatch(event);
+    });
+}
+
+EMSCRIPTEN_KEEPALIVE void game_flush() { Gate(Toolkit::Flush); }
+EMSCRIPTEN_KEEPALIVE void game_paused(int hidden) { Gate(hidden ? running.paused : running.resumed); }
+EMSCRIPTEN_KEEPALIVE int game_back() {
+    bool stays = true;
+    Gate([&] { stays = running.back(); });
+    return stays;
+}
+EMSCRIPTEN_KEEPALIVE const char* game_style_name(int style) {
+    return style < kStyleCount ? StyleName(static_cast<Style>(style)).data() : "";
+}
+}

@@ -1,0 +1,10 @@
+// Paints what moves in every frame, off the page's thread.
+import { repaint } from './replay.js';
+
+const canvases = new Map();
+
+onmessage = ({ data }) => {
+  if (data.canvas) canvases.set(data.id, data.canvas);
+  else if (data.gone) canvases.delete(data.id);
+  else repaint(canvases.get(data.id), data.width, data.height, data.scale, data.words);
+};
