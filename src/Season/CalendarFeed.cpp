@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
+#include "Hero/MatchMarkService.h"
 #include "Records/SaveData.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"

@@ -6,10 +6,10 @@
 #include <string_view>
 #include <vector>
 
-#include "Hero/MatchMarkService.h"
 #include "Platform/Date.h"
 #include "Season/StandingsService.h"
 
+enum class MatchMark;
 struct SaveData;
 struct WorldContext;
 
@@ -29,7 +29,7 @@ struct Entry {
     bool home = false, venueKnown = true;
     std::string opponentId, opponentName;
     bool played = false;
-    MatchMark mark = MatchMark::None;
+    MatchMark mark{};
     int goalsFor = 0, goalsAgainst = 0;
 
     StandingsService::Result Result() const;

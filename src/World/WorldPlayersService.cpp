@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Hero/SquadService.h"
+#include "Honours/SeasonScoreService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -327,8 +328,9 @@ void CountAwards(WorldState& world, const SeasonAwards& awards) {
         }
     }
     if (ScorerState* player = ById(world, awards.playerOfSeason)) ++player->pots;
-    for (size_t place = 0; place < std::min<size_t>(3, awards.ballonDor.size()); ++place)
-        if (ScorerState* player = ById(world, &awards.ballonDor[place]))
+    const size_t honoured = awards.ballonDor ? std::min<size_t>(3, awards.ballonDor->size()) : 0;
+    for (size_t place = 0; place < honoured; ++place)
+        if (ScorerState* player = ById(world, &(*awards.ballonDor)[place]))
             ++(place == 0 ? player->balls : player->top3);
 }
 

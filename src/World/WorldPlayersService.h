@@ -6,7 +6,6 @@
 #include <unordered_set>
 #include <vector>
 
-#include "Honours/SeasonScoreService.h"
 #include "Records/Players.h"
 
 struct BalanceConfig;
@@ -18,6 +17,9 @@ struct WorldDef;
 struct WorldState;
 class Random;
 class SquadLayout;
+namespace SeasonScoreService {
+struct Line;
+}
 
 namespace WorldPlayersService {
 
@@ -56,8 +58,8 @@ std::vector<RetiredStar> RetirementNews(std::vector<RetiredStar> candidates,
 std::vector<std::string> TopDivisionIds(const WorldContext& ctx);
 struct SeasonAwards {
     const std::vector<std::string>* topDivisionIds = nullptr;
-    const SeasonScoreService::Line* playerOfSeason = nullptr;  // of the hero's league
-    std::vector<SeasonScoreService::Line> ballonDor;           // the best first
+    const SeasonScoreService::Line* playerOfSeason = nullptr;          // of the hero's league
+    const std::vector<SeasonScoreService::Line>* ballonDor = nullptr;  // the best first
     std::string heroBootDivisionId;  // where the hero won the golden boot, or empty
 };
 void CountAwards(WorldState& world, const SeasonAwards& awards);

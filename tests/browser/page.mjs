@@ -1,0 +1,53 @@
+// What the flows in the browser share: a server for the built page, Chromium, and a way to say what holds.
+import { spawn } from 'node:child_process';
+import { existsSync } from 'node:fs';
+import { once } from 'node:events';
+import { fileURLToPath } from 'node:url';
+import { chromium } from 'playwright-core';
+
+const root = fileURLToPath(new URL('../../', import.meta.url));
+export const executablePath = process.env.CHROMIUM ||
+  ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].find(existsSync);
+
+export async function serve(folder = 'build/site') {
+  const server = spawn('python3', ['tools/serve', folder, String(8200 + process.pid % 700)], { cwd: root });
+  for (let said = ''; ;) {
+    const [text] = await once(server.stdout, 'data');
+    said += text;
+    const address = /http:\/\/localhost:\d+/.exec(said);
+    if (address) return { address: address[0], stop: () => server.kill() };
+  }
+}
+
+// Each flow is a list of named steps; one line tells how each ended.
+export async function flow(steps) {
+  const { address, stop } = await serve();
+  const browser = await chromium.launch({ executablePath });
+  let failed = 0;
+  for (const [name, step] of Object.entries(steps)) {
+    const context = await browser.newContext({
+      viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'ru-RU',
+    });
+    const page = await context.newPage();
+    const errors = [];
+    page.on('pageerror', (error) => errors.push(error.stack || error.message));
+    try {
+      await page.goto(address);
+      await page.waitForSelector('#loading', { state: 'detached', timeout: 20_000 });
+      await step({ page, context, browser, address });
+      if (errors.length) throw new Error(errors.join('\n'));
+      console.log(`ok ${name}`);
+    } catch (error) {
+      ++failed;
+      console.log(`not ok ${name}\n${error.stack}`);
+    }
+    await context.close();
+  }
+  await browser.close();
+  stop();
+  process.exitCode = failed ? 1 : 0;
+}
+
+export function expect(holds, what) {
+  if (!holds) throw new Error(what);
+}

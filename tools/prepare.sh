@@ -1,0 +1,57 @@
+# What ./play, ./test and ./measure share: says what is done, installs what is missing, builds.
+
+cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+say() { printf '\033[1m%s\033[0m\n' "$*"; }
+fail() { printf 'brisola: %s\n' "$*" >&2; exit 1; }
+
+# Debian packages by the program or file that shows they are there.
+need() {
+    local missing=()
+    while [ $# -gt 0 ]; do
+        command -v "$1" >/dev/null 2>&1 || [ -e "$1" ] || missing+=("$2")
+        shift 2
+    done
+    [ ${#missing[@]} -eq 0 ] && return
+    command -v apt-get >/dev/null || fail "please install: ${missing[*]}"
+    local as_root=()
+    if [ "$(id -u)" -ne 0 ]; then
+        command -v sudo >/dev/null || fail "no right to install: ask an administrator for ${missing[*]}"
+        as_root=(sudo)
+    fi
+    say "Installing ${missing[*]}"
+    local log; log=$(mktemp)
+    { "${as_root[@]}" apt-get update -qq && "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+        apt-get install -y -qq --no-install-recommends "${missing[@]}"; } >"$log" 2>&1 ||
+        { tail -n 5 "$log" >&2; fail "the packages could not be installed: is there a network?"; }
+}
+
+need_compiler() {
+    need g++ g++ cmake cmake ninja ninja-build ccache ccache python3 python3 \
+        /usr/include/rapidjson rapidjson-dev /usr/include/rapidxml librapidxml-dev \
+        /usr/include/fmt libfmt-dev
+}
+
+need_web() {
+    need_compiler
+    need em++ emscripten node nodejs npm npm
+    export NODE_PATH=/usr/share/nodejs  # where the web compiler's linker finds its helpers
+    if [ ! -e node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
+        say "Fetching fonts and pictures"
+        npm ci --no-audit --no-fund --loglevel=error || fail "npm could not fetch its packages: is there a network?"
+        touch node_modules/.package-lock.json
+    fi
+}
+
+# build KIND [TARGET …]
+build() {
+    local kind=$1 configure=(cmake)
+    shift
+    case $kind in Web*) configure=(emcmake cmake) ;; esac
+    local folder=build/${kind,,}
+    mkdir -p build
+    if [ ! -e "$folder/build.ninja" ]; then
+        "${configure[@]}" -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$kind" >"$folder.log" 2>&1 ||
+            { tail -n 20 "$folder.log" >&2; fail "the build could not be set up"; }
+    fi
+    cmake --build "$folder" ${1:+--target "$@"} -- --quiet || fail "it does not compile"
+}
