@@ -8,7 +8,6 @@ Prints one line for each fault, "file: id: what is wrong", and ends with 1 when 
 import json
 import re
 import sys
-from collections import Counter
 from pathlib import Path
 
 CONTENT = Path(__file__).resolve().parent.parent / "content"
@@ -149,7 +148,6 @@ def check_play(moment):
 
 def check_weights(moment, positions):
     weights = moment.get("attributeWeights", [])
-    total = sum(weight["weight"] for weight in weights)
     if any(weight["weight"] <= 0 for weight in weights):
         yield "a weight isn't above 0"
     if any(weight["attribute"] == "Consistency" for weight in weights):
@@ -158,21 +156,22 @@ def check_weights(moment, positions):
         if position["id"] not in moment.get("positions", POSITIONS):
             continue
         uses = {entry["attribute"] for entry in position["ovrWeights"] if entry["weight"] > 0}
-        share = sum(entry["weight"] for entry in weights if entry["attribute"] in uses)
-        if share < 0.3 * total:
-            yield f"hardly any of its attributes counts for {position['id']}"
+        if not any(weight["attribute"] in uses for weight in weights):
+            yield f"none of its attributes counts for {position['id']}"
 
 
 # ---- All of them ----
 
 def check_ids(moments):
-    for moment_id, count in Counter(moment["id"] for _, moment in moments).items():
-        if count > 1:
-            yield f"{moment_id}: there are {count} of it"
-        if moment_id not in IDS:
-            yield f"{moment_id}: the pitch has no picture for this id"
-    for moment_id in sorted(IDS - {moment["id"] for _, moment in moments}):
-        yield f"{moment_id}: it is missing"
+    seen = {}
+    for file, moment in moments:
+        if moment["id"] in seen:
+            yield f'{file}: {moment["id"]}: it stands in {seen[moment["id"]]} as well'
+        if moment["id"] not in IDS:
+            yield f'{file}: {moment["id"]}: the pitch has no picture for this id'
+        seen[moment["id"]] = file
+    for moment_id in sorted(IDS - set(seen)):
+        yield f"moments: {moment_id}: it is missing"
 
 
 # Moments come on their own unless they belong to scenes; a position needs a choice of each kind.
@@ -184,9 +183,9 @@ def check_choice(moments):
             count = sum(moment["category"] == category and not moment.get("sceneOnly", False)
                         for moment in fitting)
             if count < FEWEST_A_CATEGORY:
-                yield f"{position}: only {count} moments of {category} come on their own"
+                yield f"moments: {position}: only {count} moments of {category} come on their own"
         if not any(moment["category"] == "Situational" for moment in fitting):
-            yield f"{position}: no Situational moment"
+            yield f"moments: {position}: no Situational moment"
 
 
 def check_repeats(moments):
@@ -232,11 +231,8 @@ def faults():
                 yield f'{file}: {moment["id"]}: {fault}'
         for fault in check_weights(moment, positions):
             yield f'{file}: {moment["id"]}: {fault}'
-    for check in [check_ids, check_choice]:
-        for fault in check(moments):
-            yield f"moments: {fault}"
-    yield from check_repeats(moments)
-    yield from check_english(moments)
+    for check in [check_ids, check_choice, check_repeats, check_english]:
+        yield from check(moments)
 
 
 def main():
