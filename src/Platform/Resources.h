@@ -8,7 +8,7 @@
 
 namespace Resources {
 
-// "Localization/en" or "world/countries/eng"; none when there is no such resource.
+// "national_team" or "world/countries/eng"; none when there is no such resource.
 std::optional<std::string> Text(std::string_view name);
 std::vector<std::string> List(std::string_view folder);  // names in it, in alphabetical order
 

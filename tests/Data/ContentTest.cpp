@@ -101,20 +101,58 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
         EXPECT_TRUE(Contains(problems.list, expected)) << expected;
 }
 
-// The game's own content.
-TEST(Content, HoldsWhatTheGameNeeds) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Problems problems;
-    const auto content = LoadContent(problems.list);
-    if (content->world.countries.empty() || content->moments.empty() || content->perks.empty())
-        GTEST_SKIP() << "the first content is still being written";
-    CheckWorld(*content, problems);
-    CheckNames(*content, problems);
-    CheckPlayers(*content, problems);
-    CheckMoments(*content, problems);
-    CheckScenes(*content, problems);
-    CheckPools(*content, problems);
-    CheckBalance(content->balance, problems);
+// ---- The game's own content ----
+
+namespace {
+
+constexpr const char* kUnwritten = "these pools are still being written";
+
+const Content& Shipped() {
+    static std::vector<std::string> problems;
+    static const auto content = [] {
+        Resources::UseFolder(CONTENT_FOLDER);
+        return LoadContent(problems);
+    }();
+    for (const std::string& problem : problems)
+        ADD_FAILURE() << problem;
+    problems.clear();
+    return *content;
+}
+
+void ExpectNothing(const Problems& problems) {
     for (const std::string& problem : problems.list)
         ADD_FAILURE() << problem;
+}
+
+}  // namespace
+
+TEST(Content, HoldsAWorldThatCanBePlayed) {
+    Problems problems;
+    CheckWorld(Shipped(), problems);
+    CheckNames(Shipped(), problems);
+    CheckBalance(Shipped().balance, problems);
+    ExpectNothing(problems);
+}
+
+TEST(Content, HoldsMomentsAndScenesForEveryPosition) {
+    if (Shipped().positions.empty() || Shipped().scenes.empty()) GTEST_SKIP() << kUnwritten;
+    Problems problems;
+    CheckMoments(Shipped(), problems);
+    CheckScenes(Shipped(), problems);
+    ExpectNothing(problems);
+}
+
+TEST(Content, HoldsPositionsOriginsAndPerks) {
+    if (Shipped().perks.empty()) GTEST_SKIP() << kUnwritten;
+    Problems problems;
+    CheckPlayers(Shipped(), problems);
+    ExpectNothing(problems);
+}
+
+TEST(Content, HoldsPoolsThatNeverRunDry) {
+    if (Shipped().events.empty() || Shipped().interviews.empty() || Shipped().drinks.empty())
+        GTEST_SKIP() << kUnwritten;
+    Problems problems;
+    CheckPools(Shipped(), problems);
+    ExpectNothing(problems);
 }
