@@ -92,8 +92,6 @@ Tables TablesOf(GameLanguage language) {
     Tables tables;
     for (const std::string& name : Resources::List(fmt::format("translations/{}", Code(language))))
         if (const auto json = Resources::Text(name)) tables.Apply(name, *json);
-    if (tables.read.empty())
-        Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
     tables.AddSingulars();
     return tables;
 }
@@ -124,6 +122,12 @@ Development& Reports() {
 State& Now() {
     static State state;
     return state;
+}
+
+void Use(GameLanguage language) {
+    Now() = {language, TablesOf(language)};
+    if (language != GameLanguage::Russian && Now().tables.read.empty())
+        Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
 }
 
 void Report(std::string_view russian, const std::string_view* translation) {
@@ -183,8 +187,7 @@ const LanguageInfo& CurrentInfo() {
 
 void Load() {
     const std::optional<GameLanguage> chosen = FromSaved(Preferences::GetInt(kPreference, -1));
-    const GameLanguage language = chosen ? *chosen : FromSystem(Device::Language());
-    Now() = {language, TablesOf(language)};
+    Use(chosen ? *chosen : FromSystem(Device::Language()));
 }
 
 void Set(GameLanguage language) {
@@ -195,7 +198,7 @@ void Set(GameLanguage language) {
         return;
     }
     Preferences::SetInt(kPreference, static_cast<int>(language));
-    Now() = {language, TablesOf(language)};
+    Use(language);
     Changed().Raise();
 }
 
