@@ -143,7 +143,10 @@ def shows_on_the_pitch(colour):
 
 
 def check_looks(country):
+    figures = len(read("crests.json")["items"])
     for club in clubs_of(country):
+        if club.get("figure", -1) >= figures:
+            yield f'{club["id"]}: there is no figure {club["figure"]}'
         if club.get("authored") and not (shows_on_the_pitch(club["primaryColor"])
                                          or shows_on_the_pitch(club["secondaryColor"])):
             yield f'{club["id"]}: neither of its colours shows on the pitch'
