@@ -225,6 +225,9 @@ def faults():
                       check_clubs, check_looks]:
             for fault in check(country):
                 yield f'world/countries/{country["id"]}.json: {fault}'
+    flags = json.loads((CONTENT.parent / "tools/flags.json").read_text())
+    for name in sorted(set(order) ^ set(flags)):
+        yield f"tools/flags.json: {name}: every country has a flag, and nothing else"
     for check in [check_cities, check_confederations, check_size]:
         for fault in check(countries):
             yield f"world: {fault}"
