@@ -3,6 +3,7 @@
 // tells the game what the player does.
 //
 // Texts are only ever set as text nodes and attributes: nothing in them is markup.
+import { fitter } from './fit.js';
 import { repaint } from './replay.js';
 
 const Op = {
@@ -21,6 +22,7 @@ export function showGame(game, root) {
   const styleNames = game.styleNames();
   const interned = [''];
   const pictures = [];
+  const names = fitter();
   let worker = null;
   const scale = () => Math.min(3, window.devicePixelRatio || 1);
 
@@ -141,19 +143,20 @@ export function showGame(game, root) {
       if (op === Op.forget) {
         const node = nodes.get(id);
         if (node?.canvas?.elsewhere) worker.postMessage({ id, gone: true });
-        if (node) { sizes.unobserve(node); node.remove(); }
+        if (node) { sizes.unobserve(node); names.forget(node); node.remove(); }
         nodes.delete(id);
         continue;
       }
       const node = nodes.get(id);
       switch (op) {
-        case Op.text: setText(node, text()); break;
+        case Op.text: setText(node, text()); names.changed(node); break;
         case Op.name: node.dataset.name = text(); break;
         case Op.classes: {
-          const names = interned[words[at++]];
-          if (node.fresh && node.fresh !== names) settle();
-          node.fresh = names;
-          node.className = node.canvas ? names + ' painted' : names;
+          const classes = interned[words[at++]];
+          if (node.fresh && node.fresh !== classes) settle();
+          node.fresh = classes;
+          node.className = node.canvas ? classes + ' painted' : classes;
+          names.changed(node);
           break;
         }
         case Op.style: {
@@ -206,6 +209,7 @@ export function showGame(game, root) {
         }
       }
     }
+    names.settle();
   }
 
   // ---- What the game asks ----

@@ -7,6 +7,8 @@
 std::string_view StyleName(Style style) {
     static constexpr std::string_view kStyleNames[kStyleCount] = {"opacity",
                                                                   "transform",
+                                                                  "translate",
+                                                                  "scale",
                                                                   "left",
                                                                   "top",
                                                                   "right",
@@ -76,6 +78,9 @@ std::string Css(const Rgba& colour) {
                        Number(colour.a));
 }
 
+std::string Shift(float x, float y) {
+    return Px(x) + " " + Px(y);
+}
 static std::string Transform(const std::string& x, const std::string& y, float scale) {
     const std::string shift = "translate(" + x + "," + y + ")";
     return scale == 1 ? shift : shift + " scale(" + Number(scale) + ")";

@@ -11,6 +11,8 @@
 enum class Style : uint8_t {
     Opacity,
     Transform,
+    Translate,  // beside the transform of the style sheets
+    Scale,
     Left,
     Top,
     Right,
@@ -68,6 +70,7 @@ std::string Px(float value);
 std::string Percent(float value);
 std::string Number(float value);
 std::string Css(const Rgba& colour);
+std::string Shift(float x, float y);  // for Translate
 // A shift and a scale in one transform; the shift may be in parts of the element's own size.
 std::string Shifted(float x, float y, float scale = 1);
 std::string ShiftedBySize(float xPercent, float yPercent, float scale = 1);

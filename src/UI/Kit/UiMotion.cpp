@@ -1,0 +1,179 @@
+#include "UI/Kit/UiMotion.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <optional>
+
+#include "Platform/Preferences.h"
+#include "Platform/Toolkit/Toolkit.h"
+
+namespace {
+
+constexpr const char* kSwitch = "ui.interfaceMotion";
+constexpr int kTickMs = 16;
+
+std::optional<bool> enabled;
+
+enum Kind { kPlace, kScale, kCount, kKinds };
+
+struct Motion {
+    TimerRef tick;
+    double start = -1;         // at its first tick
+    UiMotion::Done whenTaken;  // what is due when the element leaves the screen first
+};
+
+struct Motions {
+    Motion running[kKinds];
+    bool watched = false;
+};
+
+void Stop(Element& element, Kind kind) {
+    Motion& motion = element.Data<Motions>().running[kind];
+    motion.tick.Cancel();
+    motion = {};
+}
+
+void End(Element& element, Kind kind, const UiMotion::Done& after) {
+    Stop(element, kind);
+    if (after) after();
+}
+
+void WatchForLeaving(Element& element) {
+    Motions& motions = element.Data<Motions>();
+    if (motions.watched) return;
+    motions.watched = true;
+    element.On(EventKind::Detached, [&element](Event&) {
+        for (int kind = 0; kind < kKinds; ++kind)
+            if (const UiMotion::Done due = element.Data<Motions>().running[kind].whenTaken)
+                End(element, static_cast<Kind>(kind), due);
+    });
+}
+
+// `step` is called with the share of the time that has passed, `after` once that is all of it.
+void Run(Element& element, Kind kind, float seconds, std::function<void(float)> step,
+         UiMotion::Done after, UiMotion::Done whenTaken) {
+    WatchForLeaving(element);
+    auto tick = [&element, kind, seconds, step = std::move(step), after = std::move(after)] {
+        double& start = element.Data<Motions>().running[kind].start;
+        if (start < 0) start = Toolkit::Now();
+        const float passed =
+            std::clamp(static_cast<float>(Toolkit::Now() - start) / seconds, 0.0f, 1.0f);
+        step(passed);
+        if (passed >= 1) End(element, kind, after);
+    };
+    Motion& motion = element.Data<Motions>().running[kind];
+    motion = {.whenTaken = std::move(whenTaken)};
+    motion.tick = element.Every(kTickMs, std::move(tick));
+}
+
+void ClearPlace(Element& element) {
+    element.Unset(Style::Opacity);
+    element.Unset(Style::Translate);
+}
+
+// Comes to its place from (x, y) away.
+void RevealFrom(Element& element, float x, float y, float faint) {
+    Stop(element, kPlace);
+    if (!UiMotion::InterfaceEnabled()) return ClearPlace(element);
+    const auto place = [&element, x, y, faint](float passed) {
+        const float left = std::pow(1 - passed, 3.0f);
+        element.Set(Style::Opacity, Number(1 - (1 - faint) * left));
+        element.Set(Style::Translate, Shift(x * left, y * left));
+    };
+    const auto clear = [&element] { ClearPlace(element); };
+    place(0);
+    Run(element, kPlace, 0.22f, place, clear, clear);
+}
+
+float Seconds(int milliseconds, float least) {
+    return std::max(static_cast<float>(milliseconds) / 1000, least);
+}
+
+}  // namespace
+
+bool UiMotion::InterfaceEnabled() {
+    if (!enabled) enabled = Preferences::GetInt(kSwitch, 1) == 1;
+    return *enabled;
+}
+
+void UiMotion::SetInterfaceEnabled(bool on) {
+    enabled = on;
+    Preferences::SetInt(kSwitch, on ? 1 : 0);
+}
+
+void UiMotion::Reveal(Element& element, float distance) {
+    RevealFrom(element, 0, distance, 0.65f);
+}
+
+void UiMotion::RevealX(Element& element, float offsetX) {
+    if (offsetX == 0) return CancelReveal(element);
+    RevealFrom(element, offsetX, 0, 0.72f);
+}
+
+void UiMotion::CancelReveal(Element& element) {
+    Stop(element, kPlace);
+    ClearPlace(element);
+}
+
+void UiMotion::FadeOut(Element& element, int durationMs, float dropY, Done onDone) {
+    Stop(element, kPlace);
+    const Done end = [&element, onDone = std::move(onDone)] {
+        ClearPlace(element);
+        if (onDone) onDone();
+    };
+    if (!InterfaceEnabled() || !element.IsAttached()) return end();
+    const auto fade = [&element, dropY](float passed) {
+        element.Set(Style::Opacity, Number(1 - passed * passed));
+        element.Set(Style::Translate, Shift(0, passed * passed * dropY));
+    };
+    Run(element, kPlace, Seconds(durationMs, 0.06f), fade, end, end);
+}
+
+void UiMotion::Pop(Element& element, float peakScale, int durationMs) {
+    Stop(element, kScale);
+    element.Unset(Style::Scale);
+    if (!InterfaceEnabled()) return;
+    const float swell = std::max(peakScale - 1, 0.02f);  // always enough to be seen
+    const auto scale = [&element, swell](float passed) {
+        const float more = swell * std::sin(std::numbers::pi_v<float> * passed);
+        element.Set(Style::Scale, Number(1 + more));
+    };
+    const auto clear = [&element] { element.Unset(Style::Scale); };
+    Run(element, kScale, Seconds(durationMs, 0.08f), scale, clear, clear);
+}
+
+void UiMotion::Pulse(Element& element) {
+    Pop(element, 1.06f, 220);
+}
+
+void UiMotion::CountValue(Element& label, float from, float to,
+                          std::function<std::string(float)> format, int durationMs, Done onDone) {
+    Stop(label, kCount);
+    const Done end = [&label, to, format, onDone = std::move(onDone)] {
+        label.SetText(format(to));
+        if (onDone) onDone();
+    };
+    const bool same = std::abs(to - from) <= 1e-6f * std::max(std::abs(from), std::abs(to));
+    if (!InterfaceEnabled() || same) return end();
+    const auto count = [&label, from, to, format = std::move(format)](float passed) {
+        label.SetText(format(from + (to - from) * (1 - std::pow(1 - passed, 3.0f))));
+    };
+    count(0);
+    Run(label, kCount, Seconds(durationMs, 0.1f), count, end, {});
+}
+
+void UiMotion::StaggerReveal(Element& container, int maxChildren, float distance, int stepMs) {
+    if (!InterfaceEnabled()) return;
+    const int count = std::min(static_cast<int>(container.Children().size()), maxChildren);
+    for (int k = 0; k < count; ++k) {
+        Element& child = *container.Child(k);
+        if (child.HasClass("hidden")) continue;
+        Reveal(child, distance);
+        if (k == 0) continue;
+        // It waits where it will start from.
+        Motion& motion = child.Data<Motions>().running[kPlace];
+        motion.tick.Cancel();
+        motion.tick = child.After(k * stepMs, [&child, distance] { Reveal(child, distance); });
+    }
+}

@@ -1,0 +1,39 @@
+// How elements move: they rise in, drop out, swell, and figures count up. One switch of the player
+// turns all of it off; the end state then stands there at once.
+//
+// An element runs at most one motion of a kind at a time: a reveal stops a fade and the other way
+// round. Motions start when the element is shown.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Platform/Toolkit/Element.h"
+
+namespace UiMotion {
+
+inline constexpr int TapMs = 90, MoveMs = 140, FillMs = 220, StaggerMs = 40, StakeStepMs = 30,
+                     GoalHoldMs = 500;
+
+bool InterfaceEnabled();
+void SetInterfaceEnabled(bool on);  // running motions finish
+
+using Done = std::function<void()>;
+
+void Reveal(Element& element, float distance);  // from below
+void RevealX(Element& element, float offsetX);  // from the side
+void CancelReveal(Element& element);
+// Fades out falling by `dropY`. Hiding the element is the work of `onDone`, which comes even when
+// the element was taken away before; it doesn't when something else has taken the fade's place.
+void FadeOut(Element& element, int durationMs, float dropY, Done onDone = {});
+
+void Pop(Element& element, float peakScale, int durationMs);
+void Pulse(Element& element);
+
+void CountValue(Element& label, float from, float to, std::function<std::string(float)> format,
+                int durationMs, Done onDone = {});
+
+// The first children of a list, one after the other.
+void StaggerReveal(Element& container, int maxChildren, float distance, int stepMs = StaggerMs);
+
+}  // namespace UiMotion

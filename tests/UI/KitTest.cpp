@@ -1,0 +1,256 @@
+// What the kit decides without a screen: tones, tips, help and previews.
+#include <gtest/gtest.h>
+
+#include "Core/Localization.h"
+#include "Data/BalanceConfig.h"
+#include "Data/EventDef.h"
+#include "Data/PositionDef.h"
+#include "Platform/Headless/HeadlessHost.h"
+#include "Platform/Resources.h"
+#include "UI/Kit/BackKey.h"
+#include "UI/Kit/ChoiceRead.h"
+#include "UI/Kit/FirstTimeTips.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/HelpTopics.h"
+#include "UI/Kit/LayoutLocalizer.h"
+#include "UI/Kit/MenuCareerPreview.h"
+#include "UI/Kit/RatingTone.h"
+#include "UI/Kit/UiMotion.h"
+
+namespace {
+
+class KitTest : public testing::Test {
+protected:
+    void SetUp() override {
+        Resources::UseFolder(CONTENT_FOLDER);
+        Toolkit::Root().Clear();
+        UiMotion::SetInterfaceEnabled(true);
+        Localization::Set(GameLanguage::Russian);
+    }
+    HeadlessHost& screen = HeadlessHost::Instance();
+    Element& root = Toolkit::Root();
+};
+
+}  // namespace
+
+TEST_F(KitTest, MotionEndsWhereTheStyleSheetsPutTheElement) {
+    Element& card = root.New("card");
+    UiMotion::Reveal(card, 12);
+    EXPECT_EQ(card.Inline(Style::Opacity), "0.65");
+    screen.Wait(0.1);
+    EXPECT_GT(card.Inline(Style::Opacity), "0.65");
+    screen.Wait(0.3);
+    EXPECT_EQ(card.Inline(Style::Opacity), "");
+    EXPECT_EQ(card.Inline(Style::Translate), "");
+
+    Element& label = root.NewLabel("score");
+    int done = 0;
+    const auto format = [](float value) { return std::to_string(static_cast<int>(value)); };
+    UiMotion::CountValue(label, 0, 40, format, 300, [&] { ++done; });
+    screen.Wait(0.1);
+    EXPECT_NE(label.Text(), "0");
+    EXPECT_NE(label.Text(), "40");
+    screen.Wait(0.4);
+    EXPECT_EQ(label.Text(), "40");
+    EXPECT_EQ(done, 1);
+}
+
+TEST_F(KitTest, OneMotionTakesTheOthersPlaceAndNobodyWaitsForWhatHasGone) {
+    Element& sheet = root.New("sheet");
+    int closed = 0;
+    UiMotion::FadeOut(sheet, 200, 10, [&] { ++closed; });
+    UiMotion::Reveal(sheet, 12);
+    screen.Wait(1);
+    EXPECT_EQ(closed, 0);  // it was opened again
+
+    UiMotion::FadeOut(sheet, 200, 10, [&] { ++closed; });
+    screen.Wait(0.05);
+    const Ref<> held = sheet.Hold();
+    sheet.Remove();
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(held->Inline(Style::Opacity), "");
+}
+
+TEST_F(KitTest, WithMotionOffTheEndStandsThereAtOnce) {
+    UiMotion::SetInterfaceEnabled(false);
+    Element& list = root.New("list");
+    Element& row = list.New("row");
+    int done = 0;
+    UiMotion::Reveal(row, 12);
+    UiMotion::StaggerReveal(list, 5, 12);
+    UiMotion::FadeOut(row, 200, 10, [&] { ++done; });
+    UiMotion::CountValue(
+        row, 0, 7, [](float) { return "7"; }, 300, [&] { ++done; });
+    EXPECT_EQ(row.Inline(Style::Opacity), "");
+    EXPECT_EQ(row.Text(), "7");
+    EXPECT_EQ(done, 2);
+}
+
+TEST_F(KitTest, RowsComeInOneAfterTheOther) {
+    Element& list = root.New("list");
+    for (const char* classes : {"hidden", "", "", ""})
+        list.New(classes);
+    UiMotion::StaggerReveal(list, 3, 12, 100);
+    EXPECT_EQ(list.Child(0)->Inline(Style::Opacity), "");
+    EXPECT_EQ(list.Child(1)->Inline(Style::Opacity), "0.65");
+    EXPECT_EQ(list.Child(3)->Inline(Style::Opacity), "");
+    screen.Wait(0.35);
+    EXPECT_EQ(list.Child(1)->Inline(Style::Opacity), "");
+    EXPECT_NE(list.Child(2)->Inline(Style::Opacity), "");
+}
+
+TEST_F(KitTest, LayoutTextsFollowTheLanguageAndOthersStay) {
+    Element& title = root.NewLabel("title", "Таблица");
+    Element& hero = root.NewLabel("name", "Имя");
+    Element& brand = root.NewLabel("loc-skip", "Таблица");
+    Localization::Set(GameLanguage::English);
+    LayoutLocalizer::Apply(root);
+    EXPECT_EQ(title.Text(), "Table");
+    EXPECT_EQ(brand.Text(), "Таблица");
+
+    hero.SetText("Иван Таблица");
+    Localization::Set(GameLanguage::Russian);
+    LayoutLocalizer::Apply(root);
+    EXPECT_EQ(title.Text(), "Таблица");
+    EXPECT_EQ(hero.Text(), "Иван Таблица");
+}
+
+TEST_F(KitTest, BackFirstEndsTyping) {
+    auto& field = root.New<TextField>();
+    field.Focus();
+    EXPECT_FALSE(BackKey::Consume());
+    EXPECT_TRUE(BackKey::Consume());
+}
+
+TEST_F(KitTest, RatingsTakeTheToneOfTheirBand) {
+    Element& label = root.NewLabel("rating");
+    const std::pair<int, const char*> bands[] = {
+        {-3, "rating--low"},    {49, "rating--low"},    {50, "rating--modest"},
+        {64, "rating--modest"}, {65, "rating--medium"}, {75, "rating--strong"},
+        {84, "rating--strong"}, {85, "rating--elite"},  {120, "rating--elite"}};
+    for (const auto& [value, band] : bands) {
+        RatingTone::Apply(label, value);
+        EXPECT_EQ(label.Classes(), std::string("rating rating-number ") + band) << value;
+    }
+}
+
+TEST_F(KitTest, OnlyFreeStandingNumbersUpToAHundredAreRatings) {
+    struct Case {
+        const char* text;
+        std::vector<std::string> coloured;
+    };
+    const Case cases[] = {
+        {"Форма 82, рейтинг 7.4", {"82", "7", "4"}},
+        {"1200 зрителей, 101 и 100", {"100"}},
+        {"x12, 12a, юго12 и 12-й", {"12"}},
+        {"", {}},
+    };
+    for (const Case& each : cases) {
+        const std::string text = each.text;
+        Element& label = root.NewLabel("");
+        RatingTone::SetNumericText(label, text);
+        EXPECT_EQ(label.WholeText(), text);
+        std::vector<std::string> coloured;
+        for (const Ref<>& run : label.Children())
+            if (!run->Inline(Style::Color).empty()) coloured.push_back(run->Text());
+        EXPECT_EQ(coloured, each.coloured) << text;
+    }
+}
+
+TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
+    struct Case {
+        const char* what;
+        EventEffect effect;
+        int64_t wage;
+        int pips;
+        ChoiceTone tone;
+    };
+    const Case cases[] = {
+        {"nothing", {}, 1000, 1, ChoiceTone::Safe},
+        {"only money", {.moneyDelta = -9000}, 1000, 3, ChoiceTone::Safe},
+        {"money without a wage", {.moneyDelta = -4200}, 0, 2, ChoiceTone::Safe},
+        {"only tiredness", {.energyDelta = -0.2f}, 1000, 1, ChoiceTone::Diplomatic},
+        {"the armband", {.grantsCaptain = true}, 1000, 1, ChoiceTone::Risky},
+        {"the armband and a name",
+         {.reputationDelta = 10, .grantsCaptain = true},
+         1000,
+         2,
+         ChoiceTone::Bold},
+        {"the rival recovers", {.rivalConditionDelta = 0.5f}, 1000, 1, ChoiceTone::Risky},
+        {"the rival leaves", {.rivalVacantWeeks = 3}, 1000, 3, ChoiceTone::Safe},
+        {"an injury", {.injuryWeeks = 2}, 1000, 2, ChoiceTone::Risky},
+    };
+    for (const Case& each : cases) {
+        EXPECT_EQ(ChoiceRead::Pips(each.effect, each.wage), each.pips) << each.what;
+        EXPECT_EQ(ChoiceRead::Classify(each.effect, each.wage), each.tone) << each.what;
+    }
+    EXPECT_EQ(ChoiceRead::ToneClass(ChoiceTone::Bold), "choice--bold");
+}
+
+TEST_F(KitTest, TipsComeOnceAndInTheirOrder) {
+    HelpSeen::ResetAll();
+    FirstTimeTips::Moment moment{true, true, true, 0};
+    EXPECT_EQ(FirstTimeTips::Pick(moment, HelpSeen::IsSeen), "first.national");
+    HelpSeen::MarkSeen("first.national");
+    EXPECT_EQ(FirstTimeTips::Pick(moment, HelpSeen::IsSeen), "");
+    moment.contractsSigned = 1;
+    EXPECT_EQ(FirstTimeTips::Pick(moment, HelpSeen::IsSeen), "first.offer");
+    HelpSeen::MarkSeen("first.offer");
+    EXPECT_EQ(FirstTimeTips::Pick(moment, HelpSeen::IsSeen), "first.window");
+    EXPECT_EQ(FirstTimeTips::Items("first.window").size(), 3u);
+    HelpSeen::ResetAll();
+    EXPECT_FALSE(HelpSeen::IsSeen("first.national"));
+}
+
+TEST_F(KitTest, HelpStatesTheRealNumbers) {
+    BalanceConfig balance;
+    for (std::string_view id : HelpTopics::Ids()) {
+        const std::optional<HelpTopic> topic = HelpTopics::Get(id, balance);
+        ASSERT_TRUE(topic && !topic->title.empty() && !topic->items.empty()) << id;
+        for (const std::string& line : topic->items)
+            EXPECT_EQ(line.find('{'), std::string::npos) << line;
+    }
+    EXPECT_FALSE(HelpTopics::Get("Match.Week", balance));
+
+    const auto line = [&](std::string_view id, size_t index) {
+        return HelpTopics::Get(id, balance)->items.at(index);
+    };
+    balance.perkSlotOvrSteps = {60, 70, 80};
+    EXPECT_EQ(line("training.skills", 2),
+              "Мест для навыков: 3. Ещё одно откроется при OVR 60, 70 и 80.");
+    EXPECT_EQ(line("club.tasks", 0), "На сезон у клуба 3–5 задач.");
+    balance.perkSlotOvrSteps = {60};
+    balance.demandTasksStarter = balance.demandTasksLeader = 3;
+    EXPECT_EQ(line("training.skills", 2), "Мест для навыков: 3. Ещё одно откроется при OVR 60.");
+    EXPECT_EQ(line("club.tasks", 0), "На сезон у клуба 3 задачи.");
+}
+
+TEST_F(KitTest, ASavedCareerIsPreviewedWithoutOpeningIt) {
+    PositionDef striker{.id = "st", .shortName = "ST"};
+    striker.ovrWeights = {{AttributeType::Finishing, 1}};
+    const auto find = [&](std::string_view id) { return id == "st" ? &striker : nullptr; };
+    std::string twentySeventies = "70";
+    for (int i = 1; i < AttributeCount; ++i)
+        twentySeventies += ",70";
+    const std::string player = R"("player":{"firstName":"Иван","lastName":"","positionId":"st",)"
+                               R"("ageYears":22,"other":[1,{}],"attributes":[)" +
+                               twentySeventies + "]}";
+
+    const auto preview = MenuCareerPreview::FromJson(
+        "{" + player + R"(,"career":{"clubId":"rus_1","season":2,"week":3}})", find);
+    ASSERT_TRUE(preview);
+    EXPECT_EQ(preview->playerName, "Иван");
+    EXPECT_EQ(preview->Facts(), "ST · OVR 70");
+    EXPECT_EQ(preview->Age(), "22 года");
+    EXPECT_FALSE(preview->offseason);
+
+    const auto summer = MenuCareerPreview::FromJson(
+        "{" + player + R"(,"career":{"season":2,"week":0,"offseasonWeeksLeft":3}})", find);
+    ASSERT_TRUE(summer);
+    EXPECT_TRUE(summer->offseason);
+
+    for (const std::string& broken : {std::string("{"), std::string("{}"), "{" + player + "}",
+                                      "{" + player + R"(,"career":{"season":2,"week":0}})",
+                                      std::string(R"({"career":{"season":2,"week":3}})")})
+        EXPECT_FALSE(MenuCareerPreview::FromJson(broken, find)) << broken;
+}
