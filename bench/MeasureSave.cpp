@@ -2,24 +2,16 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
 #include <filesystem>
 
 #include "GrownCareer.h"
 #include "Platform/Files.h"
 #include "Save/SaveService.h"
+#include "Timing.h"
 
 namespace {
 
 constexpr double kFrameBudget = 16, kOpenBudget = 300;
-
-template <class Action>
-double Milliseconds(Action action) {
-    using namespace std::chrono;
-    const auto start = steady_clock::now();
-    action();
-    return duration<double, std::milli>(steady_clock::now() - start).count();
-}
 
 }  // namespace
 
