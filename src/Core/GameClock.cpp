@@ -1,0 +1,21 @@
+#include "Core/GameClock.h"
+
+#include <algorithm>
+
+static bool Contains(const std::vector<ITickable*>& tickables, const ITickable* one) {
+    return std::find(tickables.begin(), tickables.end(), one) != tickables.end();
+}
+
+void GameClock::Subscribe(ITickable* tickable) {
+    if (tickable && !Contains(tickables, tickable)) tickables.push_back(tickable);
+}
+
+void GameClock::Unsubscribe(ITickable* tickable) {
+    std::erase(tickables, tickable);
+}
+
+void GameClock::Tick(float deltaTime) {
+    const std::vector<ITickable*> now = tickables;
+    for (ITickable* one : now)
+        if (Contains(tickables, one)) one->Tick(deltaTime);
+}

@@ -1,0 +1,51 @@
+#include "Start/GameBootstrap.h"
+
+#include "Ads/AdService.h"
+#include "Core/Localization.h"
+#include "Core/ServiceLocator.h"
+#include "Core/Telemetry.h"
+#include "Data/NamePackService.h"
+#include "Data/ShippedPacks.h"
+#include "Platform/Log.h"
+#include "Save/CloudArchive.h"
+#include "Save/CloudSync.h"
+#include "UI/Kit/Notice.h"
+
+// Careers that went missing come back before anybody looks for them.
+static void RestoreMissingFiles() {
+    const std::vector<std::string> restored = CloudArchive::RestoreMissing();
+    if (!restored.empty())
+        Log::Info("[CloudArchive] восстановлено файлов: " + std::to_string(restored.size()));
+}
+
+// Each step relies on those before it.
+GameBootstrap::GameBootstrap() {
+    ServiceLocator::Clear();
+    NamePackService::Reload();
+    Localization::Load();
+    Telemetry::Initialize();
+    Telemetry::SetUserProperty("language", Localization::Code(Localization::Current()));
+    Telemetry::SetUserProperty("packs", ShippedPacks::Installed() ? "yes" : "no");
+    AdService::Init();
+    CloudSync::SignIn(false, {});
+    RestoreMissingFiles();
+    saves = std::make_unique<SaveService>();
+    saves->Tell = Notice::Show;
+    ServiceLocator::Register(clock);
+    ServiceLocator::Register(*saves);
+    CloudArchive::SeedMissing(
+        {SaveService::SlotPath(1), SaveService::SlotPath(2), SaveService::SlotPath(3)});
+}
+
+void GameBootstrap::Frame(double seconds) {
+    saves->PumpDeferred();
+    clock.Tick(static_cast<float>(seconds));
+}
+
+void GameBootstrap::Paused() {
+    saves->Save();
+    saves->FinishWriting();
+    CloudArchive::Flush(1500);
+    CloudSync::FlushPending();
+    Telemetry::SessionPaused();
+}

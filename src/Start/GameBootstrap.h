@@ -1,0 +1,20 @@
+// Starts everything that the game stands on, in one fixed order, and keeps it alive.
+#pragma once
+
+#include <memory>
+
+#include "Core/GameClock.h"
+#include "Save/SaveService.h"
+
+class GameBootstrap {
+public:
+    GameBootstrap();
+
+    void Frame(double seconds);
+    // The page is hidden or about to vanish: everything is handed to the storage now.
+    void Paused();
+
+private:
+    GameClock clock;
+    std::unique_ptr<SaveService> saves;
+};
