@@ -50,6 +50,7 @@ const module = {
     const frame = call('frame'), paused = call('paused'), back = call('back');
     const tick = (time) => {
       frame(time);
+      module.page.frameDone();
       if (!ended) requestAnimationFrame(tick);
     };
     requestAnimationFrame(tick);

@@ -3,26 +3,32 @@
 // tells the game what the player does.
 //
 // Texts are only ever set as text nodes and attributes: nothing in them is markup.
+import { readColour } from './colour.js';
 import { fitter } from './fit.js';
 import { repaint } from './replay.js';
 
 const Op = {
-  create: 1, text: 2, classes: 3, style: 4, children: 5, attributes: 6, value: 7, forget: 8,
-  intern: 9, paint: 10, picture: 11, usePicture: 12, name: 13,
+  create: 1, name: 2, text: 3, classes: 4, style: 5, children: 6, attributes: 7, value: 8, scroll: 9,
+  forget: 10, intern: 11, paint: 12, picture: 13, usePicture: 14,
 };
+const Flag = { enabled: 1, ignoresPointer: 2, focusable: 4, touchable: 8, tellsMoves: 16, tellsEntering: 32, tellsSize: 64 };
+// In the order of EventKind.
+const Happened = { click: 0, down: 1, move: 2, up: 3, cancel: 4, enter: 5, leave: 6 };
 // In the order of ElementKind.
 const TAGS = ['div', 'div', 'button', 'span', 'div', 'input', 'input'];
-const KIND_SLIDER = 5, KIND_FIELD = 6;
-// Bits of what an element listens to, beyond what is always told.
-const LISTENS = { move: 1, enter: 2, size: 4, scroll: 8 };
+const KIND_SCROLL = 4, KIND_SLIDER = 5, KIND_FIELD = 6;
+// In the order of Keyboard.
 const KEYBOARDS = ['text', 'text', 'numeric'];
+
+const px = (value) => parseFloat(value) || 0;
 
 export function showGame(game, root) {
   const nodes = new Map();
   const styleNames = game.styleNames();
-  const interned = [''];
+  const classLists = [''];
   const pictures = [];
   const names = fitter();
+  let frame = 0;  // counts how often the page has been drawn
   let worker = null;
   const scale = () => Math.min(3, window.devicePixelRatio || 1);
 
@@ -36,6 +42,7 @@ export function showGame(game, root) {
   function create(id, kind) {
     const node = document.createElement(TAGS[kind]);
     node.gameId = id;
+    if (kind === KIND_SCROLL) node.place = { x: 0, y: 0 };
     if (kind === KIND_SLIDER) node.type = 'range';
     if (kind === KIND_FIELD) {
       node.type = 'text';
@@ -47,18 +54,34 @@ export function showGame(game, root) {
     return node;
   }
 
+  function forget(id) {
+    const node = nodes.get(id);
+    if (!node) return;
+    nodes.delete(id);
+    if (node.canvas?.elsewhere) worker.postMessage({ id, gone: true });
+    sizes.unobserve(node);
+    names.forget(node);
+    node.remove();
+  }
+
   // An element's own text stands before its children.
   function setText(node, text) {
-    if (!node.ownText) {
-      if (!text) return;
+    if (node.ownText) node.ownText.data = text;
+    else if (text) {
       node.ownText = document.createTextNode(text);
       node.insertBefore(node.ownText, node.canvas ? node.canvas.nextSibling : node.firstChild);
-    } else node.ownText.data = text;
+    }
+  }
+
+  function setClasses(node, { text, fits }) {
+    node.className = (node.canvas ? text + ' painted' : text) + (node.pictured ? ' pictured' : '');
+    if (fits || node.fits) names.changed(node);
+    node.fits = fits;
   }
 
   // Moves only what stands elsewhere: a moved node would lose its focus, scroll and transitions.
   function setChildren(node, ids) {
-    const wanted = ids.map((id) => nodes.get(id));
+    const wanted = Array.from(ids, (id) => nodes.get(id));
     const keep = new Set(wanted);
     for (let child = node.firstChild; child;) {
       const next = child.nextSibling;
@@ -77,8 +100,10 @@ export function showGame(game, root) {
   }
 
   const sizes = new ResizeObserver((entries) => {
-    for (const { target, contentRect } of entries)
-      if (target.gameId) game.resized(target.gameId, contentRect.width, contentRect.height);
+    for (const { target, contentRect } of entries) {
+      target.painting = { width: target.clientWidth, height: target.clientHeight };
+      game.resized(target.gameId, contentRect.width, contentRect.height);
+    }
     game.flush();
   });
 
@@ -98,65 +123,77 @@ export function showGame(game, root) {
     return canvas;
   }
 
-  function paint(node, width, height, moving, words) {
-    const canvas = canvasOf(node, moving);
-    if (canvas.elsewhere) {
-      const own = words.slice();
-      worker.postMessage({ id: node.gameId, width, height, scale: scale(), words: own }, [own.buffer]);
-    } else repaint(canvas, width, height, scale(), words);
+  function paint(node, moving, words) {
+    const { width, height } = node.painting, canvas = canvasOf(node, moving);
+    if (!canvas.elsewhere) return repaint(canvas, width, height, scale(), words);
+    const own = words.slice();
+    worker.postMessage({ id: node.gameId, width, height, scale: scale(), words: own }, [own.buffer]);
   }
 
-  function listen(node, bits) {
-    const before = node.listens || 0;
-    node.listens = bits;
-    if ((bits ^ before) & LISTENS.size) bits & LISTENS.size ? sizes.observe(node) : sizes.unobserve(node);
-    if (bits & ~before & LISTENS.move) node.addEventListener('pointermove', (event) => pointer(event, 2));
-    if (bits & ~before & LISTENS.enter) {
-      node.addEventListener('pointerenter', (event) => pointer(event, 5, node));
-      node.addEventListener('pointerleave', (event) => pointer(event, 6, node));
+  const entering = (event) => pointer(Happened.enter, event, event.currentTarget.gameId);
+  const leaving = (event) => pointer(Happened.leave, event, event.currentTarget.gameId);
+
+  function setFlags(node, flags) {
+    if ('disabled' in node) node.disabled = !(flags & Flag.enabled);
+    if (flags & Flag.ignoresPointer) node.dataset.touch = 'no';
+    else if (flags & Flag.touchable) node.dataset.touch = 'yes';
+    else delete node.dataset.touch;
+    if (flags & Flag.focusable) node.tabIndex = -1;
+    else node.removeAttribute('tabindex');
+    node.tellsMoves = flags & Flag.tellsMoves;
+    const listen = flags & Flag.tellsEntering ? 'addEventListener' : 'removeEventListener';
+    node[listen]('pointerenter', entering);
+    node[listen]('pointerleave', leaving);
+    if (flags & Flag.tellsSize) sizes.observe(node);
+    else sizes.unobserve(node);
+  }
+
+  // A value that code writes while the player types must not move the caret to the end.
+  function setValue(node, value) {
+    if (node.composing || node.value === value) return;  // composed letters would double
+    const fromEnd = node.value.length - (node.selectionEnd ?? 0);
+    node.value = value;
+    if (node === document.activeElement && node.type === 'text') {
+      const caret = Math.max(0, value.length - fromEnd);
+      node.setSelectionRange(caret, caret);
     }
   }
 
   function apply(words, texts) {
+    const numbers = new Float32Array(words.buffer);
     let at = 0, textAt = 0;
-    const number = new Float32Array(words.buffer, words.byteOffset, words.length);
     const text = () => {
       const length = words[at++];
       return texts.slice(textAt, textAt += length);
     };
-    // A class that was put on since the last picture must be seen once before it goes, or its
-    // transition never starts.
-    let settled = false;
-    const settle = () => {
-      if (!settled) getComputedStyle(root).opacity;
-      settled = true;
-    };
+    const dressedAgain = [], scrolled = new Map();
     while (at < words.length) {
       const op = words[at++];
-      if (op === Op.intern) { interned.push(text()); continue; }
+      if (op === Op.intern) {
+        const classes = text();
+        classLists.push({ text: classes, fits: / fit /.test(` ${classes} `) });
+        continue;
+      }
       if (op === Op.picture) {
-        pictures.push(`url("data:image/svg+xml,${encodeURIComponent(text())}")`);
+        const number = words[at++];
+        pictures[number] = `url("data:image/svg+xml,${encodeURIComponent(text())}")`;
         continue;
       }
       const id = words[at++];
       if (op === Op.create) { create(id, words[at++]); continue; }
-      if (op === Op.forget) {
-        const node = nodes.get(id);
-        if (node?.canvas?.elsewhere) worker.postMessage({ id, gone: true });
-        if (node) { sizes.unobserve(node); names.forget(node); node.remove(); }
-        nodes.delete(id);
-        continue;
-      }
+      if (op === Op.forget) { forget(id); continue; }
       const node = nodes.get(id);
       switch (op) {
-        case Op.text: setText(node, text()); names.changed(node); break;
         case Op.name: node.dataset.name = text(); break;
+        case Op.text:
+          setText(node, text());
+          if (node.fits) names.changed(node);
+          break;
         case Op.classes: {
-          const classes = interned[words[at++]];
-          if (node.fresh && node.fresh !== classes) settle();
-          node.fresh = classes;
-          node.className = node.canvas ? classes + ' painted' : classes;
-          names.changed(node);
+          const classes = classLists[words[at++]];
+          if (node.dressed === frame) dressedAgain.push([node, classes]);
+          else setClasses(node, classes);
+          node.dressed = frame;
           break;
         }
         case Op.style: {
@@ -167,111 +204,120 @@ export function showGame(game, root) {
         }
         case Op.children: {
           const count = words[at++];
-          setChildren(node, Array.from(words.subarray(at, at += count)));
+          setChildren(node, words.subarray(at, at += count));
+          let view = node;
+          while (view && !view.place) view = view.parentNode;
+          if (view && !scrolled.has(view) && (view.place.x || view.place.y)) scrolled.set(view, false);
           break;
         }
-        case Op.attributes: {
-          const flags = words[at++];
-          if ('disabled' in node) node.disabled = !(flags & 1);
-          node.style.pointerEvents = flags & 2 ? 'none' : '';
-          if (flags & 4) node.tabIndex = -1;
-          listen(node, flags >> 4);
+        case Op.attributes:
+          setFlags(node, words[at++]);
           node.title = text();
           if (node.type === 'text') {
             node.placeholder = text();
             node.inputMode = KEYBOARDS[words[at++]];
             const most = words[at++];
-            if (most) node.maxLength = most; else node.removeAttribute('maxlength');
+            if (most) node.maxLength = most;
+            else node.removeAttribute('maxlength');
           } else if (node.type === 'range') {
-            node.min = number[at++];
-            node.max = number[at++];
-            node.step = number[at] ? number[at] : 'any';
-            ++at;
+            node.min = numbers[at++];
+            node.max = numbers[at++];
+            node.step = numbers[at++] || 'any';
           }
           break;
-        }
-        case Op.value: {
-          const value = text();
-          // Writing while letters are composed would double them.
-          if (!node.composing && node.value !== value) node.value = value;
+        case Op.value: setValue(node, text()); break;
+        case Op.scroll:
+          node.place = { x: numbers[at++], y: numbers[at++] };
+          scrolled.set(node, true);
           break;
-        }
         case Op.paint: {
-          const width = number[at++], height = number[at++], moving = words[at++], count = words[at++];
-          paint(node, width, height, moving, words.subarray(at, at += count));
+          const moving = words[at++], count = words[at++];
+          paint(node, moving, words.subarray(at, at += count));
           break;
         }
-        case Op.usePicture: {
-          const picture = words[at++];
-          node.style.backgroundImage = picture ? pictures[picture - 1] : '';
-          node.classList.toggle('pictured', picture > 0);
+        case Op.usePicture:
+          node.style.backgroundImage = pictures[words[at++]];
+          node.pictured = true;
+          node.classList.add('pictured');
           break;
-        }
       }
     }
+    // A class that has not been drawn yet must have been styled before it goes, or the transition that
+    // it starts never runs.
+    for (const [node] of dressedAgain) getComputedStyle(node).opacity;
+    for (const [node, classes] of dressedAgain) setClasses(node, classes);
     names.settle();
+    for (const [view, byGame] of scrolled) scroll(view, byGame);
+  }
+
+  // Content that was made anew keeps its place, also when the page was measured without it.
+  function scroll(view, byGame) {
+    const { x, y } = view.place;
+    if (view.scrollLeft !== x || view.scrollTop !== y) view.scrollTo({ left: x, top: y, behavior: 'instant' });
+    if (byGame) tellScroll(view);
+  }
+  function tellScroll(view) {
+    view.place = { x: view.scrollLeft, y: view.scrollTop };
+    game.scrolled(view.gameId, view.place.x, view.place.y);
   }
 
   // ---- What the game asks ----
 
-  const rectOf = (node, content) => {
-    const rect = node.getBoundingClientRect();
-    if (!content) return [rect.x, rect.y, rect.width, rect.height];
-    const style = getComputedStyle(node), px = (value) => parseFloat(value) || 0;
+  function contentRect(node) {
+    const style = getComputedStyle(node);
     const left = px(style.paddingLeft) + px(style.borderLeftWidth), top = px(style.paddingTop) + px(style.borderTopWidth);
     return [left, top,
       Math.max(0, node.offsetWidth - left - px(style.paddingRight) - px(style.borderRightWidth)),
       Math.max(0, node.offsetHeight - top - px(style.paddingBottom) - px(style.borderBottomWidth))];
-  };
-  const channels = (text) => {
-    const parts = text.match(/[\d.]+/g);
-    return parts && /^rgb/.test(text.trim())
-      ? [parts[0] / 255, parts[1] / 255, parts[2] / 255, parts.length > 3 ? +parts[3] : 1] : null;
-  };
+  }
 
-  const ask = {
-    rect: (id, content) => rectOf(nodes.get(id), content),
-    style(id) {
-      const style = getComputedStyle(nodes.get(id)), px = (value) => parseFloat(value) || 0;
-      return [+style.opacity, px(style.fontSize), ...(channels(style.color) || [0, 0, 0, 1]),
-        ...(channels(style.borderLeftColor) || [0, 0, 0, 1]),
+  const answers = {
+    contentRect,
+    screenRect(node) {
+      const { x, y, width, height } = node.getBoundingClientRect();
+      return [x, y, width, height];
+    },
+    style(node) {
+      const style = getComputedStyle(node);
+      return [style.opacity, px(style.fontSize), ...readColour(style.color), ...readColour(style.borderLeftColor),
         style.display !== 'none', style.visibility !== 'hidden', style.position === 'absolute',
         px(style.paddingLeft), px(style.paddingTop), px(style.paddingRight), px(style.paddingBottom),
-        px(style.marginLeft), px(style.marginTop), px(style.marginRight), px(style.marginBottom)].map(Number);
+        px(style.marginLeft), px(style.marginTop), px(style.marginRight), px(style.marginBottom)];
     },
-    colour: (id, property) => channels(getComputedStyle(nodes.get(id)).getPropertyValue(property)) || [],
-    textWidth(id) {
-      const node = nodes.get(id), range = document.createRange();
+    colour: (node, property) => readColour(getComputedStyle(node).getPropertyValue(property)),
+    textWidth(node) {
+      const range = document.createRange(), before = node.style.whiteSpace;
       range.selectNodeContents(node);
-      const before = node.style.whiteSpace;
       node.style.whiteSpace = 'nowrap';
-      const width = range.getBoundingClientRect().width;
+      const { width } = range.getBoundingClientRect();
       node.style.whiteSpace = before;
       return [width];
     },
-    scroll: (id) => [nodes.get(id).scrollLeft, nodes.get(id).scrollTop],
+    farthestScroll: (node) => [node.scrollWidth - node.clientWidth, node.scrollHeight - node.clientHeight],
   };
-  const command = {
-    scrollTo(id, x, y) { nodes.get(id).scrollTo(x, y); },
-    scrollIntoView(id) { nodes.get(id).scrollIntoView({ block: 'nearest' }); },
-    focus(id, on) { on ? nodes.get(id).focus({ preventScroll: false }) : nodes.get(id).blur(); },
-    capture(id, pointerId, on) {
-      try {
-        on ? nodes.get(id).setPointerCapture(pointerId) : nodes.get(id).releasePointerCapture(pointerId);
-      } catch { /* the finger is gone already */ }
+  const commands = {
+    scrollIntoView: (node) => node.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
+    focus: (node) => node.focus(),
+    blur: (node) => node.blur(),
+    capture(node, pointerId) {
+      try { node.setPointerCapture(pointerId); } catch { /* the finger is gone already */ }
+    },
+    release(node, pointerId) {
+      if (node.hasPointerCapture(pointerId)) node.releasePointerCapture(pointerId);
     },
   };
 
   // ---- What the player does ----
 
-  function pointer(event, kind, node) {
-    const id = node ? node.gameId : idOf(event.target);
+  function pointer(kind, event, id = idOf(event.target)) {
     if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, event.isPrimary && !(event.button > 0));
   }
-  root.addEventListener('click', (event) => pointer(event, 0));
-  root.addEventListener('pointerdown', (event) => pointer(event, 1));
-  root.addEventListener('pointerup', (event) => pointer(event, 3));
-  root.addEventListener('pointercancel', (event) => pointer(event, 4));
+  const told = { click: Happened.click, pointerdown: Happened.down, pointerup: Happened.up, pointercancel: Happened.cancel };
+  for (const [name, kind] of Object.entries(told)) root.addEventListener(name, (event) => pointer(kind, event));
+  root.addEventListener('pointermove', (event) => {
+    for (let node = event.target; node && node !== root; node = node.parentNode)
+      if (node.tellsMoves) return pointer(Happened.move, event);
+  });
   root.addEventListener('focusin', (event) => game.focused(idOf(event.target), true));
   root.addEventListener('focusout', (event) => game.focused(idOf(event.target), false));
   root.addEventListener('compositionstart', (event) => { event.target.composing = true; });
@@ -281,13 +327,16 @@ export function showGame(game, root) {
   });
   root.addEventListener('input', (event) => game.typed(idOf(event.target), event.target.value));
   root.addEventListener('change', (event) => game.committed(idOf(event.target)));
-  root.addEventListener('scroll', (event) => {
-    const node = event.target;
-    if (node.gameId) game.scrolled(node.gameId, node.scrollLeft, node.scrollTop);
-  }, { capture: true, passive: true });
+  root.addEventListener('scroll', (event) => { if (event.target.place) tellScroll(event.target); }, { capture: true, passive: true });
   root.addEventListener('contextmenu', (event) => { if (!event.target.matches('input')) event.preventDefault(); });
 
-  const rootNode = create(1, 0);
-  root.replaceChildren(rootNode);
-  return { apply, ask, command, nodes };
+  root.replaceChildren(create(1, 0));
+
+  return {
+    apply,
+    frameDone() { ++frame; },  // the browser draws next
+    // Nothing is known of what is not on the page yet.
+    ask: (question, id, detail) => (nodes.has(id) ? answers[question](nodes.get(id), detail) : []),
+    tell: (command, id, number) => nodes.has(id) && commands[command](nodes.get(id), number),
+  };
 }

@@ -60,6 +60,8 @@ export function repaint(canvas, width, height, scale, words) {
   const context = canvas.getContext('2d');
   context.setTransform(1, 0, 0, 1, 0, 0);
   context.clearRect(0, 0, across, down);
+  context.save();  // each painting starts with the same pen
   context.setTransform(scale, 0, 0, scale, 0, 0);
   replay(context, words);
+  context.restore();
 }

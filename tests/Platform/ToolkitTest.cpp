@@ -40,9 +40,9 @@ TEST_F(ToolkitTest, ALayoutIsClickedTypedIntoAndRead) {
     screen.Type(field, "Иванов");
     EXPECT_EQ(heard, "Иван");
 
-    EXPECT_FALSE(HeadlessHost::IsShown(*root.Find("inside")));
+    EXPECT_FALSE(root.Find("inside")->IsShown());
     EXPECT_TRUE(screen.Click(*root.FindClass("foldout__header")));
-    EXPECT_TRUE(HeadlessHost::IsShown(*root.Find("inside")));
+    EXPECT_TRUE(root.Find("inside")->IsShown());
 }
 
 TEST_F(ToolkitTest, BrokenLayoutsAreToldAndEmpty) {
@@ -77,7 +77,6 @@ TEST_F(ToolkitTest, ASheetThatClosesOnTouchDoesNotPressWhatIsBelow) {
     page.OnClick([&] { below = true; });
     Element& sheet = root.New("sheet");
     sheet.On(EventKind::PointerDown, [&](Event&) { sheet.Remove(); });
-    const Ref<> held = sheet.Hold();
     screen.Press(sheet);
     Toolkit::Dispatch({EventKind::Click, &page});
     EXPECT_FALSE(below);
@@ -177,4 +176,82 @@ TEST_F(ToolkitTest, PaintsWhenAskedAndOnlyWithRoom) {
     EXPECT_NE(svg.find("viewBox=\"0 0 40 20\""), svg.npos);
     EXPECT_NE(svg.find("fill=\"#ff000080\""), svg.npos);
     EXPECT_NE(svg.find("M30 10A10 10 0 0 1 10 10A10 10 0 0 1 30"), svg.npos) << svg;
+}
+
+TEST_F(ToolkitTest, APictureEndsItsClipsAndGoesBackToThePenBefore) {
+    Painter painter;
+    painter.FillColour({1, 0, 0});
+    painter.Save();
+    painter.Box({0, 0, 10, 10});
+    painter.Clip();
+    painter.FillColour({0, 0, 1});
+    painter.Fill();
+    painter.Restore();
+    painter.Fill();
+    const std::string svg = painter.ToSvg({10, 10});
+    EXPECT_NE(svg.find("fill=\"#0000ffff\"/></g><path"), svg.npos) << svg;
+    EXPECT_NE(svg.find("fill=\"#ff0000ff\"/></svg>"), svg.npos) << svg;
+}
+
+TEST_F(ToolkitTest, OnlyTheElementThatHoldsAFingerHasIt) {
+    Element &pad = root.New(), &other = root.New();
+    pad.On(EventKind::PointerDown, [&](Event& event) { pad.CapturePointer(event.pointerId); });
+    screen.Press(pad, {5, 5}, 3);
+    EXPECT_TRUE(pad.HasPointer(3));
+    EXPECT_FALSE(pad.HasPointer(1) || other.HasPointer(3));
+    screen.Release(pad, {5, 5}, 3);
+    EXPECT_FALSE(pad.HasPointer(3));
+}
+
+TEST_F(ToolkitTest, FocusLeavesWithTheElementThatHadIt) {
+    auto& field = root.New<TextField>();
+    std::string heard;
+    field.On(EventKind::FocusIn, [&](Event&) { heard += "in "; });
+    field.On(EventKind::FocusOut, [&](Event&) { heard += "out "; });
+    field.Focus();
+    EXPECT_TRUE(field.HasFocus());
+    const Ref<> held = field.Hold();
+    root.Clear();
+    EXPECT_EQ(Toolkit::Focused(), nullptr);
+    EXPECT_EQ(heard, "in out ");
+}
+
+TEST_F(ToolkitTest, HandlersMayMoveWhatIsJustBeingShownOrTakenAway) {
+    const Ref<> block = std::make_shared<Element>();
+    Element &first = block->New(), &second = block->New();
+    int told = 0;
+    first.On(EventKind::Attached, [&](Event&) {
+        first.ScreenRect();  // the page is asked while the second is on its way
+        second.Remove();
+    });
+    second.On(EventKind::Attached, [&](Event&) { ++told; });
+    const Ref<> held = second.Hold();
+    root.Add(block);
+    EXPECT_FALSE(held->IsAttached());
+    EXPECT_EQ(told, 0);
+
+    Element &page = root.New(), &row = page.New();
+    const Ref<> kept = page.New().Hold();
+    row.On(EventKind::Detached, [&](Event&) { root.Add(kept); });
+    page.Clear();
+    EXPECT_EQ(kept->Parent(), &root);
+    EXPECT_TRUE(kept->IsAttached());
+}
+
+TEST_F(ToolkitTest, AHundredReloadsOfALayoutLeaveNothingBehind) {
+    std::vector<WeakRef<>> elements;
+    for (int time = 0; time < 100; ++time) {
+        root.Clear();
+        Element& sheet = root.Add(Layout::Parse(kSheet));
+        Element& button = *sheet.Find("first");
+        button.OnClick([&sheet] { sheet.AddClass("pressed"); });
+        button.Every(16, [&button] { button.Repaint(); });
+        screen.Click(button);
+        screen.Wait(0.05);
+        for (Element* element : {&sheet, &button, sheet.Find("inside")})
+            elements.push_back(element->weak_from_this());
+    }
+    root.Clear();
+    for (const WeakRef<>& element : elements)
+        EXPECT_TRUE(element.expired());
 }

@@ -20,8 +20,8 @@ export async function serve(folder = 'build/site') {
 }
 
 // Each flow is a list of named steps; one line tells how each ended.
-export async function flow(steps) {
-  const { address, stop } = await serve();
+export async function flow(steps, folder) {
+  const { address, stop } = await serve(folder);
   const browser = await chromium.launch({ executablePath });
   let failed = 0;
   for (const [name, step] of Object.entries(steps)) {

@@ -1,6 +1,7 @@
 #include "Platform/Headless/HeadlessHost.h"
 
-#include <charconv>
+#include <algorithm>
+#include <cstdlib>
 
 #include "Platform/Text.h"
 
@@ -11,15 +12,8 @@ HeadlessHost& HeadlessHost::Instance() {
 
 // ---- What a player does ----
 
-bool HeadlessHost::IsShown(const Element& element) {
-    if (!element.IsAttached()) return false;
-    for (const Element* of = &element; of; of = of->Parent())
-        if (of->HasClass("hidden") || of->Inline(Style::Display) == "none") return false;
-    return true;
-}
-
 bool HeadlessHost::Click(Element& element) {
-    if (!IsShown(element) || Toolkit::IgnoresPointer(element)) return false;
+    if (!element.IsShown() || Toolkit::IgnoresPointer(element)) return false;
     const Ref<> held = element.Hold();
     Press(element);
     Release(element);
@@ -70,11 +64,9 @@ void HeadlessHost::Wait(double seconds) {
 
 // ---- What the screen would answer ----
 
-void HeadlessHost::SetSize(const Element& element, Size size) {
-    sizes[Toolkit::IdOf(element)] = size;
-    Event event{EventKind::Resized, Toolkit::ById(Toolkit::IdOf(element))};
-    event.size = size;
-    Toolkit::Dispatch(event);
+void HeadlessHost::SetSize(Element& element, Size size, Point corner) {
+    places[Toolkit::IdOf(element)] = {corner.x, corner.y, size.width, size.height};
+    Toolkit::Resized(element, size);
 }
 
 void HeadlessHost::SetColour(std::string_view property, const Rgba& colour) {
@@ -83,7 +75,10 @@ void HeadlessHost::SetColour(std::string_view property, const Rgba& colour) {
 
 void HeadlessHost::Flush(const std::vector<Ref<>>& changed) {
     for (const Ref<>& element : changed) {
-        if (!Toolkit::TakeChanges(*element).paint || !element->Paints()) continue;
+        const Toolkit::Changes changes = Toolkit::TakeChanges(*element);
+        if (changes.value && element->kind == ElementKind::Scroll)
+            Toolkit::Dispatch({EventKind::Scrolled, element.get()});
+        if (!changes.paint || !element->Paints()) continue;
         const Size still = element->StillPicture().size;
         const Size size = still.IsEmpty() ? ContentRect(*element).size() : still;
         if (size.IsEmpty()) continue;
@@ -94,7 +89,7 @@ void HeadlessHost::Flush(const std::vector<Ref<>>& changed) {
 }
 
 void HeadlessHost::Forget(uint32_t elementId) {
-    sizes.erase(elementId);
+    places.erase(elementId);
 }
 
 static float Pixels(std::string_view value, float whole) {
@@ -105,8 +100,8 @@ static float Pixels(std::string_view value, float whole) {
 }
 
 Rect HeadlessHost::ContentRect(const Element& element) {
-    const auto known = sizes.find(Toolkit::IdOf(element));
-    if (known != sizes.end()) return {0, 0, known->second.width, known->second.height};
+    const auto known = places.find(Toolkit::IdOf(element));
+    if (known != places.end()) return {0, 0, known->second.width, known->second.height};
     constexpr Rect kPhone{0, 0, 390, 844};
     const Rect around = element.Parent() ? ContentRect(*element.Parent()) : kPhone;
     const auto inlineSize = [&](Style style, float whole) {
@@ -116,12 +111,13 @@ Rect HeadlessHost::ContentRect(const Element& element) {
 }
 
 Rect HeadlessHost::ScreenRect(const Element& element) {
-    return ContentRect(element);
+    const auto known = places.find(Toolkit::IdOf(element));
+    return known != places.end() ? known->second : ContentRect(element);
 }
 
 ResolvedStyle HeadlessHost::Resolved(const Element& element) {
     ResolvedStyle style;
-    style.displayed = IsShown(element);
+    style.displayed = element.IsShown();
     style.visible = element.Inline(Style::Visibility) != "hidden";
     if (!element.Inline(Style::Opacity).empty())
         style.opacity = Pixels(element.Inline(Style::Opacity), 1);
@@ -139,24 +135,21 @@ float HeadlessHost::TextWidth(const Element& element) {
     return 8.0f * static_cast<float>(Text::Length(element.WholeText()));
 }
 
-Point HeadlessHost::ScrollOffset(const ScrollView& view) {
-    return view.Offset();
-}
-void HeadlessHost::ScrollTo(ScrollView& view, Point offset) {
-    Toolkit::Scrolled(view, offset);
+// As if its children stood one after the other.
+Point HeadlessHost::FarthestScroll(const ScrollView& view) {
+    Size content;
+    for (const Ref<>& child : view.Children()) {
+        content.width += ContentRect(*child).width;
+        content.height += ContentRect(*child).height;
+    }
+    const Size own = ContentRect(view).size();
+    if (view.horizontal) return {std::max(0.0f, content.width - own.width), 0};
+    return {0, std::max(0.0f, content.height - own.height)};
 }
 void HeadlessHost::ScrollIntoView(const Element&) {}
 
 void HeadlessHost::Focus(Element& element, bool on) {
-    Element* before = Toolkit::Focused();
-    if (on == (before == &element)) return;
-    if (before) {
-        Toolkit::SetFocused(nullptr);
-        Toolkit::Dispatch({EventKind::FocusOut, before});
-    }
-    if (!on) return;
-    Toolkit::SetFocused(&element);
-    Toolkit::Dispatch({EventKind::FocusIn, &element});
+    if (on || Toolkit::Focused() == &element) Toolkit::SetFocused(on ? &element : nullptr);
 }
 
 void HeadlessHost::CapturePointer(Element&, int, bool) {}

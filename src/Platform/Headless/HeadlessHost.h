@@ -23,9 +23,8 @@ public:
     void Wait(double seconds);
 
     // ---- What the screen would answer ----
-    void SetSize(const Element& element, Size size);  // raises Resized
+    void SetSize(Element& element, Size size, Point corner = {});  // raises Resized
     void SetColour(std::string_view property, const Rgba& colour);
-    static bool IsShown(const Element& element);  // attached, and neither it nor a parent is hidden
 
     void Flush(const std::vector<Ref<>>& changed) override;
     void Forget(uint32_t elementId) override;
@@ -34,8 +33,7 @@ public:
     ResolvedStyle Resolved(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
     float TextWidth(const Element& element) override;
-    Point ScrollOffset(const ScrollView& view) override;
-    void ScrollTo(ScrollView& view, Point offset) override;
+    Point FarthestScroll(const ScrollView& view) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;
@@ -44,6 +42,6 @@ public:
     Painter lastPaint;
 
 private:
-    std::unordered_map<uint32_t, Size> sizes;
+    std::unordered_map<uint32_t, Rect> places;
     std::unordered_map<std::string, Rgba> colours;
 };

@@ -12,16 +12,15 @@ ScrollView::ScrollView(std::string_view classes, bool horizontal)
     AddClass(horizontal ? "scroll-view--across" : "scroll-view");
 }
 
-Point ScrollView::Offset() const {
-    return offset;
+Point ScrollView::Farthest() const {
+    if (!IsAttached()) return {};
+    Toolkit::Flush();
+    return Toolkit::Now_().host->FarthestScroll(*this);
 }
 
 void ScrollView::ScrollTo(Point to) {
     offset = {std::max(0.0f, to.x), std::max(0.0f, to.y)};
-    if (IsAttached()) {
-        Toolkit::Flush();
-        Toolkit::Now_().host->ScrollTo(*this, offset);
-    }
+    Changed(kValue);
 }
 
 void ScrollView::ScrollToEnd() {

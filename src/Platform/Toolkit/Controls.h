@@ -3,12 +3,14 @@
 
 #include "Platform/Toolkit/Element.h"
 
-// Its children are its content. The offset survives when the content is made anew.
+// Its children are its content. The offset survives when the content is made anew, and when the
+// view is taken out and put back.
 class ScrollView : public Element {
 public:
     explicit ScrollView(std::string_view classes = {}, bool horizontal = false);
 
-    Point Offset() const;
+    Point Offset() const { return offset; }
+    Point Farthest() const;  // where the content ends
     void ScrollTo(Point offset);
     void ScrollToEnd();
     void ScrollTo(const Element& element);  // into view

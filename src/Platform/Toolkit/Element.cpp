@@ -32,7 +32,7 @@ Element& Element::Insert(size_t index, Ref<> child) {
     index = std::min(index, children.size());
     children.insert(children.begin() + static_cast<std::ptrdiff_t>(index), std::move(child));
     Changed(kChildren);
-    moved.SetAttached(attached);
+    SetAttached({&children[index], 1}, attached);
     return moved;
 }
 
@@ -49,7 +49,7 @@ void Element::Remove() {
     parent->Changed(kChildren);
     std::erase(parent->children, self);
     parent = nullptr;
-    SetAttached(false);
+    SetAttached({&self, 1}, false);
 }
 
 void Element::Clear() {
@@ -57,10 +57,9 @@ void Element::Clear() {
     const std::vector<Ref<>> removed = std::move(children);
     children.clear();
     Changed(kChildren);
-    for (const Ref<>& child : removed) {
+    for (const Ref<>& child : removed)
         child->parent = nullptr;
-        child->SetAttached(false);
-    }
+    SetAttached(removed, false);
 }
 
 void Element::BringToFront() {
@@ -115,7 +114,7 @@ std::vector<Element*> Element::FindAllClass(std::string_view className) {
     return found;
 }
 
-void Element::SetAttached(bool on) {
+void Element::MarkAttached(bool on, std::vector<Ref<>>& listeners) {
     if (attached == on) return;
     attached = on;
     if (on) {
@@ -124,12 +123,29 @@ void Element::SetAttached(bool on) {
         for (InlineStyle& style : styles)
             style.fresh = true;
     }
-    const std::vector<Ref<>> all = children;  // a handler may change them
-    for (const Ref<>& child : all)
-        child->SetAttached(on);
-    if (on) Attached();
-    Event event{on ? EventKind::Attached : EventKind::Detached, this, this};
-    if (Listens(event.kind)) Call(event, false);
+    for (const Ref<>& child : children)
+        child->MarkAttached(on, listeners);
+    if (Listens(on ? EventKind::Attached : EventKind::Detached)) listeners.push_back(Hold());
+}
+
+void Element::SetAttached(std::span<const Ref<>> elements, bool on) {
+    // All are marked before anybody is told: handlers ask for sizes and move things.
+    std::vector<Ref<>> listeners;
+    for (const Ref<>& element : elements)
+        element->MarkAttached(on, listeners);
+    const Element* focused = Toolkit::Focused();
+    if (focused && !focused->attached) Toolkit::SetFocused(nullptr);
+    for (const Ref<>& listener : listeners) {
+        Event event{on ? EventKind::Attached : EventKind::Detached, listener.get()};
+        if (listener->attached == on) listener->Call(event, false);
+    }
+}
+
+bool Element::IsShown() const {
+    if (!attached) return false;
+    for (const Element* element = this; element; element = element->parent)
+        if (element->HasClass("hidden") || element->Inline(Style::Display) == "none") return false;
+    return true;
 }
 
 void Element::Changed(uint16_t what) {
@@ -193,6 +209,13 @@ void Element::Set(Style style, std::string_view value) {
 
 void Element::Unset(Style style) {
     Set(style, {});
+}
+void Element::Set(Sides sides, std::string_view value) {
+    for (int side = 0; side < 4; ++side)
+        Set(static_cast<Style>(static_cast<int>(sides) + side), value);
+}
+void Element::Unset(Sides sides) {
+    Set(sides, {});
 }
 
 std::string_view Element::Inline(Style style) const {
@@ -262,10 +285,19 @@ bool Element::HasFocus() const {
 }
 
 void Element::CapturePointer(int pointerId) {
-    if (attached) Toolkit::Now_().host->CapturePointer(*this, pointerId, true);
+    if (!attached) return;
+    Toolkit::Now_().captured[pointerId] = weak_from_this();
+    Toolkit::Now_().host->CapturePointer(*this, pointerId, true);
 }
 void Element::ReleasePointer(int pointerId) {
+    if (!HasPointer(pointerId)) return;
+    Toolkit::Now_().captured.erase(pointerId);
     if (attached) Toolkit::Now_().host->CapturePointer(*this, pointerId, false);
+}
+bool Element::HasPointer(int pointerId) const {
+    const auto& captured = Toolkit::Now_().captured;
+    const auto entry = captured.find(pointerId);
+    return entry != captured.end() && entry->second.lock().get() == this;
 }
 
 // ---- Events ----
@@ -304,7 +336,7 @@ Point Event::PointIn(const Element& element) const {
 
 TimerRef Element::StartTimer(int milliseconds, bool repeats, std::function<void()> action) {
     const int id = Toolkit::Now_().NextNumber();
-    const double seconds = milliseconds / 1000.0;
+    const double seconds = std::max(1, milliseconds) / 1000.0;  // never in the frame that asks
     if (timers.empty()) Toolkit::Now_().timed.push_back(weak_from_this());
     timers.push_back(
         {id, Toolkit::Now() + seconds, repeats ? seconds : 0, false, std::move(action)});
@@ -314,7 +346,7 @@ TimerRef Element::After(int milliseconds, std::function<void()> action) {
     return StartTimer(milliseconds, false, std::move(action));
 }
 TimerRef Element::Every(int milliseconds, std::function<void()> action) {
-    return StartTimer(std::max(1, milliseconds), true, std::move(action));
+    return StartTimer(milliseconds, true, std::move(action));
 }
 
 void Element::RunTimers(double now) {
@@ -326,10 +358,10 @@ void Element::RunTimers(double now) {
                                         [&](const Timer& entry) { return entry.id == id; });
         if (timer == timers.end()) continue;  // cancelled by another
         const std::function<void()> action = timer->action;
-        if (timer->period > 0)
-            // A late frame counts once: nothing is made up for.
-            timer->due = std::max(timer->due + timer->period, now);
-        else
+        if (timer->period > 0) {
+            timer->due += timer->period;
+            if (timer->due <= now) timer->due = now + timer->period;  // nothing is made up for
+        } else
             timers.erase(timer);
         action();
     }
@@ -396,14 +428,15 @@ float Element::TextWidth() const {
 
 void Element::OnPaint(std::function<void(Painter&, Size)> action) {
     paint = std::move(action);
-    Repaint();
+    Changed(kPaint | kAttributes);  // from now on its size matters
 }
 void Element::Repaint() {
     Changed(kPaint);
 }
 void Element::RepaintBelow() {
     if (Paints()) Repaint();
-    for (const Ref<>& child : children) child->RepaintBelow();
+    for (const Ref<>& child : children)
+        child->RepaintBelow();
 }
 void Element::PaintNow(Painter& painter, Size size) {
     if (size.IsEmpty()) return;

@@ -12,6 +12,7 @@
 
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -120,6 +121,7 @@ public:
     int IndexOf(const Element* child) const;  // or -1
     bool Contains(const Element* other) const;
     bool IsAttached() const { return attached; }
+    bool IsShown() const;  // attached, and neither it nor a parent is hidden by class or by code
     Ref<> Hold() { return shared_from_this(); }
 
     // The first below this one, in the order of the page; none when there is none.
@@ -138,7 +140,9 @@ public:
     void SetClasses(std::string_view names);
 
     void Set(Style style, std::string_view value);
-    void Unset(Style style);                     // back to the style sheets
+    void Set(Sides sides, std::string_view value);
+    void Unset(Style style);  // back to the style sheets
+    void Unset(Sides sides);
     std::string_view Inline(Style style) const;  // empty when code has not set it
 
     void SetText(std::string_view text);
@@ -155,11 +159,13 @@ public:
     void Focus();
     void Blur();
     bool HasFocus() const;
+    // What a captured finger does is told to this element, wherever it is. Style sheets must say
+    // which movements the browser leaves to the game: `touch-action`.
     void CapturePointer(int pointerId);
     void ReleasePointer(int pointerId);
+    bool HasPointer(int pointerId) const;
 
-    // ---- Events: from the target up to the root, before that down to it for those who capture
-    // ----
+    // ---- Events go from the target up to the root; before that down to it, for who captures ----
     using Handler = std::function<void(Event&)>;
     int On(EventKind kind, Handler handler, bool capture = false);
     void Off(int handler);
@@ -217,8 +223,8 @@ protected:
         kAll = 127,
     };
     void Changed(uint16_t what);
-    void SetAttached(bool on);
-    virtual void Attached() {}
+    void MarkAttached(bool on, std::vector<Ref<>>& listeners);
+    static void SetAttached(std::span<const Ref<>> elements, bool on);
 
     struct Timer {
         int id;

@@ -87,7 +87,8 @@ public:
         while (openGroups-- > 0)
             body += "</g>";
         return fmt::format(
-            "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {} {}\">{}{}</svg>",
+            "<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {} {}\" "
+            "stroke-miterlimit=\"10\">{}{}</svg>",
             Number(size.width), Number(size.height),
             defs.empty() ? "" : "<defs>" + defs + "</defs>", body);
     }
@@ -136,25 +137,25 @@ private:
             "y2=\"{}\"><stop stop-color=\"{}\"/><stop offset=\"1\" "
             "stop-color=\"{}\"/></linearGradient>",
             id, x1, y1, x2, y2, first, last);
-        fill = "url(#" + id + ")";
+        pen.fill = "url(#" + id + ")";
     }
 
     void Step() {
         switch (static_cast<Op>(words[at++])) {
             case Op::FillColour:
-                fill = Colour();
+                pen.fill = Colour();
                 break;
             case Op::StrokeColour:
-                stroke = Colour();
+                pen.stroke = Colour();
                 break;
             case Op::LineWidth:
-                lineWidth = Text();
+                pen.lineWidth = Text();
                 break;
             case Op::LineCap:
-                roundCap = words[at++] == 1;
+                pen.roundCap = words[at++] == 1;
                 break;
             case Op::LineJoin:
-                roundJoin = words[at++] == 1;
+                pen.roundJoin = words[at++] == 1;
                 break;
             case Op::Begin:
                 path.clear();
@@ -178,16 +179,16 @@ private:
                 path += "Z";
                 break;
             case Op::Fill:
-                body += fmt::format("<path d=\"{}\" fill=\"{}\"/>", path, fill);
+                body += fmt::format("<path d=\"{}\" fill=\"{}\"/>", path, pen.fill);
                 break;
             case Op::Stroke:
                 body += fmt::format(
                     "<path d=\"{}\" fill=\"none\" stroke=\"{}\" stroke-width=\"{}\"{}{}/>", path,
-                    stroke, lineWidth, roundCap ? " stroke-linecap=\"round\"" : "",
-                    roundJoin ? " stroke-linejoin=\"round\"" : "");
+                    pen.stroke, pen.lineWidth, pen.roundCap ? " stroke-linecap=\"round\"" : "",
+                    pen.roundJoin ? " stroke-linejoin=\"round\"" : "");
                 break;
             case Op::Save:
-                groups.push_back(openGroups);
+                saved.push_back({pen, openGroups});
                 break;
             case Op::Clip: {
                 const std::string id = "c" + std::to_string(++definitions);
@@ -197,11 +198,11 @@ private:
                 break;
             }
             case Op::Restore:
-                while (!groups.empty() && openGroups > groups.back()) {
+                if (saved.empty()) break;
+                for (; openGroups > saved.back().openGroups; --openGroups)
                     body += "</g>";
-                    --openGroups;
-                }
-                if (!groups.empty()) groups.pop_back();
+                pen = saved.back().pen;
+                saved.pop_back();
                 break;
             case Op::FillGradient:
                 AddGradient();
@@ -211,10 +212,18 @@ private:
 
     const std::vector<uint32_t>& words;
     size_t at = 0;
-    std::string body, defs, path, fill = "#000", stroke = "#000", lineWidth = "1";
-    bool roundCap = false, roundJoin = false;
+    std::string body, defs, path;
+    struct Pen {
+        std::string fill = "#000", stroke = "#000", lineWidth = "1";
+        bool roundCap = false, roundJoin = false;
+    };
+    struct Saved {
+        Pen pen;
+        int openGroups;
+    };
+    Pen pen;
+    std::vector<Saved> saved;
     int definitions = 0, openGroups = 0;
-    std::vector<int> groups;
 };
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 #include "Platform/Toolkit/Geometry.h"
 
-// The names are those of CSS, in the order of kStyleNames.
+// The names are those of CSS, in the order of kStyleNames. Sides go left, top, right, bottom.
 enum class Style : uint8_t {
     Opacity,
     Transform,
@@ -64,6 +64,15 @@ enum class Style : uint8_t {
 };
 constexpr int kStyleCount = static_cast<int>(Style::Transition) + 1;
 std::string_view StyleName(Style style);
+
+// Four styles that are set as one. Each is named by its first.
+enum class Sides : uint8_t {
+    Place = static_cast<uint8_t>(Style::Left),
+    Padding = static_cast<uint8_t>(Style::PaddingLeft),
+    Margin = static_cast<uint8_t>(Style::MarginLeft),
+    BorderColor = static_cast<uint8_t>(Style::BorderLeftColor),
+    BorderWidth = static_cast<uint8_t>(Style::BorderLeftWidth),
+};
 
 // Values as CSS writes them.
 std::string Px(float value);

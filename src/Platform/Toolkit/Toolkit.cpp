@@ -19,7 +19,7 @@ Element& Toolkit::Root() {
         state.root = std::make_shared<Element>(ElementKind::Plain, "root");
         state.root->name = "root";
         IdOf(*state.root);  // the first: pages know it by that
-        state.root->SetAttached(true);
+        Element::SetAttached({&state.root, 1}, true);
     }
     return *state.root;
 }
@@ -34,6 +34,7 @@ double Toolkit::Now() {
 void Toolkit::Frame(double secondsSinceStart) {
     State& state = Now_();
     state.now = secondsSinceStart;
+    Flush();
     const std::vector<WeakRef<>> timed = state.timed;
     for (const WeakRef<>& held : timed)
         if (const Ref<> element = held.lock(); element && element->IsAttached())
@@ -59,7 +60,7 @@ void Toolkit::Flush() {
         }
     state.host->Flush(changed);
     state.flushing = false;
-    for (Event& event : std::exchange(state.waiting, {}))
+    for (const auto& [target, event] : std::exchange(state.waiting, {}))
         Dispatch(event);
 }
 
@@ -104,18 +105,22 @@ void Toolkit::Dispatch(Event event) {
     State& state = Now_();
     if (!event.target) return;
     if (state.flushing) {
-        state.waiting.push_back(event);
+        state.waiting.emplace_back(event.target->Hold(), event);
         return;
     }
-    if (event.kind == EventKind::PointerDown) state.pressed = event.target->weak_from_this();
     if (event.kind == EventKind::Click) {
-        // A finger that closed a sheet by touching it must not press what was under the sheet.
-        const Ref<> pressed = std::exchange(state.pressed, {}).lock();
-        if (pressed && !event.target->Contains(pressed.get()) && !pressed->Contains(event.target))
-            return;
-        if (IsDisabled(event.target)) return;
+        if (std::exchange(state.pressHidWhatItHit, false) || IsDisabled(event.target)) return;
     }
+    const Ref<> target = event.target->Hold();
+    Deliver(event);
+    // A finger that closed a sheet by touching it must not press what was under the sheet.
+    if (event.kind == EventKind::PointerDown) state.pressHidWhatItHit = !target->IsShown();
+    if (event.kind == EventKind::PointerCancel) state.pressHidWhatItHit = false;
+    if (event.kind == EventKind::PointerUp || event.kind == EventKind::PointerCancel)
+        state.captured.erase(event.pointerId);
+}
 
+void Toolkit::Deliver(Event& event) {
     std::vector<Ref<>> path;  // from the target up; handlers may change the tree
     for (Element* element = event.target; element; element = element->parent)
         path.push_back(element->shared_from_this());
@@ -146,9 +151,19 @@ void Toolkit::Scrolled(ScrollView& view, Point offset) {
     Dispatch({EventKind::Scrolled, &view});
 }
 
+void Toolkit::Resized(Element& element, Size content) {
+    if (element.Paints()) element.Repaint();
+    Event event{EventKind::Resized, &element};
+    event.size = content;
+    Dispatch(event);
+}
+
 Element* Toolkit::Focused() {
     return Now_().focused;
 }
 void Toolkit::SetFocused(Element* element) {
-    Now_().focused = element;
+    Element* before = std::exchange(Now_().focused, element);
+    if (before == element) return;
+    if (before) Dispatch({EventKind::FocusOut, before});
+    if (element) Dispatch({EventKind::FocusIn, element});
 }

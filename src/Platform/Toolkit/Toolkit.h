@@ -21,8 +21,7 @@ public:
     virtual ResolvedStyle Resolved(const Element& element) = 0;
     virtual bool CustomColour(const Element& element, std::string_view property, Rgba& colour) = 0;
     virtual float TextWidth(const Element& element) = 0;
-    virtual Point ScrollOffset(const ScrollView& view) = 0;
-    virtual void ScrollTo(ScrollView& view, Point offset) = 0;
+    virtual Point FarthestScroll(const ScrollView& view) = 0;
     virtual void ScrollIntoView(const Element& element) = 0;
     virtual void Focus(Element& element, bool on) = 0;
     virtual void CapturePointer(Element& element, int pointerId, bool on) = 0;
@@ -33,7 +32,8 @@ public:
     static Element& Root();
     static void UseHost(Host* host);
 
-    // Timers that are due run now; then the screen is brought up to date.
+    // Timers that are due run now. The screen is brought up to date before and after, so that a
+    // class that a timer takes back has been on the page.
     static void Frame(double secondsSinceStart);
     static void Flush();
     static double Now();
@@ -45,8 +45,9 @@ public:
     static void Typed(TextField& field, std::string_view text);
     static void Slid(Slider& slider, float value);
     static void Scrolled(ScrollView& view, Point offset);
+    static void Resized(Element& element, Size content);
     static Element* Focused();
-    static void SetFocused(Element* element);
+    static void SetFocused(Element* element);  // raises FocusOut and FocusIn
 
     // Hosts read what has changed of an element.
     struct Changes {
@@ -63,4 +64,5 @@ private:
     friend class ScrollView;
     struct State;
     static State& Now_();
+    static void Deliver(Event& event);
 };

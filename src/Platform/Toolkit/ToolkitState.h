@@ -2,6 +2,7 @@
 #pragma once
 
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "Platform/Toolkit/Toolkit.h"
@@ -12,9 +13,10 @@ struct Toolkit::State {
     std::vector<WeakRef<>> changed;  // since the last flush
     std::vector<WeakRef<>> timed;    // elements with timers
     std::unordered_map<uint32_t, Element*> known;
-    std::vector<Event> waiting;  // came while changes were handed over
+    std::vector<std::pair<Ref<>, Event>> waiting;  // came while changes were handed over
     Element* focused = nullptr;
-    WeakRef<> pressed;  // where the finger went down
+    std::unordered_map<int, WeakRef<>> captured;  // by pointer
+    bool pressHidWhatItHit = false;
     uint32_t lastId = 0;
     int lastNumber = 0;
     double now = 0;

@@ -1,5 +1,5 @@
-// Where the page calls the game. Every call goes through one gate, so that an error is told with its
-// words and nothing runs on after it.
+// Where the page calls the game. Every call goes through one gate, so that an error is told with
+// its words and nothing runs on after it.
 #include <emscripten.h>
 
 #include <algorithm>
@@ -30,6 +30,15 @@ static void Gate(Action action) {
     }
 }
 
+// What the player does is answered at once: the page is whole before the browser goes on.
+template <class Action>
+static void Answer(Action action) {
+    Gate([&] {
+        action();
+        Toolkit::Flush();
+    });
+}
+
 int RunApp(App app) {
     running = std::move(app);
     std::set_terminate([] {
@@ -38,10 +47,9 @@ int RunApp(App app) {
     });
     Toolkit::UseHost(&Page());
     page_started();  // the page shows the tree from now on
-    Gate([] {
+    Answer([] {
         Toolkit::Root();
         running.start();
-        Toolkit::Flush();
     });
     return 0;
 }
@@ -60,18 +68,19 @@ EMSCRIPTEN_KEEPALIVE void game_frame(double milliseconds) {
     });
 }
 
-EMSCRIPTEN_KEEPALIVE void game_pointer(int kind, uint32_t id, double x, double y, int pointerId, int primary) {
+EMSCRIPTEN_KEEPALIVE void game_pointer(int kind, uint32_t id, double x, double y, int pointerId,
+                                       int primary) {
     Event event{static_cast<EventKind>(kind), Toolkit::ById(id)};
     event.screenPoint = {static_cast<float>(x), static_cast<float>(y)};
     event.pointerId = pointerId;
     event.primary = primary != 0;
-    Gate([&] { Toolkit::Dispatch(event); });
+    Answer([&] { Toolkit::Dispatch(event); });
 }
 
 EMSCRIPTEN_KEEPALIVE void game_typed(uint32_t id, const char* text) {
     Element* element = Toolkit::ById(id);
     if (!element) return;
-    Gate([&] {
+    Answer([&] {
         if (element->kind == ElementKind::TextField)
             Toolkit::Typed(static_cast<TextField&>(*element), text);
         else if (element->kind == ElementKind::Slider)
@@ -80,42 +89,42 @@ EMSCRIPTEN_KEEPALIVE void game_typed(uint32_t id, const char* text) {
 }
 
 EMSCRIPTEN_KEEPALIVE void game_committed(uint32_t id) {
-    Gate([&] { Toolkit::Dispatch({EventKind::Committed, Toolkit::ById(id)}); });
+    Answer([&] { Toolkit::Dispatch({EventKind::Committed, Toolkit::ById(id)}); });
 }
 
 EMSCRIPTEN_KEEPALIVE void game_focused(uint32_t id, int on) {
     Element* element = Toolkit::ById(id);
     if (!element) return;
-    Gate([&] {
-        Toolkit::SetFocused(on ? element : nullptr);
-        Toolkit::Dispatch({on ? EventKind::FocusIn : EventKind::FocusOut, element});
-    });
+    if (on || Toolkit::Focused() == element)
+        Answer([&] { Toolkit::SetFocused(on ? element : nullptr); });
 }
 
 EMSCRIPTEN_KEEPALIVE void game_scrolled(uint32_t id, double x, double y) {
     Element* element = Toolkit::ById(id);
     if (!element || element->kind != ElementKind::Scroll) return;
-    Gate([&] {
-        Toolkit::Scrolled(static_cast<ScrollView&>(*element), {static_cast<float>(x), static_cast<float>(y)});
+    Answer([&] {
+        Toolkit::Scrolled(static_cast<ScrollView&>(*element),
+                          {static_cast<float>(x), static_cast<float>(y)});
     });
 }
 
 EMSCRIPTEN_KEEPALIVE void game_resized(uint32_t id, double width, double height) {
-    Event event{EventKind::Resized, Toolkit::ById(id)};
-    if (!event.target) return;
-    event.size = {static_cast<float>(width), static_cast<float>(height)};
-    Page().SetSize(id, event.size);
-    Gate([&] {
-        if (event.target->Paints()) event.target->Repaint();
-        Toolkit::Dispatch(event);
-    });
+    Element* element = Toolkit::ById(id);
+    if (!element) return;
+    const Size size{static_cast<float>(width), static_cast<float>(height)};
+    Page().SetSize(id, size);
+    Gate([&] { Toolkit::Resized(*element, size); });
 }
 
-EMSCRIPTEN_KEEPALIVE void game_flush() { Gate(Toolkit::Flush); }
-EMSCRIPTEN_KEEPALIVE void game_paused(int hidden) { Gate(hidden ? running.paused : running.resumed); }
+EMSCRIPTEN_KEEPALIVE void game_flush() {
+    Gate(Toolkit::Flush);
+}
+EMSCRIPTEN_KEEPALIVE void game_paused(int hidden) {
+    Gate(hidden ? running.paused : running.resumed);
+}
 EMSCRIPTEN_KEEPALIVE int game_back() {
     bool stays = true;
-    Gate([&] { stays = running.back(); });
+    Answer([&] { stays = running.back(); });
     return stays;
 }
 EMSCRIPTEN_KEEPALIVE const char* game_style_name(int style) {

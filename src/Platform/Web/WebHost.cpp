@@ -2,45 +2,67 @@
 
 #include <emscripten.h>
 
-#include <string>
+#include <algorithm>
+#include <utility>
 
 #include "Platform/FloatBits.h"
-#include "Platform/Text.h"
 
 // The same numbers stand in web/dom.js.
 namespace Op {
 enum : uint32_t {
-    Create = 1, Text, Classes, Style, Children, Attributes, Value, Forget, Intern, Paint, Picture,
-    UsePicture, Name,
+    Create = 1,
+    Name,
+    Text,
+    Classes,
+    Style,
+    Children,
+    Attributes,
+    Value,
+    Scroll,
+    Forget,
+    Intern,
+    Paint,
+    Picture,
+    UsePicture,
 };
 }
 
-namespace Listens {
-enum : uint32_t { Move = 1, Enter = 2, Size = 4 };
+namespace Flag {
+enum : uint32_t {
+    Enabled = 1,
+    IgnoresPointer = 2,
+    Focusable = 4,
+    Touchable = 8,  // as buttons are, also inside of something that ignores the pointer
+    TellsMoves = 16,
+    TellsEntering = 32,
+    TellsSize = 64,
+};
 }
 
 // ---- The page ----
 
+// The words are copied: what is called while they are applied can move the game's memory.
 EM_JS(void, page_apply, (const uint32_t* words, int count, const char* texts, int bytes), {
     const start = words >> 2;
-    Module.page.apply(HEAPU32.subarray(start, start + count),
+    Module.page.apply(HEAPU32.slice(start, start + count),
                       new TextDecoder().decode(HEAPU8.subarray(texts, texts + bytes)));
 });
 // Answers go into `out`; the number of them comes back.
 EM_JS(int, page_ask, (const char* question, int id, const char* detail, float* out), {
-    const answer = Module.page.ask[UTF8ToString(question)](id, UTF8ToString(detail));
-    for (let i = 0; i < answer.length; ++i) HEAPF32[(out >> 2) + i] = answer[i];
+    const answer = Module.page.ask(UTF8ToString(question), id, UTF8ToString(detail));
+    HEAPF32.set(answer, out >> 2);
     return answer.length;
 });
-EM_JS(void, page_tell, (const char* command, int id, double first, double second), {
-    Module.page.command[UTF8ToString(command)](id, first, second);
-});
+EM_JS(void, page_tell, (const char* command, int id, int number),
+      { Module.page.tell(UTF8ToString(command), id, number); });
 
-static int Ask(const char* question, const Element& element, float* out, std::string_view detail = {}) {
-    return page_ask(question, static_cast<int>(Toolkit::IdOf(element)), std::string(detail).c_str(), out);
+static int Ask(const char* question, const Element& element, float* out,
+               std::string_view detail = {}) {
+    return page_ask(question, static_cast<int>(Toolkit::IdOf(element)), std::string(detail).c_str(),
+                    out);
 }
-static void Tell(const char* command, const Element& element, double first = 0, double second = 0) {
-    page_tell(command, static_cast<int>(Toolkit::IdOf(element)), first, second);
+static void Tell(const char* command, const Element& element, int number = 0) {
+    page_tell(command, static_cast<int>(Toolkit::IdOf(element)), number);
 }
 
 // ---- Writing changes ----
@@ -61,7 +83,8 @@ void WebHost::PutText(std::string_view text) {
 }
 
 uint32_t WebHost::ClassesOf(const std::string& names) {
-    const auto [entry, isNew] = classLists.try_emplace(names, static_cast<uint32_t>(classLists.size()) + 1);
+    const auto [entry, isNew] =
+        classLists.try_emplace(names, static_cast<uint32_t>(classLists.size()) + 1);
     if (isNew) {
         Put({Op::Intern});
         PutText(names);
@@ -69,85 +92,115 @@ uint32_t WebHost::ClassesOf(const std::string& names) {
     return entry->second;
 }
 
-void WebHost::Create(Element& element) {
+bool WebHost::Create(Element& element) {
     const uint32_t id = Toolkit::IdOf(element);
     if (created.size() <= id) created.resize(id * 2 + 64);
-    if (created[id]) return;
+    if (created[id]) return false;
     created[id] = true;
-    if (id != 1) Put({Op::Create, id, static_cast<uint32_t>(element.kind)});
+    if (element.Parent()) Put({Op::Create, id, static_cast<uint32_t>(element.kind)});
     if (!element.name.empty()) {
         Put({Op::Name, id});
         PutText(element.name);
     }
+    return true;
 }
 
-void WebHost::WriteAttributes(Element& element, uint32_t id) {
-    uint32_t listens = 0;
-    if (element.Listens(EventKind::PointerMove)) listens |= Listens::Move;
-    if (element.Listens(EventKind::PointerEnter) || element.Listens(EventKind::PointerLeave))
-        listens |= Listens::Enter;
+static uint32_t FlagsOf(const Element& element) {
+    const auto hears = [&](EventKind one, EventKind other) {
+        return element.Listens(one) || element.Listens(other);
+    };
+    const bool control = element.kind != ElementKind::Plain && element.kind != ElementKind::Label;
     const bool sized = element.Paints() && element.StillPicture().key.empty();
-    if (sized || element.Listens(EventKind::Resized)) listens |= Listens::Size;
-    Put({Op::Attributes, id,
-         (element.IsEnabled() ? 1u : 0u) | (Toolkit::IgnoresPointer(element) ? 2u : 0u) |
-             (Toolkit::IsFocusable(element) ? 4u : 0u) | listens << 4});
-    PutText(Toolkit::TooltipOf(element));
+    const std::pair<bool, uint32_t> facts[] = {
+        {element.IsEnabled(), Flag::Enabled},
+        {Toolkit::IgnoresPointer(element), Flag::IgnoresPointer},
+        {Toolkit::IsFocusable(element), Flag::Focusable},
+        {!control && hears(EventKind::Click, EventKind::PointerDown), Flag::Touchable},
+        {element.Listens(EventKind::PointerMove), Flag::TellsMoves},
+        {hears(EventKind::PointerEnter, EventKind::PointerLeave), Flag::TellsEntering},
+        {sized || element.Listens(EventKind::Resized), Flag::TellsSize},
+    };
+    uint32_t flags = 0;
+    for (const auto& [holds, flag] : facts)
+        if (holds) flags |= flag;
+    return flags;
+}
+
+void WebHost::WriteAttributes(Element& element, bool isNew) {
+    const uint32_t flags = FlagsOf(element);
+    const std::string& tip = Toolkit::TooltipOf(element);
+    const bool hasMore =
+        element.kind == ElementKind::TextField || element.kind == ElementKind::Slider;
+    if (isNew && !hasMore && flags == Flag::Enabled && tip.empty()) return;
+    Put({Op::Attributes, Toolkit::IdOf(element), flags});
+    PutText(tip);
     if (element.kind == ElementKind::TextField) {
         const auto& field = static_cast<const TextField&>(element);
         PutText(field.Placeholder());
-        Put({static_cast<uint32_t>(field.KeyboardKind()), static_cast<uint32_t>(field.MaxLength())});
+        Put({static_cast<uint32_t>(field.KeyboardKind()),
+             static_cast<uint32_t>(field.MaxLength())});
     } else if (element.kind == ElementKind::Slider) {
         const auto& slider = static_cast<const Slider&>(element);
-        for (float number : {slider.least, slider.most, slider.step}) Put({BitsOf(number)});
+        Put({BitsOf(slider.least), BitsOf(slider.most), BitsOf(slider.step)});
     }
 }
 
-void WebHost::WriteValue(Element& element, uint32_t id) {
+void WebHost::WriteValue(Element& element, bool isNew) {
+    const uint32_t id = Toolkit::IdOf(element);
     if (element.kind == ElementKind::TextField) {
         Put({Op::Value, id});
         PutText(static_cast<const TextField&>(element).Value());
     } else if (element.kind == ElementKind::Slider) {
         Put({Op::Value, id});
         PutText(Number(static_cast<const Slider&>(element).Value()));
+    } else if (element.kind == ElementKind::Scroll) {
+        const Point offset = static_cast<const ScrollView&>(element).Offset();
+        if (!isNew || offset != Point{}) Put({Op::Scroll, id, BitsOf(offset.x), BitsOf(offset.y)});
     }
 }
 
-bool WebHost::Write(Element& element) {
+bool WebHost::Write(Element& element, bool isNew) {
     const uint32_t id = Toolkit::IdOf(element);
     const Toolkit::Changes changes = Toolkit::TakeChanges(element);
-    if (changes.classes) {
+    if (changes.classes && !(isNew && element.Classes().empty())) {
         const uint32_t names = ClassesOf(element.Classes());  // may write a word of its own first
         Put({Op::Classes, id, names});
     }
-    if (changes.attributes) WriteAttributes(element, id);
+    if (changes.attributes) WriteAttributes(element, isNew);
     for (Style style : changes.styles) {
         Put({Op::Style, id, static_cast<uint32_t>(style)});
         PutText(element.Inline(style));
     }
-    if (changes.text) {
+    if (changes.text && !(isNew && element.Text().empty())) {
         Put({Op::Text, id});
         PutText(element.Text());
     }
-    if (changes.value) WriteValue(element, id);
-    if (changes.children) {
+    if (changes.children && !(isNew && element.Children().empty())) {
         Put({Op::Children, id, static_cast<uint32_t>(element.Children().size())});
-        for (const Ref<>& child : element.Children()) Put({Toolkit::IdOf(*child)});
+        for (const Ref<>& child : element.Children())
+            words.push_back(Toolkit::IdOf(*child));
     }
+    if (changes.value) WriteValue(element, isNew);
     return element.Paints() && (changes.paint || changes.classes);
 }
 
 uint32_t WebHost::PictureOf(Element& element, const Element::Still& still) {
     const auto known = pictures.find(still.key);
     if (known != pictures.end()) return known->second;
+    // Who looks at every club of the world must not fill the memory: the numbers start again, and
+    // what stands on the page keeps its picture.
+    constexpr size_t kMostPictures = 400;
+    if (pictures.size() == kMostPictures) pictures.clear();
+    const auto number = static_cast<uint32_t>(pictures.size());
     painter.Clear();
     element.PaintNow(painter, still.size);
-    const auto number = static_cast<uint32_t>(pictures.size()) + 1;
-    Put({Op::Picture});
+    Put({Op::Picture, number});
     PutText(painter.ToSvg(still.size));
     return pictures[still.key] = number;
 }
 
-void WebHost::Paint(Element& element, uint32_t id) {
+void WebHost::Paint(Element& element) {
+    const uint32_t id = Toolkit::IdOf(element);
     const Element::Still still = element.StillPicture();
     if (!still.key.empty()) {
         const uint32_t picture = PictureOf(element, still);
@@ -155,13 +208,11 @@ void WebHost::Paint(Element& element, uint32_t id) {
         return;
     }
     const auto size = sizes.find(id);
-    if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when the page tells its size
+    if (size == sizes.end()) return;  // painted when the page tells its size
     painter.Clear();
     element.PaintNow(painter, size->second);
     const std::vector<uint32_t>& drawn = painter.Words();
-    Put({Op::Paint, id, BitsOf(size->second.width),
-         BitsOf(size->second.height), element.MovesAlways() ? 1u : 0u,
-         static_cast<uint32_t>(drawn.size())});
+    Put({Op::Paint, id, element.MovesAlways() ? 1u : 0u, static_cast<uint32_t>(drawn.size())});
     words.insert(words.end(), drawn.begin(), drawn.end());
 }
 
@@ -170,18 +221,23 @@ void WebHost::Send() {
     // Applying can call back, and what is written then belongs to the next list.
     const std::vector<uint32_t> sent = std::exchange(words, {});
     const std::string sentTexts = std::exchange(texts, {});
-    page_apply(sent.data(), static_cast<int>(sent.size()), sentTexts.data(), static_cast<int>(sentTexts.size()));
+    page_apply(sent.data(), static_cast<int>(sent.size()), sentTexts.data(),
+               static_cast<int>(sentTexts.size()));
 }
 
 void WebHost::Flush(const std::vector<Ref<>>& changed) {
-    std::vector<Element*> painted;
-    for (const Ref<>& element : changed) Create(*element);
+    std::vector<bool> isNew;
     for (const Ref<>& element : changed)
-        if (Write(*element)) painted.push_back(element.get());
-    for (uint32_t id : std::exchange(gone, {})) Put({Op::Forget, id});
+        isNew.push_back(Create(*element));
+    std::vector<Element*> painted;
+    for (size_t i = 0; i < changed.size(); ++i)
+        if (Write(*changed[i], isNew[i])) painted.push_back(changed[i].get());
+    for (uint32_t id : std::exchange(gone, {}))
+        Put({Op::Forget, id});
     Send();
     // Painters may ask for colours and sizes: what they stand in is on the page by now.
-    for (Element* element : painted) Paint(*element, Toolkit::IdOf(*element));
+    for (Element* element : painted)
+        Paint(*element);
     Send();
 }
 
@@ -190,23 +246,25 @@ void WebHost::Forget(uint32_t elementId) {
     if (elementId < created.size() && created[elementId]) gone.push_back(elementId);
 }
 
-void WebHost::SetSize(uint32_t elementId, Size size) { sizes[elementId] = size; }
+void WebHost::SetSize(uint32_t elementId, Size content) {
+    sizes[elementId] = content;
+}
 
 // ---- Questions ----
 
 Rect WebHost::ContentRect(const Element& element) {
-    float out[4];
-    Ask("rect", element, out, "content");
+    float out[4] = {};
+    Ask("contentRect", element, out);
     return {out[0], out[1], out[2], out[3]};
 }
 Rect WebHost::ScreenRect(const Element& element) {
-    float out[4];
-    Ask("rect", element, out);
+    float out[4] = {};
+    Ask("screenRect", element, out);
     return {out[0], out[1], out[2], out[3]};
 }
 
 ResolvedStyle WebHost::Resolved(const Element& element) {
-    float out[21];
+    float out[21] = {};
     Ask("style", element, out);
     ResolvedStyle style;
     style.opacity = out[0];
@@ -216,9 +274,11 @@ ResolvedStyle WebHost::Resolved(const Element& element) {
     style.displayed = out[10] != 0;
     style.visible = out[11] != 0;
     style.absolute = out[12] != 0;
-    float* const sides[] = {&style.paddingLeft, &style.paddingTop, &style.paddingRight, &style.paddingBottom,
-                            &style.marginLeft,  &style.marginTop,  &style.marginRight,  &style.marginBottom};
-    for (int i = 0; i < 8; ++i) *sides[i] = out[13 + i];
+    float* const sides[] = {&style.paddingLeft,   &style.paddingTop,  &style.paddingRight,
+                            &style.paddingBottom, &style.marginLeft,  &style.marginTop,
+                            &style.marginRight,   &style.marginBottom};
+    for (int i = 0; i < 8; ++i)
+        *sides[i] = out[13 + i];
     return style;
 }
 
@@ -235,14 +295,18 @@ float WebHost::TextWidth(const Element& element) {
     return width;
 }
 
-Point WebHost::ScrollOffset(const ScrollView& view) {
-    float out[2];
-    Ask("scroll", view, out);
+Point WebHost::FarthestScroll(const ScrollView& view) {
+    float out[2] = {};
+    Ask("farthestScroll", view, out);
     return {out[0], out[1]};
 }
-void WebHost::ScrollTo(ScrollView& view, Point offset) {
-    Tell("scrollTo", view, static_cast<double>(offset.x), static_cast<double>(offset.y));
+
+void WebHost::ScrollIntoView(const Element& element) {
+    Tell("scrollIntoView", element);
 }
-void WebHost::ScrollIntoView(const Element& element) { Tell("scrollIntoView", element); }
-void WebHost::Focus(Element& element, bool on) { Tell("focus", element, on); }
-void WebHost::CapturePointer(Element& element, int pointerId, bool on) { Tell("capture", element, pointerId, on); }
+void WebHost::Focus(Element& element, bool on) {
+    Tell(on ? "focus" : "blur", element);
+}
+void WebHost::CapturePointer(Element& element, int pointerId, bool on) {
+    Tell(on ? "capture" : "release", element, pointerId);
+}

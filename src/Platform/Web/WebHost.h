@@ -1,6 +1,11 @@
-// Shows the tree on a browser's page: changes go out as one list of words and one string of texts, once
-// a frame (web/dom.js applies them).
+// Shows the tree on a browser's page: changes go out as one list of words and one string of texts,
+// once a frame (web/dom.js applies them).
 #pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
 
 #include "Platform/Toolkit/Toolkit.h"
 
@@ -13,22 +18,21 @@ public:
     ResolvedStyle Resolved(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
     float TextWidth(const Element& element) override;
-    Point ScrollOffset(const ScrollView& view) override;
-    void ScrollTo(ScrollView& view, Point offset) override;
+    Point FarthestScroll(const ScrollView& view) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;
 
-    void SetSize(uint32_t elementId, Size size);  // as the page laid it out
+    void SetSize(uint32_t elementId, Size content);  // as the page laid it out
 
 private:
     void Put(std::initializer_list<uint32_t> numbers) { words.insert(words.end(), numbers); }
     void PutText(std::string_view text);
-    void Create(Element& element);
-    bool Write(Element& element);  // whether it is to be painted
-    void WriteAttributes(Element& element, uint32_t id);
-    void WriteValue(Element& element, uint32_t id);
-    void Paint(Element& element, uint32_t id);
+    bool Create(Element& element);             // false when the page has it already
+    bool Write(Element& element, bool isNew);  // whether it is to be painted
+    void WriteAttributes(Element& element, bool isNew);
+    void WriteValue(Element& element, bool isNew);
+    void Paint(Element& element);
     uint32_t ClassesOf(const std::string& names);
     uint32_t PictureOf(Element& element, const Element::Still& still);
     void Send();

@@ -1,0 +1,215 @@
+// A page with everything that the toolkit can do, for the flows and the measurements in the
+// browser. What the game hears, it writes into the label "heard".
+#include <cmath>
+#include <numbers>
+
+#include "Platform/App.h"
+#include "Platform/Toolkit/Layout.h"
+#include "Platform/Toolkit/Toolkit.h"
+
+namespace {
+
+constexpr const char* kPage = R"(<panel class="screen" name="page">
+    <panel name="bar" class="chips">
+        <button name="press" text="press"/> <button name="off" text="off"/>
+        <button name="reload" text="reload"/> <button name="open-sheet" text="sheet"/>
+        <button name="enter" text="enter"/> <button name="refill" text="refill"/>
+        <button name="end" text="end"/> <button name="build" text="build"/>
+        <button name="update" text="update"/> <button name="match" text="match"/>
+    </panel>
+    <label name="heard"/>
+    <label name="outside"/>
+    <field name="hero" placeholder="Имя"/> <field name="amount"/> <slider name="volume"/>
+    <panel name="stage"/>
+    <scroll name="list" class="long-list"/>
+    <panel name="cover"><button name="on-cover" text="on the cover"/></panel>
+</panel>)";
+
+Element& Find(std::string_view name) {
+    return *Toolkit::Root().Find(name);
+}
+void Hear(std::string_view what) {
+    Find("heard").SetText(what);
+}
+
+// "12500" as "12 500", as the player types it.
+std::string Grouped(std::string_view typed) {
+    std::string digits;
+    for (char letter : typed)
+        if (letter >= '0' && letter <= '9') digits += letter;
+    for (size_t at = digits.size(); at > 3;)
+        digits.insert(at -= 3, " ");
+    return digits;
+}
+
+// ---- Scenes ----
+
+void FillList() {
+    auto& list = static_cast<ScrollView&>(Find("list"));
+    list.Clear();
+    list.ContentRect();  // measured while it is empty
+    for (int i = 0; i < 200; ++i)
+        list.NewButton("row", "row " + std::to_string(i));
+}
+
+void OpenSheet() {
+    Element& sheet = Find("page").New("cover");
+    sheet.name = "sheet";
+    sheet.Set(Style::Position, "absolute");
+    sheet.Set(Sides::Place, "0");
+    sheet.Set(Style::BackgroundColor, Css({0, 0, 0, 0.6f}));
+    sheet.On(EventKind::PointerDown, [&sheet](Event&) { sheet.Remove(); });
+}
+
+void Enter() {
+    Element& card = Find("stage").New("sheet overlay--enter");
+    card.name = "card";
+    card.After(16, [&card] { card.RemoveClass("overlay--enter"); });
+}
+
+class Pad : public Element {
+public:
+    Pad() {
+        name = "pad";
+        Set(Style::Height, Px(80));
+        On(EventKind::PointerDown, [this](Event& event) {
+            CapturePointer(event.pointerId);
+            line = {event.PointIn(*this)};
+        });
+        On(EventKind::PointerMove, [this](Event& event) {
+            if (!HasPointer(event.pointerId)) return;
+            line.push_back(event.PointIn(*this));
+            Repaint();
+        });
+        On(EventKind::PointerUp, [this](Event&) {
+            Hear(line.size() > 2 && line.back().x > line[0].x ? "drawn" : "too short");
+        });
+    }
+    bool Paints() const override { return true; }
+    void Paint(Painter& painter, Size) override {
+        if (line.size() < 2) return;
+        painter.StrokeColour(CustomColour("--signal"));
+        painter.LineWidth(8);
+        painter.Begin();
+        painter.MoveTo(line[0].x, line[0].y);
+        for (const Point& point : line)
+            painter.LineTo(point.x, point.y);
+        painter.Stroke();
+    }
+
+private:
+    std::vector<Point> line;
+};
+
+// As much as a live match paints in a frame.
+class Pitch : public Element {
+public:
+    Pitch() {
+        name = "pitch";
+        Set(Style::Height, Px(250));
+        Every(16, [this] {
+            step += 0.05f;
+            Repaint();
+        });
+    }
+    bool Paints() const override { return true; }
+    bool MovesAlways() const override { return true; }
+    void Paint(Painter& painter, Size size) override {
+        painter.FillColour({0.1f, 0.5f, 0.2f});
+        painter.Box({0, 0, size.width, size.height});
+        painter.Fill();
+        for (int i = 0; i < 500; ++i) {
+            const float turn = static_cast<float>(i) * 0.7f + step;
+            painter.FillColour({0.5f + 0.5f * std::sin(turn), 0.8f, 0.4f, 0.9f});
+            painter.Circle({size.width * (0.5f + 0.45f * std::cos(turn)),
+                            size.height * (0.5f + 0.45f * std::sin(turn * 1.3f))},
+                           4);
+            painter.Fill();
+        }
+    }
+
+private:
+    float step = 0;
+};
+
+class Crest : public Element {
+public:
+    explicit Crest(int kind) : kind(kind) {
+        AddClass("crest");
+        name = "crest-" + std::to_string(kind);
+    }
+    bool Paints() const override { return true; }
+    Still StillPicture() const override { return {"crest " + std::to_string(kind), {40, 40}}; }
+    void Paint(Painter& painter, Size) override {
+        painter.FillColour({static_cast<float>(kind % 20) / 20, 0.3f, 0.8f});
+        painter.Circle({20, 20}, 18);
+        painter.Fill();
+    }
+    const int kind;
+};
+
+// A long page: 2,000 elements in 200 rows.
+void Build() {
+    Element& list = Find("list");
+    list.Clear();
+    for (int i = 0; i < 200; ++i) {
+        Element& row = list.NewButton("row");
+        row.New<Crest>(i % 40);
+        for (int cell = 0; cell < 8; ++cell)
+            row.NewLabel(cell == 0 ? "row__name" : "row__state", "text " + std::to_string(cell));
+        row.OnClick([i] { Hear("row " + std::to_string(i)); });
+    }
+}
+void Update() {
+    for (const Ref<>& row : Find("list").Children())
+        row->Child(1)->SetText("changed " + std::to_string(++Toolkit::Root().Data<int>()));
+}
+
+// ---- The page ----
+
+void Show() {
+    Toolkit::Root().Clear();
+    Toolkit::Root().Add(Layout::Parse(kPage));
+    Find("page").Set(Style::JustifyContent, "flex-start");
+    Find("bar").Set(Style::Overflow, "visible");
+    Find("outside").SetText("<img src=x onerror=\"document.title='broken in'\">\n  &amp;");
+    Find("cover").IgnorePointer();
+    Find("cover").Set(Style::Position, "absolute");
+    Find("cover").Set(Sides::Place, "0");
+    Find("on-cover").Set(Style::Position, "absolute");
+    Find("on-cover").Set(Style::Bottom, "0");
+    Find("on-cover").OnClick([] { Hear("on the cover"); });
+
+    Find("press").OnClick([] { Hear("pressed"); });
+    Find("off").OnClick([] { Hear("off was pressed"); });
+    Find("off").SetEnabled(false);
+    Find("reload").OnClick(Show);
+    Find("open-sheet").OnClick(OpenSheet);
+    Find("enter").OnClick(Enter);
+    Find("refill").OnClick(FillList);
+    Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollToEnd(); });
+    Find("build").OnClick(Build);
+    Find("update").OnClick(Update);
+    Find("match").OnClick([] { Find("stage").New<Pitch>(); });
+
+    auto& hero = static_cast<TextField&>(Find("hero"));
+    hero.SetMaxLength(25);
+    hero.On(EventKind::Changed, [&hero](Event&) { Hear(hero.Value()); });
+    hero.On(EventKind::FocusOut, [](Event&) { Hear("left"); });
+    auto& amount = static_cast<TextField&>(Find("amount"));
+    amount.SetKeyboard(Keyboard::Number);
+    amount.On(EventKind::Changed,
+              [&amount](Event&) { amount.SetValueWithoutNotify(Grouped(amount.Value())); });
+    auto& volume = static_cast<Slider&>(Find("volume"));
+    volume.On(EventKind::Changed, [&volume](Event&) { Hear(Number(volume.Value())); });
+    auto& list = static_cast<ScrollView&>(Find("list"));
+    list.On(EventKind::Scrolled, [&list](Event&) { Hear("at " + Number(list.Offset().y)); });
+    Find("stage").New<Pad>();
+    FillList();
+}
+
+}  // namespace
+
+int main() {
+    return RunApp({.start = Show, .frame = [](double) {}});
+}

@@ -1,0 +1,183 @@
+// The toolkit on a real page: what a finger and a keyboard do arrives, and what code changes is seen.
+import { expect, flow } from './page.mjs';
+
+const named = (page, name) => page.locator(`[data-name="${name}"]`);
+const tap = (page, name) => named(page, name).tap();
+const frames = (page, count = 2) => page.evaluate(async (left) => {
+  while (left--) await new Promise(requestAnimationFrame);
+}, count);
+
+// Waits until the game has heard it.
+async function heard(page, what) {
+  await page.waitForFunction(
+    (wanted) => document.querySelector('[data-name="heard"]').textContent === wanted, what, { timeout: 3000 },
+  ).catch(async () => {
+    throw new Error(`heard "${await named(page, 'heard').textContent()}" instead of "${what}"`);
+  });
+}
+
+// A finger that goes down, along some points and up.
+async function drag(page, points) {
+  const browser = await page.context().newCDPSession(page);
+  const touch = (type, at) => browser.send('Input.dispatchTouchEvent', { type, touchPoints: at ? [{ x: at[0], y: at[1] }] : [] });
+  await touch('touchStart', points[0]);
+  for (const point of points.slice(1)) {
+    await touch('touchMove', point);
+    await frames(page, 1);
+  }
+  await touch('touchEnd');
+}
+
+await flow({
+  'a tap is heard where it belongs': async ({ page }) => {
+    await tap(page, 'press');
+    await heard(page, 'pressed');
+    await tap(page, 'on-cover');  // in front of the page, in something that ignores the finger
+    await heard(page, 'on the cover');
+    await named(page, 'off').tap({ force: true });
+    await frames(page);
+    await heard(page, 'on the cover');
+  },
+
+  'texts are never markup and keep their lines': async ({ page }) => {
+    const outside = named(page, 'outside');
+    expect(await outside.locator('img').count() === 0, 'a text became an element');
+    expect((await outside.innerText()).endsWith('\n  &amp;'), 'the text has changed');
+  },
+
+  'letters arrive as they are typed, also composed ones': async ({ page, context }) => {
+    const keyboard = await context.newCDPSession(page);
+    await tap(page, 'hero');
+    for (const text of ['И', 'Ив', 'Ива'])
+      await keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length });
+    await heard(page, 'Ива');
+    await keyboard.send('Input.insertText', { text: 'Иван' });
+    await heard(page, 'Иван');
+    expect(await named(page, 'hero').inputValue() === 'Иван', 'the field doubles letters');
+    await tap(page, 'press');
+    await heard(page, 'pressed');
+
+    const amount = named(page, 'amount');
+    await amount.tap();
+    await page.keyboard.type('12500');
+    await frames(page);
+    expect(await amount.inputValue() === '12 500', 'the amount is not grouped');
+    await page.keyboard.press('ArrowLeft');
+    await page.keyboard.type('7', { delay: 40 });
+    await page.keyboard.type('8', { delay: 40 });
+    expect(await amount.inputValue() === '1 250 780', `the caret jumped: ${await amount.inputValue()}`);
+  },
+
+  'a field that goes while it is typed into harms nothing': async ({ page }) => {
+    await tap(page, 'hero');
+    await page.keyboard.type('Ив');
+    await named(page, 'reload').dispatchEvent('click');
+    await frames(page);
+    await tap(page, 'press');
+    await heard(page, 'pressed');
+  },
+
+  'a list keeps its place when it is made anew': async ({ page }) => {
+    const list = named(page, 'list'), place = () => list.evaluate((node) => Math.round(node.scrollTop));
+    const box = await list.boundingBox();
+    await drag(page, [700, 600, 500, 450, 400].map((y) => [box.x + 100, Math.min(y, box.y + box.height - 20)]));
+    await page.waitForFunction(() => /^at /.test(document.querySelector('[data-name="heard"]').textContent));
+    await list.evaluate((node) => { node.scrollTop = 2000; });
+    await heard(page, 'at 2000');
+    await tap(page, 'refill');
+    await frames(page, 3);
+    expect(await place() === 2000, `it went to ${await place()}`);
+    await tap(page, 'end');
+    await frames(page, 3);
+    expect(await list.evaluate((node) => node.scrollHeight - node.clientHeight - node.scrollTop < 2), 'it is not at its end');
+  },
+
+  'a finger draws, and the drawing is on the page': async ({ page }) => {
+    const pad = named(page, 'pad'), box = await pad.boundingBox();
+    const along = [20, 60, 100, 140, 180].map((x) => [box.x + x, box.y + 40]);
+    await pad.evaluate((node) => { node.style.touchAction = 'none'; });
+    await drag(page, along);
+    await heard(page, 'drawn');
+    const colour = await pad.evaluate((node) => {
+      const canvas = node.querySelector('canvas'), scale = canvas.width / node.clientWidth;
+      return Array.from(canvas.getContext('2d').getImageData(100 * scale, 40 * scale, 1, 1).data).join();
+    });
+    expect(colour === '200,255,47,255', `the line's colour is ${colour}`);
+  },
+
+  'a match is painted off the page': async ({ page }) => {
+    await tap(page, 'match');
+    await frames(page, 10);
+    const green = await named(page, 'pitch').evaluate(async (node) => {
+      const canvas = node.querySelector('canvas'), copy = new OffscreenCanvas(1, 1).getContext('2d');
+      for (let wait = 0; wait < 60; ++wait) {
+        await new Promise(requestAnimationFrame);
+        copy.drawImage(canvas, 0, 0, 1, 1, 0, 0, 1, 1);
+        const [red, green, , alpha] = copy.getImageData(0, 0, 1, 1).data;
+        if (alpha && green > red) return true;
+      }
+      return false;
+    });
+    expect(green, 'the pitch stays empty');
+  },
+
+  'art that stands still is a picture': async ({ page }) => {
+    await tap(page, 'build');
+    await frames(page);
+    const crest = named(page, 'crest-3').first();
+    expect(/svg/.test(await crest.evaluate((node) => getComputedStyle(node).backgroundImage)), 'the crest has no picture');
+  },
+
+  'a class that is taken back starts its transition': async ({ page }) => {
+    // Between two frames, so that the class comes and goes before it is drawn.
+    const started = await page.evaluate(async () => {
+      let cards = 0;
+      document.addEventListener('transitionrun', (event) => { cards += event.propertyName === 'transform'; });
+      for (let time = 0; time < 10; ++time) {
+        await new Promise((done) => setTimeout(done, 40 + time * 1.7));
+        document.querySelector('[data-name="enter"]').click();
+      }
+      await new Promise((done) => setTimeout(done, 100));
+      return cards;
+    });
+    expect(started === 10, `${10 - started} of 10 cards stood there at once`);
+  },
+
+  'a sheet that closes under the finger leaves the page below alone': async ({ page }) => {
+    await tap(page, 'on-cover');
+    await heard(page, 'on the cover');
+    await tap(page, 'open-sheet');
+    await named(page, 'sheet').waitFor();
+    const { x, y } = await named(page, 'press').boundingBox();
+    await page.touchscreen.tap(x + 5, y + 5);
+    await named(page, 'sheet').waitFor({ state: 'detached' });
+    await frames(page);
+    await heard(page, 'on the cover');
+    await page.touchscreen.tap(x + 5, y + 5);
+    await heard(page, 'pressed');
+  },
+
+  'a hundred reloads leave nothing behind': async ({ page, context }) => {
+    const browser = await context.newCDPSession(page);
+    await browser.send('Performance.enable');
+    const reload = (times) => page.evaluate(async (left) => {
+      while (left--) {
+        document.querySelector('[data-name="reload"]').click();
+        await new Promise(requestAnimationFrame);
+        await new Promise(requestAnimationFrame);
+      }
+    }, times);
+    const measure = async () => {
+      await browser.send('HeapProfiler.collectGarbage');
+      const { metrics } = await browser.send('Performance.getMetrics');
+      return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
+    };
+    await reload(10);
+    const before = await measure();
+    await reload(100);
+    const after = await measure();
+    expect(after.Nodes <= before.Nodes + 20, `${before.Nodes} nodes became ${after.Nodes}`);
+    expect(after.JSEventListeners <= before.JSEventListeners, 'listeners stay behind');
+    expect(after.JSHeapUsedSize < before.JSHeapUsedSize + 300_000, `${before.JSHeapUsedSize} bytes became ${after.JSHeapUsedSize}`);
+  },
+}, 'build/toolkit-site');
