@@ -1,38 +1,50 @@
 // Starts the game on the page and runs its frames.
 import createGame from './brisola.js';
 import { showGame } from './dom.js';
+import { download, expectFiles } from './download.js';
+import { openStore } from './store.js';
+import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 
 const root = document.getElementById('game');
-let ended = false;
+const russian = /^(ru|uk|be|kk)/.test(navigator.language);
+const say = (ru, en) => (russian ? ru : en);
+let ended = false, store = null;
 
-// After a crash the game is called no more: what was saved is safe.
-function fail(what) {
+// The game is called no more; the player reads why and goes on with the button.
+function end(text, button, action) {
   if (ended) return;
   ended = true;
-  console.error('[Brisola]', what);
-  root.replaceChildren();
-  const page = document.createElement('div');
+  document.getElementById('loading')?.remove();
+  const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');
   page.className = 'failure';
-  const text = document.createElement('p');
-  text.textContent = 'Игра остановилась из-за ошибки. Всё, что было сохранено, цело.';
-  const again = document.createElement('button');
-  again.textContent = 'Открыть снова';
-  again.onclick = () => location.reload();
-  page.append(text, again);
-  root.append(page);
+  words.textContent = text;
+  again.textContent = button;
+  again.onclick = action;
+  page.append(words, again);
+  root.replaceChildren(page);
+}
+const reload = () => location.reload();
+
+function fail(what) {
+  console.error('[Brisola]', what);
+  end(say('Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.'),
+    say('Открыть снова', 'Open again'), reload);
 }
 
-const module = {
+const call = (name) => (...values) => {
+  if (ended) return 0;
+  try { return module['_game_' + name](...values); } catch (error) { fail(error.stack || error); return 0; }
+};
+
+const module = root.game = {  // the flows in tests/browser look in
+  preRun: [() => store.attach(module.FS)],
+  keepsFiles: () => store.keeps,
+  stateOf: (path) => store.state(path),
   failed: fail,
   started() {
-    const call = (name) => (...values) => {
-      if (ended) return 0;
-      try { return module['_game_' + name](...values); } catch (error) { fail(error.stack || error); return 0; }
-    };
-    const pointer = call('pointer'), focused = call('focused'), typed = call('typed');
-    const game = {
-      pointer: (kind, id, x, y, pointerId, primary) => pointer(kind, id, x, y, pointerId, primary ? 1 : 0),
-      focused: (id, on) => focused(id, on ? 1 : 0),
+    const typed = call('typed');
+    module.page = showGame({
+      pointer: call('pointer'), focused: call('focused'),
       typed(id, text) {
         const bytes = module.lengthBytesUTF8(text) + 1, place = module._malloc(bytes);
         module.stringToUTF8(text, place, bytes);
@@ -45,28 +57,77 @@ const module = {
         for (let i = 0, name; (name = module.UTF8ToString(module._game_style_name(i))); ++i) names.push(name);
         return names;
       },
-    };
-    module.page = showGame(game, root);
-    const frame = call('frame'), paused = call('paused'), back = call('back');
+    }, root);
+    const frame = call('frame');
     const tick = (time) => {
       frame(time);
       module.page.frameDone();
       if (!ended) requestAnimationFrame(tick);
     };
     requestAnimationFrame(tick);
-    document.addEventListener('visibilitychange', () => paused(document.hidden ? 1 : 0));
-    addEventListener('pagehide', () => paused(1));
-    // The back gesture is a key: the page keeps one step of history in front of it.
-    history.pushState(null, '');
-    addEventListener('popstate', () => {
-      if (back()) history.pushState(null, '');
-      else history.back();
-    });
-    addEventListener('keydown', (event) => { if (event.key === 'Escape') back(); });
-    document.getElementById('loading')?.remove();
+    listen();
+    document.getElementById('loading').remove();
   },
 };
+
+function listen() {
+  const paused = call('paused'), back = call('back');
+  document.addEventListener('visibilitychange', () => paused(document.hidden ? 1 : 0));
+  addEventListener('pagehide', () => paused(1));
+  // The back gesture is a key: the page keeps one step of history in front of it.
+  history.pushState(null, '');
+  addEventListener('popstate', () => {
+    if (back()) history.pushState(null, '');
+    else history.back();
+  });
+  addEventListener('keydown', (event) => { if (event.key === 'Escape') back(); });
+  onAskedForTurn(async () => {
+    paused(1);
+    end(say('Игра продолжается в другой вкладке.', 'The game goes on in another tab.'), say('Играть здесь', 'Play here'), playHere);
+    await store.close();
+  });
+}
+
+async function playHere() {
+  await askForTurn();
+  reload();
+}
+
+const within = (milliseconds, promise) => Promise.race([promise, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
+const next = (target, event) => new Promise((resolve) => target.addEventListener(event, resolve, { once: true }));
+
+// A new version that has arrived whole takes over before the game starts. True when it has.
+async function takeNewVersion() {
+  const registration = await navigator.serviceWorker?.getRegistration();
+  if (!registration?.active) return false;
+  if (location.hostname === 'localhost') {  // developers want what they have just built
+    await within(2000, registration.update().catch(() => {}));
+    if (registration.installing) await within(2000, next(registration.installing, 'statechange'));
+  }
+  if (!registration.waiting) return false;
+  const taken = next(navigator.serviceWorker, 'controllerchange').then(() => true);
+  registration.waiting.postMessage('take over');
+  return Boolean(await within(2000, taken));
+}
+
+async function start() {
+  if (!await takeTurn())
+    return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
+  if (await takeNewVersion()) return reload();
+  const files = ['brisola.wasm', 'brisola.data'];
+  await expectFiles(files);
+  const [program, content] = files.map(download);
+  [store, module.content] = await Promise.all([openStore(), content.then((response) => response.arrayBuffer())]);
+  module.getPreloadedPackage = () => module.content;
+  module.instantiateWasm = (imports, done) => {
+    WebAssembly.instantiateStreaming(program, imports).then(({ instance, module: code }) => done(instance, code)).catch(fail);
+    return {};
+  };
+  await createGame(module);
+  navigator.storage?.persist?.();
+  navigator.serviceWorker?.register('sw.js');
+}
+
 addEventListener('error', (event) => fail(event.error?.stack || event.message));
 addEventListener('unhandledrejection', (event) => fail(event.reason?.stack || event.reason));
-
-createGame(module).catch(fail);
+start();

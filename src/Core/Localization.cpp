@@ -126,6 +126,7 @@ State& Now() {
 
 void Use(GameLanguage language) {
     Now() = {language, TablesOf(language)};
+    Device::SetPageLanguage(std::string(Code(language)));
     if (language != GameLanguage::Russian && Now().tables.read.empty())
         Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
 }

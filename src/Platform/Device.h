@@ -1,4 +1,4 @@
-// What the device says of itself.
+// What the device says of itself, and the ways out of the game.
 #pragma once
 
 #include <string>
@@ -6,5 +6,12 @@
 namespace Device {
 
 std::string Language();  // "pt-BR"
+// The page's texts are in this language now: letters have other forms in some.
+void SetPageLanguage(const std::string& code);
+
+void OpenLink(const std::string& address);
+void Copy(const std::string& text);  // to the clipboard
+// Shows the device's own sheet for sharing; false when it has none.
+bool Share(const std::string& title, const std::string& text);
 
 }  // namespace Device

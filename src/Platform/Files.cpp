@@ -104,8 +104,4 @@ bool Output::Close() {
     return whole;
 }
 
-Storage StateOf(const std::string&) {
-    return Storage::Stored;
-}
-
 }  // namespace Files

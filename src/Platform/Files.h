@@ -49,6 +49,8 @@ private:
 };
 
 enum class Storage { Stored, Waiting, Refused };
+// False where the browser keeps nothing: the game can be played, and is gone with its page.
+bool CanKeep();
 // Whether the storage has the file as it is now. One that does not answer for long has refused.
 Storage StateOf(const std::string& path);
 

@@ -1,11 +1,13 @@
 #include "Start/GameBootstrap.h"
 
 #include "Ads/AdService.h"
+#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
+#include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
@@ -31,6 +33,9 @@ GameBootstrap::GameBootstrap() {
     RestoreMissingFiles();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
+    if (!Files::CanKeep())
+        Notice::Show(L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
+                          "Открой её в обычной вкладке или в другом браузере."));
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudArchive::SeedMissing(

@@ -19,6 +19,13 @@ export async function serve(folder = 'build/site') {
   }
 }
 
+// Opens the game, or opens it again.
+export async function open(page, address = null) {
+  if (address) await page.goto(address);
+  else await page.reload();
+  await page.waitForSelector('#loading', { state: 'detached', timeout: 20_000 });
+}
+
 // Each flow is a list of named steps; one line tells how each ended.
 export async function flow(steps, folder) {
   const { address, stop } = await serve(folder);
@@ -32,8 +39,7 @@ export async function flow(steps, folder) {
     const errors = [];
     page.on('pageerror', (error) => errors.push(error.stack || error.message));
     try {
-      await page.goto(address);
-      await page.waitForSelector('#loading', { state: 'detached', timeout: 20_000 });
+      await open(page, address);
       await step({ page, context, browser, address });
       if (errors.length) throw new Error(errors.join('\n'));
       console.log(`ok ${name}`);

@@ -6,6 +6,7 @@
 #include <exception>
 
 #include "Platform/App.h"
+#include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Platform/Web/WebHost.h"
 
@@ -45,6 +46,7 @@ int RunApp(App app) {
         Log::Error("[App] the game ended without a word");
         __builtin_trap();
     });
+    Files::UseDataFolder("/data");
     Toolkit::UseHost(&Page());
     page_started();  // the page shows the tree from now on
     Answer([] {

@@ -1,0 +1,31 @@
+#include "Platform/Device.h"
+
+#include <emscripten.h>
+
+#include <cstdlib>
+
+EM_JS(void, page_set_language, (const char* code), { document.documentElement.lang = UTF8ToString(code); });
+EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
+EM_JS(void, page_copy, (const char* text), { navigator.clipboard?.writeText(UTF8ToString(text)).catch(() => {}); });
+EM_JS(int, page_share, (const char* title, const char* text), {
+    if (!navigator.share) return 0;
+    navigator.share({title : UTF8ToString(title), text : UTF8ToString(text)}).catch(() => {});
+    return 1;
+});
+
+std::string Device::Language() {
+    const char* language = std::getenv("LANG");  // made from the browser's
+    return language ? language : "en";
+}
+void Device::SetPageLanguage(const std::string& code) {
+    page_set_language(code.c_str());
+}
+void Device::OpenLink(const std::string& address) {
+    page_open_link(address.c_str());
+}
+void Device::Copy(const std::string& text) {
+    page_copy(text.c_str());
+}
+bool Device::Share(const std::string& title, const std::string& text) {
+    return page_share(title.c_str(), text.c_str());
+}

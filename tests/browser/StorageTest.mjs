@@ -1,0 +1,123 @@
+// What the storage has confirmed survives everything; what it has not leaves the version before.
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { executablePath, expect, flow, open } from './page.mjs';
+
+const SIZE = 4_000_000;
+
+// Writes versions of one file, the way a save is written, until it is stopped.
+const saveAgainAndAgain = (page, size) => page.evaluate((size) => {
+  const { game } = document.getElementById('game');
+  let version = 0;
+  window.confirmed = 0;
+  setInterval(() => {
+    if (game.stateOf('/data/career')) return;
+    window.confirmed = version;
+    const bytes = new Uint8Array(size).fill(++version);
+    game.FS.writeFile('/data/career.tmp', bytes);
+    game.FS.rename('/data/career.tmp', '/data/career');
+  });
+}, size);
+
+const read = (page) => page.evaluate(() => {
+  const { FS } = document.getElementById('game').game;
+  if (!FS.analyzePath('/data/career').exists) return null;
+  const bytes = FS.readFile('/data/career');
+  return { size: bytes.length, version: bytes[0], whole: bytes.every((byte) => byte === bytes[0]) };
+});
+
+await flow({
+  'files, their times and their absence survive a reload': async ({ page }) => {
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/kept', 'Ёлка');
+      game.FS.utime('/data/kept', 1e12, 1e12);
+      game.FS.writeFile('/data/gone', 'x');
+      game.FS.unlink('/data/gone');
+      game.FS.writeFile('/data/new', 'y');
+      game.FS.rename('/data/new', '/data/renamed');
+      while (['kept', 'gone', 'new', 'renamed'].some((name) => game.stateOf('/data/' + name))) await new Promise(requestAnimationFrame);
+      game.FS.rename('/data/renamed', '/data/again');
+      while (game.stateOf('/data/again')) await new Promise(requestAnimationFrame);
+    });
+    await open(page);
+    const found = await page.evaluate(() => {
+      const { FS } = document.getElementById('game').game;
+      return [FS.readdir('/data').sort().join(), FS.readFile('/data/kept', { encoding: 'utf8' }), FS.stat('/data/kept').mtime.getTime()];
+    });
+    expect(found.join() === '.,..,again,kept,Ёлка,1000000000000', found.join());
+  },
+
+  'a page that is killed while it saves loses nothing that was safe': async ({ page, context, address }) => {
+    await saveAgainAndAgain(page, SIZE);
+    for (let kill = 0; kill < 4; ++kill) {
+      await page.waitForTimeout(150 + 37 * kill);
+      const confirmed = await page.evaluate(() => window.confirmed);
+      const other = await context.newPage();
+      page.on('crash', () => {});
+      await page.goto('chrome://crash').catch(() => {});
+      page = other;
+      await open(page, address);
+      const file = await read(page);
+      expect(file && file.whole && file.size === SIZE && file.version >= confirmed, `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
+      await saveAgainAndAgain(page, SIZE);
+    }
+  },
+
+  'the game is played in one tab, and moves to another when it is asked to': async ({ page, context, address }) => {
+    const second = await context.newPage();
+    await second.goto(address);
+    await second.getByText('уже открыта в другой вкладке').waitFor();
+    await page.evaluate(() => document.getElementById('game').game.FS.writeFile('/data/career', new Uint8Array(9).fill(7)));
+    await second.getByRole('button').click();
+    await second.waitForSelector('#game > .root');
+    expect((await read(second)).version === 7, 'the other tab lacks the last save');
+    await page.getByText('продолжается в другой вкладке').waitFor();
+  },
+});
+
+// Private windows keep nothing on the disk: these need a browser with a folder of its own.
+const folder = await mkdtemp(join(tmpdir(), 'brisola-'));
+const launch = () => chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
+
+await flow({
+  'a browser that is killed while it saves loses nothing that was safe': async ({ address }) => {
+    let confirmed = 0;
+    for (let kill = 0; kill < 4; ++kill) {
+      const context = await launch(), page = await context.newPage();
+      await open(page, address);
+      const file = await read(page);
+      expect(kill === 0 || (file?.whole && file.version >= confirmed), `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
+      await saveAgainAndAgain(page, SIZE);
+      await page.waitForTimeout(400 + 61 * kill);
+      confirmed = await page.evaluate(() => window.confirmed);
+      const gone = once(context, 'close');
+      const session = await context.newCDPSession(page);
+      session.send('Browser.crash').catch(() => {});
+      await gone;
+    }
+  },
+
+  'a full storage is told, and the version before stays': async ({ address }) => {
+    const context = await launch(), page = await context.newPage();
+    await open(page, address);
+    const write = (size, version) => page.evaluate(async ([size, version]) => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/career', new Uint8Array(size).fill(version));
+      while (game.stateOf('/data/career') === 1) await new Promise(requestAnimationFrame);
+      return game.stateOf('/data/career');
+    }, [size, version]);
+    expect(await write(1000, 1) === 0, 'a small file is refused');
+    const session = await context.newCDPSession(page), origin = new URL(address).origin;
+    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 5_000_000 });
+    expect(await write(50_000_000, 2) === 2, 'nothing is told');
+    await session.send('Storage.overrideQuotaForOrigin', { origin });
+    await open(page);
+    expect((await read(page)).version === 1, 'the old version is gone');
+    await context.close();
+  },
+});
+await rm(folder, { recursive: true, force: true });

@@ -1,0 +1,133 @@
+// Writes the game's files to the browser's private storage, through files that are held open: opening
+// one for each save would take several times as long.
+//
+// Each slot holds one game file behind a header. A new version goes into a free slot and counts from
+// the moment that its header is whole; only then is the old one given up. So a file is always either as
+// it was or as it is.
+const HEADER = 1024, SPARE = 4;
+const slots = [];
+let folder, last = 0;
+
+// Word by word: byte by byte takes four times as long.
+function checksum(bytes) {
+  const whole = bytes.length >> 2;
+  const words = bytes.byteOffset % 4 ? new Uint32Array(bytes.slice(0, whole * 4).buffer) : new Uint32Array(bytes.buffer, bytes.byteOffset, whole);
+  let sum = 0x811c9dc5;
+  for (let i = 0; i < whole; ++i) sum = Math.imul(sum ^ words[i], 0x01000193);
+  for (let i = whole * 4; i < bytes.length; ++i) sum = Math.imul(sum ^ bytes[i], 0x01000193);
+  return sum >>> 0;
+}
+
+async function openSlot(name) {
+  const file = await folder.getFileHandle(name, { create: true });
+  // A page that has just been left lets go of its files a moment later.
+  for (let tries = 0; ; ++tries) {
+    try {
+      const slot = { handle: await file.createSyncAccessHandle(), path: '' };
+      slots.push(slot);
+      return slot;
+    } catch (error) {
+      if (tries === 60) throw error;
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+  }
+}
+
+function read({ handle }) {
+  if (handle.getSize() < HEADER) return null;
+  const header = new Uint8Array(HEADER);
+  handle.read(header, { at: 0 });
+  const end = header.indexOf(0, 4), text = header.subarray(4, end < 0 ? HEADER : end);
+  if (new DataView(header.buffer).getUint32(0) !== checksum(text)) return null;
+  const file = JSON.parse(new TextDecoder().decode(text));
+  file.bytes = new Uint8Array(file.length);
+  const length = handle.read(file.bytes, { at: HEADER });
+  return length === file.length && checksum(file.bytes) === file.sum ? file : null;
+}
+
+function writeHeader(slot, file) {
+  const header = new Uint8Array(HEADER), text = new TextEncoder().encode(JSON.stringify(file));
+  if (text.length > HEADER - 5) throw new Error('the name is too long');
+  new DataView(header.buffer).setUint32(0, checksum(text));
+  header.set(text, 4);
+  slot.handle.write(header, { at: 0 });
+  slot.handle.flush();
+  slot.file = file;
+  slot.path = file.path;
+}
+
+function free(slot) {
+  slot.handle.truncate(0);
+  slot.handle.flush();
+  slot.path = '';
+}
+const find = (path) => slots.find((slot) => slot.path === path);
+
+async function open() {
+  folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
+  const names = [];
+  for await (const name of folder.keys()) names.push(name);
+  await Promise.all(names.map(openSlot));
+  const newest = new Map();
+  for (const slot of slots) {
+    const file = read(slot);
+    if (!file) { free(slot); continue; }
+    last = Math.max(last, file.number);
+    const other = newest.get(file.path);
+    if (other && other.file.number > file.number) { free(slot); continue; }
+    if (other) free(other.slot);
+    newest.set(file.path, { slot, file });
+    const { bytes, ...header } = file;
+    slot.file = header;
+    slot.path = file.path;
+  }
+  for (let count = slots.filter((slot) => !slot.path).length; count < SPARE; ++count) await openSlot(`${names.length + count}-${Date.now()}`);
+  return [...newest.values()].map(({ file }) => file);
+}
+
+async function write({ write: path, time, bytes }) {
+  const old = find(path);
+  const slot = slots.find((one) => !one.path) || await openSlot(`${slots.length}-${Date.now()}`);
+  try {
+    if (slot.handle.write(bytes, { at: HEADER }) < bytes.length) throw new Error('the storage is full');
+    writeHeader(slot, { path, time, length: bytes.length, sum: checksum(bytes), number: ++last });
+  } catch (error) {
+    free(slot);
+    throw error;
+  }
+  if (old) free(old);
+}
+
+function move({ move: from, to }) {
+  const slot = find(from), old = find(to);
+  if (!slot) throw new Error('the file never arrived');
+  writeHeader(slot, { ...slot.file, path: to, number: ++last });
+  if (old && old !== slot) free(old);
+}
+
+async function handle(message) {
+  if (message.open) {
+    let files = null;
+    try { files = await open(); } catch (error) { console.warn('[Storage]', error.message); }
+    return { files };
+  }
+  if (message.close) {
+    for (const slot of slots) slot.handle.close();
+    return { closed: true };
+  }
+  try {
+    if (message.write) await write(message);
+    else if (message.move) move(message);
+    else if (find(message.gone)) free(find(message.gone));
+    return { number: message.number, stored: true };
+  } catch (error) {
+    console.warn('[Storage]', error.message);
+    return { number: message.number, stored: false };
+  }
+}
+
+// One after the other, as they came.
+let busy = Promise.resolve();
+onmessage = ({ data }) => {
+  busy = busy.then(async () => postMessage(await handle(data)));
+};

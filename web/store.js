@@ -1,0 +1,101 @@
+// Keeps the game's files. The game works on files in memory; every change is handed to a worker, which
+// writes it to the browser's private storage and says when it is there (Platform/Files.h, StateOf).
+const HOME = '/data';
+const STORED = 0, WAITING = 1, REFUSED = 2;
+const SILENCE = 15_000;  // ms without an answer, counted while the game runs
+
+// Reads what was kept. `keeps` is false where the browser keeps nothing; the game goes on without.
+export async function openStore() {
+  const worker = new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
+  const answer = () => new Promise((resolve) => {
+    worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
+    worker.addEventListener('error', () => resolve({ files: null }), { once: true });
+  });
+  worker.postMessage({ open: true });
+  const { files } = await answer();
+  const keeps = files !== null;
+  const states = new Map();  // of files that are not safe yet
+  let changes = [], number = 0, idle = () => {};
+
+  worker.addEventListener('message', ({ data }) => {
+    for (const [path, state] of states)
+      if (state.number === data.number) data.stored ? states.delete(path) : (state.refused = true);
+    if ([...states.values()].every((state) => state.refused)) idle();
+  });
+
+  function expect(path) {
+    states.set(path, { number: ++number, waited: 0, asked: performance.now(), refused: !keeps });
+    return number;
+  }
+
+  // In order, but of what is written several times within one call of the game only the last.
+  function add(change) {
+    if (!changes.length) queueMicrotask(send);
+    changes.push(change);
+  }
+  const forget = (path) => {
+    const before = changes.length;
+    changes = changes.filter((change) => change.write !== path);
+    return changes.length < before;
+  };
+  let FS;
+  const wrote = (path) => { forget(path); add({ write: path, number: expect(path) }); };
+  const moved = (from, to) => {
+    states.delete(from);
+    if (forget(from)) { wrote(to); add({ gone: from, number: ++number }); }
+    else add({ move: from, to, number: expect(to) });
+  };
+  const gone = (path) => { forget(path); states.delete(path); add({ gone: path, number: ++number }); };
+
+  function send() {
+    const sent = changes;
+    changes = [];
+    if (!keeps) return;
+    for (const change of sent) {
+      if (!change.write) { worker.postMessage(change); continue; }
+      const bytes = FS.readFile(change.write), time = FS.stat(change.write).mtime.getTime();
+      worker.postMessage({ ...change, time, bytes }, [bytes.buffer]);
+    }
+  }
+
+  return {
+    keeps,
+    // Puts the kept files into the game's memory and watches them from then on.
+    attach(fileSystem) {
+      FS = fileSystem;
+      FS.mkdirTree(HOME);
+      for (const { path, time, bytes } of files || []) {
+        FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
+        FS.writeFile(path, bytes);
+        FS.utime(path, time, time);
+      }
+      const isOurs = (path) => typeof path === 'string' && path.startsWith(HOME + '/');
+      const watch = (name, after) => {
+        const original = FS[name];
+        FS[name] = (...values) => {
+          const result = original.apply(FS, values);
+          after(...values);
+          return result;
+        };
+      };
+      watch('close', (stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream.path); });
+      watch('utime', (path) => { if (isOurs(path)) wrote(path); });
+      watch('rename', (from, to) => { if (isOurs(to)) moved(from, to); });
+      watch('unlink', (path) => { if (isOurs(path)) gone(path); });
+    },
+    state(path) {
+      const state = states.get(path);
+      if (!state) return STORED;
+      const now = performance.now();
+      state.waited += Math.min(now - state.asked, 100);  // a phone that slept has not waited
+      state.asked = now;
+      return state.refused || state.waited > SILENCE ? REFUSED : WAITING;
+    },
+    // Everything is written, and another page may open the files.
+    async close() {
+      if (states.size) await Promise.race([new Promise((resolve) => { idle = resolve; }), new Promise((resolve) => setTimeout(resolve, 3000))]);
+      worker.postMessage({ close: true });
+      await answer();
+    },
+  };
+}

@@ -1,0 +1,31 @@
+// Makes the game play without a network. It keeps one whole version; a new one is fetched beside it and
+// takes over when the game is started the next time.
+const FILES = new Map(Object.entries({ /* files: their SHA-256; tools/site */ }));
+const CACHE = 'brisola';
+// By what is in it: a new version fetches only what has changed.
+const keyOf = (file) => new URL(`${file}?${encodeURIComponent(FILES.get(file))}`, registration.scope).href;
+
+addEventListener('install', (event) => event.waitUntil((async () => {
+  const cache = await caches.open(CACHE);
+  await Promise.all([...FILES].map(async ([file, hash]) => {
+    const key = keyOf(file);
+    if (await cache.match(key)) return;
+    await cache.put(key, await fetch(new Request(new URL(file, registration.scope), { integrity: `sha256-${hash}`, cache: 'no-cache' })));
+  }));
+})()));
+
+addEventListener('activate', (event) => event.waitUntil((async () => {
+  const cache = await caches.open(CACHE), ours = new Set([...FILES.keys()].map(keyOf));
+  for (const request of await cache.keys()) if (!ours.has(request.url)) await cache.delete(request);
+})()));
+
+// The page asks for it before it starts the game.
+addEventListener('message', () => skipWaiting());
+
+addEventListener('fetch', (event) => {
+  const url = new URL(event.request.url);
+  if (event.request.method !== 'GET' || !url.href.startsWith(registration.scope)) return;
+  const file = url.href.slice(registration.scope.length).replace(/[?#].*/, '') || 'index.html';
+  if (!FILES.has(file)) return;
+  event.respondWith((async () => await (await caches.open(CACHE)).match(keyOf(file)) || fetch(event.request))());
+});
