@@ -134,16 +134,20 @@ TEST(Content, HoldsAWorldThatCanBePlayed) {
     ExpectNothing(problems);
 }
 
-TEST(Content, HoldsMomentsAndScenesForEveryPosition) {
-    if (Shipped().positions.empty() || Shipped().scenes.empty()) GTEST_SKIP() << kUnwritten;
+TEST(Content, HoldsMomentsForEveryPosition) {
     Problems problems;
     CheckMoments(Shipped(), problems);
+    ExpectNothing(problems);
+}
+
+TEST(Content, HoldsScenesForEveryPosition) {
+    if (Shipped().scenes.empty()) GTEST_SKIP() << kUnwritten;
+    Problems problems;
     CheckScenes(Shipped(), problems);
     ExpectNothing(problems);
 }
 
 TEST(Content, HoldsPositionsOriginsAndPerks) {
-    if (Shipped().perks.empty()) GTEST_SKIP() << kUnwritten;
     Problems problems;
     CheckPlayers(Shipped(), problems);
     ExpectNothing(problems);
