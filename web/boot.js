@@ -1,5 +1,6 @@
 // Starts the game on the page and runs its frames.
 import createGame from './brisola.js';
+import { openAudio } from './audio.js';
 import { showGame } from './dom.js';
 import { download, expectFiles } from './download.js';
 import { openStore } from './store.js';
@@ -14,6 +15,7 @@ let ended = false, store = null;
 function end(text, button, action) {
   if (ended) return;
   ended = true;
+  module.audio?.close();
   document.getElementById('loading')?.remove();
   const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');
   page.className = 'failure';
@@ -115,7 +117,7 @@ async function start() {
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
   const files = ['brisola.wasm', 'brisola.data'];
-  await expectFiles(files);
+  module.audio = openAudio(await expectFiles(files));
   const [program, content] = files.map(download);
   [store, module.content] = await Promise.all([openStore(), content.then((response) => response.arrayBuffer())]);
   module.getPreloadedPackage = () => module.content;

@@ -2,9 +2,11 @@
 let expected = 1, loaded = 0;
 const bar = document.querySelector('.loading__bar i');
 
+// Comes back with the sizes of all files that ship with the game.
 export async function expectFiles(names) {
   const sizes = await (await fetch('files.json')).json();
   expected = names.reduce((sum, name) => sum + sizes[name], 0);
+  return sizes;
 }
 
 // As a response whose bytes are counted while they arrive.

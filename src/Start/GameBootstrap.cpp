@@ -5,6 +5,7 @@
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
+#include "Core/VolumeSettings.h"
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
 #include "Platform/Files.h"
@@ -30,6 +31,8 @@ GameBootstrap::GameBootstrap() {
     Telemetry::SetUserProperty("packs", ShippedPacks::Installed() ? "yes" : "no");
     AdService::Init();
     CloudSync::SignIn(false, {});
+    VolumeSettings::Load();
+    audio.Initialize(clock);
     RestoreMissingFiles();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
@@ -48,9 +51,14 @@ void GameBootstrap::Frame(double seconds) {
 }
 
 void GameBootstrap::Paused() {
+    audio.SetPaused(true);
     saves->Save();
     saves->FinishWriting();
     CloudArchive::Flush(1500);
     CloudSync::FlushPending();
     Telemetry::SessionPaused();
+}
+
+void GameBootstrap::Resumed() {
+    audio.SetPaused(false);
 }

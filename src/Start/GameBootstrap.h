@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "Core/GameAudio.h"
 #include "Core/GameClock.h"
 #include "Save/SaveService.h"
 
@@ -13,8 +14,10 @@ public:
     void Frame(double seconds);
     // The page is hidden or about to vanish: everything is handed to the storage now.
     void Paused();
+    void Resumed();
 
 private:
     GameClock clock;
+    GameAudio audio;
     std::unique_ptr<SaveService> saves;
 };

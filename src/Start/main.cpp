@@ -15,6 +15,7 @@ int main() {
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
     app.paused = [] { game->Paused(); };
+    app.resumed = [] { game->Resumed(); };
     app.back = [] { return !BackKey::Consume(); };  // there is no page yet to go back from
     return RunApp(app);
 }

@@ -1,0 +1,64 @@
+// All sound of the game: music outside matches, short cues, and the crowd of the stadium.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "Core/GameClock.h"
+#include "Platform/Audio.h"
+
+class Element;
+
+enum class SoundCue { Button, Touch, Whistle, Goal, Conceded, Chance, Tick };
+inline constexpr int kSoundCues = 7;
+
+class GameAudio : public ITickable {
+public:
+    static constexpr float MusicGain = 0.32f;
+    static constexpr float CrossfadeSeconds = 4;
+
+    inline static GameAudio* Instance = nullptr;  // none before the start-up
+
+    ~GameAudio() override;
+    void Initialize(GameClock& clock);
+    void Tick(float seconds) override;
+    void SetPaused(bool paused);  // the page is hidden
+
+    void Play(SoundCue cue);
+    // Every enabled button below the element clicks. Binding it again changes nothing.
+    static void Bind(Element& root);
+    void Stadium(float level);  // how loud the crowd is, from 0 to 1
+
+    void SetMatchActive(bool active);  // music keeps silent meanwhile
+    void SkipMusic();
+    bool CanSkipMusic() const;
+    bool IsChangingMusic() const { return _crossfade >= 0; }
+    std::string CurrentMusicTitle() const;  // empty when there is no music
+
+private:
+    void LoadMusic();
+    int TrackAfter(int track) const;  // the next one there is; -1 for none
+    void TickMusic(float seconds);
+    void PauseMusic();
+    void Crossfade(float gain, float seconds);
+    void TickCrowd(float seconds);
+    void React(SoundCue cue);
+
+    GameClock* _clock = nullptr;
+    bool _suspended = false;
+
+    AudioSource _effects, _crowd, _reactions;
+    std::array<ClipRef, kSoundCues> _clips;
+    ClipRef _ambience;
+    float _stadiumTarget = 0, _stadiumLevel = 0;
+    float _reaction = 0;  // how much the crowd swells after a goal or a chance
+    double _lastButton = -1;
+
+    AudioSource _sources[2];
+    AudioSource *_music = &_sources[0], *_musicNext = &_sources[1];
+    std::array<ClipRef, 3> _playlist;
+    int _track = 0;
+    float _musicLevel = 1;  // fades out for a match
+    float _crossfade = -1;  // from 0 to 1; below 0 when none runs
+    bool _matchActive = false;
+};

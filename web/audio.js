@@ -1,0 +1,115 @@
+// Plays the game's sounds (src/Platform/Audio.h). The browser keeps silent until the player has touched
+// the page; time stands still until then, and while the page is hidden.
+//
+// Long sounds are unpacked only while a source holds them: a minute takes 15 MB.
+const RATE = 32_000;  // of unpacked sounds: all that is in them, in two thirds of the memory
+const LONG = 250_000;  // bytes of a file
+const SOFTLY = 0.015;  // seconds in which a sound begins and ends, so that it never clicks
+
+// `files` are the sizes of the files that ship with the game.
+export function openAudio(files) {
+  const context = new AudioContext();
+  const decoder = new OfflineAudioContext(1, 1, RATE);
+  const clips = [null], sources = new Map();
+
+  const wake = () => { if (context.state !== 'running' && !document.hidden) context.resume().catch(() => {}); };
+  for (const touch of ['pointerdown', 'pointerup', 'touchend', 'keydown', 'click'])
+    addEventListener(touch, wake, { capture: true, passive: true });
+  document.addEventListener('visibilitychange', () => (document.hidden ? context.suspend().catch(() => {}) : wake()));
+
+  async function unpack(clip) {
+    if (clip.buffer || clip.loading) return;
+    clip.loading = true;
+    try {
+      const response = await fetch(clip.file);
+      if (!response.ok) throw new Error(response.status);
+      clip.buffer = await decoder.decodeAudioData(await response.arrayBuffer());
+    } catch (error) {
+      console.warn('[Audio]', clip.file, error);  // the next one who takes it tries again
+    }
+    clip.loading = false;
+    letGo(clip);
+  }
+  const isHeld = (clip) => [...sources.values()].some((source) => source.clip === clip);
+  function letGo(clip) {
+    if (clip?.long && !isHeld(clip)) clip.buffer = null;
+  }
+
+  function sourceOf(number) {
+    if (!sources.has(number)) {
+      const output = context.createGain();
+      output.connect(context.destination);
+      sources.set(number, { output, clip: null, playing: null, over: new Set() });
+    }
+    return sources.get(number);
+  }
+
+  function play(source, buffer, from, loops, scale) {
+    const node = context.createBufferSource(), level = context.createGain();
+    node.buffer = buffer;
+    node.loop = loops;
+    level.gain.value = scale;
+    node.connect(level).connect(source.output);
+    node.start(0, from);
+    return { node, level };
+  }
+  function stop({ node, level }) {
+    const now = context.currentTime;
+    level.gain.setTargetAtTime(0, now, SOFTLY / 3);
+    node.stop(now + SOFTLY * 2);
+  }
+
+  return {
+    close: () => context.close(),
+    now: () => context.currentTime,
+    load(resource) {
+      const file = `${resource}.mp3`;
+      if (!files[file]) return 0;
+      const clip = { file, long: files[file] > LONG, buffer: null, loading: false };
+      if (!clip.long) unpack(clip);
+      return clips.push(clip) - 1;
+    },
+    make(channels, rate, samples) {
+      const buffer = context.createBuffer(channels, samples.length / channels, rate);
+      for (let channel = 0; channel < channels; ++channel) {
+        const own = buffer.getChannelData(channel);
+        for (let i = 0; i < own.length; ++i) own[i] = samples[i * channels + channel];
+      }
+      return clips.push({ buffer }) - 1;
+    },
+    forget(clip) { clips[clip] = null; },
+    lengthOf: (clip) => (clips[clip].buffer ? clips[clip].buffer.duration : clips[clip].loading ? -1 : 0),
+
+    take(number, clip) {
+      const source = sourceOf(number), before = source.clip;
+      source.clip = clips[clip];
+      if (source.clip) unpack(source.clip);
+      letGo(before);
+    },
+    setVolume(number, volume) {
+      sourceOf(number).output.gain.setTargetAtTime(volume, context.currentTime, SOFTLY / 3);
+    },
+    start(number, from, loops) {
+      const source = sourceOf(number);
+      if (source.clip?.buffer) source.playing = play(source, source.clip.buffer, from, Boolean(loops), 1);
+    },
+    end(number) {
+      const source = sourceOf(number);
+      if (source.playing) stop(source.playing);
+      source.playing = null;
+    },
+    playOnce(number, clip, scale) {
+      const source = sourceOf(number), { buffer } = clips[clip];
+      if (!buffer || context.state !== 'running' && !navigator.userActivation?.isActive) return;
+      const sound = play(source, buffer, 0, false, scale);
+      source.over.add(sound);
+      sound.node.onended = () => source.over.delete(sound);
+    },
+    silence(number) {
+      const source = sourceOf(number);
+      this.end(number);
+      source.over.forEach(stop);
+      source.over.clear();
+    },
+  };
+}
