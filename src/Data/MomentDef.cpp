@@ -47,9 +47,13 @@ std::string MomentTypeDef::Outcome(bool success, Random& random) const {
     return std::string(L::T(OutcomeKey(success, random)));
 }
 
-std::string MomentTypeDef::FoulOutcome(Random& random) const {
+const std::string& MomentTypeDef::FoulKey(Random& random) const {
     const std::string* variant = AnyOf(foulTexts, random);
-    return variant ? std::string(L::T(*variant)) : Outcome(false, random);
+    return variant ? *variant : OutcomeKey(false, random);
+}
+
+std::string MomentTypeDef::FoulOutcome(Random& random) const {
+    return std::string(L::T(FoulKey(random)));
 }
 
 bool MomentTypeDef::IsKeeperSave(std::string_view text) const {

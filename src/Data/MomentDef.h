@@ -61,6 +61,7 @@ struct MomentTypeDef {
 
     bool FitsPosition(std::string_view positionId) const;
     const std::string& OutcomeKey(bool success, Random& random) const;  // not translated
+    const std::string& FoulKey(Random& random) const;                   // not translated
     std::string Outcome(bool success, Random& random) const;
     std::string FoulOutcome(Random& random) const;
 

@@ -1,0 +1,87 @@
+#include "Hero/InjuryService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Platform/Random.h"
+#include "Records/Hero.h"
+
+namespace InjuryService {
+
+static constexpr InjuryKind kKinds[] = {
+    {"Ушиб", 1, 1, 26, "Жёсткий стык — ты хромаешь, но остаёшься на ногах."},
+    {"Растяжение паха", 1, 2, 20, "Ты потянулся за мячом и схватился за пах."},
+    {"Повреждение задней поверхности бедра", 2, 4, 18,
+     "Что-то щёлкнуло в задней поверхности бедра."},
+    {"Растяжение голеностопа", 2, 5, 16, "Ты неудачно приземлился и остался лежать."},
+    {"Надрыв икроножной мышцы", 3, 6, 8, "Икру свело так, что не наступить."},
+    {"Сотрясение", 1, 3, 6, "Столкновение головами, врач машет со скамейки."},
+    {"Перелом плюсневой кости", 8, 14, 4, "Кость не выдержала стыка — слышали все."},
+    {"Разрыв связок колена", 20, 32, 2, "Колено подвернулось само, без соперника рядом."},
+};
+
+std::span<const InjuryKind> Kinds() {
+    return kKinds;
+}
+
+float FatigueFactor(float energy01, const BalanceConfig& config) {
+    return 1 + (config.injuryFatigueMultiplier - 1) * std::clamp(1 - energy01, 0.0f, 1.0f);
+}
+
+static bool IsHeavy(const InjuryKind& kind, const BalanceConfig& config) {
+    return kind.maxWeeks >= config.injuryHeavyMinWeeks;
+}
+
+float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config) {
+    const auto weight = static_cast<float>(kind.weight);
+    if (!IsHeavy(kind, config)) return weight;
+    const float below = std::max(0.01f, config.injuryHeavyFatigueBelow);
+    const float tired = std::clamp((below - std::clamp(energy01, 0.0f, 1.0f)) / below, 0.0f, 1.0f);
+    return weight * (1 + (config.injuryHeavyFatigueMultiplier - 1) * tired);
+}
+
+static float TotalWeight(float energy01, const BalanceConfig& config, bool heavyOnly) {
+    float sum = 0;
+    for (const InjuryKind& kind : kKinds)
+        if (!heavyOnly || IsHeavy(kind, config)) sum += Weight(kind, energy01, config);
+    return sum;
+}
+
+float HeavyShare(float energy01, const BalanceConfig& config) {
+    return TotalWeight(energy01, config, true) / TotalWeight(energy01, config, false);
+}
+
+const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config) {
+    double draw = random.NextDouble() * static_cast<double>(TotalWeight(energy01, config, false));
+    for (const InjuryKind& kind : kKinds) {
+        draw -= static_cast<double>(Weight(kind, energy01, config));
+        if (draw < 0) return kind;
+    }
+    return kKinds[0];
+}
+
+int Weeks(const InjuryKind& kind, Random& random) {
+    return random.Next(kind.minWeeks, kind.maxWeeks + 1);
+}
+
+void Apply(PlayerState& player, std::string_view name, int weeks) {
+    if (weeks <= 0 || weeks < player.injuryWeeksLeft) return;
+    if (player.injuryWeeksLeft < 1) {
+        player.injuryWeeksTotal = weeks;
+        player.adInjuryCuts = 0;
+    } else {
+        if (player.injuryWeeksTotal < 1) player.injuryWeeksTotal = player.injuryWeeksLeft;
+        player.injuryWeeksTotal += weeks - player.injuryWeeksLeft;
+    }
+    player.injuryName = name;
+    player.injuryWeeksLeft = weeks;
+}
+
+std::string Describe(std::string_view name, int weeks) {
+    if (name.empty()) return L::F("Вне игры {0}.", Plural::Weeks(weeks));
+    return L::F("{0} — вне игры {1}.", name, Plural::Weeks(weeks));
+}
+
+}  // namespace InjuryService

@@ -1,0 +1,34 @@
+// The injuries that a match or an event can bring the hero.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+class Random;
+struct BalanceConfig;
+struct PlayerState;
+
+namespace InjuryService {
+
+struct InjuryKind {
+    const char* name;  // Russian source texts
+    int minWeeks, maxWeeks;
+    int weight;
+    const char* momentText;  // told when it happens
+};
+std::span<const InjuryKind> Kinds();
+
+// How much more likely a tired man is to be hurt, and how much more likely it is something bad.
+float FatigueFactor(float energy01, const BalanceConfig& config);
+float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config);
+float HeavyShare(float energy01, const BalanceConfig& config);
+
+const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config);
+int Weeks(const InjuryKind& kind, Random& random);
+
+// A shorter injury never replaces a longer one.
+void Apply(PlayerState& player, std::string_view name, int weeks);
+std::string Describe(std::string_view name, int weeks);
+
+}  // namespace InjuryService

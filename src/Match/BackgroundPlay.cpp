@@ -1,0 +1,200 @@
+#include "Match/BackgroundPlay.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Data/BalanceConfig.h"
+#include "Match/Penalties.h"
+#include "Match/Timeline.h"
+#include "Platform/Rounding.h"
+
+namespace MatchPlay {
+
+// Missed chances. The index of a line also tells which is told, so both banks have the same length.
+constexpr int kMissLines = 12;
+static constexpr const char* kOwnMisses[kMissLines] = {
+    "Ваша атака вязнет в чужой штрафной.",
+    "Удар из-за штрафной — выше ворот.",
+    "Навес с фланга снимает вратарь соперника.",
+    "Момент! Но защитник успевает подставить ногу.",
+    "Угловой в вашу пользу — ничего не выходит.",
+    "Партнёр бьёт с разворота, вратарь тащит.",
+    "Выход к воротам обрывает офсайд.",
+    "Штрафной с угла штрафной — стенка на месте.",
+    "Партнёр обыгрывает одного, второго — и теряет мяч.",
+    "Мяч мечется в штрафной соперника, добить некому.",
+    "Дальний удар — в перекладину!",
+    "Быстрая атака захлебнулась в последней передаче.",
+};
+static constexpr const char* kOpponentMisses[kMissLines] = {
+    "Соперник давит, но бьёт мимо.",
+    "Опасный момент у ваших ворот — вратарь на месте.",
+    "Штанга! Повезло.",
+    "Соперник выходит на удар, защита успевает накрыть.",
+    "Угловой у ваших ворот — обошлось.",
+    "Прострел вдоль ворот, никто не замкнул.",
+    "Защитник выбивает мяч с линии.",
+    "Соперник бьёт в упор — вратарь вытаскивает.",
+    "Соперник убегает к воротам, но флаг поднят — офсайд.",
+    "Штрафной у ваших ворот — над перекладиной.",
+    "Соперник разыгрывает лишнее и упускает момент.",
+    "Контратака соперника, но мы успеваем вернуться.",
+};
+
+// No line comes again before all have been told.
+static std::string_view MissLine(MatchEngine& match, bool own) {
+    std::vector<int>& bag = own ? match.ownMissBag : match.opponentMissBag;
+    if (bag.empty()) {
+        for (int i = 0; i < kMissLines; ++i)
+            bag.push_back(i);
+        Shuffle(match, bag);
+    }
+    const auto index = static_cast<size_t>(bag.back());
+    bag.pop_back();
+    return (own ? kOwnMisses : kOpponentMisses)[index];
+}
+
+std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, bool assist,
+                     std::string_view exclude) {
+    constexpr float kUnnamedShare = 0.22f;  // of the weights of all who are named
+    const std::string_view waiting =
+        &pool == &match.setup.teamScorers ? match.OffPitchName() : std::string_view();
+    const auto weight = [&](const MatchScorer& player) {
+        if (!waiting.empty() && player.name == waiting) return 0;
+        return assist ? player.assistShare : player.share;
+    };
+    int total = 0;
+    for (const MatchScorer& player : pool)
+        total += weight(player);
+    if (total < 1) return {};
+
+    const int unnamed = std::max(1, RoundToInt(static_cast<float>(total) * kUnnamedShare));
+    Random& names = match.setup.independentScorerRandom ? match.scorerRng : match.rng;
+    int draw = names.Next(total + unnamed);
+    for (const MatchScorer& player : pool) {
+        draw -= weight(player);
+        if (draw < 0) return player.name == exclude ? std::string() : player.name;
+    }
+    return {};
+}
+
+void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {
+    ++(own ? match.TeamScore : match.OpponentScore);
+    match.goalMarks.push_back({minute, own, false, credit.scorer});
+    (own ? match.teamGoals : match.opponentGoals).push_back(std::move(credit));
+}
+
+void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minute) {
+    if (match.silent || scorer.empty()) return;
+    const MatchSetup& setup = match.setup;
+    const auto tell = [&](std::string_view russian, const std::string& club) {
+        match.Say(MatchEventType::Info, minute, russian, scorer, club);
+    };
+    if (const auto rival = setup.formerRivals.find(scorer); rival != setup.formerRivals.end())
+        return tell("Это был {0} — твой бывший конкурент за место в «{1}».", rival->second);
+    if (const auto mate = setup.formerTeammates.find(scorer); mate != setup.formerTeammates.end())
+        return tell("Это был {0} — вы вместе играли в «{1}».", mate->second);
+    if (setup.nationalPartners.contains(scorer)) tell("Это был {0} — твой партнёр по сборной.", {});
+}
+
+static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bool own) {
+    if (match.silent) return {};
+    const auto& [scorer, assist] = goal;
+    if (scorer.empty())
+        return own ? L::F("Команда забивает — атака прошла без твоего участия.")
+                   : L::F("«{0}» вскрывает вашу оборону и забивает.", match.Opponent());
+    if (assist.empty())
+        return own ? L::F("{0} забивает.", scorer)
+                   : L::F("{0} забивает за «{1}».", scorer, match.Opponent());
+    if (own || match.ScoreDiff() >= 0) return L::F("{0} забивает с передачи {1}.", scorer, assist);
+    return L::F("{0} забивает с передачи {1} — «{2}» впереди.", scorer, assist, match.Opponent());
+}
+
+// How much stronger the opponent is: 0 for an equal or weaker one, 1 from the full gap on.
+static float UnderdogFactor(const MatchEngine& match) {
+    const float gap = match.setup.opponentStrength - match.setup.teamStrength;
+    return std::clamp(gap / std::max(1.0f, match.config.tempoGuardFullGap), 0.0f, 1.0f);
+}
+
+// An attacking team opens the match up, a defending one closes it; against a stronger opponent most
+// of all at the back.
+static float TempoOpennessShift(const MatchEngine& match, bool own) {
+    if (match.Tempo == MatchTempo::Balanced) return 0;
+    const float shift = match.config.tempoOpennessShift +
+                        (own ? 0 : match.config.tempoGuardShift * UnderdogFactor(match));
+    return match.Tempo == MatchTempo::Attack ? shift : -shift;
+}
+
+// A team that sits back gives the ball away, to a weak opponent most of all.
+static float DefendCedeChance(const MatchEngine& match) {
+    const float full = std::max(1.0f, match.config.tempoGuardFullGap);
+    const float gap = match.setup.opponentStrength - match.setup.teamStrength;
+    const float stronger = std::clamp((full + gap) / (2 * full), 0.0f, 1.0f);
+    return match.config.defendCedeVsWeaker +
+           (match.config.defendCedeVsStronger - match.config.defendCedeVsWeaker) * stronger;
+}
+
+static float AttackPressChance(const MatchEngine& match) {
+    const float full = std::max(1.0f, match.config.tempoGuardFullGap);
+    const float gap = match.setup.teamStrength - match.setup.opponentStrength;
+    return std::clamp(gap / full, 0.0f, 1.0f) * match.config.attackPressVsWeaker;
+}
+
+static float GoalChance(const MatchEngine& match, bool own) {
+    const BalanceConfig& config = match.config;
+    const float team = match.setup.teamStrength - (match.SentOff() ? config.sendOffTeamPenalty : 0);
+    const float gap = (team - match.setup.opponentStrength) * (own ? 1 : -1);
+    const float base = config.backgroundGoalBase, shift = TempoOpennessShift(match, own);
+    if (config.backgroundGoalExpScale <= 0)
+        return std::clamp(shift + base + gap / config.backgroundGoalStrengthScale, 0.02f, 0.5f);
+    const float share = own ? config.backgroundOwnGoalShare : 1;
+    const float chance =
+        std::clamp(std::exp(gap / config.backgroundGoalExpScale) * base * share, 0.02f, 0.5f);
+    return std::clamp((1 + shift / std::max(base, 0.01f)) * chance, 0.02f, 0.6f);
+}
+
+static void MissChance(MatchEngine& match, bool own) {
+    if (own && match.footRng.NextDouble() < static_cast<double>(match.config.teamPenaltyChance))
+        return AwardPenalty(match, match.Minute, false);
+    match.Say(MatchEventType::Chance, match.Minute, MissLine(match, own));
+    match.AddMomentum(match.Minute,
+                      own ? match.config.momentumChance : -match.config.momentumChance);
+}
+
+static void ResolveBackgroundChance(MatchEngine& match, bool own) {
+    if (!own && match.suppressedOpponentChances > 0) {
+        --match.suppressedOpponentChances;
+        return match.Say(MatchEventType::Chance, match.Minute,
+                         "Соперник разгонял атаку, но ты вовремя закрыл зону.");
+    }
+    if (match.rng.NextDouble() >= static_cast<double>(GoalChance(match, own)))
+        return MissChance(match, own);
+
+    const std::vector<MatchScorer>& pool =
+        own ? match.setup.teamScorers : match.setup.opponentScorers;
+    GoalCredit goal;
+    goal.scorer = PickName(match, pool, false);
+    goal.assist = PickName(match, pool, true, goal.scorer);
+    ScoreGoal(match, own, match.Minute, goal);
+    if (!own) NoteFormerTeammate(match, goal.scorer, match.Minute);
+    match.AddEvent(own ? MatchEventType::TeamGoal : MatchEventType::OpponentGoal, match.Minute,
+                   GoalLine(match, goal, own));
+}
+
+void PlayChance(MatchEngine& match, bool own) {
+    const auto turns = [&](float chance) {
+        return match.rng.NextDouble() < static_cast<double>(chance);
+    };
+    if (own && match.Tempo == MatchTempo::Defend && turns(DefendCedeChance(match))) {
+        match.Say(MatchEventType::Info, match.Minute,
+                  "Команда сидит у своих ворот — мяч снова у соперника.");
+        own = false;
+    } else if (!own && match.Tempo == MatchTempo::Attack && turns(AttackPressChance(match))) {
+        match.Say(MatchEventType::Info, match.Minute,
+                  "Соперник прижат к своим воротам — мяч снова у нас.");
+        own = true;
+    }
+    ResolveBackgroundChance(match, own);
+}
+
+}  // namespace MatchPlay

@@ -1,0 +1,293 @@
+// The hero's answer to a decision, and everything that comes of it.
+#include "Match/Choosing.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Match/BackgroundPlay.h"
+#include "Match/Discipline.h"
+#include "Match/HeroOnPitch.h"
+#include "Match/Moments.h"
+#include "Match/Penalties.h"
+#include "Match/Timeline.h"
+
+namespace MatchPlay {
+
+using MatchFormula::SuccessOutcome;
+
+// An answer while it is played out.
+struct Attempt {
+    const PendingMoment& asked;
+    const MomentOption& option;
+    const MomentTypeDef& action;
+    MatchPerkEffects perks;  // in this action
+    bool success = false;
+    bool continues = false;  // a won step that another one follows: nothing is decided yet
+    bool foul = false;
+
+    int Minute() const { return asked.minute; }
+};
+
+static bool Happens(MatchEngine& match, float chance) {
+    return match.rng.NextDouble() < static_cast<double>(chance);
+}
+
+static void ScheduleCounterPress(MatchEngine& match, int minute) {
+    const int last = match.InExtraTime() ? 117 : 87;
+    if (match.counterPressDone || match.setup.perks.counterPress < 1) return;
+    if (!match.OnPitch() || minute > last) return;
+    match.counterPressDone = true;
+    match.momentEnergyCosts += match.config.perkCounterPressEnergy;
+    InsertSlot(match, {minute + 1, MatchEngine::SlotKind::PlayerDecision,
+                       MatchEngine::SlotBonus::CounterPress});
+}
+
+static void CountDecision(MatchEngine& match, const Attempt& attempt) {
+    if (!attempt.asked.isChainStep) ++match.Decisions;
+    if (attempt.continues) return;
+    if (attempt.success) ++match.DecisionsWon;
+    match.axis.Count(attempt.action, attempt.success);
+    match.AddMomentum(attempt.Minute(), attempt.success ? match.config.momentumEpisodeWon
+                                                        : -match.config.momentumEpisodeLost);
+}
+
+// Late in a match the score asks for risk or for calm.
+static void RateContext(MatchEngine& match, const Attempt& attempt) {
+    const MatchFormula::Stance stance =
+        MatchFormula::StanceAt(attempt.Minute(), match.ScoreDiff(), match.config);
+    const float delta = MatchFormula::ContextRating(attempt.action, stance, match.config);
+    if (delta < 0) match.AddRating("Тянул время при отставании", delta);
+    if (delta <= 0) return;
+    match.AddRating("Грамотно держал счёт", delta);
+    if (attempt.success && Happens(match, match.config.defenseSuppressChance))
+        ++match.suppressedOpponentChances;
+}
+
+static void StopAnAttack(MatchEngine& match) {
+    ++match.suppressedOpponentChances;
+    match.AddRating("Сорванные атаки соперника", match.config.ratingSuppressBonus);
+}
+
+static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
+    const MomentTypeDef& action = attempt.action;
+    if (!attempt.success) {
+        match.AddRating(action.isGoalAttempt ? "Опасные удары" : "Сорванные моменты",
+                        MatchFormula::FailRating(action, attempt.option.chance, match.config));
+        return RateContext(match, attempt);
+    }
+    match.AddRating("Удавшиеся моменты", action.ratingOnSuccess);
+    RateContext(match, attempt);
+    if (action.category == MomentCategory::Defense &&
+        Happens(match, match.config.defenseSuppressChance))
+        StopAnAttack(match);
+    if (attempt.perks.extraSuppress > 0 && Happens(match, attempt.perks.extraSuppress))
+        StopAnAttack(match);
+}
+
+// What the hero reads, and what the pitch shows of a failure.
+static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
+    const MomentTypeDef& action = attempt.action;
+    const std::string& text =
+        attempt.foul ? action.FoulKey(match.rng) : action.OutcomeKey(attempt.success, match.rng);
+    MomentResult result;
+    result.moment = &action;
+    result.minute = attempt.Minute();
+    result.chance = attempt.option.chance;
+    result.success = attempt.success;
+    result.text = match.Line(text);
+    if (attempt.success || attempt.foul || match.silent) return result;
+    result.failKind = action.ClassifyFailKind(text);
+    result.keeperSaved = action.IsKeeperSave(text);
+    result.blocked = action.IsDefenderBlock(text);
+    return result;
+}
+
+static void TellSituation(MatchEngine& match, const Attempt& attempt) {
+    const std::string situation =
+        attempt.asked.fromScene ? attempt.asked.situation : match.Line(attempt.action.promptText);
+    if (!situation.empty())
+        match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), situation);
+}
+
+static void ScoreHeroGoal(MatchEngine& match, const Attempt& attempt, const std::string& text) {
+    ++match.TeamScore;
+    ++match.PlayerGoals;
+    match.goalMarks.push_back({attempt.Minute(), true, true, {}});
+    match.AddRating("Голы", match.config.ratingGoalBonus);
+    match.Say(MatchEventType::TeamGoal, attempt.Minute(), "ГОЛ! {0}", text);
+}
+
+// A team-mate finishes what the hero began.
+static void ScoreTeamGoal(MatchEngine& match, int minute, std::string_view named,
+                          std::string_view unnamed) {
+    const std::string scorer = PickName(match, match.setup.teamScorers, false);
+    ScoreGoal(match, true, minute, {scorer, {}});
+    match.Say(MatchEventType::TeamGoal, minute, scorer.empty() ? unnamed : named, scorer);
+}
+
+static bool CompletesAssist(MatchEngine& match, const Attempt& attempt) {
+    const MatchSetup& setup = match.setup;
+    const float conversion = MatchFormula::AssistConversion(attempt.action, setup.position,
+                                                            setup.AttributeValues(), match.config);
+    return Happens(match, conversion * setup.assistConversionMultiplier *
+                              (1 + std::max(0.0f, attempt.perks.assistConversion)));
+}
+
+static void PunishMistake(MatchEngine& match, int minute) {
+    const std::string scorer = PickName(match, match.setup.opponentScorers, false);
+    ScoreGoal(match, false, minute, {scorer, {}});
+    NoteFormerTeammate(match, scorer, minute);
+    match.Say(MatchEventType::OpponentGoal, minute,
+              scorer.empty() ? "Соперник наказывает за ошибку — гол в ваши ворота."
+                             : "Соперник наказывает за ошибку: {0} забивает.",
+              scorer);
+}
+
+// The goal that the answer leads to. False when there is none.
+static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
+    const int minute = attempt.Minute();
+    const BalanceConfig& config = match.config;
+    if (attempt.continues || attempt.foul) return false;
+    if (!attempt.success) {
+        if (attempt.action.category != MomentCategory::Defense) return false;
+        if (!Happens(match, config.defenseFailGoalChance)) return false;
+        PunishMistake(match, minute);
+        return true;
+    }
+    switch (MatchFormula::Outcome(&attempt.action)) {
+        case SuccessOutcome::Goal:
+            result.goal = true;
+            ScoreHeroGoal(match, attempt, result.text);
+            return true;
+        case SuccessOutcome::Assist:
+            if (!CompletesAssist(match, attempt)) return false;
+            result.assist = true;
+            ++match.PlayerAssists;
+            match.AddRating("Голевые передачи", config.ratingAssistBonus);
+            ScoreTeamGoal(match, minute, "{0} замыкает твою передачу — ГОЛ и ассист!",
+                          "Партнёр замыкает твою передачу — ГОЛ и ассист!");
+            return true;
+        case SuccessOutcome::Defensive:
+            if (!attempt.action.createsChance) return false;
+            if (!Happens(match, config.counterAttackGoalChance)) return false;
+            match.AddRating("Голевые контратаки", config.ratingCounterGoalBonus);
+            ScoreTeamGoal(match, minute, "Ты разгоняешь контратаку, {0} доводит её до гола!",
+                          "Ты разгоняешь контратаку — команда доводит её до гола!");
+            return true;
+        default:
+            return false;
+    }
+}
+
+static void ResolveFoulPlay(MatchEngine& match, const Attempt& attempt) {
+    if (attempt.foul) {
+        const bool ownBox =
+            attempt.asked.fromScene ? attempt.asked.sceneInOwnBox : attempt.action.inPenaltyBox;
+        ApplyFoul(match, attempt.action, attempt.Minute(), ownBox);
+    } else if (!attempt.success && match.OnPitch() &&
+               PenaltyTaker::IsBoxAttack(attempt.action.id) &&
+               match.footRng.NextDouble() < static_cast<double>(match.config.penaltyWonChance)) {
+        AwardPenalty(match, attempt.Minute(), true);
+    }
+}
+
+// The step after a won one: all its actions, and the ball stays on the same foot.
+static std::optional<PendingMoment> NextStep(MatchEngine& match, const Attempt& attempt,
+                                             const std::string& text) {
+    if (!attempt.continues || !match.OnPitch()) return std::nullopt;
+    PendingMoment step;
+    step.minute = attempt.Minute();
+    step.category = attempt.action.category;
+    step.situation = text;
+    step.isChainStep = true;
+    for (const MomentTypeDef* action : attempt.option.next)
+        if (action) step.options.push_back(MakeOption(match, *action, step.minute));
+    if (step.options.empty()) return std::nullopt;
+    ApplyFoot(match, step, attempt.asked.footRoll);
+    return step;
+}
+
+static Attempt Try(MatchEngine& match, const PendingMoment& asked, const MomentOption& option) {
+    const MomentTypeDef& action = *option.moment;
+    Attempt attempt{asked, option, action, match.setup.perks.ForMoment(action)};
+    attempt.success = MatchFormula::Roll(option.chance, match.rng, match.config,
+                                         CeilingOf(match, action, asked.minute));
+    match.momentEnergyCosts += match.setup.perks.MomentEnergyCost(action);
+    attempt.continues = attempt.success && option.LeadsToNext() && match.OnPitch();
+    return attempt;
+}
+
+static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
+    const int minute = attempt.Minute();
+    if (!attempt.success && attempt.action.category != MomentCategory::Defense)
+        ScheduleCounterPress(match, minute);
+    CountDecision(match, attempt);
+    RateAttempt(match, attempt);
+    attempt.foul = !attempt.success && RollFoul(match, attempt.action);
+    MomentResult result = Describe(match, attempt);
+    TellSituation(match, attempt);
+    if (!ResolveGoal(match, attempt, result))
+        match.AddEvent(attempt.success ? MatchEventType::PlayerAction : MatchEventType::Chance,
+                       minute, result.text);
+    ResolveFoulPlay(match, attempt);
+    if (match.OnPitch()) ResolveInjury(match, minute);
+    CheckFatigueNotice(match, minute);
+    UpdateTasks(match, minute);
+    return result;
+}
+
+std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) {
+    const std::vector<ScopedPerkEffect>& actions = match.setup.perks.Actions();
+    const auto perk = std::find_if(actions.begin(), actions.end(), [](const ScopedPerkEffect& one) {
+        return one.effect.kind == PerkEffectKind::CounterPress;
+    });
+    if (perk == actions.end()) return std::nullopt;
+    PendingMoment moment;
+    moment.options = OptionsAmong(match, perk->momentIds, minute);
+    if (moment.options.empty()) return std::nullopt;
+    for (MomentOption& option : moment.options)
+        SetChance(match, option, option.chance * match.config.perkCounterPressChanceScale);
+    moment.minute = minute;
+    moment.category = moment.options[0].moment->category;
+    moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
+    return moment;
+}
+
+}  // namespace MatchPlay
+
+std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
+    if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment || optionIndex < 0 ||
+        static_cast<size_t>(optionIndex) >= CurrentMoment->options.size())
+        return std::nullopt;
+    if (CurrentMoment->penalty) return MatchPlay::ChoosePenalty(*this, optionIndex);
+
+    const PendingMoment asked = *std::move(CurrentMoment);
+    MatchPlay::Attempt attempt =
+        MatchPlay::Try(*this, asked, asked.options[static_cast<size_t>(optionIndex)]);
+    MomentResult result = MatchPlay::Resolve(*this, attempt);
+    CurrentMoment = MatchPlay::NextStep(*this, attempt, result.text);
+    if (CurrentMoment) return result;
+    Phase = MatchPhase::InPlay;
+    MatchPlay::StartQueuedPenalty(*this, asked.minute);
+    return result;
+}
+
+std::optional<MomentResult> MatchEngine::Timeout() {
+    if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment) return std::nullopt;
+    if (CurrentMoment->penalty)
+        return Choose(rng.Next(static_cast<int>(CurrentMoment->options.size())));
+    const int minute = CurrentMoment->minute;
+    const bool chainStep = CurrentMoment->isChainStep;
+    if (!chainStep) ++Decisions;
+    AddMomentum(minute, -config.momentumEpisodeLost);
+    AddRating("Потерянные мячи", config.ratingLostBallPenalty);
+    MomentResult result;
+    result.minute = minute;
+    result.text = Line(chainStep ? "Ты слишком долго думал с мячом — момент упущен."
+                                 : "Ты замешкался — мяч ушёл к сопернику.");
+    AddEvent(MatchEventType::Chance, minute, result.text);
+    MatchPlay::UpdateTasks(*this, minute);
+    CurrentMoment.reset();
+    Phase = MatchPhase::InPlay;
+    return result;
+}

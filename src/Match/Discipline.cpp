@@ -1,0 +1,92 @@
+#include "Match/Discipline.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Hero/InjuryService.h"
+#include "Match/BackgroundPlay.h"
+#include "Match/HeroOnPitch.h"
+
+namespace MatchPlay {
+
+static bool Happens(MatchEngine& match, float chance) {
+    return match.rng.NextDouble() < static_cast<double>(chance);
+}
+
+// What is left of a chance that a perk guards against.
+static float Unguarded(float guard) {
+    return 1 - std::clamp(guard, 0.0f, 1.0f);
+}
+
+bool RollFoul(MatchEngine& match, const MomentTypeDef& action) {
+    if (action.foulChanceOnFail <= 0) return false;
+    return Happens(match, action.foulChanceOnFail * Unguarded(match.setup.perks.discipline));
+}
+
+static void PenaltyAgainst(MatchEngine& match, int minute) {
+    match.Say(MatchEventType::PlayerAction, minute, "Фол в своей штрафной — пенальти.");
+    if (!Happens(match, match.config.penaltyConversion))
+        return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
+    const std::string scorer = PickName(match, match.setup.opponentScorers, false);
+    ScoreGoal(match, false, minute, {scorer, {}});
+    NoteFormerTeammate(match, scorer, minute);
+    match.Say(MatchEventType::OpponentGoal, minute,
+              scorer.empty() ? "Пенальти реализован." : "{0} реализует пенальти.", scorer);
+}
+
+static void SendOff(MatchEngine& match, CardKind card, int minute, std::string_view line) {
+    match.sendOff = card;
+    match.AddMomentum(minute, -match.config.momentumRedCard);
+    match.ResetMomentumBase();
+    match.AddRating("Удаление", match.config.ratingRedCardPenalty);
+    match.Say(MatchEventType::Card, minute, line);
+    LeavePitch(match, MatchExit::SentOff, minute, match.Line("Ты уходишь в раздевалку."));
+}
+
+static void ShowStraightRed(MatchEngine& match, int minute, bool ownBox) {
+    const PositionDef* position = match.setup.position;
+    const float denial = position ? 0.2f + 0.4f * position->defenseShare : 0.332f;
+    match.redForDenial = Happens(match, ownBox ? 0 : denial);
+    SendOff(match, CardKind::StraightRed, minute,
+            match.redForDenial ? "КРАСНАЯ за срыв явной голевой атаки. Ты удалён с поля."
+                               : "КРАСНАЯ за грубую игру. Ты удалён с поля.");
+}
+
+static void ShowYellow(MatchEngine& match, int minute) {
+    ++match.YellowCards;
+    if (match.YellowCards > 1)
+        return SendOff(match, CardKind::SecondYellow, minute,
+                       "Вторая жёлтая — красная. Ты удалён.");
+    match.AddRating("Жёлтая карточка", match.config.ratingYellowCardPenalty);
+    match.Say(MatchEventType::Card, minute, "Жёлтая карточка.");
+}
+
+void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool ownBox) {
+    ++match.Fouls;
+    match.AddRating("Нарушения", match.config.ratingFoulPenalty);
+    if (ownBox) PenaltyAgainst(match, minute);
+    if (Happens(match, action.straightRedShare)) return ShowStraightRed(match, minute, ownBox);
+    const float yellow = match.config.yellowCardChance *
+                         std::max(0.0f, match.setup.yellowCardMultiplier) *
+                         Unguarded(match.setup.perks.discipline);
+    if (Happens(match, yellow)) return ShowYellow(match, minute);
+    match.Say(MatchEventType::PlayerAction, minute, "Нарушение. Судья ограничивается разговором.");
+}
+
+void ResolveInjury(MatchEngine& match, int minute) {
+    const MatchSetup& setup = match.setup;
+    const float chance =
+        std::clamp(setup.injuryRiskMultiplier, 0.5f, 1.0f) * Unguarded(setup.perks.injuryGuard) *
+        InjuryService::FatigueFactor(match.CurrentEnergy(), match.config) *
+        match.config.injuryChancePerEpisode * std::max(0.0f, setup.originInjuryMultiplier);
+    if (!Happens(match, chance)) return;
+    const InjuryService::InjuryKind& kind =
+        InjuryService::Roll(match.rng, setup.energy01, match.config);
+    match.injuryWeeks = InjuryService::Weeks(kind, match.rng);
+    match.injuryName = L::T(kind.name);
+    match.Say(MatchEventType::Card, minute, kind.momentText);
+    LeavePitch(match, MatchExit::Injured, minute, match.Line("Тебя уносят с поля."));
+}
+
+}  // namespace MatchPlay

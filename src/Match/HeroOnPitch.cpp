@@ -1,0 +1,154 @@
+#include "Match/HeroOnPitch.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Match/MatchFormula.h"
+#include "Match/MatchTask.h"
+#include "Season/KnockoutService.h"
+
+float MatchEngine::CurrentEnergy() const {
+    const int until = std::min(Minute, ExitMinute());
+    const float played =
+        std::clamp(static_cast<float>(until - setup.enterMinute) / 90, 0.0f, 4.0f / 3);
+    const float guard = std::clamp(setup.perks.energyGuard, 0.0f, 1.0f);
+    const float run = (config.matchBaseEnergyDrain * played + intensityDrain) * (1 - guard);
+    const float spent = setup.energyDrainMultiplier * (run + momentEnergyCosts);
+    return std::clamp(setup.energy01 - spent + energyRegained, 0.0f, 1.0f);
+}
+
+void MatchEngine::SetIntensity(MatchIntensity intensity) {
+    if (intensity == Intensity || Phase == MatchPhase::Finished) return;
+    MatchPlay::AccrueIntensityDrain(*this, Minute);
+    Intensity = intensity;
+    const auto tell = [&](std::string_view russian) { Say(MatchEventType::Info, Minute, russian); };
+    switch (intensity) {
+        case MatchIntensity::Slow:
+            return tell("Вы сбавляете темп — бережёте силы, моментов будет меньше.");
+        case MatchIntensity::Fast:
+            return tell("Вы взвинчиваете темп — больше моментов, но и сил уходит больше.");
+        default:
+            return tell("Обычный темп.");
+    }
+}
+
+bool MatchEngine::CanAskSubstitution() const {
+    const bool running = Phase == MatchPhase::InPlay || Phase == MatchPhase::AwaitingChoice ||
+                         Phase == MatchPhase::HalfTime;
+    const bool atTheSpot = CurrentMoment && CurrentMoment->penalty;
+    return running && OnPitch() && halfTimeDone && !shootout && !atTheSpot;
+}
+
+void MatchEngine::AskSubstitution() {
+    if (!CanAskSubstitution()) return;
+    AddRating("Попросил замену", config.ratingAskSubPenalty);
+    MatchPlay::LeavePitch(*this, MatchExit::AskedOff, Minute,
+                          Line("Ты просишь замену. Тренер выпускает свежего."));
+    if (!CurrentMoment) return;
+    CurrentMoment.reset();
+    Phase = MatchPhase::InPlay;
+}
+
+MatchTaskSnapshot MatchEngine::TaskSnapshot() const {
+    MatchTaskSnapshot now;
+    now.attackWon = axis.attackWon;
+    now.playmakingWon = axis.playmakingWon;
+    now.defenseWon = axis.defenseWon;
+    now.decisionsWon = DecisionsWon;
+    now.goals = PlayerGoals;
+    now.assists = PlayerAssists;
+    now.yellowCards = YellowCards;
+    now.rating = CurrentRating();
+    now.energy = extraTime ? energyAt90 : CurrentEnergy();
+    now.teamScore = TeamScore;
+    now.opponentScore = OpponentScore;
+    now.finished = Phase == MatchPhase::Finished;
+    now.exit = Exit;
+    now.sendOff = sendOff;
+    if (const KnockoutService::Shootout* decided = Penalties()) {
+        now.penaltiesWon = decided->HomeWon() == PenaltiesTeamFirst;
+        now.penaltiesLost = !now.penaltiesWon;
+    }
+    return now;
+}
+
+namespace MatchPlay {
+
+void AnnounceEntry(MatchEngine& match, int minute) {
+    const int enterMinute = match.setup.enterMinute;
+    if (match.entered || enterMinute < 1 || minute < enterMinute) return;
+    match.entered = true;
+    match.Say(MatchEventType::Info, enterMinute, "Ты выходишь на замену на {0}-й минуте.",
+              enterMinute);
+    if (!match.setup.rivalName.empty())
+        match.Say(MatchEventType::Info, enterMinute, "Ты выходишь вместо {0}.",
+                  match.setup.rivalName);
+}
+
+void AccrueIntensityDrain(MatchEngine& match, int to) {
+    const int from = std::max(match.setup.enterMinute, match.lastIntensityMinute);
+    const int end = std::min(to, match.ExitMinute());
+    if (match.Exit == MatchExit::Full && from < end) {
+        float perMatch = 0;
+        if (match.Intensity == MatchIntensity::Slow)
+            perMatch = match.config.intensitySlowEnergyDrain;
+        if (match.Intensity == MatchIntensity::Fast)
+            perMatch = match.config.intensityFastEnergyDrain;
+        match.intensityDrain += perMatch * static_cast<float>(end - from) / 90;
+    }
+    match.lastIntensityMinute = std::max(match.lastIntensityMinute, to);
+}
+
+void CheckFatigueNotice(MatchEngine& match, int minute) {
+    if (match.silent || !match.OnPitch()) return;
+    const float fresh = std::max(match.config.energyFullLevel, 0.01f);
+    const float energy = match.CurrentEnergy();
+    const int stage = energy < 0.25f * fresh ? 2 : energy < 0.5f * fresh ? 1 : 0;
+    if (stage <= match.fatigueStage) return;
+    match.fatigueStage = stage;
+    const std::string cost = L::F("{0:P0}", MatchFormula::EnergyPenalty(energy, match.config));
+    match.Say(MatchEventType::Info, minute,
+              stage == 2 ? "Ты выжат — шансы ниже на {0}. Дальше игра идёт на характере."
+                         : "Ноги тяжелеют: усталость режет шансы на {0}. Можно сбавить темп.",
+              cost);
+}
+
+void CheckCoachSubstitution(MatchEngine& match, int minute) {
+    constexpr int kBetweenChecks = 10, kLeastMinutes = 15;
+    if (!match.OnPitch() || minute < match.nextSubOffCheck) return;
+    match.nextSubOffCheck = minute + kBetweenChecks;
+    if (minute - match.setup.enterMinute < kLeastMinutes) return;
+
+    const PositionDef* position = match.setup.position;
+    const float expected =
+        match.config.subOffRatingThreshold - (position ? position->outputRatingShift : 0);
+    const bool playsWell = match.CurrentRating() >= expected;
+    if (playsWell && match.CurrentEnergy() >= match.config.subOffEnergyThreshold) return;
+    if (match.rng.NextDouble() >= static_cast<double>(match.config.subOffChance)) return;
+    match.subbedForFatigue = playsWell;
+    LeavePitch(match, MatchExit::SubbedOff, minute,
+               playsWell ? match.Line("Ты выжат, и тренер бережёт тебя до следующего тура.")
+                         : match.Line("Тренер недоволен твоей игрой и меняет тебя."));
+}
+
+void LeavePitch(MatchEngine& match, MatchExit reason, int minute, const std::string& text) {
+    if (match.Exit != MatchExit::Full) return;
+    AccrueIntensityDrain(match, minute);
+    match.Exit = reason;
+    match.leftMinute = minute;
+    match.Say(MatchEventType::Info, minute, "{0} Матч ты досматриваешь со скамейки.", text);
+    if (match.RivalOnPitch())
+        match.Say(MatchEventType::Info, minute, "На твоё место выходит {0}.",
+                  match.setup.rivalName);
+    UpdateTasks(match, minute);
+}
+
+void UpdateTasks(MatchEngine& match, int minute) {
+    if (!match.setup.tasks || !match.Entered()) return;
+    for (const MatchTask* task : match.setup.tasks->Update(match.TaskSnapshot()))
+        match.Say(MatchEventType::Info, minute, "Задание выполнено: {0}.",
+                  match.silent ? std::string() : MatchTaskText::Title(*task));
+}
+
+}  // namespace MatchPlay

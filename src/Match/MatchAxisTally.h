@@ -1,0 +1,21 @@
+// The moments that the hero won in a match, by the side of the game and by what the statistics
+// count.
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+struct MomentTypeDef;
+enum class StatKind;
+
+struct MatchAxisTally {
+    int attackWon = 0, playmakingWon = 0, defenseWon = 0;
+    int tackles = 0, interceptions = 0, duels = 0, blocks = 0;
+
+    void Count(const MomentTypeDef& moment, bool success);
+};
+
+namespace MomentStatKind {
+// What a defensive action counts as; none for the others.
+std::optional<StatKind> Of(const MomentTypeDef& moment);
+}  // namespace MomentStatKind

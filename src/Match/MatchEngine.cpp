@@ -1,0 +1,109 @@
+#include "Match/MatchEngine.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Match/Timeline.h"
+#include "Season/KnockoutService.h"
+
+// Products wrap, so that every build starts its streams alike.
+static int32_t StreamSeed(int32_t seed, uint32_t salt) {
+    return static_cast<int32_t>(static_cast<uint32_t>(seed) * 31u + salt);
+}
+
+MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
+    : setup(std::move(given)),
+      config(*setup.config),
+      silent(voice == MatchVoice::Silent),
+      Momentum(MatchMinutes::FullTime, config.momentumDecayMinutes),
+      rating(config.ratingStart),
+      rng(setup.seed),
+      footRng(StreamSeed(setup.seed, 24320)),
+      flavorRng(setup.seed ^ 0x5EED1),
+      scorerRng(setup.seed ^ 0x5C0AE),
+      setPieceRng(StreamSeed(setup.seed, 24176)),
+      lastIntensityMinute(setup.enterMinute),
+      nextSubOffCheck(config.subOffFromMinute),
+      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)) {
+    ResetMomentumBase();
+    MatchPlay::BuildTimeline(*this);
+}
+
+MatchEngine::~MatchEngine() = default;
+
+bool MatchEngine::LevelOnAggregate() const {
+    return TeamScore + setup.firstLegTeamGoals == OpponentScore + setup.firstLegOpponentGoals;
+}
+
+std::string MatchEngine::Opponent() const {
+    return setup.opponentName.empty() ? std::string(L::T("соперник")) : setup.opponentName;
+}
+
+const KnockoutService::Shootout* MatchEngine::Penalties() const {
+    return shootout && shootout->Finished() ? &shootout->Result() : nullptr;
+}
+
+bool MatchEngine::OnPitch() const {
+    return Entered() && Exit == MatchExit::Full && Phase != MatchPhase::Finished;
+}
+
+float MatchEngine::PlayedFraction() const {
+    return std::clamp(static_cast<float>(ExitMinute() - setup.enterMinute) / 90, 0.0f, 1.0f);
+}
+
+float MatchEngine::CurrentRating() const {
+    return std::clamp(rating, 1.0f, 10.0f);
+}
+
+MatchFormula::Stance MatchEngine::CurrentStance() const {
+    return MatchFormula::StanceAt(CurrentMoment ? CurrentMoment->minute : Minute, ScoreDiff(),
+                                  config);
+}
+
+// The rival plays whenever the hero does not, but nobody comes on for a man sent off.
+bool MatchEngine::RivalOnPitch() const {
+    if (setup.rivalName.empty()) return false;
+    if (setup.enterMinute > 0) return Minute < setup.enterMinute;
+    return Exit != MatchExit::Full && Exit != MatchExit::SentOff;
+}
+
+std::string_view MatchEngine::OffPitchName() const {
+    return RivalOnPitch() ? std::string_view() : std::string_view(setup.rivalName);
+}
+
+// Two goals never share a minute, but in the last one.
+void MatchEngine::AddEvent(MatchEventType type, int minute, std::string text) {
+    const bool own = type == MatchEventType::TeamGoal;
+    if (own || type == MatchEventType::OpponentGoal) {
+        if (lastGoalMinute >= minute && lastGoalMinute < EndMinute()) minute = lastGoalMinute + 1;
+        lastGoalMinute = minute;
+        if (!goalMarks.empty()) goalMarks.back().minute = minute;
+        AddMomentum(minute, own ? config.momentumGoal : -config.momentumGoal);
+    }
+    if (!silent) Events.push_back({minute, type, std::move(text)});
+}
+
+void MatchEngine::AddRating(std::string_view label, float delta) {
+    rating += delta;
+    if (silent) return;
+    const std::string_view translated = L::T(label);
+    const auto same =
+        std::find_if(ratingLog.begin(), ratingLog.end(),
+                     [&](const RatingEntry& entry) { return entry.label == translated; });
+    if (same != ratingLog.end())
+        same->delta += delta;
+    else
+        ratingLog.push_back({std::string(translated), delta});
+}
+
+void MatchEngine::AddMomentum(int minute, float weight) {
+    if (!silent) Momentum.Add(minute, weight);
+}
+
+void MatchEngine::ResetMomentumBase() {
+    float lean = (setup.teamStrength - setup.opponentStrength) / 200;
+    if (Tempo == MatchTempo::Attack) lean += 0.1f;
+    if (Tempo == MatchTempo::Defend) lean -= 0.1f;
+    if (SentOff()) lean -= 0.2f;
+    Momentum.SetBase(2 * lean);
+}

@@ -1,0 +1,77 @@
+// What a match of the hero leaves behind.
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Match/MatchAxisTally.h"
+#include "Records/Hero.h"
+
+struct MatchTaskSet;
+
+enum class MatchOutcome { Win, Draw, Loss };
+enum class CardKind { None, Yellow, SecondYellow, StraightRed };
+// How the match ended for the hero. Full: he was on the pitch at the whistle, or never came on.
+enum class MatchExit { Full, SubbedOff, AskedOff, SentOff, Injured };
+
+// A goal that the hero did not score. Empty where nobody was named.
+struct GoalCredit {
+    std::string scorer, assist;
+};
+
+// A goal on the score line.
+struct GoalMark {
+    int minute = 0;
+    bool own = false;  // for the hero's team
+    bool byPlayer = false;
+    std::string scorer;
+};
+
+// What moved the hero's rating, summed by reason.
+struct RatingEntry {
+    std::string label;
+    float delta = 0;
+};
+
+namespace MatchMinutes {
+constexpr int FullTime = 90;
+// Minutes played by somebody who came on and left in these minutes; 0 for neither.
+int Of(int enterMinute, int leftMinute, int endMinute = FullTime);
+}  // namespace MatchMinutes
+
+struct MatchResult {
+    int teamScore = 0, opponentScore = 0;  // without a shoot-out
+    MatchOutcome outcome = MatchOutcome::Draw;
+    std::vector<GoalCredit> teamGoals, opponentGoals;
+    std::vector<GoalMark> goalMarks;  // all goals in order
+
+    int playerGoals = 0, playerAssists = 0;
+    int penaltyGoals = 0;  // of his goals
+    float rating = 0;      // 1 to 10
+    std::vector<RatingEntry> ratingLog;
+    int xp = 0, taskXp = 0;  // taskXp is a part of xp
+    float energyAfter = 0;
+    int decisions = 0, decisionsWon = 0;
+    MatchAxisTally axis;
+    std::shared_ptr<MatchTaskSet> tasks;
+
+    int fouls = 0, yellowCards = 0;
+    CardKind sendOff = CardKind::None;
+    bool redForDenial = false;  // for stopping a sure goal
+    MatchExit exit = MatchExit::Full;
+    int leftMinute = 0;  // 0 when he stayed
+    bool subbedForFatigue = false;
+    int minutes = 0;
+    int injuryWeeks = 0;
+    std::string injuryName;
+
+    bool extraTime = false, penalties = false;
+    int penaltiesFor = 0, penaltiesAgainst = 0;
+    int playerPenalty = -1;                        // his kick in the shoot-out: 1 in, 0 missed
+    std::optional<PenaltyHistory> penaltyHistory;  // when he took a penalty
+
+    bool SentOff() const { return sendOff != CardKind::None; }
+    bool WonOnPenalties() const { return penalties && penaltiesFor > penaltiesAgainst; }
+};

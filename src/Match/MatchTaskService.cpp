@@ -1,0 +1,153 @@
+#include "Match/MatchTaskService.h"
+
+#include <algorithm>
+#include <array>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Match/MatchEngine.h"
+#include "Match/MatchTaskCalibrator.h"
+#include "Match/Timeline.h"
+#include "Records/Staff.h"
+
+namespace MatchTaskService {
+
+using Weights = std::array<float, MatchTaskKinds>;
+
+// How much a coach likes each kind of task, in the order of the kinds. Energy is only ever asked
+// for at half-time.
+static Weights WeightsOf(std::optional<CoachBias> bias) {
+    if (bias) switch (*bias) {
+            case CoachBias::Result:
+                return {3, 1, 0.3f, 1, 3, 1, 3, 1, 1, 1, 1, 0};
+            case CoachBias::Worker:
+                return {1, 3, 3, 3, 0.3f, 1, 1, 1, 1, 1, 1, 0};
+            case CoachBias::Builder:
+                return {1, 3, 1, 3, 1, 1, 1, 3, 1, 1, 1, 0};
+            case CoachBias::Demanding:
+                return {1, 1, 1, 3, 1, 1, 1, 3, 1, 1, 0.3f, 0};
+            case CoachBias::Easygoing:
+                return {1, 1, 1, 1, 1, 1, 3, 0.3f, 3, 3, 1, 0};
+        }
+    return {1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 0};
+}
+
+// A task that would suit, and how much the coach likes it.
+struct Candidate {
+    MatchTask task;
+    float weight;
+};
+
+static const Candidate* Draw(const std::vector<Candidate>& candidates, Random& random) {
+    if (candidates.empty()) return nullptr;
+    double total = 0;
+    for (const Candidate& one : candidates)
+        total += static_cast<double>(one.weight);
+    double roll = random.NextDouble() * total;
+    for (const Candidate& one : candidates) {
+        roll -= static_cast<double>(one.weight);
+        if (roll < 0) return &one;
+    }
+    return &candidates.back();
+}
+
+std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<CoachBias> bias) {
+    const BalanceConfig& config = *setup.config;
+    const auto samples = MatchTaskCalibrator::Sample(setup, config.matchTaskRuns);
+    const Weights weights = WeightsOf(bias);
+    Random random(setup.seed ^ 0x3A5C);
+    auto set = std::make_shared<MatchTaskSet>();
+    for (const auto tier : {MatchTaskTier::Easy, MatchTaskTier::Medium, MatchTaskTier::Hard}) {
+        const float target = MatchTaskCalibrator::Target(tier, config);
+        std::vector<Candidate> candidates;
+        for (int i = 0; i < MatchTaskKinds; ++i) {
+            const auto kind = static_cast<MatchTaskKind>(i);
+            const float weight = weights[static_cast<size_t>(i)];
+            if (weight <= 0 || !MatchTaskRules::Fits(kind, setup.position)) continue;
+            if (kind == MatchTaskKind::NoCards && tier != MatchTaskTier::Easy) continue;
+            if (MatchTaskRules::ClashesWithSet(kind, *set)) continue;
+            const auto found = MatchTaskCalibrator::Bar(kind, target, samples, nullptr, config);
+            if (found.fitting) candidates.push_back({{kind, tier, found.bar}, weight});
+        }
+        if (const Candidate* drawn = Draw(candidates, random)) set->tasks.push_back(drawn->task);
+    }
+    return set;
+}
+
+MatchTaskCoach Coach(std::optional<CoachBias> bias) {
+    if (bias == CoachBias::Result) return {MatchTaskCoachStyle::Result};
+    if (bias == CoachBias::Worker) return {MatchTaskCoachStyle::Worker};
+    return {};
+}
+
+static void Replace(MatchEngine& match, MatchTaskSet& set, MatchTask& weakest, MatchTask task) {
+    const auto place = static_cast<int>(&weakest - set.tasks.data());
+    weakest.replacedBy = place + 1;
+    set.halfTimeLine = match.silent ? std::string()
+                                    : MatchTaskRules::HalfTimeLine(match.TeamScore,
+                                                                   match.OpponentScore, task.kind);
+    set.tasks.insert(set.tasks.begin() + place + 1, task);
+    match.Say(MatchEventType::Info, match.Minute, "Тренер в перерыве: {0}", set.halfTimeLine);
+}
+
+void ReplaceTaskAtHalfTime(MatchEngine& match) {
+    const MatchSetup& setup = match.setup;
+    if (!setup.tasks || !setup.taskCoach) return;
+    MatchTaskSet& set = *setup.tasks;
+    const MatchTaskSnapshot now = match.TaskSnapshot();
+    MatchTask* weakest = MatchTaskRules::Weakest(set, now);
+    if (!weakest) return;
+
+    const float target = MatchTaskCalibrator::Target(weakest->tier, match.config);
+    std::vector<MatchTaskSample> samples;  // played for the first wish that could be
+    for (const MatchTaskKind kind : MatchTaskRules::HalfTimeWish(
+             match.TeamScore, match.OpponentScore, setup.taskCoach->style)) {
+        if (kind == weakest->kind || !MatchTaskRules::Fits(kind, setup.position)) continue;
+        if (MatchTaskRules::ClashesWithSet(kind, set, weakest)) continue;
+        if (samples.empty())
+            samples = MatchTaskCalibrator::SampleSecondHalf(
+                setup, std::max(1, MatchPlay::DecisionCount(match) - match.Decisions),
+                match.CurrentEnergy(), match.config.matchTaskRuns);
+        const auto found = MatchTaskCalibrator::Bar(kind, target, samples, &now, match.config);
+        if (found.fitting)
+            return Replace(match, set, *weakest,
+                           {kind, weakest->tier, found.bar, MatchTaskSet::Value(kind, now)});
+    }
+}
+
+int NonePenalty(const BalanceConfig& config, bool lateSub) {
+    return lateSub && config.matchTaskTrustNone < 0 ? -1 : config.matchTaskTrustNone;
+}
+
+static int TrustFor(int issued, int done, bool lateSub, const BalanceConfig& config) {
+    if (done == issued) return issued >= 3 ? config.matchTaskTrustAll : issued;
+    if (done > 0) return issued >= 3 && done == issued - 1 ? config.matchTaskTrustMost : 0;
+    return issued == 1 ? 0 : NonePenalty(config, lateSub);
+}
+
+int TrustDelta(const MatchResult& result, const BalanceConfig& config) {
+    constexpr int kLateSubMinutes = 30;
+    const int issued = result.tasks ? result.tasks->Issued() : 0;
+    if (issued == 0) return 0;
+    const bool lateSub =
+        result.exit == MatchExit::Full && result.minutes >= 1 && result.minutes <= kLateSubMinutes;
+    const int delta = TrustFor(issued, result.tasks->DoneCount(), lateSub, config);
+    switch (result.exit) {
+        case MatchExit::Injured:
+            return 0;
+        case MatchExit::AskedOff:
+        case MatchExit::SentOff:
+            return std::min(delta, 0);
+        default:
+            return delta;
+    }
+}
+
+std::string TrustLine(int delta, bool national) {
+    if (delta == 0) return {};
+    const std::string_view whose = national ? L::T("тренера сборной") : L::T("тренера");
+    return delta > 0 ? L::F("Задания на матч выполнены: доверие {0} +{1}.", whose, delta)
+                     : L::F("Задания на матч провалены: доверие {0} −{1}.", whose, -delta);
+}
+
+}  // namespace MatchTaskService

@@ -1,0 +1,133 @@
+// The match runs: slot by slot up to the minute that the caller's clock shows.
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Match/BackgroundPlay.h"
+#include "Match/Choosing.h"
+#include "Match/HeroOnPitch.h"
+#include "Match/MatchChronicle.h"
+#include "Match/Moments.h"
+#include "Match/Penalties.h"
+#include "Match/Periods.h"
+#include "Match/Timeline.h"
+
+namespace MatchPlay {
+
+static void TellChronicle(MatchEngine& match, int minute) {
+    const MatchChronicle::Context context{minute, match.ScoreDiff(),
+                                          match.Momentum.Pressure01(minute), match.setup.mark};
+    match.AddEvent(MatchEventType::Flavor, minute,
+                   std::string(MatchChronicle::Line(context, match.flavorRng)));
+}
+
+// A leader gets one more moment late in a match that slips away.
+static void TryClutch(MatchEngine& match, int minute) {
+    const int last = match.InExtraTime() ? 117 : 87;
+    if (match.clutchDone || match.setup.perks.clutchMoments < 1 || !match.OnPitch()) return;
+    if (minute < match.config.perkClutchMinute || minute > last) return;
+    const bool called = match.ScoreDiff() < 0 || (match.ScoreDiff() == 0 && match.setup.captain);
+    if (!called) return;
+    match.clutchDone = true;
+    InsertSlot(match,
+               {minute + 2, MatchEngine::SlotKind::PlayerDecision, MatchEngine::SlotBonus::Clutch});
+}
+
+// Why the hero is called upon; empty when the score has turned since.
+static std::string ClutchCall(const MatchEngine& match) {
+    const std::string& perk = match.setup.perks.clutchName;
+    const std::string name = perk.empty() ? match.Line("Лидер") : perk;
+    if (match.ScoreDiff() < 0)
+        return match.Line("{0}: команда уступает — возьми игру на себя.", name);
+    if (match.ScoreDiff() == 0 && match.setup.captain)
+        return match.Line("{0}: ничья в концовке — капитан ведёт команду вперёд.", name);
+    return {};
+}
+
+static PendingMoment ClutchMoment(MatchEngine& match, int minute) {
+    PendingMoment moment = GeneratePendingMoment(match, minute);
+    const std::string call = ClutchCall(match);
+    if (!call.empty()) moment.situation = moment.fromScene ? call + " " + moment.situation : call;
+    return moment;
+}
+
+static PendingMoment MomentOf(MatchEngine& match, const MatchEngine::Slot& slot) {
+    if (slot.bonus == MatchEngine::SlotBonus::Clutch) return ClutchMoment(match, slot.minute);
+    if (slot.bonus == MatchEngine::SlotBonus::CounterPress)
+        if (std::optional<PendingMoment> moment = CounterPressMoment(match, slot.minute))
+            return *std::move(moment);
+    return GeneratePendingMoment(match, slot.minute);
+}
+
+static void PlayDecision(MatchEngine& match, const MatchEngine::Slot& slot) {
+    if (!match.OnPitch()) return;
+    const bool plain = slot.bonus == MatchEngine::SlotBonus::None;
+    if (plain && match.Decisions >= 1 &&
+        match.rng.NextDouble() >= static_cast<double>(DecisionRealizeChance(match)))
+        return;
+    PendingMoment moment = MomentOf(match, slot);
+    // Where the content has nothing to do for his position, the match goes on without him.
+    if (moment.options.empty()) return;
+    ApplyFoot(match, moment, std::nullopt);
+    match.CurrentMoment = std::move(moment);
+    match.Phase = MatchPhase::AwaitingChoice;
+}
+
+static void PlaySlot(MatchEngine& match, const MatchEngine::Slot& slot) {
+    using Kind = MatchEngine::SlotKind;
+    if (slot.kind == Kind::Flavor) return TellChronicle(match, slot.minute);
+    AccrueIntensityDrain(match, slot.minute);
+    match.Minute = slot.minute;
+    TryClutch(match, slot.minute);
+    AnnounceEntry(match, slot.minute);
+    CheckCoachSubstitution(match, slot.minute);
+    CheckFatigueNotice(match, slot.minute);
+    if (slot.kind == Kind::PlayerDecision) return PlayDecision(match, slot);
+    PlayChance(match, slot.kind == Kind::TeamChance);
+    StartQueuedPenalty(match, slot.minute);
+}
+
+// The last minute that can be played before the next break.
+static int PeriodLimit(const MatchEngine& match, int untilMinute) {
+    if (!match.halfTimeDone) return std::min(untilMinute, match.config.halfTimeMinute);
+    if (match.InExtraTime() && !match.extraHalfDone) return std::min(untilMinute, 105);
+    return untilMinute;
+}
+
+// Nothing is left to play up to the minute: the clock moves on, or a whistle goes.
+static void ReachMinute(MatchEngine& match, int untilMinute) {
+    if (!match.halfTimeDone && untilMinute > match.config.halfTimeMinute)
+        return EnterHalfTime(match);
+    if (match.InExtraTime() && !match.extraHalfDone && untilMinute > 105)
+        return EnterExtraTimeHalf(match);
+    const int end = match.EndMinute();
+    AccrueIntensityDrain(match, std::min(untilMinute, end));
+    match.Minute = std::clamp(untilMinute, match.Minute, end);
+    CheckFatigueNotice(match, match.Minute);
+    if (untilMinute >= end) FinalWhistle(match);
+}
+
+}  // namespace MatchPlay
+
+void MatchEngine::AdvanceTo(int untilMinute) {
+    if (Phase == MatchPhase::AwaitingChoice || Phase == MatchPhase::Finished) return;
+    Phase = MatchPhase::InPlay;
+    Break = MatchBreak::None;
+    const int limit = MatchPlay::PeriodLimit(*this, untilMinute);
+    while (Phase == MatchPhase::InPlay && slotIndex < timeline.size() &&
+           timeline[slotIndex].minute <= limit) {
+        const Slot slot = timeline[slotIndex++];
+        MatchPlay::PlaySlot(*this, slot);
+    }
+    if (Phase == MatchPhase::InPlay) MatchPlay::ReachMinute(*this, untilMinute);
+    if (!silent) Momentum.FillTo(Minute);
+}
+
+void MatchEngine::SetTempo(MatchTempo tempo) {
+    if (tempo == Tempo || Phase == MatchPhase::Finished) return;
+    Tempo = tempo;
+    const auto tell = [&](std::string_view russian) { Say(MatchEventType::Info, Minute, russian); };
+    if (tempo == MatchTempo::Attack) tell("Вы идёте вперёд — больше моментов в атаке.");
+    if (tempo == MatchTempo::Defend) tell("Вы садитесь назад — больше моментов в обороне.");
+    if (tempo == MatchTempo::Balanced) tell("Команда играет сбалансированно.");
+    ResetMomentumBase();
+}

@@ -1,0 +1,220 @@
+#include "Match/Moments.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Match/FootRules.h"
+#include "Match/Scenes.h"
+#include "Match/Timeline.h"
+
+std::string MomentOption::Title() const {
+    if (!label.empty()) return std::string(L::T(label));
+    return moment ? std::string(L::T(moment->displayName)) : std::string();
+}
+
+namespace MatchPlay {
+
+constexpr size_t kMostOptions = 3;
+
+std::string_view PositionId(const MatchEngine& match) {
+    return match.setup.position ? std::string_view(match.setup.position->id) : std::string_view();
+}
+
+MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, int minute) {
+    const BalanceConfig& config = match.config;
+    const MatchPerkEffects perks = match.setup.perks.ForMoment(action);
+    MomentModifiers mods;
+    mods.formPenalty = match.setup.formPenalty;
+    mods.energyFloorLift = match.setup.energyFloorLift;
+    mods.chanceShare = perks.ShareIn(action.category);
+    mods.ceilingBonus = perks.CeilingIn(action.category);
+    mods.actionShare = perks.actionShare;
+    const float gap = match.setup.opponentStrength - match.setup.teamStrength;
+    if (gap > 0 && config.perkUnderdogFullGap > 0)
+        mods.opponentRelief = perks.underdog * std::min(gap / config.perkUnderdogFullGap, 1.0f);
+    if (minute >= config.perkLateGameMinute) mods.energyRelief = perks.lateGame;
+    return mods;
+}
+
+float CeilingOf(const MatchEngine& match, const MomentTypeDef& action, int minute) {
+    return MatchFormula::Ceiling(match.config, ModsFor(match, action, minute), action);
+}
+
+void SetChance(const MatchEngine& match, MomentOption& option, float chance) {
+    option.chance = chance;
+    if (!match.silent) option.hint = MatchFormula::ChanceHint(chance, *option.moment);
+}
+
+MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {
+    const MatchSetup& setup = match.setup;
+    MomentOption option;
+    option.moment = &action;
+    SetChance(
+        match, option,
+        MatchFormula::SuccessChance(action, setup.position, setup.AttributeValues(),
+                                    match.CurrentEnergy(), setup.morale01, setup.opponentStrength,
+                                    match.config, ModsFor(match, action, minute)));
+    if (!match.silent)
+        option.skill = MatchFormula::SkillHint(action, setup.position, setup.AttributeValues());
+    return option;
+}
+
+static std::vector<MomentOption> FirstOptions(const MatchEngine& match,
+                                              const std::vector<const MomentTypeDef*>& actions,
+                                              int minute) {
+    std::vector<MomentOption> options;
+    for (size_t i = 0; i < std::min(kMostOptions, actions.size()); ++i)
+        options.push_back(MakeOption(match, *actions[i], minute));
+    return options;
+}
+
+std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::string> momentIds,
+                                       int minute) {
+    std::vector<const MomentTypeDef*> actions;
+    for (const MomentTypeDef& action : match.setup.momentPool) {
+        const bool listed =
+            std::find(momentIds.begin(), momentIds.end(), action.id) != momentIds.end();
+        if (listed && !action.sceneOnly && action.FitsPosition(PositionId(match)))
+            actions.push_back(&action);
+    }
+    if (actions.size() < 2) return {};
+    Shuffle(match, actions);
+    return FirstOptions(match, actions, minute);
+}
+
+struct CategoryShares {
+    float attack = 0, playmaking = 0, defense = 0;
+};
+
+// The position's shares, bent by how the team plays.
+static CategoryShares SharesNow(const MatchEngine& match) {
+    const PositionDef* position = match.setup.position;
+    if (!position) return {};
+    CategoryShares shares{position->attackShare, position->playmakingShare, position->defenseShare};
+    const float shift = match.config.tempoCategoryShift, floor = match.config.tempoOppositeFloor;
+    if (match.Tempo == MatchTempo::Attack) {
+        shares.defense *= std::max(floor, 1 - shift);
+        shares.attack *= 1 + shift;
+        shares.playmaking *= 1 + shift * 0.5f;
+    } else if (match.Tempo == MatchTempo::Defend) {
+        shares.defense *= 1 + shift;
+        shares.attack *= std::max(floor, 1 - shift);
+        shares.playmaking *= std::max(floor, 1 - shift * 0.5f);
+    }
+    return shares;
+}
+
+static MomentCategory RollCategory(MatchEngine& match, int minute) {
+    const BalanceConfig& config = match.config;
+    const bool closeFinish = minute <= MatchMinutes::FullTime &&
+                             minute >= config.situationalFromMinute &&
+                             std::abs(match.ScoreDiff()) <= 1;
+    if (closeFinish && HasSituationalScene(match, minute) &&
+        match.rng.NextDouble() < static_cast<double>(config.situationalChanceInFinish))
+        return MomentCategory::Situational;
+
+    const CategoryShares shares = SharesNow(match);
+    const float total = shares.attack + shares.playmaking + shares.defense;
+    if (total <= 0) return MomentCategory::Attack;
+    const double roll = match.rng.NextDouble() * static_cast<double>(total);
+    if (roll < static_cast<double>(shares.attack)) return MomentCategory::Attack;
+    return roll < static_cast<double>(shares.attack + shares.playmaking)
+               ? MomentCategory::Playmaking
+               : MomentCategory::Defense;
+}
+
+// Actions of the category; when they leave no choice, others make it up.
+static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCategory category) {
+    std::vector<const MomentTypeDef*> fitting, others;
+    for (const MomentTypeDef& action : match.setup.momentPool) {
+        if (action.sceneOnly || action.category == MomentCategory::Situational) continue;
+        if (!action.FitsPosition(PositionId(match))) continue;
+        (action.category == category ? fitting : others).push_back(&action);
+    }
+    Shuffle(match, fitting);
+    if (fitting.size() < 2) {
+        Shuffle(match, others);
+        fitting.insert(fitting.end(), others.begin(), others.end());
+    }
+    return fitting;
+}
+
+PendingMoment GeneratePendingMoment(MatchEngine& match, int minute) {
+    if (std::optional<PendingMoment> extra = ScopedExtraMoment(match, minute))
+        return *std::move(extra);
+    const MomentCategory category = RollCategory(match, minute);
+    if (const SituationDef* scene = PickSituation(match, category, minute))
+        return BuildSituationMoment(match, *scene, minute);
+    PendingMoment moment;
+    moment.minute = minute;
+    moment.category = category;
+    moment.options = FirstOptions(match, ActionsFor(match, category), minute);
+    moment.situation = BuildSituation(match, minute);
+    return moment;
+}
+
+void ApplyFoot(MatchEngine& match, PendingMoment& moment, std::optional<float> inherited) {
+    const MatchSetup& setup = match.setup;
+    moment.footRoll = inherited ? *inherited : static_cast<float>(match.footRng.NextDouble());
+    for (MomentOption& option : moment.options) {
+        if (!option.moment || option.moment->footUse == FootUse::None) continue;
+        const float share = FootRules::WeakShare(option.moment->footUse, PositionId(match),
+                                                 setup.preferredFoot, match.config);
+        const bool weak = moment.footRoll < share;
+        const float ceiling = CeilingOf(match, *option.moment, moment.minute);
+        SetChance(
+            match, option,
+            FootRules::Adjust(option.chance, ceiling, weak, setup.weakFootStars, match.config));
+        if (weak && !match.silent)
+            option.footNote = FootRules::Note(setup.preferredFoot, setup.weakFootStars);
+    }
+}
+
+}  // namespace MatchPlay
+
+// Whether an effect of a perk does something for the action now.
+static bool Supports(const MatchEngine& match, const PerkEffect& effect,
+                     const MomentTypeDef& action, const MatchPerkEffects& all,
+                     const MatchPerkEffects& own) {
+    switch (effect.kind) {
+        case PerkEffectKind::ChanceShare:
+            return own.actionShare > 0;
+        case PerkEffectKind::Ceiling:
+            return own.CeilingIn(action.category) > all.CeilingIn(action.category);
+        case PerkEffectKind::AssistConversion:
+            return MatchFormula::Outcome(&action) == MatchFormula::SuccessOutcome::Assist &&
+                   own.assistConversion > all.assistConversion;
+        case PerkEffectKind::EnergyGuard:
+            return action.energyCost > 0 && own.energyGuard > all.energyGuard;
+        case PerkEffectKind::LateGame:
+            return match.Minute >= match.config.perkLateGameMinute && own.lateGame > all.lateGame &&
+                   MatchFormula::EnergyPenalty(match.CurrentEnergy(), match.config,
+                                               match.setup.energyFloorLift) > 0;
+        case PerkEffectKind::Underdog:
+            return match.setup.teamStrength < match.setup.opponentStrength &&
+                   own.underdog > all.underdog;
+        case PerkEffectKind::ExtraSuppress:
+            return own.extraSuppress > 0;
+        default:
+            return false;
+    }
+}
+
+std::string MatchEngine::SkillSupportFor(const MomentTypeDef* moment) const {
+    if (!moment) return {};
+    const MatchPerkEffects own = setup.perks.ForMoment(*moment);
+    std::vector<std::string> names;
+    for (const ScopedPerkEffect& action : setup.perks.Actions()) {
+        if (!action.Covers(*moment)) continue;
+        if (!Supports(*this, action.effect, *moment, setup.perks, own)) continue;
+        if (std::find(names.begin(), names.end(), action.name) == names.end())
+            names.push_back(action.name);
+    }
+    if (names.empty()) return {};
+    if (names.size() == 1) return names[0];
+    if (names.size() == 2) return names[0] + " · " + names[1];
+    return L::F("{0} · {1} · ещё {2}", names[0], names[1], names.size() - 2);
+}

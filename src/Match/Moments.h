@@ -1,0 +1,29 @@
+// The hero's decisions: which actions he is offered, and how good his chances are.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "Match/MatchEngine.h"
+
+namespace MatchPlay {
+
+// Without options where the content has nothing for his position.
+PendingMoment GeneratePendingMoment(MatchEngine& match, int minute);
+
+MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute);
+void SetChance(const MatchEngine& match, MomentOption& option, float chance);
+// Up to three of the actions with these ids, drawn from the pool; none when that leaves no choice.
+std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::string> momentIds,
+                                       int minute);
+
+MomentModifiers ModsFor(const MatchEngine& match, const MomentTypeDef& action, int minute);
+float CeilingOf(const MatchEngine& match, const MomentTypeDef& action, int minute);
+
+// Decides which foot the ball falls to, or keeps the one that it fell to before.
+void ApplyFoot(MatchEngine& match, PendingMoment& moment, std::optional<float> inherited);
+
+std::string_view PositionId(const MatchEngine& match);
+
+}  // namespace MatchPlay

@@ -1,0 +1,279 @@
+#include "Match/Penalties.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Match/BackgroundPlay.h"
+#include "Match/HeroOnPitch.h"
+#include "Match/Periods.h"
+#include "Season/KnockoutService.h"
+
+namespace MatchPlay {
+
+constexpr float kPenaltyMissRating = -0.5f;
+
+static void PartnerPenalty(MatchEngine& match, int minute) {
+    const std::string taker = PickName(match, match.setup.teamScorers, false);
+    if (match.rng.NextDouble() >= static_cast<double>(match.config.penaltyConversion))
+        return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
+    ScoreGoal(match, true, minute, {taker, {}});
+    match.Say(MatchEventType::TeamGoal, minute,
+              taker.empty() ? "Пенальти реализован." : "{0} реализует пенальти.", taker);
+}
+
+static PenaltyInput InputNow(const MatchEngine& match) {
+    const std::span<const int> attributes = match.setup.AttributeValues();
+    PenaltyInput input;
+    input.skill = PenaltyTaker::HeroSkill(match.setup);
+    if (!attributes.empty())
+        input.composure = attributes[static_cast<size_t>(AttributeType::Composure)];
+    input.energy01 = match.CurrentEnergy();
+    input.foot = match.setup.preferredFoot;
+    input.perkBonus = match.setup.penaltyPerkBonus;
+    return input;
+}
+
+static MomentOption Option(const MatchEngine& match, std::string_view russian, float chance) {
+    MomentOption option;
+    option.label = match.silent ? "" : russian;
+    option.chance = chance;
+    return option;
+}
+
+static PendingMoment PenaltyMoment(int minute, PenaltyState state) {
+    PendingMoment moment;
+    moment.minute = minute;
+    moment.category = MomentCategory::Situational;
+    moment.footRoll = 0;
+    moment.penalty = state;
+    return moment;
+}
+
+static std::string PenaltySituation(const MatchEngine& match, bool inShootout) {
+    if (match.silent) return {};
+    std::string text =
+        inShootout ? L::F("Твой удар в серии. Мяч на точке, вратарь качается на линии. Куда бьёшь?")
+                   : L::F("Пенальти! Мяч на точке, вратарь качается на линии. Куда бьёшь?");
+    const PenaltyHistory& habits = *match.PenaltyHistoryNow;
+    if (habits.left + habits.centre + habits.right > 0)
+        text += " " + L::F("Ты бил: влево {0} · по центру {1} · вправо {2}.", habits.left,
+                           habits.centre, habits.right);
+    return text;
+}
+
+static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
+    if (!match.PenaltyHistoryNow)
+        match.PenaltyHistoryNow = match.setup.penaltyHistory.value_or(PenaltyHistory{});
+    const PenaltyInput input = InputNow(match);
+    const auto corner = [&](std::string_view russian, PenCorner where) {
+        return Option(match, russian,
+                      PenaltyService::ExpectedConversion(where, input, *match.PenaltyHistoryNow));
+    };
+    PendingMoment moment = PenaltyMoment(minute, {0, PenCorner::Left, inShootout});
+    moment.situation = PenaltySituation(match, inShootout);
+    moment.options = {corner("В левый угол", PenCorner::Left),
+                      corner("По центру", PenCorner::Centre),
+                      corner("В правый угол", PenCorner::Right)};
+    match.CurrentMoment = std::move(moment);
+    match.Phase = MatchPhase::AwaitingChoice;
+}
+
+void AwardPenalty(MatchEngine& match, int minute, bool onHero) {
+    ++match.PenaltiesAwarded;
+    match.Say(
+        MatchEventType::Info, minute,
+        onHero ? "На тебе фол в штрафной — пенальти!" : "Фол в штрафной соперника — пенальти!");
+    if (match.OnPitch() && PenaltyTaker::HeroTakes(match.setup))
+        match.heroPenaltyQueued = true;
+    else
+        PartnerPenalty(match, minute);
+}
+
+// The hero may have left since the whistle.
+void StartQueuedPenalty(MatchEngine& match, int minute) {
+    if (!match.heroPenaltyQueued) return;
+    match.heroPenaltyQueued = false;
+    if (match.OnPitch())
+        BeginPenalty(match, minute, false);
+    else
+        PartnerPenalty(match, minute);
+}
+
+static MomentResult ChooseCorner(MatchEngine& match, PenCorner corner) {
+    const PendingMoment asked = *std::move(match.CurrentMoment);
+    const bool inShootout = asked.penalty->shootout;
+    if (!inShootout) ++match.Decisions;
+
+    const PenaltyInput input = InputNow(match);
+    const auto style = [&](std::string_view russian, PenStyle how) {
+        return Option(
+            match, russian,
+            PenaltyService::ExpectedConversion(corner, how, input, *match.PenaltyHistoryNow));
+    };
+    PendingMoment next = PenaltyMoment(asked.minute, {1, corner, inShootout});
+    next.isChainStep = true;
+    next.situation = match.Line("Угол выбран. Как бьёшь?");
+    next.options = {style("Низом и точно", PenStyle::Low), style("Сильно верхом", PenStyle::High)};
+    match.CurrentMoment = std::move(next);
+
+    MomentResult result;
+    result.minute = asked.minute;
+    result.success = true;
+    result.text = asked.options[static_cast<size_t>(corner)].Title();
+    result.headline = match.Line("ПЕНАЛЬТИ");
+    return result;
+}
+
+static void Record(PenaltyHistory& history, PenCorner corner, PenStyle style, PenOutcome outcome) {
+    ++(corner == PenCorner::Left    ? history.left
+       : corner == PenCorner::Right ? history.right
+                                    : history.centre);
+    ++(style == PenStyle::High ? history.high : history.low);
+    ++(outcome == PenOutcome::Goal    ? history.scored
+       : outcome == PenOutcome::Saved ? history.saved
+                                      : history.missed);
+}
+
+struct KickTexts {
+    const char *line, *headline;
+};
+static KickTexts TextsOf(PenOutcome outcome) {
+    switch (outcome) {
+        case PenOutcome::Goal:
+            return {"ГОЛ! Ты пробил с точки — вратарь не достал.", "ПЕНАЛЬТИ ЗАБИТ!"};
+        case PenOutcome::Saved:
+            return {"Вратарь угадал угол и отбил твой пенальти.", "ВРАТАРЬ ОТБИЛ"};
+        case PenOutcome::Post:
+            return {"Мяч попал в штангу!", "ШТАНГА!"};
+        default:
+            return {"Ты пробил мимо ворот.", "МИМО ВОРОТ"};
+    }
+}
+
+static void CountPenalty(MatchEngine& match, int minute, bool scored, const std::string& line) {
+    if (scored) {
+        ++match.TeamScore;
+        ++match.PlayerGoals;
+        ++match.penaltyGoals;
+        match.goalMarks.push_back({minute, true, true, {}});
+        match.AddRating("Голы", match.config.ratingGoalBonus);
+    } else {
+        match.AddRating("Незабитый пенальти", kPenaltyMissRating);
+    }
+    match.AddEvent(scored ? MatchEventType::TeamGoal : MatchEventType::Chance, minute, line);
+    UpdateTasks(match, minute);
+}
+
+static void ContinueShootout(MatchEngine& match);
+
+static void CountShootoutKick(MatchEngine& match, bool scored, const std::string& line) {
+    match.shootout->ApplyPlayer(scored);
+    match.playerPenalty = scored ? 1 : 0;
+    match.AddEvent(
+        MatchEventType::PlayerAction, match.Minute,
+        line + " " +
+            match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false)));
+    ContinueShootout(match);
+}
+
+static MomentResult TakeKick(MatchEngine& match, PenStyle style) {
+    const int minute = match.CurrentMoment->minute;
+    const PenaltyState state = *match.CurrentMoment->penalty;
+    const PenaltyInput input = InputNow(match);
+    // The keeper knows the hero's habits as they were before this kick.
+    const PenCorner dive = PenaltyService::KeeperDive(*match.PenaltyHistoryNow, match.rng);
+    const PenOutcome outcome = PenaltyService::Resolve(state.corner, style, dive, input, match.rng);
+    Record(*match.PenaltyHistoryNow, state.corner, style, outcome);
+    match.LastPenaltyOutcome = outcome;
+    match.CurrentMoment.reset();
+    match.Phase = MatchPhase::InPlay;
+
+    const bool scored = outcome == PenOutcome::Goal;
+    const KickTexts texts = TextsOf(outcome);
+    MomentResult result;
+    result.minute = minute;
+    result.success = scored;
+    result.goal = scored && !state.shootout;
+    result.text = match.Line(texts.line);
+    result.headline = match.Line(texts.headline);
+    if (state.shootout)
+        CountShootoutKick(match, scored, result.text);
+    else
+        CountPenalty(match, minute, scored, result.text);
+    return result;
+}
+
+MomentResult ChoosePenalty(MatchEngine& match, int optionIndex) {
+    return match.CurrentMoment->penalty->step == 0
+               ? ChooseCorner(match, static_cast<PenCorner>(optionIndex))
+               : TakeKick(match, static_cast<PenStyle>(optionIndex));
+}
+
+// The best scorers kick first. A rival who sits out does not kick.
+static std::vector<std::string> Takers(std::vector<MatchScorer> pool, std::string_view waiting) {
+    std::stable_sort(
+        pool.begin(), pool.end(),
+        [](const MatchScorer& one, const MatchScorer& other) { return one.share > other.share; });
+    std::vector<std::string> names;
+    for (const MatchScorer& player : pool) {
+        const bool listed = std::find(names.begin(), names.end(), player.name) != names.end();
+        if (!player.name.empty() && player.name != waiting && !listed) names.push_back(player.name);
+    }
+    return names;
+}
+
+int ShootoutGoals(const MatchEngine& match, bool own) {
+    const KnockoutService::Shootout& score = match.shootout->Result();
+    return own == match.PenaltiesTeamFirst ? score.home : score.away;
+}
+
+void RunPenalties(MatchEngine& match) {
+    KnockoutService::Takers takers;
+    if (match.OnPitch()) takers.playerKick = PenaltyTaker::ShootoutKickIndex(match.setup);
+    match.PenaltiesTeamFirst = match.rng.NextDouble() < 0.5;
+    takers.playerHome = match.PenaltiesTeamFirst;
+    takers.playerName = match.Line("Ты");
+    takers.home = Takers(match.setup.teamScorers, match.OffPitchName());
+    takers.away = Takers(match.setup.opponentScorers, {});
+    if (!match.PenaltiesTeamFirst) std::swap(takers.home, takers.away);
+    match.shootout = std::make_unique<KnockoutService::ShootoutRun>(std::move(takers));
+    if (match.PenaltiesTeamFirst)
+        match.Say(MatchEventType::Info, match.Minute, "Серия пенальти. Жребий: первыми бьём мы.");
+    else
+        match.Say(MatchEventType::Info, match.Minute, "Серия пенальти. Жребий: первым бьёт «{0}».",
+                  match.Opponent());
+    ContinueShootout(match);
+}
+
+static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
+    if (match.silent) return;
+    const bool own = kick.home == match.PenaltiesTeamFirst;
+    const std::string_view nameless = own ? L::T("Партнёр") : L::T("Соперник");
+    match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
+              kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
+              kick.taker.empty() ? nameless : std::string_view(kick.taker),
+              ShootoutGoals(match, true), ShootoutGoals(match, false));
+}
+
+// Kick by kick until the hero's turn or the end of the match.
+static void ContinueShootout(MatchEngine& match) {
+    while (!match.shootout->Finished()) {
+        if (match.shootout->PlayerTurn()) {
+            BeginPenalty(match, match.Minute, true);
+            std::string& situation = match.CurrentMoment->situation;
+            situation = match.Line("Серия {0}:{1}.", ShootoutGoals(match, true),
+                                   ShootoutGoals(match, false)) +
+                        " " + situation;
+            return;
+        }
+        TellKick(match, match.shootout->Step(match.rng));
+    }
+    const int own = ShootoutGoals(match, true), other = ShootoutGoals(match, false);
+    match.Say(
+        MatchEventType::Info, match.Minute,
+        own > other ? "Серия пенальти ваша — {0}:{1}!" : "Серия пенальти проиграна — {0}:{1}.", own,
+        other);
+    FinishMatch(match);
+}
+
+}  // namespace MatchPlay

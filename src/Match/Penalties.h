@@ -1,0 +1,17 @@
+// Penalties: those of a match, taken by the hero in two choices or by a team-mate at once, and the
+// shoot-out, in which the hero kicks when his turn comes.
+#pragma once
+
+#include "Match/MatchEngine.h"
+
+namespace MatchPlay {
+
+// The team wins a penalty; onHero when he was the one fouled.
+void AwardPenalty(MatchEngine& match, int minute, bool onHero);
+void StartQueuedPenalty(MatchEngine& match, int minute);  // the hero's, when one waits for him
+MomentResult ChoosePenalty(MatchEngine& match, int optionIndex);
+
+void RunPenalties(MatchEngine& match);  // the shoot-out, from the toss to the end of the match
+int ShootoutGoals(const MatchEngine& match, bool own);
+
+}  // namespace MatchPlay

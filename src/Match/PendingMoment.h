@@ -1,0 +1,59 @@
+// A decision that waits for the hero, and what came of it.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Data/MomentDef.h"
+
+enum class PenCorner { Left, Centre, Right };
+
+struct MomentOption {
+    const MomentTypeDef* moment = nullptr;  // none for the options of a penalty
+    float chance = 0;
+    std::string hint, skill;  // the chance in words, and the attributes that carry it
+    std::string footNote;     // when it falls to his weak foot
+    std::string label;        // shown instead of the action's name
+    std::span<const MomentTypeDef* const> next;  // what he can go on with
+
+    bool LeadsToNext() const { return !next.empty(); }
+    std::string Title() const;
+};
+
+// A penalty takes two decisions: the corner, then low or high.
+struct PenaltyState {
+    int step = 0;
+    PenCorner corner = PenCorner::Left;
+    bool shootout = false;
+};
+
+struct PendingMoment {
+    int minute = 0;
+    MomentCategory category = MomentCategory::Attack;
+    std::vector<MomentOption> options;
+    std::string situation;
+    bool isChainStep = false;  // goes on from the choice before
+    std::optional<PenaltyState> penalty;
+
+    // When it was written as a scene
+    bool fromScene = false;
+    std::string sceneId;
+    bool sceneInOwnBox = false;
+    SetPieceRole setPiece = SetPieceRole::None;
+
+    float footRoll = -1;  // which foot the ball falls to; below 0 until it is rolled
+};
+
+struct MomentResult {
+    const MomentTypeDef* moment = nullptr;
+    int minute = 0;
+    float chance = 0;
+    bool success = false;
+    bool goal = false, assist = false;
+    std::string text;
+    std::string headline;  // for penalties only
+    bool keeperSaved = false, blocked = false;
+    MomentFailKind failKind = MomentFailKind::None;
+};

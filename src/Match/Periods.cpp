@@ -1,0 +1,197 @@
+#include "Match/Periods.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Match/HeroOnPitch.h"
+#include "Match/MatchTask.h"
+#include "Match/MatchTaskService.h"
+#include "Match/Penalties.h"
+#include "Match/Timeline.h"
+#include "Platform/Rounding.h"
+#include "Season/KnockoutService.h"
+
+namespace MatchPlay {
+
+constexpr int kExtraTimeHalf = 105;
+
+static void TakeBreak(MatchEngine& match, MatchBreak kind, int minute) {
+    AccrueIntensityDrain(match, minute);
+    match.Minute = minute;
+    match.Phase = MatchPhase::HalfTime;
+    match.Break = kind;
+}
+
+template <class... More>
+static void TellScore(MatchEngine& match, std::string_view russian, const More&... more) {
+    match.Say(MatchEventType::Info, match.Minute, russian, match.BoardLeftScore(),
+              match.BoardRightScore(), more...);
+}
+
+void EnterHalfTime(MatchEngine& match) {
+    const int half = match.config.halfTimeMinute;
+    match.halfTimeDone = true;
+    TakeBreak(match, MatchBreak::HalfTime, half);
+    const bool played = match.OnPitch() && match.setup.enterMinute <= half;
+    if (played) match.energyRegained += match.config.halfTimeEnergyRecovery;
+    TellScore(match, "Свисток на перерыв. {0}:{1}.");
+    if (played) MatchTaskService::ReplaceTaskAtHalfTime(match);
+}
+
+static void TellExtraTime(MatchEngine& match) {
+    int left = match.setup.firstLegTeamGoals, right = match.setup.firstLegOpponentGoals;
+    if (left + right == 0)
+        return TellScore(match,
+                         "Основное время позади: {0}:{1}. Впереди дополнительное время — два тайма "
+                         "по 15 минут.");
+    if (!match.OwnOnBoardLeft()) std::swap(left, right);
+    TellScore(match,
+              "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди "
+              "дополнительное время — два тайма по 15 минут.",
+              match.BoardLeftScore() + left, match.BoardRightScore() + right);
+}
+
+static void EnterExtraTimeBreak(MatchEngine& match) {
+    TakeBreak(match, MatchBreak::BeforeExtraTime, MatchMinutes::FullTime);
+    match.energyAt90 = match.CurrentEnergy();
+    match.extraTime = true;
+    match.Momentum.Extend(match.EndMinute());
+    if (match.OnPitch()) match.energyRegained += match.config.halfTimeEnergyRecovery / 3;
+    BuildExtraTimeline(match);
+    TellExtraTime(match);
+}
+
+void EnterExtraTimeHalf(MatchEngine& match) {
+    match.extraHalfDone = true;
+    TakeBreak(match, MatchBreak::ExtraTimeHalf, kExtraTimeHalf);
+    TellScore(match, "Первый дополнительный тайм позади: {0}:{1}. Команды меняются воротами.");
+}
+
+void FinalWhistle(MatchEngine& match) {
+    const MatchSetup& setup = match.setup;
+    if (!setup.knockout || !match.LevelOnAggregate()) return FinishMatch(match);
+    if (!match.InExtraTime() && !setup.noExtraTime) return EnterExtraTimeBreak(match);
+    if (!match.InExtraTime()) {
+        TellScore(match,
+                  "Свисток — {0}:{1}. Дополнительного времени в этом кубке нет: сразу серия "
+                  "пенальти.");
+    } else if (setup.noPenalties) {
+        TellScore(match,
+                  "Свисток после дополнительного времени — {0}:{1}. Серии пенальти нет: дальше "
+                  "проходит тот, кто выше в таблице.");
+        return FinishMatch(match);
+    } else {
+        TellScore(match,
+                  "Свисток после дополнительного времени — {0}:{1}. Всё решит серия пенальти.");
+    }
+    RunPenalties(match);
+}
+
+static void RateCleanSheet(MatchEngine& match) {
+    const PositionDef* position = match.setup.position;
+    const float played = match.PlayedFraction();
+    if (match.OpponentScore > 0 || !position || played <= 0) return;
+    const float defends = std::clamp(position->defenseShare / 0.7f, 0.0f, 1.0f);
+    match.AddRating("Сухой матч", defends * match.config.ratingCleanSheetBonus * played);
+}
+
+static int TaskXp(const MatchEngine& match) {
+    if (!match.setup.tasks) return 0;
+    int sum = 0;
+    for (const MatchTask* task : match.setup.tasks->Active())
+        if (task->state == MatchTaskState::Done) sum += MatchTaskSet::Xp(task->tier, match.config);
+    return RoundToInt(std::max(match.setup.xpMultiplier, 0.0f) * static_cast<float>(sum));
+}
+
+// Somebody who comes on late still learns as much as in half a match.
+static int MatchXp(const MatchEngine& match) {
+    const BalanceConfig& config = match.config;
+    const PositionDef* position = match.setup.position;
+    const float share = std::max(match.PlayedFraction(), 0.5f);
+    const float lowered = position ? position->outputRatingShift * config.xpOutputShiftFactor +
+                                         position->xpRatingRuleLift
+                                   : 0;
+    const float above = std::max(0.0f, match.CurrentRating() - (config.xpRatingPivot - lowered));
+    const int sum = RoundToInt(share * static_cast<float>(config.xpPerMatchBase)) +
+                    RoundToInt(share * static_cast<float>(config.xpPerRatingAbove) * above) +
+                    (match.ScoreDiff() > 0 ? config.xpWinBonus : 0) +
+                    match.PlayerGoals * config.xpPerGoal + match.PlayerAssists * config.xpPerAssist;
+    return RoundToInt(std::max(match.setup.xpMultiplier, 0.0f) * static_cast<float>(sum));
+}
+
+static MatchOutcome OutcomeOf(int scoreDiff) {
+    if (scoreDiff > 0) return MatchOutcome::Win;
+    return scoreDiff < 0 ? MatchOutcome::Loss : MatchOutcome::Draw;
+}
+
+static MatchResult MakeResult(MatchEngine& match) {
+    MatchResult result;
+    result.teamScore = match.TeamScore;
+    result.opponentScore = match.OpponentScore;
+    result.outcome = OutcomeOf(match.ScoreDiff());
+    result.teamGoals = match.teamGoals;
+    result.opponentGoals = match.opponentGoals;
+    result.goalMarks = match.goalMarks;
+
+    result.playerGoals = match.PlayerGoals;
+    result.playerAssists = match.PlayerAssists;
+    result.penaltyGoals = match.penaltyGoals;
+    result.rating = match.CurrentRating();
+    result.ratingLog = match.ratingLog;
+    result.taskXp = TaskXp(match);
+    result.xp = result.taskXp + MatchXp(match);
+    result.energyAfter = match.CurrentEnergy();
+    result.decisions = match.Decisions;
+    result.decisionsWon = match.DecisionsWon;
+    result.axis = match.axis;
+    result.tasks = match.setup.tasks;
+
+    result.fouls = match.Fouls;
+    result.yellowCards = match.YellowCards;
+    result.sendOff = match.sendOff;
+    result.redForDenial = match.redForDenial;
+    result.exit = match.Exit;
+    result.leftMinute = match.leftMinute;
+    result.subbedForFatigue = match.subbedForFatigue;
+    result.minutes = MatchMinutes::Of(match.setup.enterMinute, match.leftMinute, match.EndMinute());
+    result.injuryWeeks = match.injuryWeeks;
+    result.injuryName = match.injuryName;
+
+    result.extraTime = match.InExtraTime();
+    if (match.Penalties()) {
+        result.penalties = true;
+        result.penaltiesFor = ShootoutGoals(match, true);
+        result.penaltiesAgainst = ShootoutGoals(match, false);
+    }
+    result.playerPenalty = match.playerPenalty;
+    result.penaltyHistory = match.PenaltyHistoryNow;
+    return result;
+}
+
+static void TellResult(MatchEngine& match) {
+    const float rating = match.CurrentRating();
+    if (match.Penalties())
+        return TellScore(match, "Матч окончен: {0}:{1}, пенальти {2}:{3}. Твой рейтинг: {4:F1}.",
+                         ShootoutGoals(match, match.OwnOnBoardLeft()),
+                         ShootoutGoals(match, !match.OwnOnBoardLeft()), rating);
+    TellScore(
+        match,
+        match.InExtraTime()
+            ? "Финальный свисток после дополнительного времени: {0}:{1}. Твой рейтинг: {2:F1}."
+            : "Финальный свисток: {0}:{1}. Твой рейтинг: {2:F1}.",
+        rating);
+}
+
+void FinishMatch(MatchEngine& match) {
+    AccrueIntensityDrain(match, match.EndMinute());
+    match.Minute = match.EndMinute();
+    match.Phase = MatchPhase::Finished;
+    match.Break = MatchBreak::None;
+    RateCleanSheet(match);
+    UpdateTasks(match, match.Minute);
+    match.Result = MakeResult(match);
+    TellResult(match);
+}
+
+}  // namespace MatchPlay

@@ -1,0 +1,310 @@
+// A whole match: it replays, it adds up, and it always ends.
+#include "Match/MatchEngine.h"
+
+#include <gtest/gtest.h>
+
+#include "Match/MatchFixture.h"
+#include "Match/PerkService.h"
+#include "Season/KnockoutService.h"
+
+static void ExpectSameResult(const MatchResult& one, const MatchResult& other) {
+    EXPECT_EQ(one.teamScore, other.teamScore);
+    EXPECT_EQ(one.opponentScore, other.opponentScore);
+    EXPECT_EQ(one.rating, other.rating);
+    EXPECT_EQ(one.xp, other.xp);
+    EXPECT_EQ(one.energyAfter, other.energyAfter);
+    EXPECT_EQ(one.decisions, other.decisions);
+    EXPECT_EQ(one.decisionsWon, other.decisionsWon);
+    EXPECT_EQ(one.exit, other.exit);
+    EXPECT_EQ(one.leftMinute, other.leftMinute);
+    EXPECT_EQ(one.injuryName, other.injuryName);
+    EXPECT_EQ(one.penaltiesFor, other.penaltiesFor);
+    EXPECT_EQ(one.playerPenalty, other.playerPenalty);
+    ASSERT_EQ(one.goalMarks.size(), other.goalMarks.size());
+    for (size_t i = 0; i < one.goalMarks.size(); ++i) {
+        EXPECT_EQ(one.goalMarks[i].minute, other.goalMarks[i].minute);
+        EXPECT_EQ(one.goalMarks[i].scorer, other.goalMarks[i].scorer);
+    }
+}
+
+TEST(MatchEngine, ReplaysFromSeedAndChoices) {
+    for (int seed = 0; seed < 50; ++seed) {
+        MatchEngine one(MakeSetup(seed)), other(MakeSetup(seed));
+        Finish(one);
+        Finish(other);
+        ExpectSameResult(*one.Result, *other.Result);
+        ASSERT_EQ(one.Events.size(), other.Events.size());
+        for (size_t i = 0; i < one.Events.size(); ++i)
+            ASSERT_EQ(one.Events[i].text, other.Events[i].text);
+    }
+}
+
+TEST(MatchEngine, SilentMatchEndsLikeALoudOne) {
+    for (int seed = 0; seed < 600; ++seed) {
+        MatchSetup setup = MakeSetup(seed, seed % 3 == 0 ? "st" : seed % 3 == 1 ? "cm" : "cb");
+        setup.knockout = seed % 2 == 0;
+        setup.enterMinute = seed % 5 == 0 ? 55 : 0;
+        MatchEngine loud(setup), silent(setup, MatchVoice::Silent);
+        Finish(loud);
+        Finish(silent);
+        ExpectSameResult(*loud.Result, *silent.Result);
+        EXPECT_TRUE(silent.Events.empty());
+    }
+}
+
+// Every goal is told, marked and credited once, and the score never runs ahead of the feed.
+TEST(MatchEngine, ScoreAndFeedAgree) {
+    for (int seed = 0; seed < 3000; ++seed) {
+        MatchSetup setup = MakeSetup(seed, seed % 2 == 0 ? "st" : "cb");
+        setup.knockout = seed % 4 == 0;
+        setup.captain = seed % 3 == 0;  // he takes the penalties
+        MatchEngine match(setup);
+        Finish(match, seed);
+        const MatchResult& result = *match.Result;
+        ASSERT_EQ(CountEvents(match, MatchEventType::TeamGoal), result.teamScore);
+        ASSERT_EQ(CountEvents(match, MatchEventType::OpponentGoal), result.opponentScore);
+        ASSERT_EQ(static_cast<int>(result.teamGoals.size()) + result.playerGoals, result.teamScore);
+        ASSERT_EQ(static_cast<int>(result.opponentGoals.size()), result.opponentScore);
+        ASSERT_EQ(static_cast<int>(result.goalMarks.size()),
+                  result.teamScore + result.opponentScore);
+        for (size_t i = 1; i < result.goalMarks.size(); ++i) {
+            const int before = result.goalMarks[i - 1].minute, now = result.goalMarks[i].minute;
+            ASSERT_TRUE(before < now || now == match.EndMinute()) << seed;
+        }
+        ASSERT_GE(result.rating, 1);
+        ASSERT_LE(result.rating, 10);
+    }
+}
+
+TEST(MatchEngine, EndsWhateverTheContent) {
+    std::vector<MomentTypeDef> sceneOnly = {TestContent().Moment("corner")};
+    for (int seed = 0; seed < 100; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.knockout = true;
+        setup.situationPool = {};
+        setup.momentPool = seed % 2 == 0 ? std::span<const MomentTypeDef>() : sceneOnly;
+        setup.teamScorers.clear();
+        setup.opponentScorers.clear();
+        MatchEngine match(setup);
+        while (match.Phase != MatchPhase::Finished) {
+            match.Advance();
+            if (match.Phase != MatchPhase::AwaitingChoice) continue;
+            ASSERT_FALSE(match.CurrentMoment->options.empty());
+            match.Timeout();
+        }
+        EXPECT_TRUE(match.Result.has_value());
+    }
+}
+
+TEST(MatchEngine, StopsAtEveryBreakAndGoesOn) {
+    MatchSetup setup = MakeSetup(3);
+    setup.momentPool = {};
+    setup.situationPool = {};
+    MatchEngine match(setup);
+    match.AdvanceTo(0);
+    EXPECT_EQ(match.Phase, MatchPhase::InPlay);
+    match.AdvanceTo(45);
+    EXPECT_EQ(match.Phase, MatchPhase::InPlay);
+    EXPECT_EQ(match.Minute, 45);
+    match.AdvanceTo(46);
+    EXPECT_EQ(match.Break, MatchBreak::HalfTime);
+    EXPECT_EQ(match.Minute, 45);
+    match.AdvanceTo(match.Minute);
+    EXPECT_EQ(match.Phase, MatchPhase::InPlay);
+    match.AdvanceTo(90);
+    EXPECT_EQ(match.Phase, MatchPhase::Finished);
+    EXPECT_FALSE(match.Result->extraTime);
+}
+
+TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
+    for (int seed = 0; seed < 100; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.enterMinute = 60;
+        setup.rivalName = "Орлов";
+        MatchEngine match(setup);
+        while (AdvanceToDecision(match)) {
+            EXPECT_GE(match.CurrentMoment->minute, 62);
+            match.Choose(0);
+        }
+        EXPECT_TRUE(Tells(match, "Ты выходишь вместо Орлов"));
+        EXPECT_LE(match.Result->minutes, 30);
+        // The rival plays until the hero takes his place.
+        for (const GoalMark& goal : match.Result->goalMarks)
+            EXPECT_FALSE(goal.scorer == "Орлов" && goal.minute > 62) << seed;
+    }
+}
+
+TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
+    MatchEngine match(MakeSetup(5));
+    EXPECT_FALSE(match.Choose(0));
+    EXPECT_FALSE(match.Timeout());
+    match.AskSubstitution();  // not before the break
+    EXPECT_EQ(match.Exit, MatchExit::Full);
+    ASSERT_TRUE(AdvanceToDecision(match));
+    const size_t told = match.Events.size();
+    EXPECT_FALSE(match.Choose(-1));
+    EXPECT_FALSE(match.Choose(99));
+    match.Advance();
+    EXPECT_EQ(match.Events.size(), told);
+    EXPECT_TRUE(match.Timeout());
+    EXPECT_FALSE(match.Timeout());
+    EXPECT_EQ(match.Decisions, 1);
+}
+
+TEST(MatchEngine, AHeroWhoAsksToComeOffIsReplaced) {
+    MatchSetup setup = MakeSetup(8);
+    setup.rivalName = "Зуев";
+    MatchEngine match(setup);
+    while (AdvanceToDecision(match) && match.Minute <= 45)
+        match.Choose(0);
+    ASSERT_TRUE(match.CanAskSubstitution());
+    match.AskSubstitution();
+    EXPECT_FALSE(match.CurrentMoment);
+    EXPECT_TRUE(Tells(match, "На твоё место выходит Зуев."));
+    EXPECT_FALSE(AdvanceToDecision(match));
+    EXPECT_EQ(match.Result->exit, MatchExit::AskedOff);
+}
+
+// Level ties go on as their cup wants.
+TEST(MatchEngine, KnockoutTiesAreDecided) {
+    struct Case {
+        bool noExtraTime, noPenalties, extraTime, penalties;
+    };
+    for (const Case& rules : {Case{false, false, true, true}, Case{true, false, false, true},
+                              Case{false, true, true, false}, Case{true, true, false, true}}) {
+        int level = 0;
+        for (int seed = 0; seed < 300; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.knockout = true;
+            setup.noExtraTime = rules.noExtraTime;
+            setup.noPenalties = rules.noPenalties;
+            setup.firstLegTeamGoals = 1;
+            MatchEngine match(setup, MatchVoice::Silent);
+            Finish(match);
+            const MatchResult& result = *match.Result;
+            if (!match.LevelOnAggregate()) {
+                EXPECT_FALSE(result.penalties);
+                continue;
+            }
+            ++level;
+            EXPECT_EQ(result.extraTime, rules.extraTime);
+            EXPECT_EQ(result.penalties, rules.penalties);
+            EXPECT_EQ(result.penaltiesFor != result.penaltiesAgainst, result.penalties);
+        }
+        EXPECT_GT(level, 0);
+    }
+}
+
+TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
+    int kicked = 0;
+    for (int seed = 0; seed < 400; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.knockout = setup.noExtraTime = setup.captain = true;
+        MatchEngine match(setup);
+        Finish(match);
+        const KnockoutService::Shootout* shootout = match.Penalties();
+        if (!shootout) continue;
+        int own = 0;
+        for (const KnockoutService::Kick& kick : shootout->kicks)
+            own += kick.byPlayer;
+        const bool stayed = match.Exit == MatchExit::Full;
+        EXPECT_EQ(own, stayed ? 1 : 0);
+        EXPECT_EQ(match.Result->playerPenalty >= 0, stayed);
+        kicked += own;
+        // Kicks of the shoot-out are no goals.
+        EXPECT_EQ(match.Result->teamScore, match.Result->opponentScore);
+    }
+    EXPECT_GT(kicked, 0);
+}
+
+TEST(MatchEngine, ASendingOffEndsTheHerosMatch) {
+    int sentOff = 0, suspended = 0;
+    for (int seed = 0; seed < 2000; ++seed) {
+        MatchEngine match(MakeSetup(seed, "cb"));
+        Finish(match, seed);
+        const MatchResult& result = *match.Result;
+        if (!result.SentOff()) continue;
+        ++sentOff;
+        suspended += result.sendOff == CardKind::SecondYellow;
+        EXPECT_EQ(result.exit, MatchExit::SentOff);
+        EXPECT_EQ(result.minutes, result.leftMinute);
+        EXPECT_EQ(result.yellowCards == 2, result.sendOff == CardKind::SecondYellow);
+    }
+    EXPECT_GT(sentOff, 20);
+    EXPECT_GT(suspended, 0);
+}
+
+// A won step that another one follows decides nothing yet.
+TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
+    int chains = 0;
+    for (int seed = 0; seed < 1500 && chains < 50; ++seed) {
+        MatchEngine match(MakeSetup(seed, "st"));
+        while (AdvanceToDecision(match)) {
+            const bool chain = match.CurrentMoment->options[0].LeadsToNext();
+            const int score = match.TeamScore, decisions = match.Decisions;
+            const float foot = match.CurrentMoment->footRoll;
+            const std::optional<MomentResult> result = match.Choose(0);
+            if (!chain || !result->success || !match.CurrentMoment) continue;
+            ++chains;
+            EXPECT_TRUE(match.CurrentMoment->isChainStep);
+            EXPECT_EQ(match.CurrentMoment->footRoll, foot);
+            EXPECT_EQ(match.TeamScore, score);
+            match.Choose(0);
+            EXPECT_GE(match.Decisions, decisions + 1);
+        }
+    }
+    EXPECT_EQ(chains, 50);
+}
+
+TEST(MatchEngine, PerksGiveTheirMoments) {
+    PerkDef leader, presser;
+    leader.id = "leader";
+    leader.displayName = "Вожак";
+    leader.effects = {{PerkEffectKind::ClutchMoment, MomentCategory::Attack, 1}};
+    presser.id = "presser";
+    presser.displayName = "Цепкий";
+    presser.momentIds = {"tackle", "interception"};
+    presser.effects = {{PerkEffectKind::CounterPress, MomentCategory::Defense, 1}};
+    PlayerState player;
+    player.unlockedPerkIds = {"leader", "presser"};
+    const std::vector<PerkDef> pool = {leader, presser};
+
+    int clutch = 0, press = 0;
+    for (int seed = 0; seed < 300; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "st");
+        setup.perks = PerkService::Collect(player, pool, *setup.config);
+        MatchEngine match(setup);
+        while (AdvanceToDecision(match)) {
+            const std::string& situation = match.CurrentMoment->situation;
+            if (situation.starts_with("Вожак")) {
+                EXPECT_LT(match.TeamScore, match.OpponentScore);
+                ++clutch;
+            }
+            if (situation.starts_with("Цепкий")) {
+                EXPECT_EQ(match.CurrentMoment->category, MomentCategory::Defense);
+                ++press;
+            }
+            match.Choose(0);
+        }
+    }
+    EXPECT_GT(clutch, 20);
+    EXPECT_GT(press, 100);
+}
+
+TEST(MatchEngine, AttackingTeamsDecideMoreAttacks) {
+    const auto attacks = [](MatchTempo tempo) {
+        int count = 0;
+        for (int seed = 0; seed < 300; ++seed) {
+            MatchEngine match(MakeSetup(seed));
+            match.SetTempo(tempo);
+            while (AdvanceToDecision(match)) {
+                count += match.CurrentMoment->category == MomentCategory::Attack;
+                match.Choose(0);
+            }
+        }
+        return count;
+    };
+    const int balanced = attacks(MatchTempo::Balanced);
+    EXPECT_GT(attacks(MatchTempo::Attack), balanced * 5 / 4);
+    EXPECT_LT(attacks(MatchTempo::Defend), balanced * 3 / 4);
+}
