@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Match/MatchMark.h"
 #include "Records/Career.h"
 #include "World/WorldContext.h"
 

@@ -6,7 +6,7 @@
 struct CareerState;
 struct WorldContext;
 
-enum class MatchMark { None, FormerClub, Revenge, Derby };
+enum class MatchMark;
 
 namespace MatchMarkService {
 

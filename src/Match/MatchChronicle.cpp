@@ -1,7 +1,7 @@
 #include "Match/MatchChronicle.h"
 
 #include "Core/L.h"
-#include "Match/MatchSetup.h"
+#include "Match/MatchMark.h"
 #include "Platform/Random.h"
 
 namespace MatchChronicle {
@@ -137,32 +137,3 @@ std::string_view Line(const Context& context, Random& random) {
 }
 
 }  // namespace MatchChronicle
-
-namespace MatchMarkText {
-
-static std::string_view Of(MatchMark mark, std::string_view formerClub, std::string_view revenge,
-                           std::string_view derby) {
-    switch (mark) {
-        case MatchMark::FormerClub:
-            return L::T(formerClub);
-        case MatchMark::Revenge:
-            return L::T(revenge);
-        case MatchMark::Derby:
-            return L::T(derby);
-        default:
-            return {};
-    }
-}
-
-std::string_view Title(MatchMark mark) {
-    return Of(mark, "БЫВШИЙ КЛУБ", "МЕСТЬ", "ДЕРБИ");
-}
-std::string_view Prefix(MatchMark mark) {
-    return Of(mark, "Бывший клуб. ", "Месть. ", "Дерби. ");
-}
-std::string_view Note(MatchMark mark) {
-    return Of(mark, "играл против бывшего клуба", "в прошлый раз этот клуб разгромил",
-              "городское дерби");
-}
-
-}  // namespace MatchMarkText

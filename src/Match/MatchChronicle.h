@@ -1,4 +1,4 @@
-// The commentary of quiet minutes, and the names of a match that is personal.
+// The commentary of quiet minutes.
 #pragma once
 
 #include <span>
@@ -23,9 +23,3 @@ extern const Bank Neutral, OwnPressure, OpponentPressure, Charged, Stoppage, Sto
     LateLeading, LateTrailing, LateLevel;
 
 }  // namespace MatchChronicle
-
-namespace MatchMarkText {
-std::string_view Title(MatchMark mark);   // a badge
-std::string_view Prefix(MatchMark mark);  // opens the line that sets a moment's scene
-std::string_view Note(MatchMark mark);    // said before the kick-off
-}  // namespace MatchMarkText

@@ -13,26 +13,20 @@
 
 #include "Data/Attributes.h"
 #include "Data/ClubIdentity.h"
+#include "Match/MatchMark.h"
 #include "Match/MatchPerkEffects.h"
+#include "Match/MatchScorer.h"
 #include "Match/MatchTask.h"
 #include "Records/Hero.h"
 
 struct BalanceConfig;
 struct MomentTypeDef;
+struct Picture;
 struct PositionDef;
 struct SituationDef;
 namespace SeasonStakes {
 struct Read;
 }
-
-// What makes a fixture personal.
-enum class MatchMark { None, FormerClub, Revenge, Derby };
-
-// A player of a squad, with his weights as a scorer and as a provider.
-struct MatchScorer {
-    std::string name;
-    int share = 1, assistShare = 1;
-};
 
 struct MatchSetup {
     const BalanceConfig* config = nullptr;  // always given
@@ -68,7 +62,8 @@ struct MatchSetup {
     ClubIdentity teamCrest, opponentCrest;
     bool hasTeamCrest = false, hasOpponentCrest = false;
     const CrestFigureLibrary* crestFigures = nullptr;
-    std::string teamCrestPicture, opponentCrestPicture;  // shown instead of the drawn crests
+    const Picture* teamCrestPicture = nullptr;  // shown instead of the drawn crest
+    const Picture* opponentCrestPicture = nullptr;
     std::vector<MatchScorer> teamScorers, opponentScorers;
     bool independentScorerRandom = false;  // names never change what happens
     // Opponents whom the hero knows, and the club where he met them.

@@ -4,7 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Match/MatchChronicle.h"
+#include "Match/MatchMark.h"
 #include "Match/Moments.h"
 #include "Match/Timeline.h"
 #include "Platform/Rounding.h"
