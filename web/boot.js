@@ -39,6 +39,8 @@ const call = (name) => (...values) => {
 };
 
 const module = root.game = {  // the flows in tests/browser look in
+  // ?gallery opens the developers' page where the build has it.
+  arguments: [...new URLSearchParams(location.search).keys()],
   preRun: [() => store.attach(module.FS)],
   keepsFiles: () => store.keeps,
   stateOf: (path) => store.state(path),

@@ -37,8 +37,9 @@ GameBootstrap::GameBootstrap() {
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
     if (!Files::CanKeep())
-        Notice::Show(L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
-                          "Открой её в обычной вкладке или в другом браузере."));
+        Notice::Show(
+            L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
+                 "Открой её в обычной вкладке или в другом браузере."));
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudArchive::SeedMissing(

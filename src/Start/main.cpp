@@ -1,15 +1,27 @@
 #include <memory>
+#include <string_view>
 
+#include "Dev/Gallery/Gallery.h"
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Start/GameBootstrap.h"
 #include "UI/Kit/BackKey.h"
 
-int main() {
-    static std::unique_ptr<GameBootstrap> game;  // a page goes on after main has returned
+// A page goes on after main has returned.
+static std::unique_ptr<GameBootstrap> game;
+
+static void ShowGallery() {
+    std::vector<std::string> problems;
+    static const std::unique_ptr<const Content> content = LoadContent(problems);
+    Gallery::Show(Toolkit::Root(), *content);
+}
+
+int main(int count, char** arguments) {
+    const bool gallery = DEVELOPMENT && count > 1 && std::string_view(arguments[1]) == "gallery";
     App app;
-    app.start = [] {
+    app.start = [gallery] {
         game = std::make_unique<GameBootstrap>();
+        if (gallery) return ShowGallery();
         Element& screen = Toolkit::Root().New("screen");
         screen.NewLabel("wordmark", "Brisola");
     };

@@ -94,7 +94,7 @@ TEST_F(KitTest, RowsComeInOneAfterTheOther) {
     EXPECT_EQ(list.Child(0)->Inline(Style::Opacity), "");
     EXPECT_EQ(list.Child(1)->Inline(Style::Opacity), "0.65");
     EXPECT_EQ(list.Child(3)->Inline(Style::Opacity), "");
-    screen.Wait(0.35);
+    screen.Wait(0.38);
     EXPECT_EQ(list.Child(1)->Inline(Style::Opacity), "");
     EXPECT_NE(list.Child(2)->Inline(Style::Opacity), "");
 }

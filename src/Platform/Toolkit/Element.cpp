@@ -337,10 +337,10 @@ Point Event::PointIn(const Element& element) const {
 TimerRef Element::StartTimer(int milliseconds, bool repeats, std::function<void()> action) {
     const int id = Toolkit::Now_().NextNumber();
     const double seconds = std::max(1, milliseconds) / 1000.0;  // never in the frame that asks
-    if (timers.empty()) Toolkit::Now_().timed.push_back(weak_from_this());
+    if (timers.empty()) Toolkit::Now_().timed.push_back(Toolkit::IdOf(*this));
     timers.push_back(
         {id, Toolkit::Now() + seconds, repeats ? seconds : 0, false, std::move(action)});
-    return {weak_from_this(), id};
+    return {Toolkit::IdOf(*this), id};
 }
 TimerRef Element::After(int milliseconds, std::function<void()> action) {
     return StartTimer(milliseconds, false, std::move(action));
@@ -374,15 +374,15 @@ static void WithTimer(Timers& timers, int id, Action action) {
 }
 
 void TimerRef::Cancel() {
-    if (const Ref<> element = owner.lock())
+    if (Element* element = Toolkit::ById(owner))
         std::erase_if(element->timers, [&](const Element::Timer& timer) { return timer.id == id; });
 }
 void TimerRef::Pause() {
-    if (const Ref<> element = owner.lock())
+    if (Element* element = Toolkit::ById(owner))
         WithTimer(element->timers, id, [](Element::Timer& timer) { timer.paused = true; });
 }
 void TimerRef::Resume() {
-    if (const Ref<> element = owner.lock())
+    if (Element* element = Toolkit::ById(owner))
         WithTimer(element->timers, id, [](Element::Timer& timer) {
             if (timer.paused) timer.due = Toolkit::Now() + timer.period;
             timer.paused = false;
@@ -390,7 +390,7 @@ void TimerRef::Resume() {
 }
 bool TimerRef::IsActive() const {
     bool active = false;
-    if (const Ref<> element = owner.lock())
+    if (Element* element = Toolkit::ById(owner))
         WithTimer(element->timers, id, [&](Element::Timer& timer) { active = !timer.paused; });
     return active;
 }

@@ -80,8 +80,8 @@ public:
 
 private:
     friend class Element;
-    TimerRef(WeakRef<> owner, int id) : owner(std::move(owner)), id(id) {}
-    WeakRef<> owner;
+    TimerRef(uint32_t owner, int id) : owner(owner), id(id) {}
+    uint32_t owner = 0;  // by its id: a constructor may start timers too
     int id = 0;
 };
 

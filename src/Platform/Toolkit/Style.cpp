@@ -56,7 +56,7 @@ std::string_view StyleName(Style style) {
                                                                   "text-align",
                                                                   "white-space",
                                                                   "-webkit-text-stroke",
-                                                                  "transition"};
+                                                                  "transition", "--club", "--club-trim", "--club-tape", "--on-club"};
     return kStyleNames[static_cast<size_t>(style)];
 }
 

@@ -61,8 +61,13 @@ enum class Style : uint8_t {
     WhiteSpace,
     TextStroke,
     Transition,
+    // The colours of a club, which the style sheets build on.
+    Club,
+    ClubTrim,
+    ClubTape,
+    OnClub,
 };
-constexpr int kStyleCount = static_cast<int>(Style::Transition) + 1;
+constexpr int kStyleCount = static_cast<int>(Style::OnClub) + 1;
 std::string_view StyleName(Style style);
 
 // Four styles that are set as one. Each is named by its first.

@@ -35,12 +35,14 @@ void Toolkit::Frame(double secondsSinceStart) {
     State& state = Now_();
     state.now = secondsSinceStart;
     Flush();
-    const std::vector<WeakRef<>> timed = state.timed;
-    for (const WeakRef<>& held : timed)
-        if (const Ref<> element = held.lock(); element && element->IsAttached())
+    const std::vector<uint32_t> timed = state.timed;
+    for (uint32_t id : timed)
+        if (Element* element = ById(id); element && element->IsAttached()) {
+            const Ref<> held = element->Hold();
             element->RunTimers(secondsSinceStart);
-    std::erase_if(state.timed, [](const WeakRef<>& held) {
-        const Ref<> element = held.lock();
+        }
+    std::erase_if(state.timed, [](uint32_t id) {
+        const Element* element = ById(id);
         return !element || element->timers.empty();
     });
     Flush();

@@ -1,0 +1,54 @@
+// Its texts are samples for developers, not shown to players.
+#include "Dev/Gallery/Gallery.h"
+
+#include "Dev/Gallery/Samples.h"
+#include "Platform/Toolkit/Controls.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/UiMotion.h"
+
+namespace {
+
+ClubIdentity Look(uint32_t primary, uint32_t secondary) {
+    const auto colour = [](uint32_t rgb) {
+        const auto channel = [rgb](int shift) {
+            return static_cast<float>(rgb >> shift & 0xFF) / 255;
+        };
+        return Colour{channel(16), channel(8), channel(0)};
+    };
+    return {CrestShape::Classic, CrestPattern::Halves, colour(primary), colour(secondary), 3};
+}
+
+// A yellow, a near-black and a green club: what holds for them holds for all.
+struct Theme {
+    const char* name;
+    ClubIdentity look;
+};
+const Theme kThemes[] = {{"Жёлтый", Look(0xF2B91D, 0x17181C)},
+                         {"Чёрный", Look(0x1C1D24, 0xDFE3E8)},
+                         {"Зелёный", Look(0x1F8A3B, 0xF5D33A)}};
+
+void Fill(Element& page, const Content& content, const Theme& theme) {
+    page.Clear();
+    ClubTheme::Apply(page, theme.look);
+    const Samples::Stand stand{page, content, theme.look};
+    Samples::Components(stand);
+    Samples::Art(stand);
+}
+
+}  // namespace
+
+void Gallery::Show(Element& root, const Content& content) {
+    Element& screen = root.New("screen");
+    Element& head = screen.New("gallery__head");
+    Element& page = screen.New<ScrollView>("gallery");
+    for (const Theme& theme : kThemes)
+        head.NewButton("button", theme.name).OnClick([&page, &content, &theme] {
+            Fill(page, content, theme);
+        });
+    Element& motion = head.NewButton("button", "Движение");
+    motion.OnClick([&page, &content] {
+        UiMotion::SetInterfaceEnabled(!UiMotion::InterfaceEnabled());
+        Fill(page, content, kThemes[0]);
+    });
+    Fill(page, content, kThemes[0]);
+}

@@ -1,0 +1,19 @@
+// A career season by season, as its charts show it.
+#pragma once
+
+#include <cstdint>
+
+namespace CareerChartService {
+
+struct Point {
+    int season = 0, age = 0;
+    int ovr = 0;
+    bool ovrKnown = false;
+    int goals = 0, assists = 0, matches = 0;
+    int64_t value = 0;
+    bool valueKnown = false;
+    int reputation = 0;
+    bool inProgress = false;  // the running season
+};
+
+}  // namespace CareerChartService

@@ -1,0 +1,24 @@
+// Six attributes as a hexagon that grows out of its middle when it is shown.
+#pragma once
+
+#include <vector>
+
+#include "Platform/Toolkit/Element.h"
+
+class AttributeRadarArt : public Element {
+public:
+    explicit AttributeRadarArt(std::vector<int> values);  // six, clockwise from the top
+
+    // How far from the middle a value stands; a little one is still seen.
+    static float NormalizeStat(int value);
+
+    void Paint(Painter& painter, Size size) override;
+    bool Paints() const override { return values.size() >= 6; }
+
+private:
+    void Grow();
+
+    const std::vector<int> values;
+    float reveal = 1;
+    TimerRef growth;
+};

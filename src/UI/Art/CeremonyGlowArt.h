@@ -1,0 +1,25 @@
+// The light behind an award: it breathes, and sparks go round it. Gold for the greatest.
+#pragma once
+
+#include "Platform/Toolkit/Element.h"
+
+class CeremonyGlowArt : public Element {
+public:
+    explicit CeremonyGlowArt(bool goldAccent);
+
+    void Paint(Painter& painter, Size size) override;
+    bool Paints() const override { return true; }
+    bool MovesAlways() const override { return true; }
+
+private:
+    const bool gold;
+};
+
+// The faint pitch behind the team of the season.
+class SeasonTeamPitchArt : public Element {
+public:
+    SeasonTeamPitchArt();
+
+    void Paint(Painter& painter, Size size) override;
+    bool Paints() const override { return true; }
+};

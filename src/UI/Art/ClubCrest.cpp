@@ -1,0 +1,198 @@
+#include "UI/Art/ClubCrest.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Art/Colours.h"
+
+namespace {
+
+constexpr Rgba kLightInk{0.97f, 0.97f, 0.98f}, kDarkInk{0.08f, 0.08f, 0.10f};
+constexpr float kFigureSize = 0.46f;
+constexpr float kSize = 100;  // it is drawn once and stretched
+
+// Half the crest's width at a height; both as shares, the height from the top.
+float HalfWidth(CrestShape shape, float height) {
+    switch (shape) {
+        case CrestShape::Round:
+            return 0.5f * std::sqrt(std::max(0.0f, 1 - (2 * height - 1) * (2 * height - 1)));
+        case CrestShape::Pointed:
+            return 0.5f * (1 - height * height);
+        case CrestShape::Rect: {
+            const float corner = std::max(0.14f - height, height - 0.86f);
+            return corner <= 0 ? 0.5f
+                               : 0.36f + std::sqrt(std::max(0.0f, 0.0196f - corner * corner));
+        }
+        default:
+            return height <= 0.55f ? 0.5f : 0.5f * (1 - std::pow((height - 0.55f) / 0.45f, 1.4f));
+    }
+}
+
+// Close points where the outline bends most, at the top and the bottom.
+std::vector<Point> Outline(CrestShape shape) {
+    constexpr int kSteps = 40;
+    std::vector<Point> left, right;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float height = 0.5f - 0.5f * std::cos(static_cast<float>(i) / kSteps * 3.14159265f);
+        const float half = HalfWidth(shape, height);
+        right.push_back({(0.5f + half) * kSize, height * kSize});
+        left.push_back({(0.5f - half) * kSize, height * kSize});
+    }
+    right.insert(right.end(), left.rbegin(), left.rend());
+    return right;
+}
+
+bool IsSecondary(CrestPattern pattern, float x, float y) {
+    switch (pattern) {
+        case CrestPattern::Halves:
+            return x > 0.5f;
+        case CrestPattern::Stripes:
+            return static_cast<int>(5 * x) % 2 == 1;
+        case CrestPattern::Sash:
+            return std::abs(x - y) < 0.18f;
+        case CrestPattern::Hoops:
+            return static_cast<int>(5 * y) % 2 == 1;
+        default:
+            return false;
+    }
+}
+
+// The second colour's part of the whole square.
+std::vector<std::vector<Point>> PatternShapes(CrestPattern pattern) {
+    const auto box = [](float x, float y, float width, float height) {
+        return std::vector<Point>{{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}};
+    };
+    switch (pattern) {
+        case CrestPattern::Halves:
+            return {box(50, 0, 50, 100)};
+        case CrestPattern::Stripes:
+            return {box(20, 0, 20, 100), box(60, 0, 20, 100)};
+        case CrestPattern::Hoops:
+            return {box(0, 20, 100, 20), box(0, 60, 100, 20)};
+        case CrestPattern::Sash:
+            return {{{0, 0}, {18, 0}, {100, 82}, {100, 100}, {82, 100}, {0, 18}}};
+        default:
+            return {};
+    }
+}
+
+float FigureCentreY(CrestShape shape) {
+    return shape == CrestShape::Round || shape == CrestShape::Rect ? 0.5f : 0.34f;
+}
+
+struct Ink {
+    Rgba colour;
+    bool mixed;  // it stands on both colours and needs an edge
+};
+
+Ink FigureInk(const ClubIdentity& look) {
+    constexpr int kSamples = 8;
+    const float centre = FigureCentreY(look.shape);
+    int inside = 0, secondary = 0;
+    for (int row = 0; row < kSamples; ++row)
+        for (int column = 0; column < kSamples; ++column) {
+            const auto at = [](float middle, int index) {
+                return middle +
+                       kFigureSize * ((static_cast<float>(index) + 0.5f) / kSamples - 0.5f);
+            };
+            const float x = at(0.5f, column), y = at(centre, row);
+            if (std::abs(x - 0.5f) > HalfWidth(look.shape, y)) continue;
+            ++inside;
+            secondary += IsSecondary(look.pattern, x, y);
+        }
+    const float share =
+        inside == 0 ? 0.5f : static_cast<float>(secondary) / static_cast<float>(inside);
+    const auto distance = [&](const Rgba& ink) {
+        const auto from = [&](const Colour& colour) {
+            return std::abs(Colours::Luma(Colours::Of(colour)) - Colours::Luma(ink));
+        };
+        return (1 - share) * from(look.primary) + share * from(look.secondary);
+    };
+    return {distance(kLightInk) < distance(kDarkInk) ? kDarkInk : kLightInk,
+            share > 0.12f && share < 0.88f};
+}
+
+void Trace(Painter& painter, const CrestFigure& figure, Point corner, float size) {
+    painter.Begin();
+    for (const CrestContour& contour : figure.contours) {
+        if (contour.points.size() < 3) continue;
+        for (size_t i = 0; i < contour.points.size(); ++i) {
+            const float x = corner.x + contour.points[i].x * size;
+            const float y = corner.y + contour.points[i].y * size;
+            i == 0 ? painter.MoveTo(x, y) : painter.LineTo(x, y);
+        }
+        painter.Close();
+    }
+}
+
+void DrawFigure(Painter& painter, const ClubIdentity& look, const CrestFigureLibrary& figures) {
+    const int index = figures.ResolveFigureIndex(look);
+    if (index < 0 || index >= figures.Count()) return;
+    const CrestFigure& figure = figures.figures[static_cast<size_t>(index)];
+    const float size = kFigureSize * kSize;
+    const Point corner{(kSize - size) / 2, FigureCentreY(look.shape) * kSize - size / 2};
+    const Ink ink = FigureInk(look);
+    if (ink.mixed) {
+        painter.StrokeColour(Colours::Luma(ink.colour) > 0.5f ? kDarkInk : kLightInk);
+        painter.LineWidth(0.07f * size);
+        painter.LineJoin(Painter::Join::Round);
+        Trace(painter, figure, corner, size);
+        painter.Stroke();
+    }
+    painter.FillColour(ink.colour);
+    Trace(painter, figure, corner, size);
+    painter.Fill();
+}
+
+}  // namespace
+
+ClubCrest::ClubCrest(std::string_view classes) : Element(ElementKind::Plain, classes) {
+    IgnorePointer();
+}
+
+void ClubCrest::Set(const ClubIdentity& newLook, const CrestFigureLibrary& library) {
+    look = newLook;
+    figures = &library;
+    ready = true;
+    Repaint();
+}
+
+void ClubCrest::SetPicture(const std::string& url) {
+    hasPicture = !url.empty();
+    if (hasPicture) {
+        Element::Set(Style::BackgroundImage, url);
+        Element::Set(Style::BackgroundSize, "contain");
+        Element::Set(Style::BackgroundPosition, "center");
+        Element::Set(Style::BackgroundRepeat, "no-repeat");
+    } else {
+        for (Style style : {Style::BackgroundImage, Style::BackgroundSize,
+                            Style::BackgroundPosition, Style::BackgroundRepeat})
+            Unset(style);
+    }
+    Repaint();
+}
+
+Element::Still ClubCrest::StillPicture() const {
+    return {
+        fmt::format("crest {} {} {} {} {}", NameOf(look.shape), NameOf(look.pattern),
+                    Css(Colours::Of(look.primary)), Css(Colours::Of(look.secondary)), look.figure),
+        {kSize, kSize}};
+}
+
+void ClubCrest::Paint(Painter& painter, Size) {
+    painter.Save();
+    painter.Polygon(Outline(look.shape));
+    painter.Clip();
+    painter.FillColour(Colours::Of(look.primary));
+    painter.Box({0, 0, kSize, kSize});
+    painter.Fill();
+    painter.FillColour(Colours::Of(look.secondary));
+    for (const std::vector<Point>& shape : PatternShapes(look.pattern)) {
+        painter.Polygon(shape);
+        painter.Fill();
+    }
+    painter.Restore();
+    if (figures) DrawFigure(painter, look, *figures);
+}

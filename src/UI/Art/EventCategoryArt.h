@@ -1,0 +1,38 @@
+// The picture over an event: a scene that suits what it tells of, darkened where text lies on it.
+#pragma once
+
+#include <string>
+
+#include "Data/EventDef.h"
+#include "Platform/Toolkit/Element.h"
+
+enum class EventArtScene {
+    Team,
+    Personal,
+    City,
+    Dilemma,
+    Training,
+    Press,
+    Injury,
+    Fans,
+    Tunnel,
+    Flight,
+    Signing,
+};
+
+class EventCategoryArt : public Element {
+public:
+    EventCategoryArt();
+
+    // The badge shows only with a label.
+    void SetEvent(EventCategory category, std::string_view eventId, std::string_view label = {});
+    EventArtScene CurrentScene() const { return scene; }
+    // By what the event's id tells; where it tells nothing, by the category.
+    static EventArtScene ResolveScene(EventCategory category, std::string_view eventId);
+
+private:
+    void ApplyScene(EventArtScene scene);
+
+    EventArtScene scene = EventArtScene::Team;
+    Element *badge, *dot, *text;
+};

@@ -1,0 +1,306 @@
+#include "UI/Art/MatchHubStadium.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "UI/Art/Colours.h"
+#include "UI/Art/MatchHubLight.h"
+#include "UI/Art/Shapes.h"
+
+using Colours::Mix;
+
+namespace {
+
+constexpr float kPi = std::numbers::pi_v<float>;
+
+// ---- The empty stadium ----
+
+struct Scene {
+    const Shapes& shapes;
+    Rgba sky, stand, accent, pitch;
+};
+
+// Stands sag in the middle, as a bowl seen from inside.
+float Bowl(float x, float y) {
+    const float side = 2 * x - 1;
+    return y + (1 - side * side) * 0.14f;
+}
+
+// A band along the bowl.
+void BowlBand(const Scene& on, const Rgba& colour, float y, float height, float from = 0,
+              float to = 1) {
+    constexpr int kSteps = 12;
+    std::vector<Point> upper, lower;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float x = from + (to - from) * static_cast<float>(i) / kSteps;
+        upper.push_back({x, Bowl(x, y)});
+        lower.push_back({x, Bowl(x, y) + height});
+    }
+    upper.insert(upper.end(), lower.rbegin(), lower.rend());
+    on.shapes.Fill(colour, upper);
+}
+
+void DrawStands(const Scene& on) {
+    constexpr int kBlocks = 32;
+    for (const float tier : {0.18f, 0.34f}) {
+        for (int block = 0; block < kBlocks; ++block) {
+            const float from = static_cast<float>(block) / kBlocks;
+            const float to = static_cast<float>(block + 1) / kBlocks;
+            const float shade = 0.65f + 0.07f * static_cast<float>(block % 4);
+            BowlBand(on, Mix(on.sky, on.stand, shade), tier, 0.105f, from, to + 0.002f);
+            for (int row = 0; row < 3; ++row) {
+                const float lit = 0.12f + 0.025f * static_cast<float>((block + row) % 5);
+                BowlBand(on, Mix(on.stand, on.accent, lit),
+                         tier + 0.025f * static_cast<float>(row + 1), 0.011f,
+                         from + (row == 1 ? 0.007f : 0.005f), to - 0.006f);
+            }
+        }
+        BowlBand(on, Mix(on.stand, on.accent, tier < 0.2f ? 0.38f : 0.22f), tier + 0.102f, 0.011f);
+    }
+}
+
+void DrawRoof(const Scene& on) {
+    constexpr int kPanels = 20;
+    BowlBand(on, Mix(on.sky, on.stand, 0.55f), 0.065f, 0.055f);
+    std::vector<Point> edge;
+    for (int panel = 0; panel <= kPanels; ++panel) {
+        const float x = static_cast<float>(panel) / kPanels;
+        const float before = static_cast<float>(panel - 1) / kPanels;
+        edge.push_back({x, Bowl(x, 0.12f)});
+        if (panel > 0)
+            on.shapes.Line(Mix(on.stand, on.accent, 0.22f), 0.65f,
+                           {{before, Bowl(before, 0.065f)}, {x, Bowl(x, 0.12f)}});
+    }
+    on.shapes.Line(Mix(on.stand, on.accent, 0.5f), 1, edge);
+}
+
+void DrawFloodlight(const Scene& on, float mast) {
+    on.shapes.Line(Mix(on.stand, on.accent, 0.4f), 1.5f, {{mast, 0.09f}, {mast, 0.51f}});
+    for (int cone = 4; cone >= 0; --cone) {  // they overlap: the middle is the brightest
+        const float half = 0.045f + 0.019f * static_cast<float>(cone);
+        on.shapes.Fill(on.accent.WithAlpha(0.018f), {{mast - 0.022f, 0.1f},
+                                                     {mast + 0.022f, 0.1f},
+                                                     {mast + half, 0.68f},
+                                                     {mast - half, 0.68f}});
+    }
+    for (int lamp = 0; lamp < 5; ++lamp)
+        on.shapes.Box(Mix(on.accent, {1, 1, 1}, 0.35f),
+                      mast - 0.023f + 0.011f * static_cast<float>(lamp), 0.082f, 0.007f, 0.014f);
+}
+
+void DrawBoards(const Scene& on) {
+    for (int board = 0; board < 12; ++board) {
+        const float x = 0.02f + 0.082f * static_cast<float>(board);
+        on.shapes.Box(Mix(on.stand, on.accent, board % 3 == 0 ? 0.55f : 0.25f), x, Bowl(x, 0.39f),
+                      0.055f, 0.018f);
+    }
+}
+
+// ---- Its pitch, seen from behind the near goal ----
+
+// From shares of the pitch, v running from the far goal to the near one.
+Point OnPitch(float u, float v) {
+    return {(u - 0.5f) * (0.48f + 0.44f * v) + 0.5f, 0.55f + 0.38f * v};
+}
+
+void PitchLine(const Scene& on, const Rgba& colour, float width, std::vector<Point> points) {
+    for (Point& point : points)
+        point = OnPitch(point.x, point.y);
+    on.shapes.Line(colour, width, points);
+}
+
+// Part of a circle of 9.15 m about a place on a pitch of 68 by 105 m.
+std::vector<Point> PitchArc(Point centre, float from, float to, float direction = 1) {
+    constexpr int kSteps = 32;
+    std::vector<Point> points;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float angle = from + (to - from) * static_cast<float>(i) / kSteps;
+        points.push_back({centre.x + std::cos(angle) * 9.15f / 68,
+                          centre.y + std::sin(angle) * direction * 9.15f / 105});
+    }
+    return points;
+}
+
+void DrawGoal(const Scene& on, const Rgba& white, bool near) {
+    const float end = near ? 1 : 0;
+    const float half = (0.48f + 0.44f * end) * 3.66f / 68;
+    const float line = 0.55f + 0.38f * end, bar = line - (near ? 0.06f : 0.033f);
+    const float net = near ? line + 0.022f : line - 0.014f;
+    const Rgba mesh = white.WithAlpha(0.38f);
+    on.shapes.Box(mesh, 0.5f - half, bar, 2 * half, net - bar);
+    on.shapes.Line(
+        white, 1.1f,
+        {{0.5f - half, line}, {0.5f - half, bar}, {0.5f + half, bar}, {0.5f + half, line}});
+    for (int string = 1; string < 5; ++string) {
+        const float x = 0.5f - half + 2 * half * static_cast<float>(string) / 5;
+        on.shapes.Line(mesh, 0.45f, {{x, bar}, {x, net}});
+    }
+}
+
+void DrawEnd(const Scene& on, const Rgba& white, bool near) {
+    const float end = near ? 1 : 0, inward = near ? -1 : 1;
+    struct Area {
+        float left, metres, width;
+    };
+    for (const Area& area : {Area{0.2035f, 16.5f, 0.8f}, {0.3653f, 5.5f, 0.75f}}) {
+        const float deep = end + inward * area.metres / 105;
+        PitchLine(
+            on, white, area.width,
+            {{area.left, end}, {area.left, deep}, {1 - area.left, deep}, {1 - area.left, end}});
+    }
+    const float spot = end + inward * 11 / 105;
+    PitchLine(on, white, 1.3f, {{0.498f, spot}, {0.502f, spot}});
+    PitchLine(on, white, 0.65f, PitchArc({0.5f, spot}, 0.645f, 0.645f + 1.8515928f, inward));
+    DrawGoal(on, white, near);
+}
+
+void DrawPitch(const Scene& on) {
+    on.shapes.Box(Mix(on.sky, on.stand, 0.55f), 0, 0.54f, 1, 0.46f);
+    for (int stripe = 0; stripe < 10; ++stripe) {
+        const float from = static_cast<float>(stripe) / 10, to = from + 0.1f;
+        on.shapes.Fill(Mix(on.pitch, on.sky, stripe % 2 == 0 ? 0.13f : 0.24f),
+                       {OnPitch(0, from), OnPitch(1, from), OnPitch(1, to), OnPitch(0, to)});
+    }
+    const Rgba white = Mix(on.sky, {1, 1, 1}, 0.72f);
+    PitchLine(on, white, 0.85f, {{0, 0}, {1, 0}, {1, 1}, {0, 1}, {0, 0}});
+    PitchLine(on, white, 0.8f, {{0, 0.5f}, {1, 0.5f}});
+    PitchLine(on, white, 0.8f, PitchArc({0.5f, 0.5f}, 0, 2 * kPi));
+    DrawEnd(on, white, false);
+    DrawEnd(on, white, true);
+    PitchLine(on, white, 1.4f, {{0.498f, 0.5f}, {0.502f, 0.5f}});
+}
+
+void DrawEmptyStadium(const Scene& on) {
+    on.shapes.Box(on.sky, 0, 0, 1, 1);
+    on.shapes.Shade(Mix(on.sky, on.stand, 0.12f), Mix(on.sky, on.stand, 0.435f), 0.24f, 0.93f);
+    DrawStands(on);
+    DrawRoof(on);
+    DrawFloodlight(on, 0.055f);
+    DrawFloodlight(on, 0.945f);
+    DrawBoards(on);
+    DrawPitch(on);
+    on.shapes.Fill(on.sky.WithAlpha(0.3f),
+                   {{0.12f, 0.37f}, {0.88f, 0.37f}, {0.9f, 0.79f}, {0.1f, 0.79f}});
+}
+
+// ---- The duel ----
+
+constexpr Rgba kDark{0.055f, 0.068f, 0.09f};
+
+// Neither so dark nor so pale that the club could not be told.
+Rgba BackdropTone(const Rgba& colour) {
+    const float most = std::max({colour.r, colour.g, colour.b});
+    const float least = std::min({colour.r, colour.g, colour.b});
+    const float range = most - least;
+    float saturation = most > 0 ? range / most : 0, hue = 0;
+    if (range > 0) {
+        hue = most == colour.r   ? (colour.g - colour.b) / range
+              : most == colour.g ? 2 + (colour.b - colour.r) / range
+                                 : 4 + (colour.r - colour.g) / range;
+        hue = hue < 0 ? hue / 6 + 1 : hue / 6;
+    }
+    if (saturation > 0.1f) saturation = std::clamp(saturation * 1.05f, 0.3f, 0.9f);
+    return Colours::FromHsv(hue, saturation, std::clamp(most, 0.42f, 0.84f));
+}
+
+void DrawCrowd(const Shapes& shapes, const Rgba& stand, const Rgba& accent) {
+    constexpr int kSteps = 16;
+    const Rgba crowd = Mix(kDark, stand, 0.22f);
+    std::vector<Point> shape = {{1, 1}, {0, 1}}, back, front;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float x = static_cast<float>(i) / kSteps, y = 0.79f + 0.09f * std::sin(kPi * x);
+        shape.push_back({x, y});
+        front.push_back({x, y});
+        back.push_back({x, y - 0.065f});
+    }
+    shapes.Fill(crowd, shape);
+    shapes.Line(Mix(crowd, accent, 0.14f), 1, front);
+    shapes.Line(Mix(crowd, accent, 0.14f), 1, back);
+}
+
+void DrawVignette(const Shapes& shapes) {
+    constexpr Rgba kNight{0.035f, 0.048f, 0.072f};
+    constexpr int kSteps = 3;
+    const auto alpha = [](int step) {
+        const float share = static_cast<float>(step) / kSteps;
+        return step == 0 ? 0 : 0.08f + 0.76f * share * share;
+    };
+    for (int step = 0; step < kSteps; ++step)
+        shapes.Shade(kNight.WithAlpha(alpha(step)), kNight.WithAlpha(alpha(step + 1)),
+                     0.5f + 0.5f * static_cast<float>(step) / kSteps,
+                     0.5f + 0.5f * static_cast<float>(step + 1) / kSteps);
+}
+
+void DrawDuel(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand,
+              const Rgba& accent) {
+    shapes.Box(kDark, 0, 0, 1, 1);
+    shapes.Fill(Mix(kDark, left, 0.34f), {{0, 0}, {0.592f, 0}, {0.422f, 1}, {0, 1}});
+    shapes.Fill(Mix(kDark, right, 0.32f), {{0.59f, 0}, {1, 0}, {1, 1}, {0.42f, 1}});
+    shapes.Fill(Mix(kDark, left, 0.46f), {{0, 0}, {0.18f, 0}, {0, 0.44f}});
+    shapes.Fill(Mix(kDark, right, 0.44f), {{1, 0.08f}, {1, 0.48f}, {0.86f, 1}, {0.74f, 1}});
+    const float glow = std::min(0.28f * shapes.size.width, 0.6f * shapes.size.height);
+    constexpr int kRounds = 10;
+    for (int round = 0; round < kRounds; ++round) {
+        const float radius = glow * (1 - 0.84f * static_cast<float>(round) / kRounds);
+        shapes.Disc(left.WithAlpha(0.0157f), {0.24f, 0.34f}, radius);
+        shapes.Disc(right.WithAlpha(0.0157f), {0.76f, 0.34f}, radius);
+    }
+    DrawCrowd(shapes, stand, accent);
+    DrawVignette(shapes);
+    shapes.Line({1, 1, 1, 0.16f}, 1.1f, {{0.59f, 0}, {0.42f, 1}});
+}
+
+}  // namespace
+
+MatchHubStadium::MatchHubStadium(std::string_view theme, bool isFinal)
+    : Element(ElementKind::Plain, "match-hub-stadium") {
+    IgnorePointer();
+    if (theme != Idle) light = &New<MatchHubLight>(isFinal);
+}
+
+void MatchHubStadium::SetClubColors(std::optional<Rgba> newLeft, std::optional<Rgba> newRight,
+                                    bool derby, bool bigMatch) {
+    left = newLeft;
+    right = newRight;
+    if (light) {
+        light->SetOccasion(derby, bigMatch);
+        light->SetClubTones(left, right);
+    }
+    Repaint();
+}
+
+void MatchHubStadium::Paint(Painter& painter, Size size) {
+    if (size.IsEmpty()) return;
+    const Shapes shapes(painter, size);
+    const auto colour = [this](std::string_view property) {
+        return CustomColour(property, {0, 0, 0, 0});
+    };
+    const Rgba stand = colour("--scene-stand"), accent = colour("--scene-accent");
+    if (!light)
+        return DrawEmptyStadium(
+            {shapes, colour("--scene-sky"), stand, accent, colour("--scene-pitch")});
+    DrawDuel(shapes, left ? BackdropTone(*left) : colour("--duel-left"),
+             right ? BackdropTone(*right) : colour("--duel-right"), stand, accent);
+}
+
+// ---- The page behind it ----
+
+MatchHubBackdrop::MatchHubBackdrop() : Element(ElementKind::Plain, "match-hub-backdrop") {
+    IgnorePointer();
+}
+
+void MatchHubBackdrop::Paint(Painter& painter, Size size) {
+    if (size.IsEmpty()) return;
+    const Shapes shapes(painter, size);
+    const Rgba ink = CustomColour("--page-ink", {0, 0, 0, 0});
+    const Rgba tint = CustomColour("--page-tint", {0, 0, 0, 0});
+    const Rgba upper = CustomColour("--page-upper", {0, 0, 0, 0});
+    const auto at = [&](float height) {
+        const Rgba inner = Mix(upper, tint, std::min(1.0f, 4 * height));
+        return Mix(ink, inner, 0.32f * std::pow(1 - height, 1.5f));
+    };
+    constexpr float kStops[] = {0, 0.125f, 0.25f, 0.5f, 0.75f, 1};
+    for (size_t i = 0; i + 1 < std::size(kStops); ++i)
+        shapes.Shade(at(kStops[i]), at(kStops[i + 1]), kStops[i], kStops[i + 1]);
+}

@@ -1,0 +1,17 @@
+// The picture of a keepsake, in two colours of the style sheets: "--trophy-ink" and
+// "--memento-paper".
+#pragma once
+
+#include "Life/Memento.h"
+#include "Platform/Toolkit/Element.h"
+
+class MementoArt : public Element {
+public:
+    explicit MementoArt(Memento kind);
+
+    void Paint(Painter& painter, Size size) override;
+    bool Paints() const override { return true; }
+
+private:
+    const Memento kind;
+};

@@ -1,0 +1,30 @@
+// The hero's shirt from the front: in the colours of the theme, or of a club once it is given one.
+#pragma once
+
+#include "Data/ClubIdentity.h"
+#include "Platform/Toolkit/Element.h"
+
+class ProfileJersey : public Element {
+public:
+    explicit ProfileJersey(std::string_view classes = "jersey");
+
+    void SetClubIdentity(const ClubIdentity& identity);
+    // Makes the number on the shirt readable.
+    void ApplyNumberStyle(Element& number, float outlineWidth) const;
+    static Rgba ComputeNumberColor(const Rgba& shirt);
+    static Rgba ComputeNumberOutlineColor(const Rgba& shirt);
+
+    void Paint(Painter& painter, Size size) override;
+    bool Paints() const override { return true; }
+    Still StillPicture() const override;
+
+private:
+    struct Kit {
+        Rgba shirt, trim;
+        CrestPattern pattern = CrestPattern::Solid;
+    };
+    Kit Resolved() const;
+
+    Kit club;
+    bool hasClub = false;
+};
