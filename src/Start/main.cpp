@@ -5,6 +5,8 @@
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Start/GameBootstrap.h"
+#include "UI/Art/Icons.h"
+#include "UI/Art/LadderBackdrop.h"
 #include "UI/Kit/BackKey.h"
 
 // A page goes on after main has returned.
@@ -22,8 +24,10 @@ int main(int count, char** arguments) {
     app.start = [gallery] {
         game = std::make_unique<GameBootstrap>();
         if (gallery) return ShowGallery();
-        Element& screen = Toolkit::Root().New("screen");
-        screen.NewLabel("wordmark", "Brisola");
+        Element& frame = Toolkit::Root().New("screen frame");
+        frame.New<LadderBackdrop>();
+        frame.New<BrisolaMark>();
+        frame.NewLabel("frame__name", "Brisola");
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
     app.paused = [] { game->Paused(); };

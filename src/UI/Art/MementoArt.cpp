@@ -4,92 +4,66 @@
 #include <cmath>
 #include <numbers>
 
+#include "UI/Art/Shapes.h"
+
 namespace {
 
-// Draws in a square; places and sizes are shares of it.
 struct Square {
-    Painter& painter;
-    float left, side;
+    const Shapes& shapes;
     Rgba ink, paper;
-
-    void Shape(const Rgba& colour, std::vector<Point> points) const {
-        for (Point& point : points)
-            point = {left + point.x * side, point.y * side};
-        painter.FillColour(colour);
-        painter.Polygon(points);
-        painter.Fill();
-    }
-    void Box(const Rgba& colour, float x, float y, float right, float bottom) const {
-        Shape(colour, {{x, y}, {right, y}, {right, bottom}, {x, bottom}});
-    }
-    void Disc(const Rgba& colour, Point centre, float radius, int sides) const {
-        std::vector<Point> corners;
-        for (int i = 0; i < sides; ++i) {
-            const float angle = std::numbers::pi_v<float> *
-                                (2 * static_cast<float>(i) / static_cast<float>(sides) - 0.5f);
-            corners.push_back(
-                {centre.x + radius * std::cos(angle), centre.y + radius * std::sin(angle)});
-        }
-        Shape(colour, corners);
-    }
-    void Round(const Rgba& colour, Point centre, float radius) const {
-        painter.FillColour(colour);
-        painter.Circle({left + centre.x * side, centre.y * side}, radius * side);
-        painter.Fill();
-    }
 };
 
 void Shirt(const Square& square) {
-    square.Shape(square.ink, {{0.3f, 0.16f},
-                              {0.42f, 0.12f},
-                              {0.5f, 0.22f},
-                              {0.58f, 0.12f},
-                              {0.7f, 0.16f},
-                              {0.88f, 0.34f},
-                              {0.74f, 0.47f},
-                              {0.67f, 0.4f},
-                              {0.67f, 0.86f},
-                              {0.33f, 0.86f},
-                              {0.33f, 0.4f},
-                              {0.26f, 0.47f},
-                              {0.12f, 0.34f}});
-    square.Box(square.paper, 0.46f, 0.36f, 0.54f, 0.67f);
+    square.shapes.Fill(square.ink, {{0.3f, 0.16f},
+                                    {0.42f, 0.12f},
+                                    {0.5f, 0.22f},
+                                    {0.58f, 0.12f},
+                                    {0.7f, 0.16f},
+                                    {0.88f, 0.34f},
+                                    {0.74f, 0.47f},
+                                    {0.67f, 0.4f},
+                                    {0.67f, 0.86f},
+                                    {0.33f, 0.86f},
+                                    {0.33f, 0.4f},
+                                    {0.26f, 0.47f},
+                                    {0.12f, 0.34f}});
+    square.shapes.Box(square.paper, 0.46f, 0.36f, 0.08f, 0.31f);
 }
 
 void Ball(const Square& square) {
-    square.Round(square.paper, {0.5f, 0.5f}, 0.37f);
-    square.Disc(square.ink, {0.5f, 0.5f}, 0.14f, 5);
+    square.shapes.Polygon(square.paper, {0.5f, 0.5f}, 0.37f, 40);
+    square.shapes.Polygon(square.ink, {0.5f, 0.5f}, 0.14f, 5);
     for (int degrees = -90; degrees < 270; degrees += 72) {
         const float angle = static_cast<float>(degrees) * std::numbers::pi_v<float> / 180;
-        square.Disc(square.ink, {0.5f + 0.3f * std::cos(angle), 0.5f + 0.3f * std::sin(angle)},
-                    0.065f, 5);
+        square.shapes.Polygon(
+            square.ink, {0.5f + 0.3f * std::cos(angle), 0.5f + 0.3f * std::sin(angle)}, 0.065f, 5);
     }
 }
 
 void Medal(const Square& square, int emblemCorners) {
-    square.Shape(square.paper, {{0.23f, 0.1f}, {0.4f, 0.1f}, {0.58f, 0.48f}, {0.44f, 0.56f}});
-    square.Shape(square.paper, {{0.6f, 0.1f}, {0.77f, 0.1f}, {0.56f, 0.56f}, {0.42f, 0.48f}});
-    square.Round(square.ink, {0.5f, 0.65f}, 0.25f);
-    square.Disc(square.paper, {0.5f, 0.65f}, 0.09f, emblemCorners);
+    square.shapes.Fill(square.paper, {{0.23f, 0.1f}, {0.4f, 0.1f}, {0.58f, 0.48f}, {0.44f, 0.56f}});
+    square.shapes.Fill(square.paper, {{0.6f, 0.1f}, {0.77f, 0.1f}, {0.56f, 0.56f}, {0.42f, 0.48f}});
+    square.shapes.Polygon(square.ink, {0.5f, 0.65f}, 0.25f, 40);
+    square.shapes.Polygon(square.paper, {0.5f, 0.65f}, 0.09f, emblemCorners);
 }
 
 void Armband(const Square& square) {
-    square.Box(square.ink, 0.18f, 0.25f, 0.82f, 0.75f);
-    square.Shape(square.paper, {{0.63f, 0.36f},
-                                {0.37f, 0.36f},
-                                {0.37f, 0.64f},
-                                {0.63f, 0.64f},
-                                {0.63f, 0.57f},
-                                {0.45f, 0.57f},
-                                {0.45f, 0.43f},
-                                {0.63f, 0.43f}});
+    square.shapes.Box(square.ink, 0.18f, 0.25f, 0.64f, 0.5f);
+    square.shapes.Fill(square.paper, {{0.63f, 0.36f},
+                                      {0.37f, 0.36f},
+                                      {0.37f, 0.64f},
+                                      {0.63f, 0.64f},
+                                      {0.63f, 0.57f},
+                                      {0.45f, 0.57f},
+                                      {0.45f, 0.43f},
+                                      {0.63f, 0.43f}});
 }
 
 void Certificate(const Square& square) {
-    square.Box(square.paper, 0.22f, 0.1f, 0.78f, 0.88f);
+    square.shapes.Box(square.paper, 0.22f, 0.1f, 0.56f, 0.78f);
     for (float y : {0.27f, 0.39f, 0.51f})
-        square.Box(square.ink, 0.32f, y, 0.68f, y + 0.03f);
-    square.Disc(square.ink, {0.57f, 0.72f}, 0.09f, 8);
+        square.shapes.Box(square.ink, 0.32f, y, 0.36f, 0.03f);
+    square.shapes.Polygon(square.ink, {0.57f, 0.72f}, 0.09f, 8);
 }
 
 }  // namespace
@@ -101,8 +75,8 @@ MementoArt::MementoArt(Memento memento)
 
 void MementoArt::Paint(Painter& painter, Size size) {
     const float side = std::min(size.width, size.height);
-    const Square square{painter, (size.width - side) / 2, side,
-                        CustomColour("--trophy-ink", {0, 0, 0, 0}),
+    const Shapes shapes(painter, {side, side}, {(size.width - side) / 2, 0});
+    const Square square{shapes, CustomColour("--trophy-ink", {0, 0, 0, 0}),
                         CustomColour("--memento-paper", {0, 0, 0, 0})};
     switch (kind) {
         case Memento::NationalDebut:

@@ -1,4 +1,4 @@
-// Shapes whose places are shares of the element that they are drawn on.
+// Shapes whose places are shares of a box on the element.
 #pragma once
 
 #include <vector>
@@ -7,9 +7,12 @@
 
 class Shapes {
 public:
-    Shapes(Painter& painter, Size size) : painter(painter), size(size) {}
+    Shapes(Painter& painter, Size size, Point corner = {})
+        : painter(painter), size(size), corner(corner) {}
 
-    Point At(Point share) const { return {share.x * size.width, share.y * size.height}; }
+    Point At(Point share) const {
+        return {corner.x + share.x * size.width, corner.y + share.y * size.height};
+    }
     void Fill(const Rgba& colour, std::vector<Point> points) const;
     // Light that fades from its first point to its third.
     void Beam(const Rgba& colour, const std::vector<Point>& points) const;
@@ -24,4 +27,7 @@ public:
 
     Painter& painter;
     const Size size;
+
+private:
+    const Point corner;
 };
