@@ -245,6 +245,17 @@ void CheckChain(const SituationDef& scene, const SituationOption& option, Proble
                      option.moment);
 }
 
+// What a choice leads to must be in the hero's repertoire, or his skills hardly count.
+void CheckRepertoire(const Content& content, const SituationDef& scene,
+                     const SituationOption& option, Problems& problems) {
+    std::vector<const MomentTypeDef*> moments = option.actions.next;
+    moments.push_back(option.actions.moment);
+    for (const PositionDef& position : content.positions)
+        for (const MomentTypeDef* moment : moments)
+            if (moment && scene.FitsPosition(position.id) && !moment->FitsPosition(position.id))
+                problems.Add("scenes", scene.id, "{} is not for {}", moment->id, position.id);
+}
+
 void CheckScene(const Content& content, const SituationDef& scene, Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("scenes", scene.id, "{}", what); };
     if (!scene.IsUsable()) add("it needs a sceneText and two options");
@@ -252,10 +263,14 @@ void CheckScene(const Content& content, const SituationDef& scene, Problems& pro
     for (const std::string& id : scene.positions)
         if (!content.FindPosition(id))
             problems.Add("scenes", scene.id, "there is no position {}", id);
+    std::set<std::string> offered;
     for (const SituationOption& option : scene.options) {
+        if (!offered.insert(option.moment).second)
+            problems.Add("scenes", scene.id, "{} is offered twice", option.moment);
         if (option.label.empty())
             problems.Add("scenes", scene.id, "{}: label is missing", option.moment);
         if (option.LeadsToNext()) CheckChain(scene, option, problems);
+        CheckRepertoire(content, scene, option, problems);
     }
     if (scene.sceneText.find_first_of("{}") != std::string::npos)
         add("nothing fills the braces of sceneText");

@@ -130,6 +130,9 @@ void CheckInterviews(const Content& content, Problems& problems) {
         if (interview.question.empty())
             problems.Add("interviews", interview.id, "question is missing");
         if (!interview.IsUsable()) problems.Add("interviews", interview.id, "there are no answers");
+        for (const EventOption& answer : interview.options)
+            if (answer.text.empty() || answer.effect.resultText.empty())
+                problems.Add("interviews", interview.id, "an answer without text or resultText");
         if (interview.maxRating > 0 && interview.maxRating < interview.minRating)
             problems.Add("interviews", interview.id, "maxRating is below minRating");
     }
