@@ -36,18 +36,25 @@ Ids ClubsOfCountry(const WorldSeason& run, const CountryDef& country) {
     return clubs;
 }
 
+static CupService::DomesticCup CupOfCountry(const WorldSeason& run, const CountryDef& country,
+                                            const std::string& prefix, const std::string& name) {
+    CupService::DomesticCup wanted;
+    wanted.cupId = prefix + country.id;
+    wanted.displayName = name + country.displayName;
+    wanted.countryId = country.id;
+    wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
+    wanted.maxBracket = run.config.nationalCupTeams;
+    return wanted;
+}
+
+static void Add(const WorldSeason& run, const CupService::DomesticCup& wanted) {
+    CupState cup;
+    if (CupService::Create(wanted, run.random, cup)) run.World().cups.push_back(std::move(cup));
+}
+
 static void CreateNationalCups(const WorldSeason& run) {
-    for (const CountryDef& country : run.ctx.def->countries) {
-        if (!country.HasLeagues()) continue;
-        CupService::DomesticCup wanted;
-        wanted.cupId = "cup_" + country.id;
-        wanted.displayName = "Кубок страны: " + country.displayName;
-        wanted.countryId = country.id;
-        wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
-        wanted.maxBracket = run.config.nationalCupTeams;
-        CupState cup;
-        if (CupService::Create(wanted, run.random, cup)) run.World().cups.push_back(std::move(cup));
-    }
+    for (const CountryDef& country : run.ctx.def->countries)
+        if (country.HasLeagues()) Add(run, CupOfCountry(run, country, "cup_", "Кубок страны: "));
 }
 
 // Clubs that play on the continent join their league cup late.
@@ -59,17 +66,11 @@ static void CreateLeagueCups(const WorldSeason& run) {
     }
     for (const CountryDef& country : run.ctx.def->countries) {
         if (!country.HasLeagues() || !CupService::HoldsLeagueCup(country.id)) continue;
-        CupService::DomesticCup wanted;
-        wanted.cupId = "lcup_" + country.id;
-        wanted.displayName = "Кубок лиги: " + country.displayName;
-        wanted.countryId = country.id;
-        wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
-        wanted.maxBracket = run.config.nationalCupTeams;
+        CupService::DomesticCup wanted = CupOfCountry(run, country, "lcup_", "Кубок лиги: ");
         wanted.blindQualifying = true;
         wanted.lateEntrants = continental;
         wanted.twoLegSemi = true;
-        CupState cup;
-        if (CupService::Create(wanted, run.random, cup)) run.World().cups.push_back(std::move(cup));
+        Add(run, wanted);
     }
 }
 

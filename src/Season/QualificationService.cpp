@@ -68,75 +68,52 @@ struct Places {
     std::array<int, 3> byTier;
 };
 
-const Places& PlacesFor(const std::vector<Places>& table, int rank) {
-    for (const Places& row : table)
-        if (rank <= row.lastRank) return row;
-    return table.back();
-}
+// In the order of Confederation.
+using PlacesTable = std::vector<Places>[6];
 
-const std::vector<Places>& AllPlaces(Confederation confederation) {
-    static const std::vector<Places> uefa = {{5, {4, 2, 1}},  {6, {3, 2, 1}},
-                                             {12, {2, 2, 1}}, {15, {2, 1, 2}},
-                                             {30, {1, 1, 2}}, {kAnyRank, {1, 1, 1}}};
-    static const std::vector<Places> conmebol = {{1, {7, 6}}, {2, {6, 6}}, {kAnyRank, {4, 4}}};
-    static const std::vector<Places> concacaf = {{2, {4}}, {4, {3}}, {kAnyRank, {1}}};
-    static const std::vector<Places> caf = {{8, {2, 2}}, {kAnyRank, {1, 1}}};
-    static const std::vector<Places> afc = {{6, {2, 2, 1}}, {12, {1, 2, 2}}, {kAnyRank, {1, 1, 1}}};
-    static const std::vector<Places> ofc = {{4, {3}}, {kAnyRank, {2}}};
-    switch (confederation) {
-        case Confederation::Conmebol:
-            return conmebol;
-        case Confederation::Concacaf:
-            return concacaf;
-        case Confederation::Caf:
-            return caf;
-        case Confederation::Afc:
-            return afc;
-        case Confederation::Ofc:
-            return ofc;
-        default:
-            return uefa;
-    }
-}
+const PlacesTable kAllPlaces = {
+    {{5, {4, 2, 1}},
+     {6, {3, 2, 1}},
+     {12, {2, 2, 1}},
+     {15, {2, 1, 2}},
+     {30, {1, 1, 2}},
+     {kAnyRank, {1, 1, 1}}},
+    {{1, {7, 6}}, {2, {6, 6}}, {kAnyRank, {4, 4}}},
+    {{2, {4}}, {4, {3}}, {kAnyRank, {1}}},
+    {{8, {2, 2}}, {kAnyRank, {1, 1}}},
+    {{6, {2, 2, 1}}, {12, {1, 2, 2}}, {kAnyRank, {1, 1, 1}}},
+    {{4, {3}}, {kAnyRank, {2}}},
+};
 
-const std::vector<Places>& DirectPlaces(Confederation confederation) {
-    static const std::vector<Places> uefa = {
-        {5, {4, 2, 1}}, {6, {2, 2, 1}}, {10, {1, 1, 1}}, {12, {0, 1, 1}}, {kAnyRank, {0, 0, 0}}};
-    static const std::vector<Places> conmebol = {{1, {6, 6}}, {2, {5, 6}}, {kAnyRank, {2, 1}}};
-    static const std::vector<Places> concacaf = {{2, {4}}, {kAnyRank, {0}}};
-    static const std::vector<Places> caf = {{2, {2}}, {6, {1}}, {kAnyRank, {0}}};
-    static const std::vector<Places> afc = {{6, {2, 2}}, {12, {1, 2}}, {kAnyRank, {0, 0}}};
-    static const std::vector<Places> ofc = {{kAnyRank, {99, 99, 99}}};
-    switch (confederation) {
-        case Confederation::Conmebol:
-            return conmebol;
-        case Confederation::Concacaf:
-            return concacaf;
-        case Confederation::Caf:
-            return caf;
-        case Confederation::Afc:
-            return afc;
-        case Confederation::Ofc:
-            return ofc;
-        default:
-            return uefa;
-    }
+// Those of them that skip the qualifying rounds.
+const PlacesTable kDirectPlaces = {
+    {{5, {4, 2, 1}}, {6, {2, 2, 1}}, {10, {1, 1, 1}}, {12, {0, 1, 1}}, {kAnyRank, {0, 0, 0}}},
+    {{1, {6, 6}}, {2, {5, 6}}, {kAnyRank, {2, 1}}},
+    {{2, {4}}, {kAnyRank, {0}}},
+    {{2, {2}}, {6, {1}}, {kAnyRank, {0}}},
+    {{6, {2, 2}}, {12, {1, 2}}, {kAnyRank, {0, 0}}},
+    {{kAnyRank, {99, 99, 99}}},
+};
+
+const Places& PlacesFor(const PlacesTable& table, const CountryDef& country) {
+    const std::vector<Places>& rows = table[static_cast<size_t>(country.confederation)];
+    const int rank = std::max(1, country.accessRank);
+    return *std::find_if(rows.begin(), rows.end(),
+                         [&](const Places& row) { return rank <= row.lastRank; });
 }
 
 }  // namespace
 
 std::vector<int> SlotsFor(const CountryDef* country) {
     if (!country || country->bannedFromContinental) return {};
-    const auto& places =
-        PlacesFor(AllPlaces(country->confederation), std::max(1, country->accessRank));
+    const auto& places = PlacesFor(kAllPlaces, *country);
     const size_t tiers = CupsOf(country->confederation).size();
     return {places.byTier.begin(), places.byTier.begin() + static_cast<std::ptrdiff_t>(tiers)};
 }
 
 int DirectSlots(const CountryDef* country, int tier) {
     if (!country || tier < 0 || tier > 2) return 0;
-    return PlacesFor(DirectPlaces(country->confederation), std::max(1, country->accessRank))
-        .byTier[static_cast<size_t>(tier)];
+    return PlacesFor(kDirectPlaces, *country).byTier[static_cast<size_t>(tier)];
 }
 
 int CupWinnerSlot(Confederation confederation, const std::vector<int>& tiers) {
