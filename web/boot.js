@@ -132,6 +132,7 @@ async function start() {
   navigator.serviceWorker?.register('sw.js');
 }
 
-addEventListener('error', (event) => fail(event.error?.stack || event.message));
+// Browsers also report as errors what harms nothing, such as a late notice of a size: those carry none.
+addEventListener('error', (event) => { if (event.error) fail(event.error.stack || event.message); });
 addEventListener('unhandledrejection', (event) => fail(event.reason?.stack || event.reason));
 start();

@@ -42,6 +42,7 @@ export function showGame(game, root) {
   function create(id, kind) {
     const node = document.createElement(TAGS[kind]);
     node.gameId = id;
+    node.tellsSize = false;
     if (kind === KIND_SCROLL) node.place = { x: 0, y: 0 };
     if (kind === KIND_SLIDER) node.type = 'range';
     if (kind === KIND_FIELD) {
@@ -59,9 +60,8 @@ export function showGame(game, root) {
     if (!node) return;
     nodes.delete(id);
     if (node.canvas?.elsewhere) worker.postMessage({ id, gone: true });
-    sizes.unobserve(node);
-    names.forget(node);
-    node.remove();
+    if (node.tellsSize) sizes.unobserve(node);
+    if (node.fits) names.forget(node);
   }
 
   // An element's own text stands before its children.
@@ -81,6 +81,10 @@ export function showGame(game, root) {
 
   // Moves only what stands elsewhere: a moved node would lose its focus, scroll and transitions.
   function setChildren(node, ids) {
+    if (!node.firstChild) {
+      for (const id of ids) node.appendChild(nodes.get(id));
+      return;
+    }
     const wanted = Array.from(ids, (id) => nodes.get(id));
     const keep = new Set(wanted);
     for (let child = node.firstChild; child;) {
@@ -144,8 +148,11 @@ export function showGame(game, root) {
     const listen = flags & Flag.tellsEntering ? 'addEventListener' : 'removeEventListener';
     node[listen]('pointerenter', entering);
     node[listen]('pointerleave', leaving);
-    if (flags & Flag.tellsSize) sizes.observe(node);
-    else sizes.unobserve(node);
+    if (node.tellsSize !== !!(flags & Flag.tellsSize)) {
+      node.tellsSize = !node.tellsSize;
+      if (node.tellsSize) sizes.observe(node);
+      else sizes.unobserve(node);
+    }
   }
 
   // A value that code writes while the player types must not move the caret to the end.

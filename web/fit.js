@@ -2,36 +2,50 @@
 // quarters of its size, and only then ends in an ellipsis. Code sets no font size on them.
 const LEAST = 0.75;
 
+function setSize(node, size) {
+  if (node.fitted === size) return;  // even the same style would have the row laid out again
+  node.fitted = size;
+  node.style.fontSize = size || '';
+}
+
 // All are measured at once: a measurement between two changes would lay out the page each time.
 function fit(nodes) {
-  for (const node of nodes) node.style.fontSize = '';
-  const sizes = nodes.map((node) => ({
-    share: node.clientWidth / Math.max(1, node.scrollWidth),
-    full: parseFloat(getComputedStyle(node).fontSize),
-  }));
-  nodes.forEach((node, index) => {
-    const { share, full } = sizes[index];
-    if (share < 1 && node.clientWidth) node.style.fontSize = `${full * Math.max(LEAST, share * 0.995)}px`;
+  for (const node of nodes) setSize(node, undefined);
+  const sizes = nodes.map((node) => {
+    const { clientWidth, scrollWidth } = node;
+    node.fittedTo = clientWidth;
+    if (!clientWidth || scrollWidth <= clientWidth) return undefined;
+    const share = Math.max(LEAST, clientWidth / scrollWidth * 0.995);
+    return `${parseFloat(getComputedStyle(node).fontSize) * share}px`;
   });
-  for (const node of nodes) node.fittedTo = node.clientWidth;
+  nodes.forEach((node, index) => setSize(node, sizes[index]));
+  // Smaller letters can make the place itself smaller: that is no reason to fit them again.
+  for (const node of nodes) if (node.fitted) node.fittedTo = node.clientWidth;
 }
 
 export function fitter() {
   const waiting = new Set(), watched = new Set();
+  // Tells of each node once when it is first laid out, so rows far away cost nothing.
   const resizes = new ResizeObserver((entries) => {
     const changed = entries.map((entry) => entry.target).filter((node) => node.fittedTo !== node.clientWidth);
     if (changed.length) fit(changed);
   });
-  document.fonts.addEventListener('loadingdone', () => fit([...watched]));
+  const watch = (node) => {
+    node.fittedTo = -1;
+    resizes.observe(node);
+  };
+  const isLaidOut = (node) => !node.checkVisibility || node.checkVisibility({ contentVisibilityAuto: true });
+  document.fonts.addEventListener('loadingdone', () => fit([...watched].filter(isLaidOut)));
   return {
     // The node's text or classes have changed.
     changed(node) {
-      if (node.classList.contains('fit')) {
-        waiting.add(node);
-        if (!watched.has(node)) { watched.add(node); resizes.observe(node); }
-      } else if (watched.delete(node)) {
-        resizes.unobserve(node);
-        node.style.fontSize = '';
+      if (!node.classList.contains('fit')) {
+        if (watched.delete(node)) resizes.unobserve(node);
+        setSize(node, undefined);
+      } else if (watched.has(node)) waiting.add(node);
+      else {
+        watched.add(node);
+        watch(node);
       }
     },
     forget(node) {
@@ -39,8 +53,18 @@ export function fitter() {
       if (watched.delete(node)) resizes.unobserve(node);
     },
     settle() {
-      if (waiting.size) fit([...waiting]);
+      if (!waiting.size) return;
+      const now = [];
+      for (const node of waiting) {
+        if (node.fittedTo === -1) continue;  // it will be told of
+        if (isLaidOut(node)) now.push(node);
+        else {
+          resizes.unobserve(node);
+          watch(node);
+        }
+      }
       waiting.clear();
+      if (now.length) fit(now);
     },
   };
 }

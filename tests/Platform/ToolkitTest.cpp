@@ -141,6 +141,20 @@ TEST_F(ToolkitTest, TimersRunOnlyWhileTheirElementIsShown) {
     EXPECT_GT(ticks, before);
     ticking.Cancel();
     EXPECT_FALSE(ticking.IsActive());
+
+    struct Blinking : Element {
+        Blinking() {
+            Every(100, [this] { ++blinks; });
+        }
+        int blinks = 0;
+    };
+    auto& light = root.New<Blinking>();
+    root.Add(light.Hold());  // put where it is already
+    const Ref<> lit = light.Hold();
+    light.Remove();
+    root.Add(lit);
+    screen.Wait(1.02);
+    EXPECT_NEAR(light.blinks, 10, 1);
 }
 
 TEST_F(ToolkitTest, ClassesAndInlineStylesCanBeTakenBack) {

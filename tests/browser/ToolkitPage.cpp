@@ -16,9 +16,10 @@ constexpr const char* kPage = R"(<panel class="screen" name="page">
         <button name="enter" text="enter"/> <button name="refill" text="refill"/>
         <button name="end" text="end"/> <button name="build" text="build"/>
         <button name="update" text="update"/> <button name="match" text="match"/>
+        <button name="shorten" text="shorten"/>
     </panel>
     <label name="heard"/>
-    <label name="outside"/>
+    <label name="outside"/> <label name="long-name" class="fit"/>
     <field name="hero" placeholder="Имя"/> <field name="amount"/> <slider name="volume"/>
     <panel name="stage"/>
     <scroll name="list" class="long-list"/>
@@ -155,14 +156,15 @@ void Build() {
     for (int i = 0; i < 200; ++i) {
         Element& row = list.NewButton("row");
         row.New<Crest>(i % 40);
-        for (int cell = 0; cell < 8; ++cell)
-            row.NewLabel(cell == 0 ? "row__name" : "row__state", "text " + std::to_string(cell));
+        row.NewLabel("row__name fit", "Club " + std::to_string(i));
+        for (int cell = 0; cell < 7; ++cell)
+            row.NewLabel("row__state", std::to_string((i * 7 + cell * 13) % 40));
         row.OnClick([i] { Hear("row " + std::to_string(i)); });
     }
 }
 void Update() {
     for (const Ref<>& row : Find("list").Children())
-        row->Child(1)->SetText("changed " + std::to_string(++Toolkit::Root().Data<int>()));
+        row->Child(1)->SetText("Team " + std::to_string(++Toolkit::Root().Data<int>()));
 }
 
 // ---- The page ----
@@ -171,7 +173,9 @@ void Show() {
     Toolkit::Root().Clear();
     Toolkit::Root().Add(Layout::Parse(kPage));
     Find("page").Set(Style::JustifyContent, "flex-start");
+    Find("long-name").Set(Style::Width, Px(200));
     Find("bar").Set(Style::Overflow, "visible");
+    Find("long-name").SetText("Borussia Mönchengladbach-Nordrhein");
     Find("outside").SetText("<img src=x onerror=\"document.title='broken in'\">\n  &amp;");
     Find("cover").IgnorePointer();
     Find("cover").Set(Style::Position, "absolute");
@@ -190,6 +194,7 @@ void Show() {
     Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollToEnd(); });
     Find("build").OnClick(Build);
     Find("update").OnClick(Update);
+    Find("shorten").OnClick([] { Find("long-name").SetText("Ajax"); });
     Find("match").OnClick([] { Find("stage").New<Pitch>(); });
 
     auto& hero = static_cast<TextField&>(Find("hero"));

@@ -45,6 +45,16 @@ await flow({
     expect((await outside.innerText()).endsWith('\n  &amp;'), 'the text has changed');
   },
 
+  'a long name steps down in size, and back when it is short': async ({ page }) => {
+    const name = named(page, 'long-name'), size = () => name.evaluate((node) => parseFloat(getComputedStyle(node).fontSize));
+    const small = await size();
+    expect(small < 16 && small >= 12, `the letters are ${small} px high`);
+    expect(await name.evaluate((node) => node.scrollWidth <= node.clientWidth), 'the name does not fit');
+    await tap(page, 'shorten');
+    await frames(page);
+    expect(await size() === 16, 'a short name stays small');
+  },
+
   'letters arrive as they are typed, also composed ones': async ({ page, context }) => {
     const keyboard = await context.newCDPSession(page);
     await tap(page, 'hero');
@@ -107,18 +117,17 @@ await flow({
 
   'a match is painted off the page': async ({ page }) => {
     await tap(page, 'match');
-    await frames(page, 10);
-    const green = await named(page, 'pitch').evaluate(async (node) => {
-      const canvas = node.querySelector('canvas'), copy = new OffscreenCanvas(1, 1).getContext('2d');
+    const pictures = await named(page, 'pitch').evaluate(async (node) => {
+      const copy = new OffscreenCanvas(100, 100).getContext('2d', { willReadFrequently: true }), seen = new Set();
       for (let wait = 0; wait < 60; ++wait) {
         await new Promise(requestAnimationFrame);
-        copy.drawImage(canvas, 0, 0, 1, 1, 0, 0, 1, 1);
-        const [red, green, , alpha] = copy.getImageData(0, 0, 1, 1).data;
-        if (alpha && green > red) return true;
+        const canvas = node.querySelector('canvas');
+        if (canvas) copy.drawImage(canvas, 0, 0, 100, 100);
+        seen.add(copy.getImageData(0, 0, 100, 100).data.join());
       }
-      return false;
+      return seen.size;
     });
-    expect(green, 'the pitch stays empty');
+    expect(pictures > 10, `it shows ${pictures} pictures in a second`);
   },
 
   'art that stands still is a picture': async ({ page }) => {

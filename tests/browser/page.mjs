@@ -41,6 +41,7 @@ export async function flow(steps, folder) {
     try {
       await open(page, address);
       await step({ page, context, browser, address });
+      if (await page.locator('.failure').count()) errors.push('the game has stopped');
       if (errors.length) throw new Error(errors.join('\n'));
       console.log(`ok ${name}`);
     } catch (error) {

@@ -122,6 +122,7 @@ void Element::MarkAttached(bool on, std::vector<Ref<>>& listeners) {
         Changed(kAll);
         for (InlineStyle& style : styles)
             style.fresh = true;
+        AwaitTimers();
     }
     for (const Ref<>& child : children)
         child->MarkAttached(on, listeners);
@@ -335,12 +336,11 @@ Point Event::PointIn(const Element& element) const {
 // ---- Time ----
 
 TimerRef Element::StartTimer(int milliseconds, bool repeats, std::function<void()> action) {
-    const int id = Toolkit::Now_().NextNumber();
     const double seconds = std::max(1, milliseconds) / 1000.0;  // never in the frame that asks
-    if (timers.empty()) Toolkit::Now_().timed.push_back(Toolkit::IdOf(*this));
-    timers.push_back(
-        {id, Toolkit::Now() + seconds, repeats ? seconds : 0, false, std::move(action)});
-    return {Toolkit::IdOf(*this), id};
+    timers.push_back(std::make_shared<TimerRef::Timer>(TimerRef::Timer{
+        Toolkit::Now() + seconds, repeats ? seconds : 0, false, std::move(action)}));
+    AwaitTimers();
+    return TimerRef(timers.back());
 }
 TimerRef Element::After(int milliseconds, std::function<void()> action) {
     return StartTimer(milliseconds, false, std::move(action));
@@ -349,50 +349,44 @@ TimerRef Element::Every(int milliseconds, std::function<void()> action) {
     return StartTimer(milliseconds, true, std::move(action));
 }
 
+void Element::AwaitTimers() {
+    if (awaitsTimers || !attached || timers.empty()) return;
+    awaitsTimers = true;
+    Toolkit::Now_().timed.push_back(weak_from_this());
+}
+
 void Element::RunTimers(double now) {
-    std::vector<int> due;
-    for (const Timer& timer : timers)
-        if (!timer.paused && timer.due <= now) due.push_back(timer.id);
-    for (int id : due) {
-        const auto timer = std::find_if(timers.begin(), timers.end(),
-                                        [&](const Timer& entry) { return entry.id == id; });
-        if (timer == timers.end()) continue;  // cancelled by another
-        const std::function<void()> action = timer->action;
+    awaitsTimers = false;
+    const auto started = timers;  // those that are started meanwhile wait for the next frame
+    for (const auto& timer : started) {
+        if (!timer->action || timer->paused || timer->due > now || !attached) continue;
+        const std::function<void()> action = timer->action;  // it may end itself
         if (timer->period > 0) {
             timer->due += timer->period;
             if (timer->due <= now) timer->due = now + timer->period;  // nothing is made up for
         } else
-            timers.erase(timer);
+            timer->action = nullptr;
         action();
     }
-}
-
-template <class Timers, class Action>
-static void WithTimer(Timers& timers, int id, Action action) {
-    for (auto& timer : timers)
-        if (timer.id == id) return action(timer);
+    std::erase_if(timers, [](const auto& timer) { return !timer->action; });
+    AwaitTimers();
 }
 
 void TimerRef::Cancel() {
-    if (Element* element = Toolkit::ById(owner))
-        std::erase_if(element->timers, [&](const Element::Timer& timer) { return timer.id == id; });
+    if (const auto held = timer.lock()) held->action = nullptr;
 }
 void TimerRef::Pause() {
-    if (Element* element = Toolkit::ById(owner))
-        WithTimer(element->timers, id, [](Element::Timer& timer) { timer.paused = true; });
+    if (const auto held = timer.lock()) held->paused = true;
 }
 void TimerRef::Resume() {
-    if (Element* element = Toolkit::ById(owner))
-        WithTimer(element->timers, id, [](Element::Timer& timer) {
-            if (timer.paused) timer.due = Toolkit::Now() + timer.period;
-            timer.paused = false;
-        });
+    const auto held = timer.lock();
+    if (!held || !held->paused) return;
+    held->paused = false;
+    held->due = Toolkit::Now() + held->period;
 }
 bool TimerRef::IsActive() const {
-    bool active = false;
-    if (Element* element = Toolkit::ById(owner))
-        WithTimer(element->timers, id, [&](Element::Timer& timer) { active = !timer.paused; });
-    return active;
+    const auto held = timer.lock();
+    return held && held->action && !held->paused;
 }
 
 // ---- What stands on the screen ----

@@ -80,9 +80,14 @@ public:
 
 private:
     friend class Element;
-    TimerRef(uint32_t owner, int id) : owner(owner), id(id) {}
-    uint32_t owner = 0;  // by its id: a constructor may start timers too
-    int id = 0;
+    struct Timer {
+        double due = 0;     // seconds
+        double period = 0;  // 0 for once
+        bool paused = false;
+        std::function<void()> action;  // none when it has ended
+    };
+    explicit TimerRef(std::weak_ptr<Timer> timer) : timer(std::move(timer)) {}
+    std::weak_ptr<Timer> timer;
 };
 
 class Element : public std::enable_shared_from_this<Element> {
@@ -210,7 +215,6 @@ public:
 
 protected:
     friend class Toolkit;
-    friend class TimerRef;
 
     enum Change : uint16_t {
         kText = 1,
@@ -226,13 +230,6 @@ protected:
     void MarkAttached(bool on, std::vector<Ref<>>& listeners);
     static void SetAttached(std::span<const Ref<>> elements, bool on);
 
-    struct Timer {
-        int id;
-        double due;     // seconds
-        double period;  // 0 for once
-        bool paused = false;
-        std::function<void()> action;
-    };
     struct HandlerEntry {
         int id;
         EventKind kind;
@@ -244,6 +241,7 @@ protected:
         std::string value;
         bool fresh = true;  // not yet shown
     };
+    void AwaitTimers();
     void RunTimers(double now);
     TimerRef StartTimer(int milliseconds, bool repeats, std::function<void()> action);
     void Call(Event& event, bool capture);
@@ -253,12 +251,13 @@ protected:
     std::string text, classes, tooltip;
     std::vector<InlineStyle> styles;
     std::vector<HandlerEntry> handlers;
-    std::vector<Timer> timers;
+    std::vector<std::shared_ptr<TimerRef::Timer>> timers;
     std::function<void(Painter&, Size)> paint;
     std::unordered_map<std::type_index, std::shared_ptr<void>> data;
     uint32_t hostId = 0;
     uint16_t changes = 0;
     bool attached = false, enabled = true, ignoresPointer = false, focusable = false;
+    bool awaitsTimers = false;
 };
 
 template <class T>

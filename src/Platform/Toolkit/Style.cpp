@@ -56,7 +56,11 @@ std::string_view StyleName(Style style) {
                                                                   "text-align",
                                                                   "white-space",
                                                                   "-webkit-text-stroke",
-                                                                  "transition", "--club", "--club-trim", "--club-tape", "--on-club"};
+                                                                  "transition",
+                                                                  "--club",
+                                                                  "--club-trim",
+                                                                  "--club-tape",
+                                                                  "--on-club"};
     return kStyleNames[static_cast<size_t>(style)];
 }
 

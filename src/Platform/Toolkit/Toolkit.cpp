@@ -35,16 +35,8 @@ void Toolkit::Frame(double secondsSinceStart) {
     State& state = Now_();
     state.now = secondsSinceStart;
     Flush();
-    const std::vector<uint32_t> timed = state.timed;
-    for (uint32_t id : timed)
-        if (Element* element = ById(id); element && element->IsAttached()) {
-            const Ref<> held = element->Hold();
-            element->RunTimers(secondsSinceStart);
-        }
-    std::erase_if(state.timed, [](uint32_t id) {
-        const Element* element = ById(id);
-        return !element || element->timers.empty();
-    });
+    for (const WeakRef<>& held : std::exchange(state.timed, {}))
+        if (const Ref<> element = held.lock()) element->RunTimers(secondsSinceStart);
     Flush();
 }
 

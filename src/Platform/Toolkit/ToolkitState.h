@@ -11,7 +11,7 @@ struct Toolkit::State {
     Ref<> root;
     Host* host = nullptr;
     std::vector<WeakRef<>> changed;  // since the last flush
-    std::vector<uint32_t> timed;     // elements with timers
+    std::vector<WeakRef<>> timed;    // elements with timers that are attached
     std::unordered_map<uint32_t, Element*> known;
     std::vector<std::pair<Ref<>, Event>> waiting;  // came while changes were handed over
     Element* focused = nullptr;
