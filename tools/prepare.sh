@@ -33,7 +33,7 @@ need_compiler() {
 
 need_web() {
     need_compiler
-    need em++ emscripten node nodejs npm npm
+    need em++ emscripten node nodejs npm npm lame lame
     export NODE_PATH=/usr/share/nodejs  # where the web compiler's linker finds its helpers
     if [ ! -e node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
         say "Fetching fonts and pictures"

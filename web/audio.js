@@ -4,6 +4,7 @@
 // Long sounds are unpacked only while a source holds them: a minute takes 15 MB.
 const RATE = 32_000;  // of unpacked sounds: all that is in them, in two thirds of the memory
 const LONG = 250_000;  // bytes of a file
+const SPARE = 0.1;  // seconds that unpacking may have added before a sound
 const SOFTLY = 0.015;  // seconds in which a sound begins and ends, so that it never clicks
 
 // `files` are the sizes of the files that ship with the game.
@@ -48,6 +49,9 @@ export function openAudio(files) {
     const node = context.createBufferSource(), level = context.createGain();
     node.buffer = buffer;
     node.loop = loops;
+    // A loop is as many whole seconds as there are; what is more is its start again (tools/synth).
+    node.loopStart = SPARE;
+    node.loopEnd = SPARE + Math.floor(buffer.duration);
     level.gain.value = scale;
     node.connect(level).connect(source.output);
     node.start(0, from);
