@@ -4,8 +4,8 @@
 
 namespace MatchMarkText {
 
-static std::string_view Of(MatchMark mark, std::string_view formerClub, std::string_view revenge,
-                           std::string_view derby) {
+static std::string_view Choose(MatchMark mark, std::string_view formerClub,
+                               std::string_view revenge, std::string_view derby) {
     switch (mark) {
         case MatchMark::FormerClub:
             return L::T(formerClub);
@@ -19,14 +19,14 @@ static std::string_view Of(MatchMark mark, std::string_view formerClub, std::str
 }
 
 std::string_view Title(MatchMark mark) {
-    return Of(mark, "БЫВШИЙ КЛУБ", "МЕСТЬ", "ДЕРБИ");
+    return Choose(mark, "БЫВШИЙ КЛУБ", "МЕСТЬ", "ДЕРБИ");
 }
 std::string_view Prefix(MatchMark mark) {
-    return Of(mark, "Бывший клуб. ", "Месть. ", "Дерби. ");
+    return Choose(mark, "Бывший клуб. ", "Месть. ", "Дерби. ");
 }
 std::string_view Note(MatchMark mark) {
-    return Of(mark, "играл против бывшего клуба", "в прошлый раз этот клуб разгромил",
-              "городское дерби");
+    return Choose(mark, "играл против бывшего клуба", "в прошлый раз этот клуб разгромил",
+                  "городское дерби");
 }
 
 }  // namespace MatchMarkText
