@@ -10,6 +10,12 @@ function colour(word) {
   return text;
 }
 
+function shaded(words, at, gradient) {
+  gradient.addColorStop(0, colour(words[at]));
+  gradient.addColorStop(1, colour(words[at + 1]));
+  return gradient;
+}
+
 const RADIANS = Math.PI / 180;
 
 export function replay(context, words) {
@@ -39,14 +45,16 @@ export function replay(context, words) {
       case 14: context.save(); break;
       case 15: context.clip(); break;
       case 16: context.restore(); break;
-      case 17: {
-        const gradient = context.createLinearGradient(numbers[i], numbers[i + 1], numbers[i + 2], numbers[i + 3]);
-        gradient.addColorStop(0, colour(words[i + 4]));
-        gradient.addColorStop(1, colour(words[i + 5]));
-        context.fillStyle = gradient;
+      case 17:
+        context.fillStyle = shaded(words, i + 4,
+          context.createLinearGradient(numbers[i], numbers[i + 1], numbers[i + 2], numbers[i + 3]));
         i += 6;
         break;
-      }
+      case 18:
+        context.fillStyle = shaded(words, i + 3,
+          context.createRadialGradient(numbers[i], numbers[i + 1], 0, numbers[i], numbers[i + 1], Math.max(0, numbers[i + 2])));
+        i += 5;
+        break;
     }
   }
 }

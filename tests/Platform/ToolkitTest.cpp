@@ -192,6 +192,20 @@ TEST_F(ToolkitTest, PaintsWhenAskedAndOnlyWithRoom) {
     EXPECT_NE(svg.find("M30 10A10 10 0 0 1 10 10A10 10 0 0 1 30"), svg.npos) << svg;
 }
 
+TEST_F(ToolkitTest, ColoursRunAlongALineOrOutwards) {
+    Painter painter;
+    painter.FillGradient({1, 2}, {3, 4}, {1, 0, 0}, {0, 0, 1});
+    painter.Box({0, 0, 10, 10});
+    painter.Fill();
+    painter.FillGlow({5, 6}, 7, {0, 1, 0}, {0, 1, 0, 0});
+    painter.Fill();
+    const std::string svg = painter.ToSvg({10, 10});
+    EXPECT_NE(svg.find("x1=\"1\" y1=\"2\" x2=\"3\" y2=\"4\""), svg.npos) << svg;
+    EXPECT_NE(svg.find("cx=\"5\" cy=\"6\" r=\"7\"><stop stop-color=\"#00ff00ff\"/>"), svg.npos)
+        << svg;
+    EXPECT_NE(svg.find("fill=\"url(#g2)\""), svg.npos) << svg;
+}
+
 TEST_F(ToolkitTest, APictureEndsItsClipsAndGoesBackToThePenBefore) {
     Painter painter;
     painter.FillColour({1, 0, 0});

@@ -35,6 +35,12 @@ void Painter::FillGradient(Point from, Point to, const Rgba& first, const Rgba& 
     words.push_back(Packed(last));
 }
 
+void Painter::FillGlow(Point centre, float radius, const Rgba& inner, const Rgba& outer) {
+    Put(Op::FillGlow, {centre.x, centre.y, radius});
+    words.push_back(Packed(inner));
+    words.push_back(Packed(outer));
+}
+
 void Painter::Line(Point from, Point to) {
     Begin();
     MoveTo(from.x, from.y);
@@ -127,16 +133,14 @@ private:
                 pointAt(start + span * static_cast<float>(part) / static_cast<float>(parts)));
     }
 
-    void AddGradient() {
-        const std::string x1 = Text(), y1 = Text(), x2 = Text(), y2 = Text();
-        const std::string first = Colour(), last = Colour();
+    void AddGradient(const char* kind, std::initializer_list<const char*> places) {
         const std::string id = "g" + std::to_string(++definitions);
-        defs += fmt::format(
-            "<linearGradient id=\"{}\" gradientUnits=\"userSpaceOnUse\" x1=\"{}\" y1=\"{}\" "
-            "x2=\"{}\" "
-            "y2=\"{}\"><stop stop-color=\"{}\"/><stop offset=\"1\" "
-            "stop-color=\"{}\"/></linearGradient>",
-            id, x1, y1, x2, y2, first, last);
+        defs += fmt::format("<{} id=\"{}\" gradientUnits=\"userSpaceOnUse\"", kind, id);
+        for (const char* place : places)
+            defs += fmt::format(" {}=\"{}\"", place, Text());
+        const std::string first = Colour(), last = Colour();
+        defs += fmt::format("><stop stop-color=\"{}\"/><stop offset=\"1\" stop-color=\"{}\"/></{}>",
+                            first, last, kind);
         pen.fill = "url(#" + id + ")";
     }
 
@@ -205,7 +209,10 @@ private:
                 saved.pop_back();
                 break;
             case Op::FillGradient:
-                AddGradient();
+                AddGradient("linearGradient", {"x1", "y1", "x2", "y2"});
+                break;
+            case Op::FillGlow:
+                AddGradient("radialGradient", {"cx", "cy", "r"});
                 break;
         }
     }

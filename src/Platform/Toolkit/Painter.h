@@ -42,6 +42,8 @@ public:
     void Restore() { Put(Op::Restore, {}); }
     // A colour that runs from one point to another, for the fills that follow.
     void FillGradient(Point from, Point to, const Rgba& first, const Rgba& last);
+    // The same from a point outwards.
+    void FillGlow(Point centre, float radius, const Rgba& inner, const Rgba& outer);
 
     // Shapes that are needed everywhere.
     void Line(Point from, Point to);
@@ -74,6 +76,7 @@ public:
         Clip,
         Restore,
         FillGradient,
+        FillGlow,
     };
 
 private:

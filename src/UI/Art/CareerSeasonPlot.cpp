@@ -87,33 +87,33 @@ static void Segment(Painter& painter, Point from, Point to, bool dashed) {
 
 void CareerSeasonPlot::DrawSeries(Painter& painter, const Series& series, const Rgba& colour,
                                   const Scale& scale) const {
-    const Rgba paper = CustomColour("--chart-paper");
-    std::optional<Point> previous;
+    std::vector<std::optional<Point>> places;
     for (size_t i = 0; i < points.size(); ++i) {
         const std::optional<float> value = series(points[i]);
-        if (!value) {
-            previous.reset();
-            continue;
-        }
-        const bool running = points[i].inProgress;
+        places.push_back(value ? std::optional(Point{scale.X(i), scale.Y(*value)}) : std::nullopt);
+    }
+    painter.StrokeColour(colour);
+    for (size_t i = 1; i < places.size(); ++i) {
+        const std::optional<Point>&from = places[i - 1], &to = places[i];
+        if (!from || !to) continue;  // a season without a value parts the line
+        painter.FillColour(colour.WithAlpha(points[i].inProgress ? 0.06f : 0.14f));
+        painter.Polygon({{from->x, scale.Bottom()}, *from, *to, {to->x, scale.Bottom()}});
+        painter.Fill();
+        Segment(painter, *from, *to, points[i].inProgress);
+    }
+    DrawDots(painter, places, colour);
+}
+
+// The selected season's is larger, that of a season that still runs is a ring.
+void CareerSeasonPlot::DrawDots(Painter& painter, const std::vector<std::optional<Point>>& places,
+                                const Rgba& colour) const {
+    const Rgba paper = CustomColour("--chart-paper");
+    painter.LineWidth(1.8f);
+    for (size_t i = 0; i < places.size(); ++i) {
+        if (!places[i]) continue;
         const bool isSelected = static_cast<int>(i) == selected;
-        const Point here{scale.X(i), scale.Y(*value)};
-        painter.StrokeColour(colour);
-        if (previous) {
-            painter.FillColour(colour.WithAlpha(running ? 0.06f : 0.14f));
-            painter.Polygon(
-                {{previous->x, scale.Bottom()}, *previous, here, {here.x, scale.Bottom()}});
-            painter.Fill();
-            Segment(painter, *previous, here, running);
-        }
-        painter.Circle(here, isSelected ? 3.8f : 2.4f);
-        if (running) {
-            painter.LineWidth(1.8f);
-            painter.Stroke();
-        } else {
-            painter.FillColour(isSelected ? paper : colour);
-            painter.Fill();
-        }
-        previous = here;
+        painter.Circle(*places[i], isSelected ? 3.8f : 2.4f);
+        painter.FillColour(isSelected ? paper : colour);
+        points[i].inProgress ? painter.Stroke() : painter.Fill();
     }
 }

@@ -25,6 +25,8 @@ private:
     struct Scale;
     void DrawSeries(Painter& painter, const Series& series, const Rgba& colour,
                     const Scale& scale) const;
+    void DrawDots(Painter& painter, const std::vector<std::optional<Point>>& places,
+                  const Rgba& colour) const;
 
     const Points points;
     const Series first, second;

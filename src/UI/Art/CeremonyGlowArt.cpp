@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "Platform/Toolkit/Toolkit.h"
+#include "UI/Art/Pen.h"
 #include "UI/Kit/UiMotion.h"
 
 namespace {
@@ -58,13 +59,9 @@ void CeremonyGlowArt::Paint(Painter& painter, Size size) {
     const Rgba colour = gold ? kGold : kLime;
     const Point centre{0.5f * size.width, 0.48f * size.height};
     const float radius = 0.44f * least * (1 + 0.035f * std::sin(2.1f * time));
-    constexpr std::pair<float, float> kDiscs[] = {
-        {0.98f, 0.025f}, {0.78f, 0.035f}, {0.6f, 0.045f}, {0.44f, 0.055f}, {0.28f, 0.07f}};
-    for (const auto& [part, alpha] : kDiscs) {
-        painter.FillColour(colour.WithAlpha(alpha));
-        painter.Circle(centre, part * radius);
-        painter.Fill();
-    }
+    painter.FillGlow(centre, radius, colour.WithAlpha(0.24f), colour.WithAlpha(0));
+    painter.Circle(centre, radius);
+    painter.Fill();
     for (const auto& [part, alpha] : {std::pair{0.66f, 0.22f}, {0.88f, 0.11f}}) {
         painter.StrokeColour(colour.WithAlpha(alpha));
         painter.LineWidth(1.1f);
@@ -94,28 +91,39 @@ void SeasonTeamPitchArt::Paint(Painter& painter, Size size) {
     const Point centre{size.width / 2, size.height / 2};
     const float circle = 0.15f * std::min(width, height), bottom = kEdge + height;
     const Rgba colour = Rgba{0.68f, 0.83f, 0.71f}.WithAlpha(0.24f);
-    painter.StrokeColour(colour);
     painter.FillColour(colour);
-    painter.LineWidth(1.2f);
-    const auto box = [&](float x, float y, float boxWidth, float boxHeight) {
-        painter.Box({x, y, boxWidth, boxHeight});
-        painter.Stroke();
-    };
-    box(kEdge, kEdge, width, height);
-    painter.Line({kEdge, centre.y}, {kEdge + width, centre.y});
-    painter.Circle(centre, circle);
-    painter.Stroke();
     painter.Circle(centre, 2.2f);
     painter.Fill();
-    for (const auto& [across, deep] : {std::pair{0.46f, 0.14f}, {0.2f, 0.055f}}) {
-        box(centre.x - across * width / 2, kEdge, across * width, deep * height);
-        box(centre.x - across * width / 2, bottom - deep * height, across * width, deep * height);
-    }
-    const auto arc = [&](float y, float from, float to) {
-        painter.Begin();
-        painter.Arc(centre.x, y, 0.58f * circle, from, to);
-        painter.Stroke();
+    painter.StrokeColour(colour);
+    painter.LineWidth(1.2f);
+    painter.Begin();  // all lines in one stroke: where two meet, none is brighter
+    const auto line = [&](std::initializer_list<Point> points) {
+        for (const Point* point = points.begin(); point != points.end(); ++point)
+            point == points.begin() ? painter.MoveTo(point->x, point->y)
+                                    : painter.LineTo(point->x, point->y);
     };
-    arc(kEdge + 0.14f * height, 25, 155);
-    arc(bottom - 0.14f * height, 205, 335);
+    const auto arc = [&](float y, float round, float from, float to) {
+        const Point start = Around({centre.x, y}, round, from);
+        painter.MoveTo(start.x, start.y);
+        painter.Arc(centre.x, y, round, from, to);
+    };
+    const float left = kEdge, right = kEdge + width;
+    line({{left, kEdge}, {right, kEdge}, {right, bottom}, {left, bottom}, {left, kEdge}});
+    line({{left, centre.y}, {right, centre.y}});
+    arc(centre.y, circle, 0, 360);
+    for (const auto& [across, deep] : {std::pair{0.46f, 0.14f}, {0.2f, 0.055f}}) {
+        const float half = across * width / 2;
+        for (const auto& [goal, inwards] :
+             {std::pair{kEdge, deep * height}, {bottom, -deep * height}})
+            line({{centre.x - half, goal},
+                  {centre.x - half, goal + inwards},
+                  {centre.x + half, goal + inwards},
+                  {centre.x + half, goal}});
+    }
+    // The arcs end on the line of the penalty area.
+    const float round = 0.58f * circle,
+                above = round * std::sin(25 * std::numbers::pi_v<float> / 180);
+    arc(kEdge + 0.14f * height - above, round, 25, 155);
+    arc(bottom - 0.14f * height + above, round, 205, 335);
+    painter.Stroke();
 }

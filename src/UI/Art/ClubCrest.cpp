@@ -114,6 +114,15 @@ Ink FigureInk(const ClubIdentity& look) {
             share > 0.12f && share < 0.88f};
 }
 
+// A dark crest would sink into the dark page: it gets a light edge, as a sewn one has.
+float EdgeStrength(const ClubIdentity& look) {
+    const auto luma = [](const Colour& colour) { return Colours::Luma(Colours::Of(colour)); };
+    const float darkest = look.pattern == CrestPattern::Solid
+                              ? luma(look.primary)
+                              : std::min(luma(look.primary), luma(look.secondary));
+    return darkest < 0.2f ? 0.5f : 0;
+}
+
 void Trace(Painter& painter, const CrestFigure& figure, Point corner, float size) {
     painter.Begin();
     for (const CrestContour& contour : figure.contours) {
@@ -192,6 +201,12 @@ void ClubCrest::Paint(Painter& painter, Size) {
     for (const std::vector<Point>& shape : PatternShapes(look.pattern)) {
         painter.Polygon(shape);
         painter.Fill();
+    }
+    if (const float edge = EdgeStrength(look); edge > 0) {
+        painter.StrokeColour(kLightInk.WithAlpha(edge));
+        painter.LineWidth(5);
+        painter.Polygon(Outline(look.shape));
+        painter.Stroke();
     }
     painter.Restore();
     if (figures) DrawFigure(painter, look, *figures);

@@ -111,7 +111,9 @@ void AgentIcon::Paint(Painter& painter, Size size) {
     painter.LineWidth(std::max(1.0f, 1.5f * grid.scale));
     grid.Circle(20, 12.5f, 5.5f);
     painter.Begin();
-    painter.Arc(20 * grid.scale, 44 * grid.scale, 12 * grid.scale, 180, 360);
+    painter.MoveTo(7.5f * grid.scale, 41 * grid.scale);
+    painter.Arc(20 * grid.scale, 35.5f * grid.scale, 12.5f * grid.scale, 180, 360);
+    painter.LineTo(32.5f * grid.scale, 41 * grid.scale);
     painter.Stroke();
     DrawSpeciality(grid, mark);
 }

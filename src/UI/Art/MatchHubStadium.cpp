@@ -240,12 +240,8 @@ void DrawDuel(const Shapes& shapes, const Rgba& left, const Rgba& right, const R
     shapes.Fill(Mix(kDark, left, 0.46f), {{0, 0}, {0.18f, 0}, {0, 0.44f}});
     shapes.Fill(Mix(kDark, right, 0.44f), {{1, 0.08f}, {1, 0.48f}, {0.86f, 1}, {0.74f, 1}});
     const float glow = std::min(0.28f * shapes.size.width, 0.6f * shapes.size.height);
-    constexpr int kRounds = 10;
-    for (int round = 0; round < kRounds; ++round) {
-        const float radius = glow * (1 - 0.84f * static_cast<float>(round) / kRounds);
-        shapes.Disc(left.WithAlpha(0.0157f), {0.24f, 0.34f}, radius);
-        shapes.Disc(right.WithAlpha(0.0157f), {0.76f, 0.34f}, radius);
-    }
+    shapes.Glow(left.WithAlpha(0.2f), {0.24f, 0.34f}, glow);
+    shapes.Glow(right.WithAlpha(0.2f), {0.76f, 0.34f}, glow);
     DrawCrowd(shapes, stand, accent);
     DrawVignette(shapes);
     shapes.Line({1, 1, 1, 0.16f}, 1.1f, {{0.59f, 0}, {0.42f, 1}});

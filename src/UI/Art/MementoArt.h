@@ -11,6 +11,7 @@ public:
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
+    Still StillPicture() const override;
 
 private:
     const Memento kind;

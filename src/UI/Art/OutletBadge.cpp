@@ -184,6 +184,10 @@ OutletBadge::OutletBadge(std::string_view countryOrKey, std::string_view title, 
     : Element(ElementKind::Plain, "outlet-badge"),
       spec(isBrand ? BrandStyle(countryOrKey, title) : OutletStyle(countryOrKey, title)) {
     IgnorePointer();
+    // The initials stand in the middle of what the figure leaves free.
+    constexpr std::string_view kFree[] = {"below", "", "", "right", "above", "above"};
+    if (const std::string_view free = kFree[static_cast<int>(spec.layout)]; !free.empty())
+        AddClass("outlet-badge--" + std::string(free));
     Element& text = NewLabel("outlet-badge__text", spec.monogram);
     text.IgnorePointer();
     text.Set(Style::Color, Css(Colours::Hex(spec.ink)));

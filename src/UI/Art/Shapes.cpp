@@ -42,6 +42,12 @@ void Shapes::Disc(const Rgba& colour, Point centre, float pixels) const {
     painter.Fill();
 }
 
+void Shapes::Glow(const Rgba& colour, Point centre, float pixels) const {
+    painter.FillGlow(At(centre), pixels, colour, colour.WithAlpha(0));
+    painter.Circle(At(centre), pixels);
+    painter.Fill();
+}
+
 void Shapes::Polygon(const Rgba& colour, Point centre, float radius, int sides) const {
     std::vector<Point> corners;
     for (int i = 0; i < sides; ++i) {
