@@ -248,7 +248,7 @@ void RunPenalties(MatchEngine& match) {
 static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
     if (match.silent) return;
     const bool own = kick.home == match.PenaltiesTeamFirst;
-    const std::string_view nameless = own ? L::T("Партнёр") : L::T("Соперник");
+    const std::string_view nameless = own ? L::T("Партнёр") : L::C("shootout", "Соперник");
     match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
               kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
               kick.taker.empty() ? nameless : std::string_view(kick.taker),
