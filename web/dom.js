@@ -49,6 +49,7 @@ export function showGame(game, root) {
       node.type = 'text';
       node.autocomplete = 'off';
       node.spellcheck = false;
+      node.enterKeyHint = 'done';
     }
     if (TAGS[kind] === 'button') node.type = 'button';
     nodes.set(id, node);
@@ -333,6 +334,9 @@ export function showGame(game, root) {
     game.typed(idOf(event.target), event.target.value);
   });
   root.addEventListener('input', (event) => game.typed(idOf(event.target), event.target.value));
+  root.addEventListener('keydown', (event) => {
+    if (event.key === 'Enter' && !event.isComposing && event.target.type === 'text') event.target.blur();
+  });
   root.addEventListener('change', (event) => game.committed(idOf(event.target)));
   root.addEventListener('scroll', (event) => { if (event.target.place) tellScroll(event.target); }, { capture: true, passive: true });
   root.addEventListener('contextmenu', (event) => { if (!event.target.matches('input')) event.preventDefault(); });

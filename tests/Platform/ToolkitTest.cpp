@@ -15,7 +15,8 @@ protected:
 constexpr const char* kSheet = R"(<panel name="sheet" class="sheet">
     <label class="sheet__title" text="Заголовок &amp; всё"/>
     <scroll name="list"><button name="first" text="Первая"/></scroll>
-    <field name="hero" placeholder="Имя"/>
+    <field name="hero" placeholder="Имя" most="4"/> <slider least="17" most="35" step="1"/>
+    <panel name="shine" touch="no"/>
     <foldout name="more" title="Ещё"><label name="inside" text="внутри"/></foldout>
 </panel>)";
 
@@ -35,10 +36,12 @@ TEST_F(ToolkitTest, ALayoutIsClickedTypedIntoAndRead) {
 
     auto& field = *sheet.FindKind<TextField>();
     std::string heard;
-    field.SetMaxLength(4);
     field.On(EventKind::Changed, [&](Event&) { heard = field.Value(); });
     screen.Type(field, "Иванов");
     EXPECT_EQ(heard, "Иван");
+
+    EXPECT_EQ(sheet.FindKind<Slider>()->Value(), 17);
+    EXPECT_FALSE(screen.Click("shine"));
 
     EXPECT_FALSE(root.Find("inside")->IsShown());
     EXPECT_TRUE(screen.Click(*root.FindClass("foldout__header")));

@@ -43,6 +43,12 @@ await flow({
     const outside = named(page, 'outside');
     expect(await outside.locator('img').count() === 0, 'a text became an element');
     expect((await outside.innerText()).endsWith('\n  &amp;'), 'the text has changed');
+    const selected = () => page.evaluate(() => getSelection().toString());
+    await outside.dblclick();
+    expect(await selected() === '', 'a text of the game can be selected');
+    await named(page, 'hero').fill('Иван');
+    await named(page, 'hero').dblclick({ position: { x: 20, y: 20 } });
+    expect(await selected() === 'Иван', 'what was typed cannot be selected');
   },
 
   'a long name steps down in size, and back when it is short': async ({ page }) => {
@@ -64,8 +70,8 @@ await flow({
     await keyboard.send('Input.insertText', { text: 'Иван' });
     await heard(page, 'Иван');
     expect(await named(page, 'hero').inputValue() === 'Иван', 'the field doubles letters');
-    await tap(page, 'press');
-    await heard(page, 'pressed');
+    await page.keyboard.press('Enter');
+    await heard(page, 'left');
 
     const amount = named(page, 'amount');
     await amount.tap();

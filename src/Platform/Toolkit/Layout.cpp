@@ -1,5 +1,6 @@
 #include "Platform/Toolkit/Layout.h"
 
+#include <cstdlib>
 #include <rapidxml/rapidxml.hpp>
 
 #include "Platform/Log.h"
@@ -18,6 +19,21 @@ std::string_view Attribute(const Node& node, const char* name) {
                      : std::string_view();
 }
 
+float NumberIn(const Node& node, const char* name, float otherwise) {
+    const std::string_view text = Attribute(node, name);
+    return text.empty() ? otherwise : std::strtof(std::string(text).c_str(), nullptr);
+}
+
+Ref<> MakeField(const Node& node, std::string_view classes) {
+    auto field = std::make_shared<TextField>(classes);
+    field->SetPlaceholder(Attribute(node, "placeholder"));
+    field->SetMaxLength(static_cast<int>(NumberIn(node, "most", 0)));
+    const std::string_view keyboard = Attribute(node, "keyboard");
+    if (keyboard == "latin") field->SetKeyboard(Keyboard::Latin);
+    if (keyboard == "number") field->SetKeyboard(Keyboard::Number);
+    return field;
+}
+
 struct Reader {
     std::string_view layout;
 
@@ -33,13 +49,11 @@ struct Reader {
         if (tag == "button") return std::make_shared<Element>(ElementKind::Button, classes);
         if (tag == "scroll")
             return std::make_shared<ScrollView>(classes, Attribute(node, "across") == "yes");
-        if (tag == "slider") return std::make_shared<Slider>(classes);
+        if (tag == "slider")
+            return std::make_shared<Slider>(classes, NumberIn(node, "least", 0),
+                                            NumberIn(node, "most", 1), NumberIn(node, "step", 0));
         if (tag == "foldout") return std::make_shared<Foldout>(classes, Attribute(node, "title"));
-        if (tag == "field") {
-            auto field = std::make_shared<TextField>(classes);
-            field->SetPlaceholder(Attribute(node, "placeholder"));
-            return field;
-        }
+        if (tag == "field") return MakeField(node, classes);
         Complain("there is no element <" + std::string(tag) + ">");
         return std::make_shared<Element>();
     }
@@ -51,6 +65,7 @@ struct Reader {
         element->name = Attribute(node, "name");
         if (const auto text = Attribute(node, "text"); !text.empty()) element->SetText(text);
         if (const auto tip = Attribute(node, "tooltip"); !tip.empty()) element->SetTooltip(tip);
+        if (Attribute(node, "touch") == "no") element->IgnorePointer();
         auto* foldout = dynamic_cast<Foldout*>(element.get());
         Element& inside = foldout ? foldout->Content() : *element;
         for (const Node* child = node.first_node(); child; child = child->next_sibling())

@@ -3,8 +3,11 @@
 //     <panel name="hub" class="screen">
 //         <label class="hub__title" text="Неделя"/>
 //         <button name="play" class="card__move"><label text="Играть"/></button>
-//         <scroll name="hub-list"/> <field name="first-name" placeholder="Имя"/> <slider/>
+//         <scroll name="hub-list"/> <scroll across="yes"/>
+//         <field name="first-name" placeholder="Имя" keyboard="latin" most="25"/>
+//         <slider least="17" most="35" step="1"/>
 //         <foldout name="more" title="Подробнее"> … </foldout>
+//         <panel class="shine" touch="no"/>
 //         <include layout="career/pause"/>
 //     </panel>
 //
