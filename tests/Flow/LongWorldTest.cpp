@@ -4,7 +4,6 @@
 
 #include "Data/Content.h"
 #include "Flow/WholeWorld.h"
-#include "Platform/Resources.h"
 
 namespace {
 
@@ -36,7 +35,6 @@ class LongWorldTest : public testing::TestWithParam<int> {
 protected:
     static const Content& Shipped() {
         static const std::unique_ptr<const Content> content = [] {
-            Resources::UseFolder(CONTENT_FOLDER);
             std::vector<std::string> problems;
             return LoadContent(problems);
         }();

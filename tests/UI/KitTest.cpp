@@ -6,7 +6,6 @@
 #include "Data/EventDef.h"
 #include "Data/PositionDef.h"
 #include "Platform/Headless/HeadlessHost.h"
-#include "Platform/Resources.h"
 #include "UI/Kit/BackKey.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/FirstTimeTips.h"
@@ -22,7 +21,6 @@ namespace {
 class KitTest : public testing::Test {
 protected:
     void SetUp() override {
-        Resources::UseFolder(CONTENT_FOLDER);
         Toolkit::Root().Clear();
         UiMotion::SetInterfaceEnabled(true);
         Localization::Set(GameLanguage::Russian);
