@@ -53,5 +53,9 @@ build() {
         "${configure[@]}" -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$kind" >"$folder.log" 2>&1 ||
             { tail -n 20 "$folder.log" >&2; fail "the build could not be set up"; }
     fi
-    cmake --build "$folder" ${1:+--target "$@"} -- --quiet || fail "it does not compile"
+    local progress=()
+    [ -t 1 ] || progress=(--quiet)
+    (set -o pipefail
+     cmake --build "$folder" ${1:+--target "$@"} -- "${progress[@]}" | { grep --line-buffered -v "no work to do" || true; }) ||
+        fail "it does not compile"
 }
