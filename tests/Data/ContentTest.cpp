@@ -105,8 +105,6 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
 
 namespace {
 
-constexpr const char* kUnwritten = "these pools are still being written";
-
 const Content& Shipped() {
     static std::vector<std::string> problems;
     static const auto content = [] {
@@ -141,7 +139,6 @@ TEST(Content, HoldsMomentsForEveryPosition) {
 }
 
 TEST(Content, HoldsScenesForEveryPosition) {
-    if (Shipped().scenes.empty()) GTEST_SKIP() << kUnwritten;
     Problems problems;
     CheckScenes(Shipped(), problems);
     ExpectNothing(problems);
@@ -154,8 +151,6 @@ TEST(Content, HoldsPositionsOriginsAndPerks) {
 }
 
 TEST(Content, HoldsPoolsThatNeverRunDry) {
-    if (Shipped().events.empty() || Shipped().interviews.empty() || Shipped().drinks.empty())
-        GTEST_SKIP() << kUnwritten;
     Problems problems;
     CheckPools(Shipped(), problems);
     ExpectNothing(problems);
