@@ -1,0 +1,39 @@
+// The game's own moments and scenes, played: every decision is a real one and reads well.
+#include <gtest/gtest.h>
+
+#include "Data/Content.h"
+#include "Match/MatchFixture.h"
+#include "Platform/Resources.h"
+
+TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    ASSERT_GT(content->positions.size(), 5u);
+    for (const PositionDef& position : content->positions) {
+        int decisions = 0;
+        for (int seed = 0; seed < 150; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.config = &content->balance;
+            setup.position = &position;
+            setup.momentPool = content->moments;
+            setup.situationPool = content->scenes;
+            setup.knockout = true;
+            setup.enterMinute = seed % 4 == 0 ? 50 : 0;
+            MatchEngine match(setup);
+            for (; AdvanceToDecision(match); ++decisions) {
+                const PendingMoment& moment = *match.CurrentMoment;
+                ASSERT_GE(moment.options.size(), 2u) << position.id << " " << moment.sceneId;
+                EXPECT_FALSE(moment.situation.empty());
+                for (const MomentOption& option : moment.options) {
+                    EXPECT_FALSE(option.Title().empty());
+                    EXPECT_TRUE(option.moment == nullptr || !option.skill.empty())
+                        << position.id << " " << option.moment->id;
+                }
+                const int last = static_cast<int>(moment.options.size()) - 1;
+                EXPECT_FALSE(match.Choose(seed % 2 == 0 ? 0 : last)->text.empty());
+            }
+        }
+        EXPECT_GT(decisions, 500) << position.id;
+    }
+}
