@@ -154,7 +154,7 @@ static float GoalChance(const MatchEngine& match, bool own) {
 }
 
 static void MissChance(MatchEngine& match, bool own) {
-    if (own && match.footRng.NextDouble() < static_cast<double>(match.config.teamPenaltyChance))
+    if (own && match.footRng.Happens(match.config.teamPenaltyChance))
         return AwardPenalty(match, match.Minute, false);
     match.Say(MatchEventType::Chance, match.Minute, MissLine(match, own));
     match.AddMomentum(match.Minute,
@@ -167,8 +167,7 @@ static void ResolveBackgroundChance(MatchEngine& match, bool own) {
         return match.Say(MatchEventType::Chance, match.Minute,
                          "Соперник разгонял атаку, но ты вовремя закрыл зону.");
     }
-    if (match.rng.NextDouble() >= static_cast<double>(GoalChance(match, own)))
-        return MissChance(match, own);
+    if (!match.rng.Happens(GoalChance(match, own))) return MissChance(match, own);
 
     const std::vector<MatchScorer>& pool =
         own ? match.setup.teamScorers : match.setup.opponentScorers;
@@ -182,14 +181,12 @@ static void ResolveBackgroundChance(MatchEngine& match, bool own) {
 }
 
 void PlayChance(MatchEngine& match, bool own) {
-    const auto turns = [&](float chance) {
-        return match.rng.NextDouble() < static_cast<double>(chance);
-    };
-    if (own && match.Tempo == MatchTempo::Defend && turns(DefendCedeChance(match))) {
+    if (own && match.Tempo == MatchTempo::Defend && match.rng.Happens(DefendCedeChance(match))) {
         match.Say(MatchEventType::Info, match.Minute,
                   "Команда сидит у своих ворот — мяч снова у соперника.");
         own = false;
-    } else if (!own && match.Tempo == MatchTempo::Attack && turns(AttackPressChance(match))) {
+    } else if (!own && match.Tempo == MatchTempo::Attack &&
+               match.rng.Happens(AttackPressChance(match))) {
         match.Say(MatchEventType::Info, match.Minute,
                   "Соперник прижат к своим воротам — мяч снова у нас.");
         own = true;

@@ -28,10 +28,6 @@ struct Attempt {
     int Minute() const { return asked.minute; }
 };
 
-static bool Happens(MatchEngine& match, float chance) {
-    return match.rng.NextDouble() < static_cast<double>(chance);
-}
-
 static void ScheduleCounterPress(MatchEngine& match, int minute) {
     const int last = match.InExtraTime() ? 117 : 87;
     if (match.counterPressDone || match.setup.perks.counterPress < 1) return;
@@ -59,7 +55,7 @@ static void RateContext(MatchEngine& match, const Attempt& attempt) {
     if (delta < 0) match.AddRating("Тянул время при отставании", delta);
     if (delta <= 0) return;
     match.AddRating("Грамотно держал счёт", delta);
-    if (attempt.success && Happens(match, match.config.defenseSuppressChance))
+    if (attempt.success && match.rng.Happens(match.config.defenseSuppressChance))
         ++match.suppressedOpponentChances;
 }
 
@@ -78,9 +74,9 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
     match.AddRating("Удавшиеся моменты", action.ratingOnSuccess);
     RateContext(match, attempt);
     if (action.category == MomentCategory::Defense &&
-        Happens(match, match.config.defenseSuppressChance))
+        match.rng.Happens(match.config.defenseSuppressChance))
         StopAnAttack(match);
-    if (attempt.perks.extraSuppress > 0 && Happens(match, attempt.perks.extraSuppress))
+    if (attempt.perks.extraSuppress > 0 && match.rng.Happens(attempt.perks.extraSuppress))
         StopAnAttack(match);
 }
 
@@ -129,8 +125,8 @@ static bool CompletesAssist(MatchEngine& match, const Attempt& attempt) {
     const MatchSetup& setup = match.setup;
     const float conversion = MatchFormula::AssistConversion(attempt.action, setup.position,
                                                             setup.AttributeValues(), match.config);
-    return Happens(match, conversion * setup.assistConversionMultiplier *
-                              (1 + std::max(0.0f, attempt.perks.assistConversion)));
+    return match.rng.Happens(conversion * setup.assistConversionMultiplier *
+                             (1 + std::max(0.0f, attempt.perks.assistConversion)));
 }
 
 static void PunishMistake(MatchEngine& match, int minute) {
@@ -150,7 +146,7 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
     if (attempt.continues || attempt.foul) return false;
     if (!attempt.success) {
         if (attempt.action.category != MomentCategory::Defense) return false;
-        if (!Happens(match, config.defenseFailGoalChance)) return false;
+        if (!match.rng.Happens(config.defenseFailGoalChance)) return false;
         PunishMistake(match, minute);
         return true;
     }
@@ -169,7 +165,7 @@ static bool ResolveGoal(MatchEngine& match, const Attempt& attempt, MomentResult
             return true;
         case SuccessOutcome::Defensive:
             if (!attempt.action.createsChance) return false;
-            if (!Happens(match, config.counterAttackGoalChance)) return false;
+            if (!match.rng.Happens(config.counterAttackGoalChance)) return false;
             match.AddRating("Голевые контратаки", config.ratingCounterGoalBonus);
             ScoreTeamGoal(match, minute, "Ты разгоняешь контратаку, {0} доводит её до гола!",
                           "Ты разгоняешь контратаку — команда доводит её до гола!");
@@ -186,7 +182,7 @@ static void ResolveFoulPlay(MatchEngine& match, const Attempt& attempt) {
         ApplyFoul(match, attempt.action, attempt.Minute(), ownBox);
     } else if (!attempt.success && match.OnPitch() &&
                PenaltyTaker::IsBoxAttack(attempt.action.id) &&
-               match.footRng.NextDouble() < static_cast<double>(match.config.penaltyWonChance)) {
+               match.footRng.Happens(match.config.penaltyWonChance)) {
         AwardPenalty(match, attempt.Minute(), true);
     }
 }

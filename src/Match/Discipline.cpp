@@ -10,10 +10,6 @@
 
 namespace MatchPlay {
 
-static bool Happens(MatchEngine& match, float chance) {
-    return match.rng.NextDouble() < static_cast<double>(chance);
-}
-
 // What is left of a chance that a perk guards against.
 static float Unguarded(float guard) {
     return 1 - std::clamp(guard, 0.0f, 1.0f);
@@ -21,12 +17,12 @@ static float Unguarded(float guard) {
 
 bool RollFoul(MatchEngine& match, const MomentTypeDef& action) {
     if (action.foulChanceOnFail <= 0) return false;
-    return Happens(match, action.foulChanceOnFail * Unguarded(match.setup.perks.discipline));
+    return match.rng.Happens(action.foulChanceOnFail * Unguarded(match.setup.perks.discipline));
 }
 
 static void PenaltyAgainst(MatchEngine& match, int minute) {
     match.Say(MatchEventType::PlayerAction, minute, "Фол в своей штрафной — пенальти.");
-    if (!Happens(match, match.config.penaltyConversion))
+    if (!match.rng.Happens(match.config.penaltyConversion))
         return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
     const std::string scorer = PickName(match, match.setup.opponentScorers, false);
     ScoreGoal(match, false, minute, {scorer, {}});
@@ -47,7 +43,7 @@ static void SendOff(MatchEngine& match, CardKind card, int minute, std::string_v
 static void ShowStraightRed(MatchEngine& match, int minute, bool ownBox) {
     const PositionDef* position = match.setup.position;
     const float denial = position ? 0.2f + 0.4f * position->defenseShare : 0.332f;
-    match.redForDenial = Happens(match, ownBox ? 0 : denial);
+    match.redForDenial = match.rng.Happens(ownBox ? 0 : denial);
     SendOff(match, CardKind::StraightRed, minute,
             match.redForDenial ? "КРАСНАЯ за срыв явной голевой атаки. Ты удалён с поля."
                                : "КРАСНАЯ за грубую игру. Ты удалён с поля.");
@@ -66,11 +62,11 @@ void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool
     ++match.Fouls;
     match.AddRating("Нарушения", match.config.ratingFoulPenalty);
     if (ownBox) PenaltyAgainst(match, minute);
-    if (Happens(match, action.straightRedShare)) return ShowStraightRed(match, minute, ownBox);
+    if (match.rng.Happens(action.straightRedShare)) return ShowStraightRed(match, minute, ownBox);
     const float yellow = match.config.yellowCardChance *
                          std::max(0.0f, match.setup.yellowCardMultiplier) *
                          Unguarded(match.setup.perks.discipline);
-    if (Happens(match, yellow)) return ShowYellow(match, minute);
+    if (match.rng.Happens(yellow)) return ShowYellow(match, minute);
     match.Say(MatchEventType::PlayerAction, minute, "Нарушение. Судья ограничивается разговором.");
 }
 
@@ -80,7 +76,7 @@ void ResolveInjury(MatchEngine& match, int minute) {
         std::clamp(setup.injuryRiskMultiplier, 0.5f, 1.0f) * Unguarded(setup.perks.injuryGuard) *
         InjuryService::FatigueFactor(match.CurrentEnergy(), match.config) *
         match.config.injuryChancePerEpisode * std::max(0.0f, setup.originInjuryMultiplier);
-    if (!Happens(match, chance)) return;
+    if (!match.rng.Happens(chance)) return;
     const InjuryService::InjuryKind& kind =
         InjuryService::Roll(match.rng, setup.energy01, match.config);
     match.injuryWeeks = InjuryService::Weeks(kind, match.rng);

@@ -125,7 +125,7 @@ void CheckCoachSubstitution(MatchEngine& match, int minute) {
         match.config.subOffRatingThreshold - (position ? position->outputRatingShift : 0);
     const bool playsWell = match.CurrentRating() >= expected;
     if (playsWell && match.CurrentEnergy() >= match.config.subOffEnergyThreshold) return;
-    if (match.rng.NextDouble() >= static_cast<double>(match.config.subOffChance)) return;
+    if (!match.rng.Happens(match.config.subOffChance)) return;
     match.subbedForFatigue = playsWell;
     LeavePitch(match, MatchExit::SubbedOff, minute,
                playsWell ? match.Line("Ты выжат, и тренер бережёт тебя до следующего тура.")

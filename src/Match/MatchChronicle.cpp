@@ -122,9 +122,9 @@ static Bank LateBank(int scoreDiff) {
 }
 
 static Bank Choose(const Context& context, Random& random) {
-    if (random.NextDouble() < 0.22) return context.minute <= 45 ? Stoppage : StoppageWithSubs;
-    if (context.mark != MatchMark::None && random.NextDouble() < 0.2) return Charged;
-    if (context.minute >= 75 && random.NextDouble() < 0.55) return LateBank(context.scoreDiff);
+    if (random.Happens(0.22)) return context.minute <= 45 ? Stoppage : StoppageWithSubs;
+    if (context.mark != MatchMark::None && random.Happens(0.2)) return Charged;
+    if (context.minute >= 75 && random.Happens(0.55)) return LateBank(context.scoreDiff);
     const double pressure = static_cast<double>(context.ownPressure01);
     const double mood = random.NextDouble();
     if (mood < pressure - 0.2) return OwnPressure;

@@ -364,7 +364,7 @@ int Roll(float mean, float playedShare, const BalanceConfig& config, Random& ran
     const float expected = std::max(0.0f, mean) * share;
     int count = static_cast<int>(std::floor(expected));
     const float rest = expected - std::floor(expected);
-    if (rest > 0 && random.NextDouble() < static_cast<double>(rest)) ++count;
+    if (rest > 0 && random.Happens(rest)) ++count;
     if (share >= 0.999f) {
         const int least = std::max(1, config.matchEpisodesMin);
         count += Noise(config, random);

@@ -113,7 +113,7 @@ static MomentCategory RollCategory(MatchEngine& match, int minute) {
                              minute >= config.situationalFromMinute &&
                              std::abs(match.ScoreDiff()) <= 1;
     if (closeFinish && HasSituationalScene(match, minute) &&
-        match.rng.NextDouble() < static_cast<double>(config.situationalChanceInFinish))
+        match.rng.Happens(config.situationalChanceInFinish))
         return MomentCategory::Situational;
 
     const CategoryShares shares = SharesNow(match);

@@ -14,7 +14,7 @@ constexpr float kPenaltyMissRating = -0.5f;
 
 static void PartnerPenalty(MatchEngine& match, int minute) {
     const std::string taker = PickName(match, match.setup.teamScorers, false);
-    if (match.rng.NextDouble() >= static_cast<double>(match.config.penaltyConversion))
+    if (!match.rng.Happens(match.config.penaltyConversion))
         return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
     ScoreGoal(match, true, minute, {taker, {}});
     match.Say(MatchEventType::TeamGoal, minute,
@@ -230,7 +230,7 @@ int ShootoutGoals(const MatchEngine& match, bool own) {
 void RunPenalties(MatchEngine& match) {
     KnockoutService::Takers takers;
     if (match.OnPitch()) takers.playerKick = PenaltyTaker::ShootoutKickIndex(match.setup);
-    match.PenaltiesTeamFirst = match.rng.NextDouble() < 0.5;
+    match.PenaltiesTeamFirst = match.rng.Happens(0.5);
     takers.playerHome = match.PenaltiesTeamFirst;
     takers.playerName = match.Line("Ты");
     takers.home = Takers(match.setup.teamScorers, match.OffPitchName());

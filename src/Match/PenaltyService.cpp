@@ -146,7 +146,7 @@ PenOutcome Resolve(PenCorner corner, PenStyle style, PenCorner dive, const Penal
     const double aim = random.NextDouble();
     if (aim < miss) return aim < miss / 4 ? PenOutcome::Post : PenOutcome::Missed;
     const auto save = static_cast<double>(SaveChance(corner, style, dive, input));
-    return random.NextDouble() < save ? PenOutcome::Saved : PenOutcome::Goal;
+    return random.Happens(save) ? PenOutcome::Saved : PenOutcome::Goal;
 }
 
 }  // namespace PenaltyService

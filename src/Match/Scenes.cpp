@@ -90,8 +90,9 @@ static const SituationDef* PickSetPiece(MatchEngine& match, MomentCategory categ
             return FitsNow(match, scene, minute);
         });
     if (scenes.empty()) return nullptr;
-    const auto chance = static_cast<double>(match.config.setPieceSceneChance);
-    return match.setPieceRng.NextDouble() < chance ? AnyOf(scenes, match.setPieceRng) : nullptr;
+    return match.setPieceRng.Happens(match.config.setPieceSceneChance)
+               ? AnyOf(scenes, match.setPieceRng)
+               : nullptr;
 }
 
 const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, int minute) {

@@ -13,6 +13,7 @@ public:
     int32_t Next();             // a whole number from 0 to 2,147,483,646
     int32_t Next(int32_t end);  // in [0, end); 0 when there is nothing to choose from
     int32_t Next(int32_t first, int32_t end);  // in [first, end)
+    bool Happens(double chance) { return NextDouble() < chance; }
 
 private:
     uint64_t NextBits();
