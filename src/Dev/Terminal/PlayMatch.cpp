@@ -10,6 +10,12 @@
 
 namespace {
 
+// The home side stands on the left.
+std::string Board(const MatchEngine& match, int team, int opponent) {
+    return match.OwnOnBoardLeft() ? fmt::format("{}:{}", team, opponent)
+                                  : fmt::format("{}:{}", opponent, team);
+}
+
 // Prints what is new in the feed.
 class Feed {
 public:
@@ -23,7 +29,7 @@ public:
             const bool goal = event.type == MatchEventType::TeamGoal ||
                               event.type == MatchEventType::OpponentGoal;
             fmt::print("{:>3}'  {}{}\n", event.minute, event.text,
-                       goal ? fmt::format("  [{}:{}]", team, opponent) : "");
+                       goal ? "  [" + Board(match, team, opponent) + "]" : "");
         }
     }
 
@@ -35,9 +41,9 @@ private:
 
 void ShowDecision(const MatchEngine& match) {
     const PendingMoment& moment = *match.CurrentMoment;
-    fmt::print("\n     {}:{}  energy {:.0f} %  rating {:.1f}\n     {}\n", match.TeamScore,
-               match.OpponentScore, match.CurrentEnergy() * 100, match.CurrentRating(),
-               moment.situation);
+    fmt::print("\n     {}  energy {:.0f} %  rating {:.1f}\n     {}\n",
+               Board(match, match.TeamScore, match.OpponentScore), match.CurrentEnergy() * 100,
+               match.CurrentRating(), moment.situation);
     for (size_t i = 0; i < moment.options.size(); ++i) {
         const MomentOption& option = moment.options[i];
         fmt::print("  {}  {}", i + 1, option.Title());
@@ -62,11 +68,13 @@ std::optional<int> Ask(size_t options) {
 
 void ShowEnd(const MatchEngine& match) {
     const MatchResult& result = *match.Result;
-    fmt::print("\n{} {}:{} {}{}\n", match.setup.teamName, result.teamScore, result.opponentScore,
-               match.setup.opponentName,
-               result.penalties
-                   ? fmt::format(" ({}:{})", result.penaltiesFor, result.penaltiesAgainst)
-                   : "");
+    const bool left = match.OwnOnBoardLeft();
+    fmt::print("\n{} {} {}", left ? match.setup.teamName : match.setup.opponentName,
+               Board(match, result.teamScore, result.opponentScore),
+               left ? match.setup.opponentName : match.setup.teamName);
+    if (result.penalties)
+        fmt::print(" ({})", Board(match, result.penaltiesFor, result.penaltiesAgainst));
+    fmt::print("\n");
     fmt::print("rating {:.1f}, goals {}, assists {}, XP {}\n", result.rating, result.playerGoals,
                result.playerAssists, result.xp);
     for (const RatingEntry& entry : result.ratingLog)
