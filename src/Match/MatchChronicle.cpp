@@ -1,5 +1,7 @@
 #include "Match/MatchChronicle.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Match/MatchMark.h"
 #include "Platform/Random.h"
@@ -131,9 +133,23 @@ static Bank Choose(const Context& context, Random& random) {
     return mood > pressure + 0.2 ? OpponentPressure : Neutral;
 }
 
-std::string_view Line(const Context& context, Random& random) {
+// The drawn line, or the next one of its bank that was not told yet.
+static const char* Fresh(Bank bank, size_t drawn, std::vector<const char*>& told) {
+    const auto wasTold = [&](const char* line) {
+        return std::find(told.begin(), told.end(), line) != told.end();
+    };
+    if (std::all_of(bank.begin(), bank.end(), wasTold))
+        for (const char* line : bank)
+            std::erase(told, line);
+    while (wasTold(bank[drawn]))
+        drawn = (drawn + 1) % bank.size();
+    return told.emplace_back(bank[drawn]);
+}
+
+std::string_view Line(const Context& context, Random& random, std::vector<const char*>& told) {
     const Bank bank = Choose(context, random);
-    return L::T(bank[static_cast<size_t>(random.Next(static_cast<int>(bank.size())))]);
+    const int drawn = random.Next(static_cast<int>(bank.size()));
+    return L::T(Fresh(bank, static_cast<size_t>(drawn), told));
 }
 
 }  // namespace MatchChronicle

@@ -3,6 +3,7 @@
 
 #include <span>
 #include <string_view>
+#include <vector>
 
 class Random;
 enum class MatchMark;
@@ -15,7 +16,8 @@ struct Context {
     float ownPressure01 = 0.5f;
     MatchMark mark{};
 };
-std::string_view Line(const Context& context, Random& random);
+// No line comes again before its whole bank has been told; `told` remembers that for one match.
+std::string_view Line(const Context& context, Random& random, std::vector<const char*>& told);
 
 // The lines it picks from: Russian source texts.
 using Bank = std::span<const char* const>;

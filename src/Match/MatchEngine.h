@@ -134,6 +134,7 @@ struct MatchEngine {
     bool ownSetPieceUsed = false, defSetPieceUsed = false;
     int SetPieceScenesPlayed = 0;
     std::vector<int> ownMissBag, opponentMissBag;  // lines still unused
+    std::vector<const char*> toldLines;            // of the quiet minutes
 
     // What follows from all that
     bool InExtraTime() const { return extraTime; }

@@ -17,7 +17,7 @@ static void TellChronicle(MatchEngine& match, int minute) {
     const MatchChronicle::Context context{minute, match.ScoreDiff(),
                                           match.Momentum.Pressure01(minute), match.setup.mark};
     match.AddEvent(MatchEventType::Flavor, minute,
-                   std::string(MatchChronicle::Line(context, match.flavorRng)));
+                   std::string(MatchChronicle::Line(context, match.flavorRng, match.toldLines)));
 }
 
 // A leader gets one more moment late in a match that slips away.

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <set>
 
 #include "Match/FootRules.h"
 #include "Match/MatchChronicle.h"
@@ -168,15 +169,45 @@ TEST(MatchMomentum, FadesAndStaysWithinItsBounds) {
 
 TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
     Random random(2);
-    int early = 0, late = 0;
-    for (int i = 0; i < 4000; ++i) {
-        early += MatchChronicle::Line({45, 0, 0.5f, MatchMark::Derby}, random).find("амена") !=
-                 std::string_view::npos;
-        late += MatchChronicle::Line({46, 0, 0.5f, MatchMark::None}, random).find("амена") !=
-                std::string_view::npos;
+    const auto substitutions = [&](int minute) {
+        int count = 0;
+        std::vector<const char*> told;
+        for (int i = 0; i < 4000; ++i)
+            count += MatchChronicle::Line({minute, 0, 0.5f, MatchMark::Derby}, random, told)
+                         .find("амена") != std::string_view::npos;
+        return count;
+    };
+    EXPECT_EQ(substitutions(45), 0);
+    EXPECT_GT(substitutions(46), 50);
+}
+
+TEST(MatchChronicle, NeverRepeatsItselfInAMatch) {
+    for (int seed = 0; seed < 500; ++seed) {
+        MatchEngine match(MakeSetup(seed));
+        Finish(match);
+        std::set<std::string> told;
+        for (const MatchEvent& event : match.Events)
+            EXPECT_TRUE(event.type != MatchEventType::Flavor || told.insert(event.text).second)
+                << seed << " " << event.text;
     }
-    EXPECT_EQ(early, 0);
-    EXPECT_GT(late, 50);
+}
+
+// Six chances a side at 0.16 and 0.85 of that, and a penalty now and then.
+TEST(BackgroundPlay, EqualTeamsScoreWhatTheBalanceSays) {
+    constexpr int kMatches = 20000;
+    double own = 0, other = 0;
+    for (int seed = 0; seed < kMatches; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.momentPool = {};
+        setup.situationPool = {};
+        MatchEngine match(setup, MatchVoice::Silent);
+        Finish(match);
+        own += match.TeamScore;
+        other += match.OpponentScore;
+    }
+    const double goals = 6 * 0.16 * 0.85, penalties = 6 * (1 - 0.16 * 0.85) * 0.02 * 0.76;
+    EXPECT_NEAR(own / kMatches, goals + penalties, 0.03);
+    EXPECT_NEAR(other / kMatches, 6 * 0.16, 0.03);
 }
 
 TEST(MatchAxisTally, CountsDefendingByKind) {
