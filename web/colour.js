@@ -4,7 +4,7 @@ let pen = null;
 
 function read(text) {
   // A text that is no colour leaves the one that was there: two tries tell.
-  pen ||= new OffscreenCanvas(1, 1).getContext('2d', { willReadFrequently: true });
+  pen ||= document.createElement('canvas').getContext('2d', { willReadFrequently: true });
   const tries = ['#000', '#fff'].map((before) => {
     pen.fillStyle = before;
     pen.fillStyle = text;

@@ -318,7 +318,8 @@ export function showGame(game, root) {
   // ---- What the player does ----
 
   function pointer(kind, event, id = idOf(event.target)) {
-    if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, event.isPrimary && !(event.button > 0));
+    const primary = kind === Happened.click || (event.isPrimary && event.button <= 0);
+    if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, primary);
   }
   const told = { click: Happened.click, pointerdown: Happened.down, pointerup: Happened.up, pointercancel: Happened.cancel };
   for (const [name, kind] of Object.entries(told)) root.addEventListener(name, (event) => pointer(kind, event));

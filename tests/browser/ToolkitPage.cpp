@@ -4,6 +4,7 @@
 #include <numbers>
 
 #include "Platform/App.h"
+#include "Platform/Random.h"
 #include "Platform/Toolkit/Layout.h"
 #include "Platform/Toolkit/Toolkit.h"
 
@@ -16,7 +17,7 @@ constexpr const char* kPage = R"(<panel class="screen" name="page">
         <button name="enter" text="enter"/> <button name="refill" text="refill"/>
         <button name="end" text="end"/> <button name="build" text="build"/>
         <button name="update" text="update"/> <button name="match" text="match"/>
-        <button name="shorten" text="shorten"/>
+        <button name="shorten" text="shorten"/> <button name="shuffle" text="shuffle"/>
     </panel>
     <label name="heard"/>
     <label name="outside"/> <label name="long-name" class="fit"/>
@@ -167,6 +168,40 @@ void Update() {
         row->Child(1)->SetText("Team " + std::to_string(++Toolkit::Root().Data<int>()));
 }
 
+// Moves, fills and empties elements at random; the page must show the same texts in the same order.
+void Shuffle() {
+    static Random random(7);
+    static std::vector<Ref<>> parts;
+    if (parts.empty())
+        for (int i = 0; i < 12; ++i)
+            parts.push_back(std::make_shared<Element>());
+    Element& stage = Find("stage");
+    if (!stage.Contains(parts[0].get())) stage.Add(parts[0]);
+    for (int step = 0; step < 40; ++step) {
+        const Ref<>& part = parts[static_cast<size_t>(random.Next(1, 12))];
+        Element& place = *parts[static_cast<size_t>(random.Next(12))];
+        const auto index = static_cast<size_t>(random.Next(4));
+        switch (random.Next(6)) {
+            case 0:
+                part->SetText(std::to_string(step) + " ");
+                break;
+            case 1:
+                part->Remove();
+                break;
+            case 2:
+                place.Clear();
+                break;
+            case 3:
+                if (part->Children().empty()) part->SetRuns({{"run ", "red"}, {"and run ", ""}});
+                break;
+            default:
+                if (!part->Contains(&place)) place.Insert(index, part);
+        }
+    }
+    Hear(parts[0]->WholeText());
+    parts[0]->name = "shuffled";
+}
+
 // ---- The page ----
 
 void Show() {
@@ -193,6 +228,7 @@ void Show() {
     Find("refill").OnClick(FillList);
     Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollToEnd(); });
     Find("build").OnClick(Build);
+    Find("shuffle").OnClick(Shuffle);
     Find("update").OnClick(Update);
     Find("shorten").OnClick([] { Find("long-name").SetText("Ajax"); });
     Find("match").OnClick([] { Find("stage").New<Pitch>(); });

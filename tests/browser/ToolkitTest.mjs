@@ -51,6 +51,18 @@ await flow({
     expect(await selected() === 'Иван', 'what was typed cannot be selected');
   },
 
+  'the page has what the game has, in the same order': async ({ page }) => {
+    const differences = await page.evaluate(async () => {
+      const text = (name) => document.querySelector(`[data-name="${name}"]`).textContent, found = [];
+      for (let round = 0; round < 300; ++round) {
+        document.querySelector('[data-name="shuffle"]').click();
+        if (text('heard') !== text('shuffled')) found.push(`${text('heard')} became ${text('shuffled')}`);
+      }
+      return found;
+    });
+    expect(!differences.length, `${differences.length} times, first: ${differences[0]}`);
+  },
+
   'a long name steps down in size, and back when it is short': async ({ page }) => {
     const name = named(page, 'long-name'), size = () => name.evaluate((node) => parseFloat(getComputedStyle(node).fontSize));
     const small = await size();

@@ -208,7 +208,7 @@ void WebHost::Paint(Element& element) {
         return;
     }
     const auto size = sizes.find(id);
-    if (size == sizes.end()) return;  // painted when the page tells its size
+    if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when it gets a size
     painter.Clear();
     element.PaintNow(painter, size->second);
     const std::vector<uint32_t>& drawn = painter.Words();
