@@ -21,7 +21,7 @@ static void ShowGallery() {
 int main(int count, char** arguments) {
     const bool gallery = DEVELOPMENT && count > 1 && std::string_view(arguments[1]) == "gallery";
     App app;
-    app.start = [gallery] {
+    app.start = [=] {
         game = std::make_unique<GameBootstrap>();
         if (gallery) return ShowGallery();
         Element& frame = Toolkit::Root().New("screen frame");
