@@ -37,12 +37,11 @@ int LifestyleIllustrations::CellOf(const LifestyleItemDef& item) {
     return home ? HomeCell(item) : CarCell(item.id);
 }
 
-// The style sheets cut the shared picture into its four columns and three rows; a picture of the
-// item's own lies over it.
 Element* LifestyleIllustrations::Preview(Element& parent, const LifestyleItemDef& item) {
     const int cell = CellOf(item);
     if (cell < 0) return nullptr;
     Element& art = parent.New("lv-possession-art lv-possession-art--" + std::to_string(cell));
+    if (item.id == "life_used_compact") art.AddClass("lv-possession-art--used-compact");
     art.IgnorePointer();
     return &art;
 }

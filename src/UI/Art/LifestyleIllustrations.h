@@ -1,4 +1,5 @@
-// Pictures of homes and cars: one of the item's own, or a cell of the picture that they all share.
+// Pictures of homes and cars. There are twelve kinds, shown by the style sheets; the first car that
+// most players buy has a picture of its own.
 #pragma once
 
 #include <string>
@@ -9,7 +10,7 @@ class Element;
 namespace LifestyleIllustrations {
 
 constexpr int Cells = 12;
-// Which cell shows the item; -1 for an item without a picture.
+// Which picture shows the item; -1 for an item without a picture.
 int CellOf(const LifestyleItemDef& item);
 // None for an item without a picture.
 Element* Preview(Element& parent, const LifestyleItemDef& item);
