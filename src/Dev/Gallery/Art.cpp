@@ -1,4 +1,5 @@
 // Its texts are samples for developers, not shown to players.
+#include "Data/LifeDefs.h"
 #include "Dev/Gallery/Samples.h"
 #include "UI/Art/AttributeRadarArt.h"
 #include "UI/Art/CareerSeasonPlot.h"
@@ -9,6 +10,7 @@
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Art/Icons.h"
 #include "UI/Art/LadderBackdrop.h"
+#include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Art/MatchHubStadium.h"
 #include "UI/Art/MementoArt.h"
 #include "UI/Art/MenuAtmosphere.h"
@@ -21,50 +23,92 @@ namespace {
 
 using Samples::Stand;
 
-void Size(Element& element, float pixels) {
-    element.Set(Style::Width, Px(pixels));
-    element.Set(Style::Height, Px(pixels));
+constexpr float kSizes[] = {24, 40, 64, 160};
+constexpr CrestPattern kPatterns[] = {CrestPattern::Solid, CrestPattern::Halves,
+                                      CrestPattern::Stripes, CrestPattern::Sash,
+                                      CrestPattern::Hoops};
+
+Element& Sized(Element& element, float width, float height = 0) {
+    element.Set(Style::Width, Px(width));
+    element.Set(Style::Height, Px(height > 0 ? height : width));
+    return element;
+}
+
+void Division(const Stand& stand) {
+    const WorldDef& world = stand.content.world;
+    const LeagueDef* largest = nullptr;
+    for (const CountryDef& country : world.countries)
+        for (const LeagueDef& league : country.divisions)
+            if (!largest || league.clubs.size() > largest->clubs.size()) largest = &league;
+    if (!largest) return;
+    Element& row = stand.Row("Гербы дивизиона, 24 px");
+    for (const ClubEntry& club : largest->clubs) {
+        auto& crest = row.New<ClubCrest>();
+        crest.Set(world.CrestOf(club.id), world.crestFigures);
+        Sized(crest, 24);
+    }
 }
 
 void Crests(const Stand& stand) {
-    const WorldDef& world = stand.content.world;
-    if (world.countries.empty() || world.countries[0].divisions.empty()) return;
-    const std::vector<LeagueDef>& divisions = world.countries[0].divisions;
-    const std::vector<ClubEntry>& clubs =
-        divisions[std::min<size_t>(1, divisions.size() - 1)].clubs;
-    Element& small = stand.Row("Гербы дивизиона, 24 px");
-    for (const ClubEntry& club : clubs) {
-        auto& crest = small.New<ClubCrest>();
-        crest.Set(world.CrestOf(club.id), world.crestFigures);
-        Size(crest, 24);
+    Element& row = stand.Row("Гербы: все щиты и узоры");
+    ClubIdentity look = stand.look;
+    const auto add = [&](float size) {
+        auto& crest = row.New<ClubCrest>();
+        crest.Set(look, stand.content.world.crestFigures);
+        Sized(crest, size);
+    };
+    for (const CrestShape shape :
+         {CrestShape::Classic, CrestShape::Round, CrestShape::Pointed, CrestShape::Rect})
+        for (const CrestPattern pattern : kPatterns) {
+            look.shape = shape;
+            look.pattern = pattern;
+            look.figure = static_cast<int>(row.Children().size());
+            add(56);
+        }
+    for (const float size : kSizes)
+        add(size);
+}
+
+void Shirts(const Stand& stand) {
+    Element& row = stand.Row("Форма");
+    ClubIdentity look = stand.look;
+    const auto add = [&](float width, const char* number) {
+        auto& shirt = row.New<ProfileJersey>();
+        if (look.primary.alpha > 0) shirt.SetClubIdentity(look);
+        Sized(shirt, width, width * 1.05f);
+        if (width < 60) return;
+        Element& label = shirt.NewLabel("gallery__number", number);
+        label.Set(Style::FontSize, Px(width * 0.4f));
+        shirt.ApplyNumberStyle(label, width / 90);
+    };
+    for (const CrestPattern pattern : kPatterns) {
+        look.pattern = pattern;
+        add(64, "27");
     }
-    Element& large = stand.Row("Гербы и форма");
-    for (size_t i = 0; i < 5 && i < clubs.size(); ++i) {
-        const ClubIdentity look = world.CrestOf(clubs[i].id);
-        auto& crest = large.New<ClubCrest>();
-        crest.Set(look, world.crestFigures);
-        Size(crest, 60);
-        auto& jersey = large.New<ProfileJersey>();
-        jersey.SetClubIdentity(look);
-        jersey.Set(Style::Width, "90px");
-    }
-    large.New<ProfileJersey>().Set(Style::Width, "30px");
+    for (const float size : kSizes)
+        add(size, "10");
+    look.primary.alpha = 0;  // before the first contract
+    add(64, "?");
 }
 
 void Emblems(const Stand& stand) {
     Element& badges = stand.Row("Издания и бренды");
-    for (const char* country : {"eng", "esp", "ita", "ger", "fra", "por", "tur", "usa", "jpn"})
+    for (const char* country : {"eng", "esp", "ita", "ger", "fra", "por", "bra", "arg", "ned",
+                                "tur", "rus", "ukr", "usa", "mex", "jpn", "bel", "sco", "pol"})
         badges.New<OutletBadge>(country, "", false);
     badges.New<OutletBadge>("", "World Football Weekly", false);
-    for (const char* brand : {"kit_vant", "drink_zest", "tech_orbit", "money_north", "other"})
+    for (const char* brand : {"kit_vant", "kit_orel", "drink_zest", "drink_ice", "tech_orbit",
+                              "tech_nord", "money_north", "money_bay", "other", "wear"})
         badges.New<OutletBadge>(brand, "Vant Sport", true);
 
     Element& icons = stand.Row("Значки");
-    for (const char* page : {"profile", "training", "match", "club", "life"})
-        icons.New<HubGlyph>(page);
+    for (const float size : {24.0f, 40.0f, 64.0f})
+        for (const char* page : {"profile", "training", "match", "club", "life"})
+            Sized(icons.New<HubGlyph>(page), size);
     icons.New<GearIcon>();
     icons.New<BrisolaMark>();
-    for (int mark = 0; mark < 5; ++mark)
+    Sized(icons.New<BrisolaMark>(), 24, 22);
+    for (int mark = 0; mark < 6; ++mark)
         icons.New<AgentIcon>().Set(mark, Colours::Hex(0x6FB4FF));
 
     Element& flags = stand.Row("Флаги");
@@ -73,16 +117,27 @@ void Emblems(const Stand& stand) {
 }
 
 void Honours(const Stand& stand) {
-    Element& trophies = stand.Row("Трофеи и память");
-    for (int kind = 0; kind <= static_cast<int>(TrophyKind::SeasonTeam); ++kind)
-        trophies.New<SeasonTrophyArt>().SetKind(static_cast<TrophyKind>(kind));
-    for (const Memento kind : {Memento::NationalDebut, Memento::HatTrick, Memento::FirstTitle,
-                               Memento::FirstNationalCup, Memento::Captaincy, Memento::MonthAward})
-        trophies.New<MementoArt>(kind);
-    stand.Row("Награда и символическая сборная");
-    for (const bool gold : {false, true})
-        stand.page.New("gallery__stage").New<CeremonyGlowArt>(gold);
-    stand.page.New("gallery__stage").New<SeasonTeamPitchArt>();
+    const auto add = [&stand](Element& parent, int kind, float size, bool ribbons) {
+        auto& trophy = parent.New<SeasonTrophyArt>();
+        trophy.SetKind(static_cast<TrophyKind>(kind));
+        if (ribbons) trophy.TieRibbons(stand.look);
+        Sized(trophy, size);
+    };
+    constexpr int kKinds = static_cast<int>(TrophyKind::SeasonTeam) + 1;
+    Element& trophies = stand.Row("Трофеи");
+    for (const float size : {40.0f, 72.0f, 160.0f})
+        for (int kind = 0; kind < kKinds; ++kind)
+            add(trophies, kind, size, size > 100);
+    Element& mementos = stand.Row("Память");
+    for (int kind = 1; kind <= static_cast<int>(Memento::NationalFarewell); ++kind)
+        mementos.New<MementoArt>(static_cast<Memento>(kind));
+    stand.page.NewLabel("gallery__title", "Награда и символическая сборная");
+    for (const bool gold : {false, true}) {
+        Element& stage = stand.page.New("gallery__stage gallery__stage--tall");
+        stage.New<CeremonyGlowArt>(gold);
+        add(stage, gold ? static_cast<int>(TrophyKind::GoldenBall) : 3, 190, true);
+    }
+    stand.page.New("gallery__stage gallery__stage--tall").New<SeasonTeamPitchArt>();
 }
 
 void Charts(const Stand& stand) {
@@ -93,40 +148,83 @@ void Charts(const Stand& stand) {
                            .ovr = 52 + season * 4 - (season > 6 ? (season - 6) * 5 : 0),
                            .goals = season * 3 % 14,
                            .inProgress = season == 9});
+    for (const int selected : {4, 8})
+        stand.page.New<CareerSeasonPlot>(
+            seasons, [](const auto& point) { return static_cast<float>(point.ovr); },
+            [](const auto& point) {
+                return point.season == 6 ? std::nullopt
+                                         : std::optional(static_cast<float>(point.goals + 45));
+            },
+            selected, true, [](int) {});
+    seasons.resize(1);
     stand.page.New<CareerSeasonPlot>(
-        seasons, [](const auto& point) { return static_cast<float>(point.ovr); },
-        [](const auto& point) { return static_cast<float>(point.goals + 45); }, 4, true,
-        [](int) {});
-    Element& radar = stand.page.New("gallery__row");
-    radar.New<AttributeRadarArt>(std::vector{82, 64, 71, 90, 45, 77}).Set(Style::Width, "200px");
+        seasons, [](const auto& point) { return static_cast<float>(point.goals); }, nullptr, 0,
+        false, [](int) {});
+    Element& radars = stand.page.New("gallery__row");
+    for (const std::vector<int>& values :
+         {std::vector{82, 64, 71, 90, 45, 77}, {99, 99, 99, 99, 99, 99}, {25, 30, 41, 38, 20, 33}})
+        Sized(radars.New<AttributeRadarArt>(values), 110);
 }
 
 void Scenes(const Stand& stand) {
-    stand.page.NewLabel("gallery__title", "Стадион, дуэль, дерби");
+    stand.page.NewLabel("gallery__title", "Стадион, матч, дерби, финал");
     const Rgba club = Colours::Of(stand.look.primary);
     stand.page.New<MatchHubStadium>(MatchHubStadium::Idle, false);
-    stand.page.New<MatchHubStadium>("league", false)
-        .SetClubColors(club, Colours::Hex(0xD92F16), false, false);
-    stand.page.New<MatchHubStadium>("cup", true)
-        .SetClubColors(club, Colours::Hex(0x5FB8F2), true, false);
-    stand.page.NewLabel("gallery__title", "Меню и фон");
-    Element& menu = stand.page.New("gallery__stage");
+    const auto duel = [&](uint32_t rival, bool derby, bool final) {
+        stand.page.New<MatchHubStadium>("league", final)
+            .SetClubColors(club, Colours::Hex(rival), derby, final);
+    };
+    duel(0xD92F16, false, false);
+    duel(0x5FB8F2, true, false);
+    duel(0xF4F4F6, false, true);
+    stand.page.NewLabel("gallery__title", "Меню, заставка, фон матча");
+    Element& menu = stand.page.New("gallery__stage gallery__stage--tall");
     menu.New<MenuAtmosphere>(menu).SetActive(true);
     stand.page.New("gallery__stage").New<LadderBackdrop>();
     stand.page.New("gallery__stage").New<MatchHubBackdrop>();
-    stand.page.NewLabel("gallery__title", "Ситуации");
-    for (const char* id : {"", "derby_week", "night_party", "flight_delay", "press_talk"})
-        stand.page.New<EventCategoryArt>().SetEvent(EventCategory::Team, id, id);
     stand.page.NewLabel("gallery__title", "Подпись");
     stand.page.New<SignaturePad>();
+}
+
+void Pictures(const Stand& stand) {
+    stand.page.NewLabel("gallery__title", "Ситуации");
+    struct Sample {
+        EventCategory category;
+        const char* id;
+    };
+    using enum EventCategory;
+    for (const Sample& sample : {Sample{Team, ""},
+                                 {Personal, ""},
+                                 {Dilemma, ""},
+                                 {Press, ""},
+                                 {Injury, ""},
+                                 {Team, "night"},
+                                 {Team, "gym"},
+                                 {Team, "fan"},
+                                 {Team, "derby"},
+                                 {Team, "flight"},
+                                 {Team, "signing"}})
+        stand.page.New<EventCategoryArt>().SetEvent(sample.category, sample.id, sample.id);
+    Element& things = stand.Row("Дома и машины");
+    const auto thing = [&things](LifestyleItemDef item) {
+        item.category = LifestyleCategory::Car;
+        if (Element* art = LifestyleIllustrations::Preview(things, item))
+            art->Set(Style::Width, "173px");
+    };
+    for (int cell = 0; cell < LifestyleIllustrations::Cells; ++cell)
+        thing({.illustrationCell = cell});
+    thing({.id = "life_used_compact"});
 }
 
 }  // namespace
 
 void Samples::Art(const Stand& stand) {
+    Division(stand);
     Crests(stand);
+    Shirts(stand);
     Emblems(stand);
     Honours(stand);
     Charts(stand);
     Scenes(stand);
+    Pictures(stand);
 }

@@ -41,14 +41,18 @@ void Gallery::Show(Element& root, const Content& content) {
     Element& screen = root.New("screen");
     Element& head = screen.New("gallery__head");
     Element& page = screen.New<ScrollView>("gallery");
+    static const Theme* worn = kThemes;
+    const auto fill = [&page, &content] { Fill(page, content, *worn); };
     for (const Theme& theme : kThemes)
-        head.NewButton("button", theme.name).OnClick([&page, &content, &theme] {
-            Fill(page, content, theme);
+        head.NewButton("button", theme.name).OnClick([fill, &theme] {
+            worn = &theme;
+            fill();
         });
     Element& motion = head.NewButton("button", "Движение");
-    motion.OnClick([&page, &content] {
+    motion.OnClick([fill, &motion] {
         UiMotion::SetInterfaceEnabled(!UiMotion::InterfaceEnabled());
-        Fill(page, content, kThemes[0]);
+        motion.SetText(UiMotion::InterfaceEnabled() ? "Движение" : "Покой");
+        fill();
     });
-    Fill(page, content, kThemes[0]);
+    fill();
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "Platform/Random.h"
 #include "UI/Art/Colours.h"
 #include "UI/Art/MatchHubLight.h"
 #include "UI/Art/Shapes.h"
@@ -92,8 +93,8 @@ void DrawFloodlight(const Scene& on, float mast) {
 void DrawBoards(const Scene& on) {
     for (int board = 0; board < 12; ++board) {
         const float x = 0.02f + 0.082f * static_cast<float>(board);
-        on.shapes.Box(Mix(on.stand, on.accent, board % 3 == 0 ? 0.55f : 0.25f), x, Bowl(x, 0.39f),
-                      0.055f, 0.018f);
+        BowlBand(on, Mix(on.stand, on.accent, board % 3 == 0 ? 0.55f : 0.25f), 0.39f, 0.018f, x,
+                 x + 0.055f);
     }
 }
 
@@ -180,8 +181,8 @@ void DrawEmptyStadium(const Scene& on) {
     DrawFloodlight(on, 0.945f);
     DrawBoards(on);
     DrawPitch(on);
-    on.shapes.Fill(on.sky.WithAlpha(0.3f),
-                   {{0.12f, 0.37f}, {0.88f, 0.37f}, {0.9f, 0.79f}, {0.1f, 0.79f}});
+    on.shapes.Shade(on.sky.WithAlpha(0), on.sky.WithAlpha(0.3f), 0.37f, 0.55f);  // haze
+    on.shapes.Shade(on.sky.WithAlpha(0.3f), on.sky.WithAlpha(0), 0.55f, 0.79f);
 }
 
 // ---- The duel ----
@@ -204,19 +205,44 @@ Rgba BackdropTone(const Rgba& colour) {
     return Colours::FromHsv(hue, saturation, std::clamp(most, 0.42f, 0.84f));
 }
 
-void DrawCrowd(const Shapes& shapes, const Rgba& stand, const Rgba& accent) {
+float CrowdTop(float x) {
+    return 0.79f + 0.09f * std::sin(kPi * x);
+}
+
+// Each club's people stand on its side, some of them in its colour.
+void DrawHeads(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand) {
+    constexpr int kRows = 5;
+    constexpr float kSpace = 8;  // pixels between two heads
+    Random random(12);
+    std::vector<Point> lefts, rights, others;
+    for (int row = 0; row < kRows; ++row)
+        for (float pixel = row % 2 == 0 ? 0 : kSpace / 2; pixel < shapes.size.width;
+             pixel += kSpace) {
+            const float x = pixel / shapes.size.width;
+            const float deep = kSpace * (static_cast<float>(row) - 0.5f) +
+                               1.5f * static_cast<float>(random.NextDouble());
+            const Point head{x, CrowdTop(x) + deep / shapes.size.height};
+            const bool isLeft = x < 0.59f - 0.17f * head.y;
+            (random.Next(5) < 2 ? others : isLeft ? lefts : rights).push_back(head);
+        }
+    shapes.Discs(Mix(kDark, stand, 0.75f), others, 2.7f);
+    shapes.Discs(Mix(kDark, left, 0.8f), lefts, 2.7f);
+    shapes.Discs(Mix(kDark, right, 0.8f), rights, 2.7f);
+}
+
+void DrawCrowd(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand,
+               const Rgba& accent) {
     constexpr int kSteps = 16;
     const Rgba crowd = Mix(kDark, stand, 0.22f);
-    std::vector<Point> shape = {{1, 1}, {0, 1}}, back, front;
+    std::vector<Point> shape = {{1, 1}, {0, 1}}, rail;
     for (int i = 0; i <= kSteps; ++i) {
-        const float x = static_cast<float>(i) / kSteps, y = 0.79f + 0.09f * std::sin(kPi * x);
-        shape.push_back({x, y});
-        front.push_back({x, y});
-        back.push_back({x, y - 0.065f});
+        const float x = static_cast<float>(i) / kSteps;
+        shape.push_back({x, CrowdTop(x)});
+        rail.push_back({x, CrowdTop(x) - 0.065f});
     }
     shapes.Fill(crowd, shape);
-    shapes.Line(Mix(crowd, accent, 0.14f), 1, front);
-    shapes.Line(Mix(crowd, accent, 0.14f), 1, back);
+    shapes.Line(Mix(crowd, accent, 0.14f), 1, rail);
+    DrawHeads(shapes, left, right, stand);
 }
 
 void DrawVignette(const Shapes& shapes) {
@@ -242,7 +268,7 @@ void DrawDuel(const Shapes& shapes, const Rgba& left, const Rgba& right, const R
     const float glow = std::min(0.28f * shapes.size.width, 0.6f * shapes.size.height);
     shapes.Glow(left.WithAlpha(0.2f), {0.24f, 0.34f}, glow);
     shapes.Glow(right.WithAlpha(0.2f), {0.76f, 0.34f}, glow);
-    DrawCrowd(shapes, stand, accent);
+    DrawCrowd(shapes, left, right, stand, accent);
     DrawVignette(shapes);
     shapes.Line({1, 1, 1, 0.16f}, 1.1f, {{0.59f, 0}, {0.42f, 1}});
 }

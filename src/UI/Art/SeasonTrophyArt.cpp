@@ -39,6 +39,11 @@ struct Metal {
         return static_cast<Tone>(std::clamp(std::lround(2.6f + 2.7f * turned), 0L, 5L));
     }
 
+    // What has no stem stands on the plinth itself.
+    Metal Lowered(float by) const {
+        return {Pen(pen.painter, pen.unit, pen.At(0, by)), tones[Plain]};
+    }
+
     // A jewel: every edge has a side of its own that rises to the middle.
     void Gem(const Corners& corners, Point top) const {
         for (size_t i = 0; i < corners.size(); ++i) {
@@ -87,7 +92,8 @@ void Cup(const Metal& metal) {
     metal.Facet(Dark, "M50 78H70V85H50Z");
 }
 
-void Ball(const Metal& metal) {
+void Ball(const Metal& above) {
+    const Metal metal = above.Lowered(6);
     constexpr Point kCentre{50, 39};
     constexpr float kRadius = 32, kPatch = 11.5f;
     constexpr Tone kPanels[] = {Bright, Dim, Dark, Plain, Shine};
@@ -109,7 +115,8 @@ void Ball(const Metal& metal) {
     }
 }
 
-void Boot(const Metal& metal) {
+void Boot(const Metal& above) {
+    const Metal metal = above.Lowered(3);
     metal.Facet(Plain, "M18 22L37 25L43 40L65 50L82 53L88 64L85 69H16L13 58Z");
     metal.Facet(Shadow, "M13 58L16 64L86 62L88 64L85 69H16Z");
     metal.Facet(Shine, "M18 22L37 25L43 40L65 50L48 51L30 39Z");
@@ -147,7 +154,8 @@ void Shield(const Metal& metal) {
     metal.Gem({{22, 15}, {50, 8}, {78, 15}, {73, 48}, {50, 68}, {27, 48}}, {50, 36});
 }
 
-void Shirt(const Metal& metal) {
+void Shirt(const Metal& above) {
+    const Metal metal = above.Lowered(7);
     metal.Facet(Bright, "M32 16L42 12L50 24V72H34V37L28 43L16 30Z");
     metal.Facet(Dim, "M50 24L58 12L68 16L84 30L72 43L66 37V72H50Z");
     metal.Facet(Shadow, "M42 12L50 24L58 12Z");
@@ -200,8 +208,8 @@ void Ribbons(const Pen& pen, TrophyKind kind, const Rgba& first, const Rgba& sec
             const Point at = pen.At(x, y);
             return Pen(pen.painter, unit, {at.x - knotX * unit, at.y - 59 * unit});
         };
-        LeftTail(hung(17, 43, 48.5f), first);
-        return RightTail(hung(83, 43, 51.5f), second);
+        RightTail(hung(17, 43, 51.5f), first);
+        return LeftTail(hung(83, 43, 48.5f), second);
     }
     const std::vector<Layer> layers = LayersOf(kind);
     if (std::find(layers.begin(), layers.end(), &Stem) == layers.end()) return;

@@ -42,6 +42,17 @@ void Shapes::Disc(const Rgba& colour, Point centre, float pixels) const {
     painter.Fill();
 }
 
+void Shapes::Discs(const Rgba& colour, const std::vector<Point>& centres, float pixels) const {
+    painter.FillColour(colour);
+    painter.Begin();
+    for (const Point& centre : centres) {
+        const Point at = At(centre);
+        painter.MoveTo(at.x + pixels, at.y);
+        painter.Arc(at.x, at.y, pixels, 0, 360);
+    }
+    painter.Fill();
+}
+
 void Shapes::Glow(const Rgba& colour, Point centre, float pixels) const {
     painter.FillGlow(At(centre), pixels, colour, colour.WithAlpha(0));
     painter.Circle(At(centre), pixels);

@@ -20,6 +20,7 @@ public:
     // An open line; the width is in pixels.
     void Line(const Rgba& colour, float width, const std::vector<Point>& points) const;
     void Disc(const Rgba& colour, Point centre, float pixels) const;
+    void Discs(const Rgba& colour, const std::vector<Point>& centres, float pixels) const;
     void Glow(const Rgba& colour, Point centre, float pixels) const;  // fades towards its edge
     // With a corner at its top.
     void Polygon(const Rgba& colour, Point centre, float radius, int sides) const;
