@@ -2,6 +2,7 @@
 import createGame from './brisola.js';
 import { openAudio } from './audio.js';
 import { showGame } from './dom.js';
+import * as gzip from './fflate.js';
 import { download, expectFiles } from './download.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
@@ -45,6 +46,15 @@ const module = root.game = {  // the flows in tests/browser look in
   keepsFiles: () => store.keeps,
   stateOf: (path) => store.state(path),
   failed: fail,
+  gzip,
+  packed: call('packed'),
+  // Bytes for the game, which frees them: their length comes first.
+  handOver(bytes) {
+    const place = module._malloc(4 + bytes.length);
+    module.HEAPU32[place >> 2] = bytes.length;
+    module.HEAPU8.set(bytes, place + 4);
+    return place;
+  },
   started() {
     const typed = call('typed');
     module.page = showGame({

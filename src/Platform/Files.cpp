@@ -55,6 +55,11 @@ bool Write(const std::string& path, std::string_view text) {
     return out.Write(text) && out.Close();
 }
 
+bool Append(const std::string& path, std::string_view text) {
+    Output out(path, "ab");
+    return out.Write(text) && out.Close();
+}
+
 bool Copy(const std::string& from, const std::string& to) {
     const std::optional<std::string> text = Read(from);
     return text && Write(to, *text);
@@ -74,20 +79,27 @@ bool MakeFolder(const std::string& path) {
     return !error;
 }
 
-std::vector<std::string> List(const std::string& folder, std::string_view beginning) {
+static std::vector<std::string> Names(const std::string& folder, std::string_view beginning,
+                                      std::filesystem::file_type type) {
     std::vector<std::string> names;
     std::error_code error;
     for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
         std::string name = entry.path().filename().string();
-        if (name.starts_with(beginning) && entry.is_regular_file(error))
+        if (name.starts_with(beginning) && entry.status(error).type() == type)
             names.push_back(std::move(name));
     }
     std::stable_sort(names.begin(), names.end());
     return names;
 }
+std::vector<std::string> List(const std::string& folder, std::string_view beginning) {
+    return Names(folder, beginning, std::filesystem::file_type::regular);
+}
+std::vector<std::string> Folders(const std::string& folder) {
+    return Names(folder, "", std::filesystem::file_type::directory);
+}
 
-Output::Output(const std::string& path)
-    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), "wb") : nullptr), whole(file) {}
+Output::Output(const std::string& path, const char* mode)
+    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), mode) : nullptr), whole(file) {}
 
 Output::~Output() {
     Close();

@@ -23,6 +23,7 @@ void SetWrittenAt(const std::string& path, int64_t unixTime);
 
 std::optional<std::string> Read(const std::string& path);
 bool Write(const std::string& path, std::string_view text);
+bool Append(const std::string& path, std::string_view text);
 bool Copy(const std::string& from, const std::string& to);
 // Takes the place of a file that is there already, in one step.
 bool Move(const std::string& from, const std::string& to);
@@ -31,11 +32,12 @@ bool Delete(const std::string& path);
 bool MakeFolder(const std::string& path);
 // The names of a folder's files that begin so, in alphabetical order.
 std::vector<std::string> List(const std::string& folder, std::string_view beginning);
+std::vector<std::string> Folders(const std::string& folder);  // in it, in alphabetical order
 
 // A file written piece by piece.
 class Output {
 public:
-    explicit Output(const std::string& path);
+    explicit Output(const std::string& path, const char* mode = "wb");
     ~Output();
     Output(const Output&) = delete;
     Output& operator=(const Output&) = delete;

@@ -14,8 +14,10 @@ static void Write(Level level, std::string_view text) {
     FILE* out = level == Level::Info ? stdout : stderr;
     std::fprintf(out, "%.*s\n", static_cast<int>(text.size()), text.data());
     const auto subscribers = Subscribers();  // one may leave while it is called
+    if (subscribers.empty()) return;
+    const std::string stack = level == Level::Error ? Stack() : std::string();
     for (const auto& [number, subscriber] : subscribers)
-        subscriber(level, text, {});
+        subscriber(level, text, stack);
 }
 
 void Info(std::string_view text) {

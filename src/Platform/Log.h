@@ -13,8 +13,10 @@ void Info(std::string_view text);
 void Warning(std::string_view text);
 void Error(std::string_view text);
 
-// Called for every line from now on, with the stack where the platform knows it; the number ends
-// it.
+// The functions that run now, where the platform knows them.
+std::string Stack();
+
+// Called for every line from now on, with the stack of an error; the number ends it.
 using Subscriber = std::function<void(Level level, std::string_view text, std::string_view stack)>;
 int Subscribe(Subscriber subscriber);
 void Unsubscribe(int number);

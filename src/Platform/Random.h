@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 class Random {
 public:
@@ -20,3 +21,6 @@ private:
 
     uint64_t state;
 };
+
+// 32 hexadecimal digits that nothing else is called by, on this device or another.
+std::string NewId();

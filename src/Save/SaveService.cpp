@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <chrono>
 #include <ctime>
 
 #include "Core/L.h"
+#include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Save/CloudArchive.h"
@@ -20,12 +20,7 @@ constexpr double kSliceSeconds = 0.004;
 constexpr double kDeferQuietSeconds = 1.5, kDeferMaxSeconds = 6;
 constexpr double kRetrySeconds = 10;
 
-static double Seconds() {
-    using namespace std::chrono;
-    return duration<double>(steady_clock::now().time_since_epoch()).count();
-}
-
-SaveService::SaveService() : DeferClock(Seconds) {
+SaveService::SaveService() : DeferClock(Clock::Seconds) {
     SaveRelocation::AdoptFromLegacyProduct();
     SaveRelocation::MoveSingleSave();
 }

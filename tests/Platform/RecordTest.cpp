@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include <bit>
 #include <cmath>
 #include <limits>
 
+#include "Platform/FloatBits.h"
 #include "Platform/Json.h"
 #include "Platform/Random.h"
 
@@ -113,11 +113,11 @@ TEST(Record, ABrokenTextChangesNothing) {
 TEST(Record, EveryFloatSurvives) {
     Random random(1);
     for (int i = 0; i < 20'000; ++i) {
-        const One one{std::bit_cast<float>(random.Next() ^ random.Next() << 31)};
+        const One one{FloatOf(static_cast<uint32_t>(random.Next()) * 2 + random.Next(2))};
         if (!std::isfinite(one.value)) continue;
         One read;
         ASSERT_TRUE(ReadJson(WriteJson(one), read));
-        ASSERT_EQ(std::bit_cast<int>(read.value), std::bit_cast<int>(one.value)) << WriteJson(one);
+        ASSERT_EQ(BitsOf(read.value), BitsOf(one.value)) << WriteJson(one);
     }
     EXPECT_EQ(WriteJson(One{std::numeric_limits<float>::infinity()}), R"({"value":0.5})");
 }

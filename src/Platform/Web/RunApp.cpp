@@ -1,5 +1,4 @@
-// Where the page calls the game. Every call goes through one gate, so that an error is told with
-// its words and nothing runs on after it.
+// Where the page calls the game.
 #include <emscripten.h>
 
 #include <algorithm>
@@ -8,10 +7,10 @@
 #include "Platform/App.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
+#include "Platform/Web/Gate.h"
 #include "Platform/Web/WebHost.h"
 
 EM_JS(void, page_started, (), { Module.started(); });
-EM_JS(void, page_failed, (const char* what), { Module.failed(UTF8ToString(what)); });
 
 static App running;
 static double now = 0;
@@ -19,16 +18,6 @@ static double now = 0;
 static WebHost& Page() {
     static WebHost& host = *new WebHost;
     return host;
-}
-
-template <class Action>
-static void Gate(Action action) {
-    try {
-        action();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("[App] ") + error.what());
-        page_failed(error.what());
-    }
 }
 
 // What the player does is answered at once: the page is whole before the browser goes on.

@@ -1,0 +1,62 @@
+#include "Platform/Picture.h"
+
+#include <memory>
+
+#pragma GCC diagnostic push
+#pragma GCC diagnostic ignored "-Wunused-function"
+#pragma GCC diagnostic ignored "-Wmissing-field-initializers"
+#define STBI_ONLY_JPEG
+#define STBI_ONLY_PNG
+#define STBI_NO_STDIO
+#define STBI_MAX_DIMENSIONS 4096
+#define STB_IMAGE_STATIC
+#define STB_IMAGE_IMPLEMENTATION
+#include <stb/stb_image.h>
+#define STBI_WRITE_NO_STDIO
+#define STB_IMAGE_WRITE_STATIC
+#define STB_IMAGE_WRITE_IMPLEMENTATION
+#include <stb/stb_image_write.h>
+#pragma GCC diagnostic pop
+
+constexpr int kChannels = 4;
+
+std::optional<Picture> ReadPicture(std::string_view file) {
+    Picture picture;
+    const std::unique_ptr<stbi_uc, decltype(&stbi_image_free)> points(
+        stbi_load_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
+                              static_cast<int>(file.size()), &picture.width, &picture.height,
+                              nullptr, kChannels),
+        stbi_image_free);
+    if (!points) return std::nullopt;
+    picture.rgba.assign(points.get(), points.get() + picture.width * picture.height * kChannels);
+    return picture;
+}
+
+static std::string Base64(std::string_view bytes) {
+    constexpr std::string_view letters =
+        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+    std::string text;
+    text.reserve((bytes.size() + 2) / 3 * 4);
+    for (size_t at = 0; at < bytes.size(); at += 3) {
+        uint32_t three = 0;
+        for (size_t i = at; i < at + 3; ++i)
+            three = three << 8 | (i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0);
+        for (size_t i = 0; i < 4; ++i)
+            text += at + i > bytes.size() ? '=' : letters[three >> (18 - 6 * i) & 63];
+    }
+    return text;
+}
+
+std::string PngOf(const Picture& picture) {
+    std::string file;
+    const auto write = [](void* to, void* data, int size) {
+        static_cast<std::string*>(to)->append(static_cast<const char*>(data), size);
+    };
+    stbi_write_png_to_func(write, &file, picture.width, picture.height, kChannels,
+                           picture.rgba.data(), picture.width * kChannels);
+    return file;
+}
+
+std::string CssOf(const Picture& picture) {
+    return "url(\"data:image/png;base64," + Base64(PngOf(picture)) + "\")";
+}

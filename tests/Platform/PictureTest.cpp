@@ -1,0 +1,60 @@
+#include "Platform/Picture.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+template <size_t size>
+std::string Bytes(const char (&text)[size]) {
+    return std::string(text, size - 1);
+}
+
+// Two points: red, and a blue that shines through.
+const std::string kPng = Bytes(
+    "\x89\x50\x4e\x47\x0d\x0a\x1a\x0a\x00\x00\x00\x0d\x49\x48\x44\x52\x00\x00\x00\x02\x00\x00"
+    "\x00\x01\x08\x06\x00\x00\x00\xf4\x22\x7f\x8a\x00\x00\x00\x11\x49\x44\x41\x54\x78\xda\x63"
+    "\xf8\xcf\xc0\xf0\x9f\xa1\xe1\xbf\x03\x00\x10\xba\x03\xbe\x3a\x79\xbf\xbe\x00\x00\x00\x00"
+    "\x49\x45\x4e\x44\xae\x42\x60\x82");
+// Eight by eight points of one grey.
+const std::string kJpeg = Bytes(
+    "\xff\xd8\xff\xdb\x00\x43\x00\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40"
+    "\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40"
+    "\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40\x40"
+    "\x40\x40\x40\x40\x40\xff\xc0\x00\x0b\x08\x00\x08\x00\x08\x01\x01\x11\x00\xff\xc4\x00\x14"
+    "\x00\x01\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x04\xff\xc4\x00\x14"
+    "\x10\x01\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\x00\xff\xda\x00\x08"
+    "\x01\x01\x00\x00\x3f\x00\x4b\xff\xd9");
+
+}  // namespace
+
+TEST(Picture, ReadsWhatPlayersBring) {
+    const auto png = ReadPicture(kPng);
+    ASSERT_TRUE(png);
+    EXPECT_EQ(png->width, 2);
+    EXPECT_EQ(png->rgba, (std::vector<uint8_t>{255, 0, 0, 255, 0, 128, 255, 64}));
+
+    const auto jpeg = ReadPicture(kJpeg);
+    ASSERT_TRUE(jpeg);
+    EXPECT_EQ(jpeg->height, 8);
+    EXPECT_EQ(jpeg->Point(7, 7)[0], 200);
+    EXPECT_EQ(jpeg->Point(7, 7)[3], 255);
+}
+
+TEST(Picture, RefusesWhatIsNone) {
+    EXPECT_FALSE(ReadPicture(""));
+    EXPECT_FALSE(ReadPicture("{\"name\": \"a pack\"}"));
+    EXPECT_FALSE(ReadPicture(kPng.substr(0, 40)));
+    std::string huge = kPng;  // says that it is 65,538 points wide
+    huge[17] = '\x01';
+    EXPECT_FALSE(ReadPicture(huge));
+}
+
+TEST(Picture, IsWrittenAsItIs) {
+    Picture picture{3, 2, std::vector<uint8_t>(24)};
+    for (size_t i = 0; i < picture.rgba.size(); ++i)
+        picture.rgba[i] = static_cast<uint8_t>(i * 11);
+    const auto read = ReadPicture(PngOf(picture));
+    ASSERT_TRUE(read);
+    EXPECT_EQ(read->rgba, picture.rgba);
+    EXPECT_EQ(CssOf(picture).substr(0, 32), "url(\"data:image/png;base64,iVBOR");
+}

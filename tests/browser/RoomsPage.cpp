@@ -1,0 +1,46 @@
+// The rooms' own tests as a phone runs them, and a page on which the game can be made to fall.
+#include <gtest/gtest.h>
+
+#include <stdexcept>
+
+#include "Platform/App.h"
+#include "Platform/Gzip.h"
+#include "Platform/Toolkit/Toolkit.h"
+
+static void AddButton(const char* name, std::function<void()> press) {
+    Element& button = Toolkit::Root().NewButton("", name);
+    button.name = name;
+    button.OnClick(std::move(press));
+}
+
+static int Endless(int depth) {
+    volatile int next = depth + 1;
+    return Endless(next) + next;
+}
+
+static void Start() {
+    AddButton("throw", [] { throw std::runtime_error("the ball is flat"); });
+    AddButton("point", [] { *reinterpret_cast<volatile int*>(0xFFFFFF00) = 1; });
+    AddButton("recurse", [] { Toolkit::Root().SetText(std::to_string(Endless(0))); });
+    AddButton("abort", [] { std::abort(); });
+    AddButton("unsaid", []() noexcept { throw 1; });
+    Element& packed = Toolkit::Root().NewLabel("packed", "");
+    AddButton("pack", [&packed] {
+        const std::string save(5'000'000, 'a');
+        Gzip::PackAside(save, [&packed, save](const std::string& bytes) {
+            packed.SetText(Gzip::Unpack(bytes) == save ? "packed" : "damaged");
+        });
+        packed.SetText("packing");
+    });
+}
+
+int main(int argc, char** argv) {
+    if (argc > 1 && argv[1] == std::string("tests")) {
+        testing::InitGoogleTest(&argc, argv);
+        return RUN_ALL_TESTS();
+    }
+    App app;
+    app.start = Start;
+    app.frame = [](double) {};
+    return RunApp(app);
+}
