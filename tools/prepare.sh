@@ -42,6 +42,15 @@ need_web() {
     fi
 }
 
+# pages KIND: the game and the pages that only tests and measurements open, each in its own folder.
+pages() {
+    say "Building the pages"
+    build "$1" brisola toolkit_page rooms_page
+    local from=build/${1,,}
+    { tools/site "$from" build/site && tools/site "$from/toolkit_page" build/toolkit-site &&
+        tools/site "$from/rooms_page" build/rooms-site; } || fail "the page could not be put together"
+}
+
 # build KIND [TARGET …]
 build() {
     local kind=$1 configure=(cmake)

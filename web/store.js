@@ -4,6 +4,18 @@ const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const SILENCE = 15_000;  // ms without an answer, counted while the game runs
 
+// A file whose place another took is still found by its name once that other is deleted: a deleted
+// career would be back, as it once was.
+function mendRename(FS) {
+  const nodeOf = (path) => { const { exists, object } = FS.analyzePath(path); return exists ? object : null; };
+  const { rename } = FS;
+  FS.rename = (from, to) => {
+    const replaced = nodeOf(to);
+    rename(from, to);
+    if (replaced && replaced !== nodeOf(to)) FS.hashRemoveNode(replaced);
+  };
+}
+
 // Reads what was kept. `keeps` is false where the browser keeps nothing; the game goes on without.
 export async function openStore() {
   const worker = new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
@@ -69,6 +81,7 @@ export async function openStore() {
         FS.writeFile(path, bytes);
         FS.utime(path, time, time);
       }
+      mendRename(FS);
       const isOurs = (path) => typeof path === 'string' && path.startsWith(HOME + '/');
       const watch = (name, after) => {
         const original = FS[name];

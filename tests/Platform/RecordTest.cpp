@@ -7,7 +7,7 @@
 #include "Platform/Json.h"
 #include "Platform/Random.h"
 
-namespace {
+namespace records_in_test {  // a nameless one holds no records for the web's compiler
 
 enum class Mood { Calm, Angry = 4 };
 ENUM_NAMES(Mood, Calm, Angry)
@@ -49,7 +49,8 @@ struct One {
     RECORD(One, value)
 };
 
-}  // namespace
+}  // namespace records_in_test
+using namespace records_in_test;
 
 TEST(Record, ReadsWhatItWrote) {
     Season season;

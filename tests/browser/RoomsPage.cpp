@@ -15,15 +15,18 @@ static void AddButton(const char* name, std::function<void()> press) {
 
 static int Endless(int depth) {
     volatile int next = depth + 1;
-    return Endless(next) + next;
+    return next < 0 ? 0 : Endless(next) + next;
+}
+static void Fall() {
+    throw std::runtime_error("the ball is flat");
 }
 
 static void Start() {
-    AddButton("throw", [] { throw std::runtime_error("the ball is flat"); });
+    AddButton("throw", Fall);
     AddButton("point", [] { *reinterpret_cast<volatile int*>(0xFFFFFF00) = 1; });
     AddButton("recurse", [] { Toolkit::Root().SetText(std::to_string(Endless(0))); });
     AddButton("abort", [] { std::abort(); });
-    AddButton("unsaid", []() noexcept { throw 1; });
+    AddButton("unsaid", []() noexcept { Fall(); });
     Element& packed = Toolkit::Root().NewLabel("packed", "");
     AddButton("pack", [&packed] {
         const std::string save(5'000'000, 'a');
