@@ -1,12 +1,12 @@
 // After the first visit the game needs no network, and it is always one whole version.
-import { expect, flow, open } from './page.mjs';
+import { expect, flow, hasFonts, open } from './page.mjs';
 
 await flow({
   'the game opens without a network': async ({ page, context }) => {
     await page.evaluate(async () => { await navigator.serviceWorker.ready; });
     await context.setOffline(true);
     await open(page);
-    expect(await page.evaluate(() => document.fonts.ready.then(() => document.fonts.check('16px "Sofia Sans Variable"'))), 'the fonts are missing');
+    expect(await hasFonts(page), 'the fonts are missing');
   },
 
   'it can be installed': async ({ page, context }) => {

@@ -1,8 +1,8 @@
-import { expect, flow } from './page.mjs';
+import { expect, flow, hasFonts } from './page.mjs';
 
 await flow({
   'the page opens into the game': async ({ page }) => {
     await page.waitForSelector('#game > .root > *');
-    expect(await page.evaluate(() => document.fonts.check('16px "Sofia Sans Variable"')), 'the font is missing');
+    expect(await hasFonts(page), 'the font is missing');
   },
 });

@@ -59,6 +59,7 @@ await flow({
       const other = await context.newPage();
       page.on('crash', () => {});
       await page.goto('chrome://crash').catch(() => {});
+      await page.close();
       page = other;
       await open(page, address);
       const file = await read(page);
@@ -76,6 +77,7 @@ await flow({
     await second.waitForSelector('#game > .root');
     expect((await read(second)).version === 7, 'the other tab lacks the last save');
     await page.getByText('продолжается в другой вкладке').waitFor();
+    await page.close();
   },
 });
 

@@ -41,7 +41,7 @@ export async function flow(steps, folder) {
     try {
       await open(page, address);
       await step({ page, context, browser, address });
-      if (await page.locator('.failure').count()) errors.push('the game has stopped');
+      if (!page.isClosed() && await page.locator('.failure').count()) errors.push('the game has stopped');
       if (errors.length) throw new Error(errors.join('\n'));
       console.log(`ok ${name}`);
     } catch (error) {
@@ -54,6 +54,10 @@ export async function flow(steps, folder) {
   stop();
   process.exitCode = failed ? 1 : 0;
 }
+
+// Whether the page can have the game's letters, shown yet or not.
+export const hasFonts = (page) => page.evaluate(async () =>
+  (await document.fonts.load('16px "Sofia Sans Variable"', 'Гол')).length === 1);
 
 export function expect(holds, what) {
   if (!holds) throw new Error(what);
