@@ -6,7 +6,9 @@
 
 EM_JS(void, page_set_language, (const char* code), { document.documentElement.lang = UTF8ToString(code); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
-EM_JS(void, page_copy, (const char* text), { navigator.clipboard?.writeText(UTF8ToString(text)).catch(() => {}); });
+EM_JS(void, page_copy, (const char* text), {  // the released page cannot be built with a "?." in here
+    if (navigator.clipboard) navigator.clipboard.writeText(UTF8ToString(text)).catch(() => {});
+});
 EM_JS(int, page_share, (const char* title, const char* text), {
     if (!navigator.share) return 0;
     navigator.share({title : UTF8ToString(title), text : UTF8ToString(text)}).catch(() => {});
