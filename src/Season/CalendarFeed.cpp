@@ -117,6 +117,7 @@ private:
 
     static void Score(Entry& entry, bool played, int homeGoals, int awayGoals) {
         entry.played = played;
+        if (!played) return;
         entry.goalsFor = entry.home ? homeGoals : awayGoals;
         entry.goalsAgainst = entry.home ? awayGoals : homeGoals;
     }

@@ -108,7 +108,7 @@ std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks
         take(span.lastWeek - 1, 1, isFree);
         take(span.lastWeek - 1, 1, [&](int week) { return !inBreak(week); });
     }
-    std::sort(chosen.begin(), chosen.end());
+    std::stable_sort(chosen.begin(), chosen.end());
     return chosen;
 }
 
@@ -252,7 +252,7 @@ int NationalCupRoundWeek(int round, int totalRounds, int seasonWeeks) {
     int gap = CupRoundGap;
     if (last - first < CupRoundGap * (totalRounds - 1)) {
         const int even = (last - first) / (totalRounds - 1);
-        gap = even <= 3 ? 2 : even - even % 2;
+        gap = even <= 3 ? 2 : MakeEven(even);
     }
     return last + gap * (round - (totalRounds - 1));
 }

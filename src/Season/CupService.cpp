@@ -178,8 +178,9 @@ static void AddExtraTime(CupTie& tie, const WorldContext& ctx, const BalanceConf
     tie.extraTime = true;
 }
 
-// The second leg, hosted by the tie's home club: goals away from home count like any other.
-static void AddSecondLeg(CupTie& tie, int hostGoals, int guestGoals, bool extraTime) {
+// The only or the second leg, hosted by the tie's home club: goals away from home count like any
+// other.
+static void AddLastLeg(CupTie& tie, int hostGoals, int guestGoals, bool extraTime) {
     tie.extraTime = extraTime;
     tie.homeGoals = hostGoals + tie.firstHomeGoals;
     tie.awayGoals = guestGoals + tie.firstAwayGoals;
@@ -187,50 +188,29 @@ static void AddSecondLeg(CupTie& tie, int hostGoals, int guestGoals, bool extraT
 
 void SimulateTie(CupTie& tie, const WorldContext& ctx, const BalanceConfig& config, Random& random,
                  bool neutral, bool extraTimeAllowed) {
-    if (tie.twoLegs) {
-        neutral = false;
-        if (tie.leg == 0) {
-            const Goals first = SampleLeg(tie, ctx, config, random, false);
-            RecordFirstLeg(tie, first.home, first.away);
-        }
-        const Goals second = SampleLeg(tie, ctx, config, random, false);
-        AddSecondLeg(tie, second.home, second.away, false);
-    } else {
-        const Goals goals = SampleLeg(tie, ctx, config, random, neutral);
-        tie.homeGoals = goals.home;
-        tie.awayGoals = goals.away;
-        tie.extraTime = false;
+    if (tie.twoLegs) neutral = false;
+    if (tie.twoLegs && tie.leg == 0) {
+        const Goals first = SampleLeg(tie, ctx, config, random, neutral);
+        RecordFirstLeg(tie, first.home, first.away);
     }
+    const Goals last = SampleLeg(tie, ctx, config, random, neutral);
+    AddLastLeg(tie, last.home, last.away, false);
     if (tie.homeGoals == tie.awayGoals && extraTimeAllowed)
         AddExtraTime(tie, ctx, config, random, neutral);
     DecideByPenalties(tie, random, -1, -1);
     tie.played = true;
 }
 
-void ApplyPlayerResult(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
-                       Random& random) {
-    if (!tie || tie->played || tie->twoLegs) return;
-    const bool home = tie->homeId == clubId;
-    tie->homeGoals = home ? match.clubGoals : match.opponentGoals;
-    tie->awayGoals = home ? match.opponentGoals : match.clubGoals;
-    tie->extraTime = match.extraTime;
-    DecideByPenalties(*tie, random, home ? match.clubPenalties : match.opponentPenalties,
-                      home ? match.opponentPenalties : match.clubPenalties);
-    tie->played = true;
-}
-
-void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
-                    Random& random) {
+void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random) {
     if (!tie || tie->played) return;
-    if (!tie->twoLegs) return ApplyPlayerResult(tie, clubId, match, random);
-    const bool hosts = tie->LegHomeId() == clubId;
-    const int hostGoals = hosts ? match.clubGoals : match.opponentGoals;
-    const int guestGoals = hosts ? match.opponentGoals : match.clubGoals;
-    if (tie->leg == 0) return RecordFirstLeg(*tie, hostGoals, guestGoals);
-    AddSecondLeg(*tie, hostGoals, guestGoals, match.extraTime);
-    const bool home = tie->homeId == clubId;
-    DecideByPenalties(*tie, random, home ? match.clubPenalties : match.opponentPenalties,
-                      home ? match.opponentPenalties : match.clubPenalties);
+    if (tie->LegHomeId() != clubId) {  // tell it from the host's side
+        std::swap(match.clubGoals, match.opponentGoals);
+        std::swap(match.clubPenalties, match.opponentPenalties);
+    }
+    if (tie->twoLegs && tie->leg == 0)
+        return RecordFirstLeg(*tie, match.clubGoals, match.opponentGoals);
+    AddLastLeg(*tie, match.clubGoals, match.opponentGoals, match.extraTime);
+    DecideByPenalties(*tie, random, match.clubPenalties, match.opponentPenalties);
     tie->played = true;
 }
 

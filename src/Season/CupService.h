@@ -57,10 +57,7 @@ struct PlayedMatch {
     bool extraTime = false;
     int clubPenalties = -1, opponentPenalties = -1;
 };
-void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
-                    Random& random);
-void ApplyPlayerResult(CupTie* tie, const std::string& clubId, const PlayedMatch& match,
-                       Random& random);
+void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random);
 // The clubs that went out; none while first legs are played.
 Ids ResolveQualifying(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
                       Random& random);

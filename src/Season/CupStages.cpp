@@ -84,13 +84,17 @@ Opening Open(CupState* cup, int mainStageSize, Random& random) {
     return opening;
 }
 
+// A knockout of 2, 4, 8 … clubs, so that each round leaves a whole one: the best first, and the last
+// ones stay out.
+static void StartKnockout(CupState& cup, const Ids& field) {
+    cup.clubIds = Seed(field, 0, std::bit_floor(field.size()));
+    RebuildTies(cup);
+}
+
 void StartMainStage(CupState& cup, Random& random) {
     const bool continental = cup.countryId.empty();
     if (continental && cup.groupSize > 1) return BuildGroups(cup, 2);
-    if (continental && cup.groupSize == 1) {
-        cup.clubIds = Seed(cup.clubIds, 0, cup.clubIds.size());
-        return RebuildTies(cup);
-    }
+    if (continental && cup.groupSize == 1) return StartKnockout(cup, cup.clubIds);
     Shuffle(cup.clubIds, random);
     if (continental) return BuildLeaguePhase(cup, cup.leaguePhaseMatchdays);
     BuildTies(cup);
@@ -101,10 +105,7 @@ void StartMainStage(CupState& cup, Random& random) {
 void BuildGroups(CupState& cup, int circles) {
     cup.groups.clear();
     const size_t count = cup.clubIds.size() / static_cast<size_t>(std::max(1, cup.groupSize));
-    if (count < 2) {  // too few clubs for groups: they meet in a knockout at once
-        cup.clubIds = Seed(cup.clubIds, 0, cup.clubIds.size());
-        return RebuildTies(cup);
-    }
+    if (count < 2) return StartKnockout(cup, cup.clubIds);  // too few clubs for groups
     cup.inGroupStage = true;
     // Pots go round like a snake: the best of the first meets the worst of the second.
     std::vector<Ids> groups(count);
@@ -183,14 +184,16 @@ void PromoteFromGroups(CupState& cup) {
         for (size_t place = 0; place < through; ++place)
             (place == 0 ? field : runnersUp).push_back(table[place].clubId);
     }
-    const std::vector<ThirdPlace> thirds = RankThirds(&cup);
-    for (size_t i = 0; i < thirds.size() && i < static_cast<size_t>(cup.advanceBestThirds); ++i)
-        runnersUp.push_back(thirds[i].row.clubId);
     field.insert(field.end(), runnersUp.begin(), runnersUp.end());
+    // The best thirds also fill a bracket that the groups leave open: 7 groups send 14 clubs and 2.
+    const size_t open = std::bit_ceil(field.size()) - field.size();
+    const size_t wanted = std::max(open, static_cast<size_t>(cup.advanceBestThirds));
+    const std::vector<ThirdPlace> thirds = RankThirds(&cup);
+    for (size_t i = 0; i < std::min(wanted, thirds.size()); ++i)
+        field.push_back(thirds[i].row.clubId);
     cup.groups.clear();
     cup.inGroupStage = false;
-    cup.clubIds = Seed(field, 0, field.size());
-    RebuildTies(cup);
+    StartKnockout(cup, field);
 }
 
 // ---- The league phase ----

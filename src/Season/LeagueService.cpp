@@ -112,6 +112,7 @@ static void AddMatch(ClubStanding& row, int goalsFor, int goalsAgainst) {
 }
 
 void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals) {
+    if (fixture.played) return;
     fixture.played = true;
     fixture.homeGoals = homeGoals;
     fixture.awayGoals = awayGoals;

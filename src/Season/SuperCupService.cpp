@@ -177,11 +177,14 @@ int EuropeanWeek(const CupState& cup, int seasonWeeks, const WeekSet& continenta
                  const WorldState* world, int season) {
     const int last = std::max(2, seasonWeeks - 1);
     WeekSet busy{1};
+    std::vector<std::string> clubs = cup.clubIds;
+    for (const CupTie& tie : cup.history)  // the date stands when one of them has lost
+        clubs.insert(clubs.end(), {tie.homeId, tie.awayId});
     if (world) {
         std::set<std::string> countries;
         for (const CupState& domestic : world->cups) {
             if (domestic.countryId.empty() || IsSuperCup(&domestic)) continue;
-            for (const std::string& club : cup.clubIds)
+            for (const std::string& club : clubs)
                 if (TakesPart(domestic, club)) countries.insert(domestic.countryId);
         }
         for (const std::string& country : countries)

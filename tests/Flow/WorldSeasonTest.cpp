@@ -5,6 +5,8 @@
 #include "Flow/SmallWorld.h"
 #include "Flow/WholeWorld.h"
 #include "Platform/Json.h"
+#include "Season/CalendarService.h"
+#include "Season/ContinentalCalendar.h"
 
 namespace {
 
@@ -25,7 +27,37 @@ struct World : PlayedWorld {
     }
 };
 
+// The weeks of all league rounds and domestic and super cups, as a career sees them that was just
+// loaded.
+std::map<std::string, std::vector<int>> WeeksAfterLoading(World& world) {
+    std::map<std::string, std::vector<int>> weeks;
+    WorldState loaded = world.state;
+    const WorldContext ctx{&world.definition, &loaded};
+    for (const LeagueState& division : loaded.divisions)
+        for (const auto& round :
+             LeagueTimetable::Of(ctx, division, world.season, world.Weeks()).rounds)
+            weeks[division.leagueId].push_back(round.midweek ? -round.week : round.week);
+    const auto continental = ContinentalCalendar::WeeksOf(&loaded, world.season);
+    for (const CupState& cup : loaded.cups)
+        if (!cup.countryId.empty() || cup.cupId.starts_with("scup_"))
+            weeks[cup.cupId] =
+                CalendarService::DomesticCupWeeks(&cup, world.Weeks(), *continental, &loaded);
+    return weeks;
+}
+
 }  // namespace
+
+TEST(WorldSeason, DatesStandFromTheFirstWeekToTheLast) {
+    World world(2);
+    world.PlaySeason();
+    world.Turn();  // the second season has super cups
+    const auto announced = WeeksAfterLoading(world);
+    EXPECT_TRUE(announced.contains("scup_uefa"));
+    for (int week = 1; week <= world.Weeks(); ++week) {
+        world.PlayWeek(week);
+        EXPECT_EQ(WeeksAfterLoading(world), announced) << "after week " << week;
+    }
+}
 
 TEST(WorldSeason, EverySeasonIsPlayedOutAndTurnsWithoutLoss) {
     World world(7);

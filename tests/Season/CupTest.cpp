@@ -51,6 +51,13 @@ TEST(Cup, TheHerosShootoutDecidesALevelTie) {
     EXPECT_EQ(CupService::Aggregate(tie).away, 3);
     CupService::ApplyPlayerLeg(&tie, "us", {0, 9}, random);  // it is over
     EXPECT_EQ(tie.WinnerId(), "us");
+
+    CupTie single;
+    single.homeId = "them";
+    single.awayId = "us";
+    CupService::ApplyPlayerLeg(&single, "us", {1, 1, true, 3, 5}, random);
+    EXPECT_EQ(single.WinnerId(), "them");
+    EXPECT_EQ(single.homePenalties, 5);
 }
 
 TEST(Cup, ContinentalFieldsAreCutToTheirSize) {
@@ -101,6 +108,29 @@ TEST(Cup, GroupsAndPhasesAreDrawnFairly) {
     EXPECT_EQ(CupService::LeaguePhaseCut(36, 8, 16).playoff, 16);
     EXPECT_EQ(CupService::LeaguePhaseCut(20, 8, 16).direct, 8);
     EXPECT_EQ(CupService::LeaguePhaseCut(20, 8, 16).playoff, 0);
+}
+
+TEST(Cup, GroupsFillABracket) {
+    struct Case {
+        int clubs, bestThirds;
+        size_t through;
+        const char* firstMeets;  // the winner of the first group
+    };
+    for (const Case& of :
+         {Case{16, 0, 8, "c5"}, {28, 0, 16, "c16"}, {20, 0, 8, "c8"}, {48, 8, 32, "c32"}}) {
+        SCOPED_TRACE(of.clubs);
+        CupState cup;
+        cup.groupSize = 4;
+        cup.advancePerGroup = 2;
+        cup.advanceBestThirds = of.bestThirds;
+        cup.clubIds = Clubs(of.clubs);
+        CupService::BuildGroups(cup, 1);
+        CupService::PromoteFromGroups(cup);
+        ASSERT_EQ(cup.clubIds.size(), of.through);
+        EXPECT_EQ(cup.clubIds[0], "c1");
+        EXPECT_EQ(cup.clubIds[1], of.firstMeets);
+        EXPECT_EQ(cup.ties.size(), of.through / 2);
+    }
 }
 
 TEST(Shootout, EndsWhenItIsDecided) {
