@@ -33,11 +33,15 @@ SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::O
 }
 
 void Summer(const WorldSeason& run, const CareerState* career, const std::string& heroLastName) {
-    const WorldPlayersService::YearInput input{run.ctx, run.config, career, heroLastName,
-                                               run.nameBank};
-    WorldPlayersService::Summer(input, run.season - 1, run.random);
+    WorldPlayersService::Summer({run.ctx, run.config, career, heroLastName, run.nameBank},
+                                run.season - 1, run.random);
     ScorerService::ResetSeason(run.World());
     SeasonCups::Create(run);
+}
+
+void Winter(const WorldSeason& run, const CareerState* career, const std::string& heroLastName) {
+    WorldPlayersService::Winter({run.ctx, run.config, career, heroLastName, run.nameBank},
+                                run.random);
 }
 
 }  // namespace SeasonTurn

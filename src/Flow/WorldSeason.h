@@ -63,5 +63,7 @@ SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::O
                                  std::vector<std::string>* playoffLines);
 // Players age, retire and move; the new season's cups are made. The season is the new one.
 void Summer(const WorldSeason& run, const CareerState* career, const std::string& heroLastName);
+// Players move while the winter window is open.
+void Winter(const WorldSeason& run, const CareerState* career, const std::string& heroLastName);
 
 }  // namespace SeasonTurn

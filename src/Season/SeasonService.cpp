@@ -159,8 +159,10 @@ static bool StageIsOver(const LeagueState& state) {
     return state.stageSplitRound >= 1 && state.round >= state.stageSplitRound * (closed + 1);
 }
 
+// The last stage's table stays as it is: everybody reads the season's outcome from it.
 static void CloseStage(LeagueState& state, const std::string& championId) {
     state.stageChampionIds.push_back(championId);
+    if (LeagueService::SeasonOver(state)) return;
     state.previousStage.insert(state.previousStage.end(), state.standings.begin(),
                                state.standings.end());
     state.standings.clear();

@@ -135,17 +135,14 @@ struct Successors {
 
     std::string FreshName(const NameBankDef& bank) {
         constexpr int kTries = 60;
-        std::string base = L::F("Игрок {0}", taken.size() + 1);
-        if (!bank.IsUsable()) return Numbered(base);
-        bool hasBase = false;
-        for (int tries = 0; tries < kTries; ++tries) {
+        std::string base;
+        for (int tries = 0; tries < kTries && bank.IsUsable(); ++tries) {
             const std::string name = bank.RandomName(random);
             if (SquadService::SameLastName(name, input.heroLastName)) continue;
             if (taken.insert(name).second) return name;
-            if (!hasBase) base = name;
-            hasBase = true;
+            if (base.empty()) base = name;
         }
-        return Numbered(base);
+        return Numbered(base.empty() ? L::F("Игрок {0}", taken.size() + 1) : base);
     }
 
     void Replace(ScorerState& place) {

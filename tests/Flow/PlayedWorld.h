@@ -6,6 +6,7 @@
 #include "Flow/WorldSeason.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
+#include "Season/ContinentalCalendar.h"
 
 struct PlayedWorld {
     const WorldDef& definition;
@@ -32,6 +33,9 @@ struct PlayedWorld {
         SeasonCups::ResolveRounds(run);
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
+        SeasonService::CloseFinishedStages(run.ctx, run.heroClubId);
+        if (week == ContinentalCalendar::WeekOf(season, 1, 9))
+            SeasonTurn::Winter(run, nullptr, "");
     }
     void PlaySeason() {
         for (int week = 1; week <= Weeks(); ++week)

@@ -58,6 +58,7 @@ inline WorldDef SmallWorld() {
         for (size_t tier = 0; tier < row.sizes.size(); ++tier)
             country.divisions.push_back(SmallLeague(row.id, static_cast<int>(tier), row.sizes[tier],
                                                     84.0f - 14.0f * static_cast<float>(tier)));
+        if (country.id == "por") country.divisions[0].stagesPerSeason = 2;
         world.countries.push_back(std::move(country));
     }
     return world;

@@ -10,6 +10,7 @@
 #include "Season/GameCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
+#include "Season/StandingsService.h"
 
 // Every match was played once, and the table tells what the matches tell.
 inline void ExpectWholeTable(const LeagueState& division) {
@@ -27,10 +28,16 @@ inline void ExpectWholeTable(const LeagueState& division) {
     }
     for (const auto& [pair, times] : pairs)
         EXPECT_LE(times, (division.circles + 1) / 2) << pair.first << " and " << pair.second;
-    for (const ClubStanding& row : division.standings) {
+    for (const ClubStanding& row : LeagueService::AnnualStandings(division)) {
         EXPECT_EQ(row.points, points[row.clubId]);
         EXPECT_EQ(row.played, played[row.clubId]);
     }
+    const auto stages = static_cast<size_t>(StandingsService::StageInfo(&division).count);
+    ASSERT_EQ(division.stageChampionIds.size(), stages);
+    if (stages == 0) return;
+    EXPECT_EQ(LeagueService::SortedTable(division).front().clubId,
+              division.stageChampionIds.back())
+        << "the season ends with the last stage's table";
 }
 
 inline void ExpectWholeSeason(PlayedWorld& world) {
