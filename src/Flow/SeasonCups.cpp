@@ -5,6 +5,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Flow/WorldSeason.h"
+#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/World.h"
 #include "Season/CalendarService.h"
@@ -160,9 +161,7 @@ static std::string OpenCup(const WorldSeason& run, CupState& cup) {
     const std::string name = WorldContext::CupName(&cup);
     if (!CupService::IsInCup(&cup, run.heroClubId))
         return L::F("\n{0}: клуб не попал в число участников.", name);
-    const auto& through = cup.directQualified;
-    const bool direct = cup.inQualifyingRound &&
-                        std::find(through.begin(), through.end(), run.heroClubId) != through.end();
+    const bool direct = cup.inQualifyingRound && Contains(cup.directQualified, run.heroClubId);
     return L::F("\n{0}: жеребьёвка, {1}.", name,
                 direct ? std::string(L::T("сразу в основной этап")) : CupService::StageName(&cup));
 }
@@ -221,10 +220,8 @@ public:
 
 private:
     bool Waits() const {
-        const auto& through = cup.directQualified;
-        const bool isThrough =
-            std::find(through.begin(), through.end(), run.heroClubId) != through.end();
-        return ((cup.inQualifyingRound || cup.inPlayoffRound) && isThrough) ||
+        return ((cup.inQualifyingRound || cup.inPlayoffRound) &&
+                Contains(cup.directQualified, run.heroClubId)) ||
                CupService::WaitsLateEntry(cup, run.heroClubId);
     }
     bool StillIn() const { return CupService::IsInCup(&cup, run.heroClubId); }

@@ -8,6 +8,7 @@
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Hero/MatchMarkService.h"
+#include "Platform/Lists.h"
 #include "Records/SaveData.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
@@ -216,9 +217,8 @@ private:
     }
 
     void AddComingRounds(const CupState& cup, int listed, int rounds) {
-        const auto& through = cup.directQualified;
         int first = std::max(cup.round, listed + 1);
-        if (std::find(through.begin(), through.end(), clubId) != through.end())
+        if (Contains(cup.directQualified, clubId))
             first = std::max(first, cup.preliminaryRounds);
         if (CupService::WaitsLateEntry(cup, clubId)) first = std::max(first, cup.lateEntryRound);
         for (int round = first; round < rounds; ++round) {
@@ -249,9 +249,7 @@ private:
         const bool phase = cup.leaguePhase && CupService::IsInCup(&cup, clubId);
         const LeagueState* league = phase ? &*cup.leaguePhase : nullptr;
         for (const LeagueState& group : cup.groups)
-            if (std::find(group.clubIds.begin(), group.clubIds.end(), clubId) !=
-                group.clubIds.end())
-                league = &group;
+            if (Contains(group.clubIds, clubId)) league = &group;
         std::vector<std::pair<int, Entry>> matches;
         if (!league) return matches;
         const int matchdays = phase ? cup.leaguePhaseMatchdays : CupService::GroupMatchdays(&cup);

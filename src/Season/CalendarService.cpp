@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "Data/WorldDef.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
@@ -31,8 +32,7 @@ LeagueSpan LeagueSpan::WithProfile(const CountryCalendar::Profile& profile, int 
     span.holidays.clear();
     for (const CountryCalendar::DateSpec& date : profile.holidayMidweeks) {
         const int week = CountryCalendar::Week(season, date);
-        if (std::find(span.holidays.begin(), span.holidays.end(), week) == span.holidays.end())
-            span.holidays.push_back(week);
+        if (!Contains(span.holidays, week)) span.holidays.push_back(week);
     }
     return span;
 }
@@ -84,9 +84,6 @@ std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks
     std::vector<int> chosen;
     if (wanted == 0) return chosen;
     const auto full = [&] { return static_cast<int>(chosen.size()) >= wanted; };
-    const auto isChosen = [&](int week) {
-        return std::find(chosen.begin(), chosen.end(), week) != chosen.end();
-    };
     const auto inBreak = [&](int week) { return InWinterBreak(week, breakWeeks, span); };
     const auto isFree = [&](int week) { return !cupWeeks.Has(week) && !inBreak(week); };
     const auto isNearChosen = [&](int week) {
@@ -95,7 +92,7 @@ std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks
     };
     const auto take = [&](int from, int step, auto fits) {
         for (int week = from; week >= 3 && !full(); week -= step)
-            if (!isChosen(week) && fits(week)) chosen.push_back(week);
+            if (!Contains(chosen, week) && fits(week)) chosen.push_back(week);
     };
 
     if (span.real)
@@ -110,10 +107,6 @@ std::vector<int> DoubledWeeks(int rounds, const LeagueSpan& span, int breakWeeks
     }
     std::stable_sort(chosen.begin(), chosen.end());
     return chosen;
-}
-
-static bool Contains(const std::vector<int>& weeks, int week) {
-    return std::binary_search(weeks.begin(), weeks.end(), week);
 }
 
 bool LeaguePlaysMidweek(int rounds, int matchWeek, const LeagueSpan& span, int breakWeeks,

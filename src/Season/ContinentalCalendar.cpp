@@ -5,6 +5,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
@@ -258,8 +259,7 @@ WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int 
 
 bool HasContinentalEntrant(const LeagueState& division, const WorldState& world) {
     return std::any_of(world.euroSlots.begin(), world.euroSlots.end(), [&](const EuroSlot& slot) {
-        const auto& clubs = division.clubIds;
-        return std::find(clubs.begin(), clubs.end(), slot.clubId) != clubs.end();
+        return Contains(division.clubIds, slot.clubId);
     });
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/KnockoutService.h"
@@ -12,10 +13,6 @@
 #include "World/WorldContext.h"
 
 namespace CupService {
-
-static bool Contains(const Ids& list, std::string_view id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 // ---- Domestic cups ----
 

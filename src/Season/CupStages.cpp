@@ -4,14 +4,11 @@
 #include <bit>
 
 #include "Data/BalanceConfig.h"
+#include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 
 namespace CupService {
-
-static bool Contains(const Ids& list, std::string_view id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 static void CutTo(Ids& pool, size_t size, Ids& cut) {
     if (pool.size() <= size) return;

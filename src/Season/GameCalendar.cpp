@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <unordered_map>
 
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Season/SeasonDate.h"
 
@@ -108,8 +109,7 @@ std::array<int, 4> FifaWeeks(int season) {
 }
 
 bool IsFifaWeek(int season, int calendarWeek) {
-    const auto weeks = FifaWeeks(season);
-    return std::find(weeks.begin(), weeks.end(), calendarWeek) != weeks.end();
+    return Contains(FifaWeeks(season), calendarWeek);
 }
 
 int MatchWeekOf(int season, int calendarWeek) {

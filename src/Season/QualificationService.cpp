@@ -6,6 +6,7 @@
 #include <unordered_set>
 
 #include "Core/L.h"
+#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -14,10 +15,6 @@
 namespace QualificationService {
 
 using Ids = std::vector<std::string>;
-
-static bool Contains(const Ids& ids, const std::string& id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
 
 const std::vector<CupDef>& Cups() {
     using enum Confederation;

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
@@ -219,10 +220,6 @@ struct Moves {
 void Replace(Ids& clubs, const std::string& out, const std::string& in) {
     std::erase(clubs, out);
     clubs.push_back(in);
-}
-
-bool Contains(const Ids& ids, const std::string& id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
 }
 
 }  // namespace

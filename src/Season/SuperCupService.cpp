@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
+#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
@@ -14,16 +15,11 @@
 
 namespace SuperCupService {
 
-static bool Contains(const std::vector<std::string>& list, const std::string& id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
-
 Format FormatOf(std::string_view countryId) {
     static constexpr std::string_view NoSuperCup[] = {"aut", "sui", "sco", "bel",
                                                       "usa", "can", "aus", "nzl"};
     if (countryId.empty()) return {true, false, false, 8, 13};
-    if (std::find(std::begin(NoSuperCup), std::end(NoSuperCup), countryId) != std::end(NoSuperCup))
-        return {.exists = false};
+    if (Contains(NoSuperCup, countryId)) return {.exists = false};
     if (countryId == "esp") return {true, true, false, 1, 7};
     if (countryId == "ita") return {true, true, false, 12, 18};
     if (countryId == "tur") return {true, true, false, 1, 5};
