@@ -1,0 +1,122 @@
+#include "Season/PlayoffService.h"
+
+#include <gtest/gtest.h>
+
+#include "Season/FinishedSeason.h"
+
+using namespace PlayoffService;
+
+namespace {
+
+Table TableOf(char division, int clubs) {
+    Table table;
+    for (int place = 1; place <= clubs; ++place) {
+        ClubStanding row;
+        row.clubId = division + std::to_string(place);
+        row.points = 3 * (clubs - place);
+        table.push_back(row);
+    }
+    return table;
+}
+
+// "u16=l3" is a tie over two legs, "l4-l5" a single match, "l1~l2" one on neutral ground.
+std::string Told(const std::vector<Pair>& pairs) {
+    std::vector<std::string> ties;
+    for (const Pair& pair : pairs)
+        ties.push_back(pair.homeId + (pair.twoLegs ? "=" : pair.neutral ? "~" : "-") + pair.awayId);
+    return Joined(ties);
+}
+
+CountryDef Country(const char* id, int tiers, int swapSlots, PlayoffFormat format) {
+    CountryDef country;
+    country.id = id;
+    country.swapSlots = swapSlots;
+    country.playoffFormat = format;
+    country.divisions.resize(static_cast<size_t>(tiers));
+    return country;
+}
+
+}  // namespace
+
+TEST(Playoff, EachCountryHasItsOwnBracket) {
+    constexpr auto None = PlayoffFormat::None, Four = PlayoffFormat::FourClub,
+                   Cross = PlayoffFormat::CrossDivision;
+    struct Case {
+        const char* country;
+        int tiers, swapSlots;
+        PlayoffFormat format;
+        int boundary;
+        bool real;
+        int direct, weeks;
+        std::vector<std::string> rounds;  // when the better-placed club always wins
+    };
+    const Case cases[] = {
+        {"eng", 3, 3, Four, 0, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {"eng", 3, 3, Four, 1, true, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {"eng", 2, 3, Four, 1, true, 3, 3, {}},
+        {"ned", 2, 1, Four, 0, true, 1, 0, {}},
+        {"ned", 3, 2, Cross, 0, true, 2, 2, {"u16=l3"}},
+        {"ned", 3, 2, Cross, 1, true, 2, 2, {}},
+        {"ger", 3, 2, Cross, 1, true, 2, 2, {"u16=l3"}},
+        {"ger", 3, 2, Cross, 1, false, 2, 2, {}},
+        {"esp", 2, 3, Four, 0, true, 2, 4, {"l3=l6 l4=l5", "l3=l4"}},
+        {"ita", 2, 3, Four, 0, true, 2, 5, {"l5-l8 l6-l7", "l3=l6 l4=l5", "l3=l4"}},
+        {"ita", 2, 3, Four, 0, false, 2, 3, {"l3=l6 l4=l5", "l3~l4"}},
+        {"fra", 2, 2, None, 0, true, 2, 4, {"l4-l5", "l3-l4", "u16=l3"}},
+        {"fra", 2, 2, None, 0, false, 2, 0, {}},
+    };
+    const Table upper = TableOf('u', 18), lower = TableOf('l', 18);
+    for (const Case& of : cases) {
+        SCOPED_TRACE(std::string(of.country) + " " + std::to_string(of.boundary) +
+                     (of.real ? "" : " as it was"));
+        const CountryDef country = Country(of.country, of.tiers, of.swapSlots, of.format);
+        EXPECT_EQ(HappensAt(&country, of.boundary, of.real), !of.rounds.empty());
+        EXPECT_EQ(AutomaticPromotions(&country, of.boundary, of.real), of.direct);
+        EXPECT_EQ(PlayoffWeeks(&country, of.real), of.weeks);
+        Ids winners;
+        for (size_t round = 0; round < of.rounds.size(); ++round) {
+            const auto pairs = RoundPairs(&country, of.boundary, of.real, static_cast<int>(round),
+                                          winners, upper, lower);
+            EXPECT_EQ(Told(pairs), of.rounds[round]);
+            if (round == 0) {
+                EXPECT_EQ(RoundCount(&country, of.boundary, of.real, pairs.size()),
+                          static_cast<int>(of.rounds.size()));
+            }
+            winners.clear();
+            for (const Pair& pair : pairs)
+                winners.push_back(pair.homeId);
+        }
+    }
+}
+
+TEST(Playoff, ItalysThirdGoesUpAloneWhenFarAhead) {
+    const CountryDef italy = Country("ita", 2, 3, PlayoffFormat::FourClub);
+    Table lower = TableOf('l', 20);
+    for (size_t i = 0; i < 3; ++i)
+        lower[i].points += 10;
+    EXPECT_EQ(DirectPromotion(&italy, 0, true, lower), "");  // by 13 points
+    for (size_t i = 0; i < 3; ++i)
+        ++lower[i].points;
+    EXPECT_EQ(DirectPromotion(&italy, 0, true, lower), "l3");
+    EXPECT_TRUE(Participants(&italy, 0, true, {}, lower).empty());
+}
+
+TEST(Playoff, TheRestIsPlayedAroundWhatTheHeroHasSettled) {
+    CountryDef country = SmallCountry("esp", {18, 18});
+    country.playoffFormat = PlayoffFormat::FourClub;
+    FinishedSeason season({country});
+    const auto table = [&](size_t tier) {
+        return LeagueService::SortedTable(season.world.divisions[tier]);
+    };
+    std::set<std::string> promoted;
+    for (int i = 0; i < 200; ++i) {
+        // His semi-final, the second, went to the fourth of its clubs.
+        const Outcome outcome =
+            ResolveRounds(country, 0, true, table(0), table(1), season.Ctx(), season.config,
+                          season.random, {.fromRound = 0, .knownWinners = {"", "esp_b4"}});
+        ASSERT_TRUE(outcome.Happened());
+        EXPECT_EQ(outcome.relegatedId, "");
+        promoted.insert(outcome.promotedId);
+    }
+    EXPECT_EQ(promoted, (std::set<std::string>{"esp_b2", "esp_b4", "esp_b5"}));
+}

@@ -1,0 +1,107 @@
+#include "Season/StandingsService.h"
+
+#include <gtest/gtest.h>
+
+#include "Season/FinishedSeason.h"
+#include "Season/SeasonStakes.h"
+#include "Season/WeekOrderService.h"
+
+namespace {
+
+// One letter for each place of a table.
+std::string ZonesOf(const FinishedSeason& season, size_t tier) {
+    const LeagueState& division = season.world.divisions[tier];
+    const auto zones =
+        StandingsService::Zones(&season.Country(), {&division}, static_cast<int>(tier), true);
+    std::string letters;
+    for (const std::string& club : division.clubIds) {
+        const auto zone = zones.find(club);
+        letters += ".C123PRpr"[zone == zones.end() ? 0 : static_cast<int>(zone->second)];
+    }
+    return letters;
+}
+
+}  // namespace
+
+TEST(Standings, ZonesTellWhatAPlaceIsWorth) {
+    struct Case {
+        const char* country;
+        PlayoffFormat format;
+        int swapSlots;
+        std::vector<const char*> zones;  // of each tier
+    };
+    const Case cases[] = {
+        {"eng", PlayoffFormat::FourClub, 3, {"C111223..RRR", "PPpppp...RRR", "PPpppp......"}},
+        {"ned", PlayoffFormat::CrossDivision, 2, {"C111223..rRR", "PPp.......RR", "PP.........."}},
+        {"por", PlayoffFormat::None, 0, {"C111223.....", "............"}},
+        {"ita", PlayoffFormat::FourClub, 3, {"C111223..RRR", "PPpppppp...."}},
+    };
+    for (const Case& of : cases) {
+        SCOPED_TRACE(of.country);
+        CountryDef country = SmallCountry(of.country, std::vector<int>(of.zones.size(), 12));
+        country.playoffFormat = of.format;
+        country.swapSlots = of.swapSlots;
+        const FinishedSeason season({country});
+        for (size_t tier = 0; tier < of.zones.size(); ++tier)
+            EXPECT_EQ(ZonesOf(season, tier), of.zones[tier]);
+    }
+}
+
+TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {
+    using enum SeasonStakes::Stake;
+    struct Case {
+        int tier, left, gap;  // between neighbours in the table
+        const char *club, *opponent;
+        SeasonStakes::Stake stake;
+        bool ahead, direct;
+    };
+    const Case cases[] = {
+        {0, 6, 6, "a1", "a2", Title, true, true},
+        {0, 6, 7, "a1", "a2", None, false, false},
+        {0, 7, 1, "a1", "a2", None, false, false},  // more than a third of the season is left
+        {0, 2, 5, "a2", "a9", Title, false, false},
+        {0, 1, 3, "a2", "a1", None, false, false},
+        {0, 6, 6, "a8", "a9", Survival, true, true},
+        {0, 6, 6, "a9", "a1", Survival, false, false},
+        {0, 6, 6, "a5", "a1", None, false, false},
+        {1, 6, 6, "b2", "b3", Promotion, true, true},
+        {1, 6, 6, "b9", "b3", None, false, false},  // nowhere to fall
+    };
+    FinishedSeason season({SmallCountry("por", {10, 10})});
+    for (const Case& of : cases) {
+        SCOPED_TRACE(std::string(of.club) + " " + std::to_string(of.gap));
+        LeagueState& division = season.world.divisions[static_cast<size_t>(of.tier)];
+        division.round = 18 - of.left;
+        int points = 100;
+        for (ClubStanding& row : division.standings)
+            row.points = points -= of.gap;
+        const auto read = SeasonStakes::For({.divisions = {&division},
+                                             .tier = of.tier,
+                                             .lowerTierExists = of.tier == 0,
+                                             .swapPlaces = 2,
+                                             .clubId = std::string("por_") + of.club,
+                                             .opponentId = std::string("por_") + of.opponent});
+        EXPECT_EQ(read.stake, of.stake);
+        EXPECT_EQ(read.ahead, of.ahead);
+        EXPECT_EQ(read.direct, of.direct);
+        EXPECT_EQ(read.gap, read.Exists() ? of.gap : 0);
+    }
+}
+
+TEST(WeekOrder, LateStepsFollowTheWeek) {
+    using enum WeekStep;
+    using Steps = std::vector<WeekStep>;
+    EXPECT_EQ(WeekOrderService::Plan({.seasonOver = true, .interruptCooldown = 2}),
+              (Steps{Interest, AgentTalks, SeasonEnd}));
+    EXPECT_EQ(WeekOrderService::Plan(
+                  {.calledUpForNational = true, .fifaWeek = true, .interruptCooldown = 2}),
+              (Steps{Interest, AgentTalks, NationalPause, InterruptCooldown, TransferWindow,
+                     OffersInterrupt, Sponsor, Event, ClearInterruptMark}));
+    EXPECT_EQ(WeekOrderService::Plan({.calledUpForNational = true,
+                                      .nationalMatchPending = true,
+                                      .fifaWeek = true,
+                                      .interruptCooldown = 2,
+                                      .interruptMarked = true}),
+              (Steps{Interest, AgentTalks, TransferWindow, OffersInterrupt, Sponsor, Event,
+                     ClearInterruptMark}));
+}
