@@ -232,6 +232,7 @@ static void NameActions(Preview& card, const Question& question) {
     std::vector<std::string> names;
     for (const MomentTypeDef& moment : question.Moments())
         names.emplace_back(L::T(moment.displayName));
+    if (names.empty()) return;
     card.details.push_back(L::F("Приёмы на твоей позиции: {0}.", NamesOf(names)));
     if (!IsClass(question.perk)) card.when += L::T(" Только в приёмах из списка в подробностях.");
 }

@@ -3,6 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+
 #include "Match/MatchFixture.h"
 #include "Match/PerkService.h"
 #include "Season/KnockoutService.h"
@@ -254,6 +257,81 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
         }
     }
     EXPECT_EQ(chains, 50);
+}
+
+// What ninety minutes cost and teach a hero who has nothing to decide.
+TEST(MatchEngine, WorkTiresAndTeachesTheHero) {
+    struct Case {
+        int enterMinute;
+        MatchIntensity intensity;
+        float energy;
+        int xp;
+    };
+    for (const Case& one :
+         {Case{0, MatchIntensity::Normal, 0.93f, 20}, Case{0, MatchIntensity::Fast, 0.83f, 20},
+          Case{0, MatchIntensity::Slow, 0.98f, 20}, Case{60, MatchIntensity::Normal, 0.96f, 10}}) {
+        MatchSetup setup = MakeSetup(4);
+        setup.momentPool = {};
+        setup.situationPool = {};
+        setup.enterMinute = one.enterMinute;
+        MatchEngine match(setup, MatchVoice::Silent);
+        match.SetIntensity(one.intensity);
+        Finish(match);
+        EXPECT_NEAR(match.Result->energyAfter, one.energy, 1e-4f);
+        const int forWinning = match.Result->outcome == MatchOutcome::Win ? 10 : 0;
+        EXPECT_EQ(match.Result->xp, one.xp + forWinning);
+    }
+}
+
+TEST(MatchEngine, TheCoachTakesOffWhoPlaysBadlyOrIsSpent) {
+    int bad = 0, spent = 0;
+    for (int seed = 0; seed < 300; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.enterMinute = seed % 2 == 0 ? 0 : 50;
+        const bool tired = seed % 3 == 0;
+        if (tired) setup.energy01 = 0.1f;
+        MatchEngine match(setup);
+        while (AdvanceToDecision(match))
+            tired ? match.Choose(0) : match.Timeout();
+        const MatchResult& result = *match.Result;
+        if (result.exit != MatchExit::SubbedOff) continue;
+        EXPECT_GE(result.leftMinute, setup.enterMinute == 0 ? 60 : 65);
+        EXPECT_TRUE(tired || !result.subbedForFatigue);
+        ++(result.subbedForFatigue ? spent : bad);
+    }
+    EXPECT_GT(bad, 20);
+    EXPECT_GT(spent, 20);
+}
+
+// Whether the scene before the hero suits him, the minute and the score.
+static bool SceneFits(const MatchEngine& match) {
+    const std::string& scene = match.CurrentMoment->sceneId;
+    const int minute = match.Minute;
+    if (scene == "corner_taker") return match.setup.attributes->front() > 50 && minute <= 90;
+    if (scene == "hold_it") return minute >= 75 && minute <= 90;
+    if (scene == "rescue") return match.setup.enterMinute > 0 && match.ScoreDiff() < 0;
+    return true;
+}
+
+TEST(MatchEngine, ScenesComeOnceAndWhenTheyFit) {
+    std::map<std::string, int> played;
+    for (int seed = 0; seed < 1500; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.enterMinute = seed % 3 == 0 ? 30 : 0;
+        setup.knockout = true;
+        if (seed % 2 == 0) setup.attributes->fill(30);  // others take the corners
+        MatchEngine match(setup);
+        std::set<std::string> seen;
+        for (; AdvanceToDecision(match); match.Choose(0)) {
+            const std::string& scene = match.CurrentMoment->sceneId;
+            if (scene.empty()) continue;
+            ++played[scene];
+            EXPECT_TRUE(seen.insert(scene).second) << scene;
+            EXPECT_TRUE(SceneFits(match)) << scene << " " << match.Minute;
+        }
+    }
+    for (const char* scene : {"break", "corner_taker", "hold_it", "rescue"})
+        EXPECT_GT(played[scene], 30) << scene;
 }
 
 TEST(MatchEngine, PerksGiveTheirMoments) {
