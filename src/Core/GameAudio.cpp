@@ -108,9 +108,7 @@ void GameAudio::Bind(Element& root) {
     bound.handler = root.On(
         EventKind::Click,
         [](Event& event) {
-            // A key presses what has the focus; it has no finger and no main button.
-            const bool key = event.pointerId < 0;
-            if (!Instance || (!event.primary && !key)) return;
+            if (!Instance || !event.primary) return;
             const Element* element = event.target;
             while (element && element->kind != ElementKind::Button)
                 element = element->Parent();

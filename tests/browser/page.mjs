@@ -38,10 +38,10 @@ export async function flow(steps, folder) {
     const page = await context.newPage();
     const errors = [];
     page.on('pageerror', (error) => errors.push(error.stack || error.message));
+    page.on('console', (message) => { if (message.text().startsWith('[Brisola]')) errors.push(message.text()); });  // it has stopped
     try {
       await open(page, address);
       await step({ page, context, browser, address });
-      if (!page.isClosed() && await page.locator('.failure').count()) errors.push('the game has stopped');
       if (errors.length) throw new Error(errors.join('\n'));
       console.log(`ok ${name}`);
     } catch (error) {
