@@ -63,8 +63,8 @@ TEST(Qualification, PlacesFollowTheRankAndTheResults) {
 }
 
 TEST(Qualification, HoldersOfBothGreatCupsDefendTheFirst) {
-    FinishedSeason season({Association("one", Confederation::Uefa, 30),
-                           Association("two", Confederation::Uefa, 31)});
+    FinishedSeason season(
+        {Association("one", Confederation::Uefa, 30), Association("two", Confederation::Uefa, 31)});
     season.Win("cup_champions", "one_a1");  // is in it anyway
     season.Win("cup_league", "two_a2");     // would play in the second cup again
     CaptureSlots(season.Ctx(), false);

@@ -28,8 +28,8 @@ TEST(SeasonTurn, TheLastChangePlacesWithTheFirst) {
     FinishedSeason season({SmallCountry("por", {6, 6})});
     const float before = season.Ctx().Strength("por_b1");
     EXPECT_EQ(Turn(season, {.heroClubId = "por_b2"}), ClubMove::Promoted);
-    EXPECT_EQ(ClubsOf(season, 0), (std::set<std::string>{"por_a1", "por_a2", "por_a3", "por_a4",
-                                                         "por_b1", "por_b2"}));
+    EXPECT_EQ(ClubsOf(season, 0),
+              (std::set<std::string>{"por_a1", "por_a2", "por_a3", "por_a4", "por_b1", "por_b2"}));
     EXPECT_FLOAT_EQ(season.Ctx().Strength("por_b1"), before + 4);
     EXPECT_FLOAT_EQ(season.Ctx().FormDelta("por_a6"), -4);
     for (const LeagueState& division : season.world.divisions) {
@@ -68,8 +68,7 @@ TEST(SeasonTurn, TheHerosOwnPlayoffCountsAtItsBoundary) {
         }
         std::vector<std::string> lines;
         EXPECT_EQ(
-            Turn(season,
-                 {.heroClubId = "ned_b3", .heroPlayoff = &outcome, .playoffLines = &lines}),
+            Turn(season, {.heroClubId = "ned_b3", .heroPlayoff = &outcome, .playoffLines = &lines}),
             won ? ClubMove::Promoted : ClubMove::Stayed);
         EXPECT_EQ(ClubsOf(season, 0).contains("ned_a8"), !won);
         EXPECT_EQ(lines.size(), 1u);

@@ -56,15 +56,11 @@ TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {
         bool ahead, direct;
     };
     const Case cases[] = {
-        {0, 6, 6, "a1", "a2", Title, true, true},
-        {0, 6, 7, "a1", "a2", None, false, false},
+        {0, 6, 6, "a1", "a2", Title, true, true},    {0, 6, 7, "a1", "a2", None, false, false},
         {0, 7, 1, "a1", "a2", None, false, false},  // more than a third of the season is left
-        {0, 2, 5, "a2", "a9", Title, false, false},
-        {0, 1, 3, "a2", "a1", None, false, false},
-        {0, 6, 6, "a8", "a9", Survival, true, true},
-        {0, 6, 6, "a9", "a1", Survival, false, false},
-        {0, 6, 6, "a5", "a1", None, false, false},
-        {1, 6, 6, "b2", "b3", Promotion, true, true},
+        {0, 2, 5, "a2", "a9", Title, false, false},  {0, 1, 3, "a2", "a1", None, false, false},
+        {0, 6, 6, "a8", "a9", Survival, true, true}, {0, 6, 6, "a9", "a1", Survival, false, false},
+        {0, 6, 6, "a5", "a1", None, false, false},   {1, 6, 6, "b2", "b3", Promotion, true, true},
         {1, 6, 6, "b9", "b3", None, false, false},  // nowhere to fall
     };
     FinishedSeason season({SmallCountry("por", {10, 10})});
