@@ -256,7 +256,10 @@ struct Filler {
         if (!place) return true;
         switch (type->kind) {
             case Kind::Float:
-                *static_cast<float*>(place) = static_cast<float>(real);
+                if (std::abs(real) > std::numeric_limits<float>::max())
+                    Complain("the number is out of range");
+                else
+                    *static_cast<float*>(place) = static_cast<float>(real);
                 break;
             case Kind::Double:
                 *static_cast<double*>(place) = real;
@@ -272,6 +275,10 @@ struct Filler {
                 }
                 if (!Fits(*type, whole)) {
                     Complain("the number is out of range");
+                    break;
+                }
+                if (type->names && EnumName(type->names(), static_cast<int32_t>(whole)).empty()) {
+                    Complain(fmt::format("there is no value {}", whole));
                     break;
                 }
                 StoreWhole(place, type->size, whole);

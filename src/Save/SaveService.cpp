@@ -54,12 +54,16 @@ SaveData& SaveService::OpenSlot(int one) {
 
 std::unique_ptr<SaveData> SaveService::Load() {
     // A moment that is still on its way is newer than anything on the disk.
-    if (const SaveWriter* writer = WriterOf(FilePath()))
+    if (const SaveWriter* writer = WriterOf(slot))
         return std::make_unique<SaveData>(writer->Moment());
 
     SlotFiles::Opened opened = SlotFiles::Open(FilePath());
-    unreadablePath = opened.damaged ? FilePath() : "";
+    unreadable[slot] = opened.damaged;
+    if (opened.from != FilePath()) SlotSummary::Delete(FilePath());
     if (opened.data) {
+        // The next save begins with a new temporary file: this one must not lie there.
+        if (opened.from == FilePath() + SlotFiles::Temporary)
+            SlotFiles::PutInPlace(FilePath(), unreadable[slot]);
         if (opened.from != FilePath()) {
             Say(L::F("Последнее сохранение не читается. Открыта копия: сезон {0}, неделя {1}.",
                      opened.data->career.season, opened.data->career.week));
@@ -68,7 +72,6 @@ std::unique_ptr<SaveData> SaveService::Load() {
         return std::move(opened.data);
     }
     if (SlotFiles::AnyExists(FilePath())) {
-        SlotSummary::Delete(FilePath());
         Say(L::T("Карьеру в этой ячейке прочитать не удалось. Её файлы остались на месте."));
     } else {
         Log::Info("[SaveService] Файла сейва нет — новая игра.");
@@ -95,7 +98,8 @@ void SaveService::Save() {
     if (!IsOpen() || !WorthSaving(*data)) return;
     if (OnBeforeSave) OnBeforeSave(*data);
     data->version = SaveData::CurrentVersion;
-    data->lastSaveUnixTime = std::time(nullptr);
+    // A clock that was set back does not make this save older than its backups.
+    data->lastSaveUnixTime = std::max<int64_t>(std::time(nullptr), data->lastSaveUnixTime);
     // The one being written is finished first, or a burst of saves would never get one done. Others
     // of this career are out of date.
     const bool waiting = DeferClock() < retryAt;
@@ -105,7 +109,7 @@ void SaveService::Save() {
     });
     const auto place = waiting ? writers.begin() : writers.end();
     writers.insert(place, std::make_unique<SaveWriter>(std::make_unique<SaveData>(*data), slot,
-                                                       unreadablePath));
+                                                       unreadable[slot]));
     retryAt = 0;
 }
 
@@ -146,7 +150,7 @@ void SaveService::Follow(SaveWriter::State state) {
 void SaveService::Succeed() {
     const std::unique_ptr<SaveWriter> done = std::move(writers.front());
     writers.pop_front();
-    if (done->Slot() == slot && !WriterOf(done->Path())) lastSaveSucceeded = true;
+    if (done->Slot() == slot && !WriterOf(slot)) lastSaveSucceeded = true;
     refusalTold = false;
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
@@ -160,7 +164,7 @@ void SaveService::Refuse() {
     writers.pop_front();
     Log::Error("[SaveService] Ошибка записи сейва: " + refused->Path());
     retryAt = DeferClock() + kRetrySeconds;
-    if (!WriterOf(refused->Path())) {
+    if (!WriterOf(refused->Slot())) {
         refused->Retry();
         writers.push_back(std::move(refused));
     }
@@ -169,9 +173,9 @@ void SaveService::Refuse() {
     Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
 }
 
-SaveWriter* SaveService::WriterOf(const std::string& path) {
+SaveWriter* SaveService::WriterOf(int one) {
     const auto newest = std::find_if(writers.rbegin(), writers.rend(),
-                                     [&](const auto& one) { return one->Path() == path; });
+                                     [&](const auto& writer) { return writer->Slot() == one; });
     return newest == writers.rend() ? nullptr : newest->get();
 }
 
@@ -207,15 +211,14 @@ SaveService::SlotInfo SaveService::Describe(
     return info;
 }
 
-void SaveService::Drop(const std::string& path) {
-    if (path == FilePath()) deferred = false;
-    if (path == unreadablePath) unreadablePath.clear();
-    std::erase_if(writers, [&](const auto& writer) { return writer->Path() == path; });
+void SaveService::Drop(int one) {
+    if (one == slot) deferred = false;
+    std::erase_if(writers, [&](const auto& writer) { return writer->Slot() == one; });
 }
 
 int SaveService::DeleteSlot(int one) {
     const std::string path = SlotPath(one);
-    Drop(path);
+    Drop(std::clamp(one, 1, SlotCount));
     const int left = SlotFiles::Delete(path);
     CloudArchive::Delete(path);
     CloudSync::DeleteLocalCopies(one);
@@ -226,13 +229,17 @@ int SaveService::DeleteSlot(int one) {
 bool SaveService::RestoreFromBackup(bool daily) {
     const std::string backup = FilePath() + (daily ? SlotFiles::DailyBackup : SlotFiles::Backup);
     if (!Files::Exists(backup)) return false;
-    Drop(FilePath());
-    const std::string temporary = FilePath() + SlotFiles::Temporary;
-    if (!Files::Copy(backup, temporary) || !Files::Move(temporary, FilePath())) {
-        Log::Error("[SaveService] Не удалось восстановить сейв: " + backup);
+    std::string failure;
+    std::unique_ptr<SaveData> restored = SlotFiles::Read(backup, failure);
+    if (restored) Drop(slot);
+    if (!restored || !Files::Copy(backup, FilePath() + SlotFiles::Temporary) ||
+        !SlotFiles::PutInPlace(FilePath(), unreadable[slot])) {
+        Log::Error(
+            fmt::format("[SaveService] Не удалось восстановить сейв: {} {}", backup, failure));
         return false;
     }
-    data = Load();
+    SlotSummary::Delete(FilePath());
+    data = std::move(restored);
     Log::Info("[SaveService] Карьера восстановлена из копии: " +
               backup.substr(backup.rfind('/') + 1));
     return true;
@@ -241,9 +248,9 @@ bool SaveService::RestoreFromBackup(bool daily) {
 int SlotHighlight::Pick(const std::vector<SaveService::SlotInfo>& slots) {
     const SaveService::SlotInfo* best = nullptr;
     for (const SaveService::SlotInfo& one : slots)
-        if (one.used && (!best || one.savedAt > best->savedAt)) best = &one;
+        if (one.used && !one.damaged && (!best || one.savedAt > best->savedAt)) best = &one;
     if (best) return best->slot;
     for (const SaveService::SlotInfo& one : slots)
         if (!one.used) return one.slot;
-    return -1;
+    return slots.empty() ? -1 : slots[0].slot;
 }

@@ -72,8 +72,8 @@ public:
 
 private:
     std::unique_ptr<SaveData> Load();
-    SaveWriter* WriterOf(const std::string& path);
-    void Drop(const std::string& path);
+    SaveWriter* WriterOf(int slot);
+    void Drop(int slot);
     void Follow(SaveWriter::State state);
     void Succeed();
     void Refuse();
@@ -82,7 +82,7 @@ private:
 
     std::unique_ptr<SaveData> data;
     int slot = 1;
-    std::string unreadablePath;  // of a save that is there and could not be read
+    bool unreadable[SlotCount + 1] = {};  // by slot: the save is there and could not be read
 
     // The first one is being written, unless the storage has just refused one.
     std::deque<std::unique_ptr<SaveWriter>> writers;

@@ -10,11 +10,8 @@
 constexpr size_t kSlice = 64 * 1024;
 constexpr int64_t kBackupEvery = 300, kDailyBackupEvery = 86400;
 
-SaveWriter::SaveWriter(std::unique_ptr<SaveData> moment, int slot, std::string& unreadablePath)
-    : moment(std::move(moment)),
-      slot(slot),
-      path(SlotFiles::PathOf(slot)),
-      unreadablePath(unreadablePath) {
+SaveWriter::SaveWriter(std::unique_ptr<SaveData> moment, int slot, bool& unreadable)
+    : moment(std::move(moment)), slot(slot), path(SlotFiles::PathOf(slot)), unreadable(unreadable) {
     Retry();
 }
 
@@ -59,16 +56,18 @@ void SaveWriter::Step() {
 
 // The backups come first: until the last step the save before this one stays where it is.
 void SaveWriter::PlanFiles() {
-    if (path != unreadablePath && Files::Size(path) > 0) PlanBackups();
+    if (!unreadable && Files::Size(path) > 0) PlanBackups();
     files.push_back({path, &text});
 }
 
 void SaveWriter::PlanBackups() {
     const std::pair<const char*, int64_t> backups[] = {{SlotFiles::Backup, kBackupEvery},
                                                        {SlotFiles::DailyBackup, kDailyBackupEvery}};
-    for (const auto& [suffix, seconds] : backups)
-        if (std::time(nullptr) - Files::WrittenAt(path + suffix) >= seconds)
-            files.push_back({path + suffix, &previous});
+    for (const auto& [suffix, seconds] : backups) {
+        const int64_t age = std::time(nullptr) - Files::WrittenAt(path + suffix);
+        const bool clockWasSetBack = age < 0;
+        if (age >= seconds || clockWasSetBack) files.push_back({path + suffix, &previous});
+    }
     if (files.empty()) return;
     if (std::optional<std::string> text = Files::Read(path)) {
         previous = std::move(*text);
@@ -94,19 +93,11 @@ void SaveWriter::WriteSlice(WholeFile& file) {
 }
 
 void SaveWriter::Place(WholeFile& file) {
-    const std::string temporary = file.path + SlotFiles::Temporary;
-    if (file.path != path) {
-        if (!Files::Move(temporary, file.path))
-            Log::Warning("[SaveService] Не удалось сделать резервную копию: " + file.path);
-        files.pop_front();
+    if (file.path == path) {
+        state = SlotFiles::PutInPlace(path, unreadable) ? State::Storing : State::Refused;
         return;
     }
-    if (path == unreadablePath) {
-        if (Files::Exists(path) && !Files::Move(path, path + SlotFiles::Damaged)) {
-            state = State::Refused;
-            return;
-        }
-        unreadablePath.clear();
-    }
-    state = Files::Move(temporary, path) ? State::Storing : State::Refused;
+    if (!Files::Move(file.path + SlotFiles::Temporary, file.path))
+        Log::Warning("[SaveService] Не удалось сделать резервную копию: " + file.path);
+    files.pop_front();
 }

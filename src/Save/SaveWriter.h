@@ -11,8 +11,8 @@
 
 class SaveWriter {
 public:
-    // A save under the unreadable path is set aside, not replaced; the path is then cleared.
-    SaveWriter(std::unique_ptr<SaveData> moment, int slot, std::string& unreadablePath);
+    // An unreadable save is set aside, not replaced, and never reaches the backups.
+    SaveWriter(std::unique_ptr<SaveData> moment, int slot, bool& unreadable);
 
     enum class State { Writing, Storing, Saved, Refused };
     // Goes on for about so many seconds.
@@ -45,7 +45,7 @@ private:
     std::unique_ptr<SaveData> moment;
     int slot;
     std::string path;
-    std::string& unreadablePath;
+    bool& unreadable;
     State state = State::Writing;
     std::unique_ptr<Json::Writer> json;
     std::string text, previous;  // of this save, and of the one before for the backups

@@ -34,6 +34,8 @@ void SlotSummary::Write(const std::string& savePath, const SlotSummary& summary)
 }
 
 bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
+    // The game may have ended between the save and its summary.
+    if (Files::WrittenAt(PathFor(savePath)) < Files::WrittenAt(savePath)) return false;
     const std::optional<std::string> text = Files::Read(PathFor(savePath));
     return text && ReadJson(*text, summary) && !summary.playerName.empty();
 }
@@ -54,7 +56,7 @@ std::string PathOf(int slot) {
     return fmt::format("{}/save_{}.json", Files::DataFolder(), std::clamp(slot, 1, 3));
 }
 
-static std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
+std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
     const std::optional<std::string> text = Files::Read(path);
     if (text) return SaveMigrator::Migrate(*text, failure);
     failure = "файл не читается";  // for the log, not shown
@@ -80,20 +82,27 @@ static Opened NewestCopy(const std::string& savePath) {
 }
 
 Opened Open(const std::string& savePath) {
-    std::string failure;
+    std::string failure = "в нём нет карьеры";  // not shown
     const bool exists = Files::Exists(savePath);
-    if (exists) {
-        if (std::unique_ptr<SaveData> data = Read(savePath, failure))
-            return {std::move(data), savePath};
+    std::unique_ptr<SaveData> data = exists ? Read(savePath, failure) : nullptr;
+    if (data && !data->career.clubId.empty()) return {std::move(data), savePath};
+    if (exists)
         Log::Error(fmt::format("[SaveService] Сейв битый, пробую резервные копии: {}", failure));
-    }
     Opened copy = NewestCopy(savePath);
+    if (data && !copy.data) return {std::move(data), savePath};
     copy.damaged = exists;
     if (copy.data) {
         Log::Warning(fmt::format("[SaveService] Восстановлено из резервной копии: {} (v{})",
                                  NameOf(copy.from), copy.data->version));
     }
     return copy;
+}
+
+bool PutInPlace(const std::string& savePath, bool& unreadable) {
+    if (unreadable && Files::Exists(savePath) && !Files::Move(savePath, savePath + Damaged))
+        return false;
+    unreadable = false;
+    return Files::Move(savePath + Temporary, savePath);
 }
 
 bool AnyExists(const std::string& savePath) {

@@ -40,6 +40,10 @@ struct Opened {
 
 // The save or, when it is missing or broken, the newest whole copy.
 Opened Open(const std::string& savePath);
+// One file alone; none when it cannot be read.
+std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure);
+// Makes the temporary file the save. An unreadable one is set aside, and the mark taken off.
+bool PutInPlace(const std::string& savePath, bool& unreadable);
 bool AnyExists(const std::string& savePath);
 // Deletes the save with everything beside it; the number of files that stayed.
 int Delete(const std::string& savePath);

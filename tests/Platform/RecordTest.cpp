@@ -83,7 +83,8 @@ TEST(Record, AnAbsentRecordIsAbsentAgain) {
 
 TEST(Record, ReadsTolerantlyAndTellsWhatItPassedOver) {
     const char* text = R"({"mony":{"deep":[1,{}]},"form":"fast","mood":"Angry","attributes":[7,8],
-        "rows":[{"club":"a"},{"club":1,"points":2.5}],"names":null,"money":12})";
+        "rows":[{"club":"a"},{"club":1,"points":2.5}],"names":null,"money":12,
+        "mood":3,"form":1e300})";
     Season season;
     std::vector<std::string> problems;
     ASSERT_TRUE(ReadJson(text, season, &problems));
@@ -99,6 +100,8 @@ TEST(Record, ReadsTolerantlyAndTellsWhatItPassedOver) {
                             "rows[1].club: a number is not expected here",
                             "rows[1].points: a whole number is expected",
                             "names: null is not expected here",
+                            "mood: there is no value 3",
+                            "form: the number is out of range",
                         }));
 }
 

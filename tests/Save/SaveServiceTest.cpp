@@ -46,6 +46,10 @@ protected:
         service.Save();
         service.FinishWriting();
     }
+    void PumpUntilWritten(SaveService& service) {
+        for (int frame = 0; service.IsSaving() && frame < 1000; ++frame)
+            service.PumpDeferred();
+    }
     int SeasonOnDisk(int slot = 1) { return Start()->OpenSlot(slot).career.season; }
 
     static std::string Path(const std::string& suffix = "") {
@@ -78,8 +82,7 @@ TEST_F(Saves, ASavedCareerOpensAgain) {
     service->Save();
     EXPECT_FALSE(service->LastSaveSucceeded());
     service->Data()->career.season = 99;  // after the moment that is saved
-    for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
-        service->PumpDeferred();
+    PumpUntilWritten(*service);
     EXPECT_TRUE(service->LastSaveSucceeded());
 
     const auto reader = Start();
@@ -144,6 +147,15 @@ TEST_F(Saves, BackupsAreKeptFiveMinutesAndADayApart) {
     SaveSeason(*service, 5);
     EXPECT_NE(TextOf(Path(".daily.bak")), first);
     EXPECT_NE(second, third);
+
+    // The clock was a day ahead and is set back.
+    const int64_t ahead = std::time(nullptr) + 86400;
+    service->Data()->lastSaveUnixTime = ahead;
+    Age(Path(".bak"), -86400);
+    const std::string fifth = TextOf(Path());
+    SaveSeason(*service, 6);
+    EXPECT_EQ(TextOf(Path(".bak")), fifth);
+    EXPECT_EQ(service->Data()->lastSaveUnixTime, ahead) << "no older than its backups";
 }
 
 // Every change of a file is broken off in turn, once as if the game ended there and once as if only
@@ -175,8 +187,7 @@ TEST_F(Saves, NothingIsLostWhereverASaveBreaksOff) {
             EXPECT_TRUE(season == 7 || (season == 6 && !saved)) << broken << ": " << season;
             if (gameEnds) continue;
             now += 10;
-            for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
-                service->PumpDeferred();
+            PumpUntilWritten(*service);
             EXPECT_EQ(SeasonOnDisk(), 7) << broken << ": a refused save is tried again";
         }
         EXPECT_GT(changes, 15);
@@ -198,8 +209,7 @@ TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
     EXPECT_TRUE(service->LastSaveSucceeded()) << "another career is not held up";
     Files::allowChange = nullptr;
     now += 10;
-    for (int frame = 0; service->IsSaving() && frame < 1000; ++frame)
-        service->PumpDeferred();
+    PumpUntilWritten(*service);
     EXPECT_EQ(SeasonOnDisk(), 7);
     EXPECT_EQ(SeasonOnDisk(2), 4);
 }
@@ -232,6 +242,71 @@ TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
 
     std::filesystem::remove(Path());  // lost altogether
     EXPECT_EQ(SeasonOnDisk(), 8);
+}
+
+TEST_F(Saves, HoweverASaveIsBrokenItsBackupOpensAndStays) {
+    auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 1);
+    SaveSeason(*service, 2);
+    const std::string whole = TextOf(Path()), backup = TextOf(Path(".bak"));
+    std::string zeros = whole, wrongType = whole, tooBig = whole;
+    zeros.replace(1000, 500, 500, '\0');
+    wrongType.insert(wrongType.find("\"career\":") + 9, "7,\"was\":");
+    tooBig.replace(tooBig.find("\"energy\":1") + 9, 1, "1e999");
+    const std::string texts[] = {
+        "",     "{}",           whole.substr(0, whole.size() - 1), zeros, wrongType,
+        tooBig, "\xFF" + whole, std::string(300'000, '[')};
+    for (size_t i = 0; i <= std::size(texts); ++i) {
+        SCOPED_TRACE(i);
+        std::filesystem::remove_all(Path());
+        std::filesystem::remove_all(Path(".damaged"));
+        if (i < std::size(texts))
+            Files::Write(Path(), texts[i]);
+        else
+            std::filesystem::create_directories(Path() + "/folder");
+        Files::Write(Path(".bak"), backup);
+        Age(Path(".bak"), 1000);
+        std::filesystem::remove(Path(".daily.bak"));
+
+        service = Start();
+        told.clear();
+        EXPECT_EQ(service->OpenSlot(1).career.season, 1);
+        EXPECT_EQ(told.size(), 1u);
+        // The storage refuses the next save, and meanwhile another career is opened.
+        Files::allowChange = [](const std::string&) { return false; };
+        SaveSeason(*service, 3);
+        Files::allowChange = nullptr;
+        service->OpenSlot(2);
+        now += 10;
+        PumpUntilWritten(*service);
+        EXPECT_EQ(SeasonOnDisk(), 3);
+        EXPECT_EQ(TextOf(Path(".bak")), backup);
+    }
+}
+
+// A game that ended between writing a save and putting it in its place leaves it beside the others.
+TEST_F(Saves, TheNextSaveDoesNotEndangerTheOnlyCopy) {
+    for (const bool broken : {true, false}) {
+        int changes = 0;
+        for (int allowed = 0; allowed <= changes; ++allowed) {
+            std::filesystem::remove_all(folder);
+            std::filesystem::create_directories(folder);
+            auto service = Start();
+            Begin(*service, 1, 1);
+            SaveSeason(*service, 1);
+            SaveSeason(*service, 2);
+            std::filesystem::rename(Path(), Path(".tmp"));
+            if (broken) Files::Write(Path(), "{");
+            service = Start();
+            EXPECT_EQ(service->OpenSlot(1).career.season, 2);
+            changes = 0;
+            Files::allowChange = [&](const std::string&) { return changes++ < allowed; };
+            SaveSeason(*service, 3);
+            Files::allowChange = nullptr;
+            EXPECT_GE(SeasonOnDisk(), 2) << broken << " " << allowed;
+        }
+    }
 }
 
 TEST_F(Saves, ASlotThatCannotBeReadIsDamagedNotEmpty) {
@@ -270,6 +345,11 @@ TEST_F(Saves, TheMenuShowsWhatIsInASlot) {
     check();
     Files::Write(Path(".meta.json"), "{");
     check();
+    SlotSummary earlier;
+    earlier.playerName = "Ян";
+    SlotSummary::Write(Path(), earlier);  // the game ended before it wrote the new one
+    Age(Path(".meta.json"), 60);
+    check();
     EXPECT_GT(TextOf(Path(".meta.json")).size(), 50u);
     std::filesystem::rename(Path(), Path(".bak"));
     check();
@@ -292,6 +372,9 @@ TEST_F(Saves, TheMenuPutsTheLatestCareerFirst) {
     EXPECT_EQ(SlotHighlight::Pick(slots({5, 5, 5})), 1);
     EXPECT_EQ(SlotHighlight::Pick(slots({5, 0, 9})), 3);
     EXPECT_EQ(SlotHighlight::Pick(slots({0, 0, 0})), 1);
+    std::vector<SaveService::SlotInfo> damaged = slots({5, 0, 9});
+    damaged[2].damaged = true;
+    EXPECT_EQ(SlotHighlight::Pick(damaged), 1);
 }
 
 TEST_F(Saves, RestoresABackupOnRequest) {
@@ -300,6 +383,10 @@ TEST_F(Saves, RestoresABackupOnRequest) {
     EXPECT_FALSE(service->RestoreFromBackup(false));
     SaveSeason(*service, 1);
     SaveSeason(*service, 2);
+    const std::string backup = TextOf(Path(".bak"));
+    Files::Write(Path(".bak"), backup.substr(1));
+    EXPECT_FALSE(service->RestoreFromBackup(false));
+    EXPECT_EQ(SeasonOnDisk(), 2) << "a broken backup takes no one's place";
     EXPECT_TRUE(service->RestoreFromBackup(true));
     EXPECT_EQ(service->Data()->career.season, 1);
     EXPECT_EQ(SeasonOnDisk(), 1);
