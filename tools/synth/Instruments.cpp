@@ -52,7 +52,7 @@ static void Felt(const Note& note, Sound& into, Chance& chance) {
     for (int n = 1; n <= 10; ++n) {
         const double stretch = n * std::sqrt(1 + 0.0004 * n * n);
         const double struck = std::abs(std::sin(std::numbers::pi * n / 7.4)) + 0.12;
-        const double level = 0.34 * struck * std::exp(-(n - 1) * (1.15 - 0.5 * note.loud));
+        const double level = 0.34 * struck * std::exp(-(n - 1) * (0.92 - 0.42 * note.loud));
         for (double string : {0.9997, 1.0004})  // two strings, never quite in tune
             tones.push_back({stretch * string, level / 2, long_ / (1 + 0.45 * (n - 1))});
     }
@@ -119,7 +119,7 @@ static void Pad(const Note& note, Sound& into, Chance& chance) {
         if (out > 6) return;
         const double level = in * in * (3 - 2 * in) * std::exp(-out);
         if (i % 32 == 0)
-            open = 620 + 260 * std::sin(kTurn * (0.11 * t + turn)) + 700 * note.loud * level;
+            open = 900 + 320 * std::sin(kTurn * (0.11 * t + turn)) + 900 * note.loud * level;
         const double left = saw(phase[0], step[0]) + saw(phase[2], step[2]);
         const double right = saw(phase[1], step[1]) + saw(phase[3], step[3]);
         curtains[0].Step(left, open, 0.6);
@@ -193,7 +193,7 @@ static void Vibes(const Note& note, Sound& into, Chance&) {
 
 static void Kalimba(const Note& note, Sound& into, Chance&) {
     Ring(note, into,
-         {{1, 0.34, 0.75}, {2.01, 0.05, 0.3}, {5.4, 0.06 * note.loud, 0.05}, {8.9, 0.02, 0.02}},
+         {{1, 0.34, 0.75}, {2.01, 0.08, 0.35}, {5.4, 0.1 * note.loud, 0.06}, {8.9, 0.02, 0.02}},
          {0.002, 0.5}, -0.15);
 }
 

@@ -83,6 +83,17 @@ Sound Echoes(const Sound& dry, double apart, double keeps) {
     return wet;
 }
 
+void AddAir(Sound& sound, double decibels) {
+    const double gain = Decibels(decibels) - 1, softness = 1 - std::exp(-kTurn * 1000 / kRate);
+    for (std::vector<float>* side : {&sound.left, &sound.right}) {
+        double soft = 0;
+        for (float& value : *side) {
+            soft += softness * (value - soft);
+            value += static_cast<float>(gain * (value - soft));
+        }
+    }
+}
+
 Sound Looped(const Sound& sound, double seconds) {
     Sound loop(seconds);
     for (size_t i = 0; i < sound.Size(); ++i) {

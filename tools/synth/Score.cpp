@@ -27,7 +27,7 @@ struct Section {
 };
 
 struct Score {
-    double seconds = 0, swing = 50, room = 2;
+    double seconds = 0, swing = 50, room = 2, air = 0;
     std::map<std::string, std::vector<double>> chords;  // the bass first
     std::vector<Part> parts;
     std::map<std::string, Section> sections;
@@ -61,6 +61,8 @@ void ReadLine(Score& score, Section*& section, const std::string& text) {
         line >> score.swing;
     else if (first == "room")
         line >> score.room;
+    else if (first == "air")
+        line >> score.air;
     else if (first == "form")
         score.form = Words(line);
     else if (first == "chord") {
@@ -231,6 +233,7 @@ Sound PlayScore(const std::string& text) {
     dry.Add(echoes);
     toRoom.Add(echoes, 0.3);
     dry.Add(Reverberation(toRoom, score.room), 1.35);
+    AddAir(dry, score.air);
     Sound loop = Looped(dry, score.seconds);
     Master(loop, -18);
     return loop;
