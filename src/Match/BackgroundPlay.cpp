@@ -162,7 +162,7 @@ static void MissChance(MatchEngine& match, bool own) {
 }
 
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {
-    if (!own && match.suppressedOpponentChances > 0) {
+    if (!own && match.OnPitch() && match.suppressedOpponentChances > 0) {
         --match.suppressedOpponentChances;
         return match.Say(MatchEventType::Chance, match.Minute,
                          "Соперник разгонял атаку, но ты вовремя закрыл зону.");

@@ -72,11 +72,11 @@ static void PlayDecision(MatchEngine& match, const MatchEngine::Slot& slot) {
 
 static void PlaySlot(MatchEngine& match, const MatchEngine::Slot& slot) {
     using Kind = MatchEngine::SlotKind;
+    AnnounceEntry(match, slot.minute);
     if (slot.kind == Kind::Flavor) return TellChronicle(match, slot.minute);
     AccrueIntensityDrain(match, slot.minute);
     match.Minute = slot.minute;
     TryClutch(match, slot.minute);
-    AnnounceEntry(match, slot.minute);
     CheckCoachSubstitution(match, slot.minute);
     CheckFatigueNotice(match, slot.minute);
     if (slot.kind == Kind::PlayerDecision) return PlayDecision(match, slot);
@@ -116,7 +116,10 @@ void MatchEngine::AdvanceTo(int untilMinute) {
         const Slot slot = timeline[slotIndex++];
         MatchPlay::PlaySlot(*this, slot);
     }
-    if (Phase == MatchPhase::InPlay) MatchPlay::ReachMinute(*this, untilMinute);
+    if (Phase == MatchPhase::InPlay) {
+        MatchPlay::AnnounceEntry(*this, limit);
+        MatchPlay::ReachMinute(*this, untilMinute);
+    }
     if (!silent) Momentum.FillTo(Minute);
 }
 

@@ -130,6 +130,10 @@ TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
             match.Choose(0);
         }
         EXPECT_TRUE(Tells(match, "Ты выходишь вместо Орлов"));
+        for (const MatchEvent& event : match.Events) {
+            if (event.text.starts_with("Ты выходишь")) break;
+            EXPECT_LE(event.minute, 60) << event.text;
+        }
         EXPECT_LE(match.Result->minutes, 30);
         // The rival plays until the hero takes his place.
         for (const GoalMark& goal : match.Result->goalMarks)
@@ -161,11 +165,13 @@ TEST(MatchEngine, AHeroWhoAsksToComeOffIsReplaced) {
     while (AdvanceToDecision(match) && match.Minute <= 45)
         match.Choose(0);
     ASSERT_TRUE(match.CanAskSubstitution());
+    match.suppressedOpponentChances = 3;
     match.AskSubstitution();
     EXPECT_FALSE(match.CurrentMoment);
     EXPECT_TRUE(Tells(match, "На твоё место выходит Зуев."));
     EXPECT_FALSE(AdvanceToDecision(match));
     EXPECT_EQ(match.Result->exit, MatchExit::AskedOff);
+    EXPECT_EQ(match.suppressedOpponentChances, 3);  // he stops no attacks from the bench
 }
 
 // Level ties go on as their cup wants.
