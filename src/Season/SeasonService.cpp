@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <unordered_set>
 
 #include "Core/L.h"
 #include "Data/NamePackService.h"
@@ -204,6 +203,16 @@ bool SeasonOver(const WorldState& world) {
 
 // ---- The end of a season ----
 
+bool CountryOwns(const CountryDef* country, const std::string& clubId, const WorldContext& ctx) {
+    if (!country || clubId.empty()) return false;
+    const CountryDef* home = ctx.CountryOfClub(clubId);
+    return home && home->id == country->id;
+}
+
+static bool Contains(const Ids& ids, const std::string& id) {
+    return std::find(ids.begin(), ids.end(), id) != ids.end();
+}
+
 namespace {
 
 // A tier's clubs while they change places.
@@ -211,79 +220,86 @@ struct TierPlan {
     const LeagueDef* league;
     Ids clubs;
     int zoneCount, circles;
+
+    void Replace(const std::string& out, const std::string& in) {
+        std::erase(clubs, out);
+        clubs.push_back(in);
+    }
 };
 
-struct Moves {
-    Ids promoted, relegated;
-};
+// Neighbouring tiers exchange clubs.
+struct Exchange {
+    const WorldContext& ctx;
+    const RollOverInput& input;
+    const BalanceConfig& config;
+    Random& random;
+    Ids promoted = {}, relegated = {};
 
-void Replace(Ids& clubs, const std::string& out, const std::string& in) {
-    std::erase(clubs, out);
-    clubs.push_back(in);
-}
+    void At(const CountryDef& country, int boundary, TierPlan& upper, TierPlan& lower) {
+        const LeagueService::Table upperTable = TableOf(upper), lowerTable = TableOf(lower);
+        if (upperTable.empty() || lowerTable.empty()) return;
+        const Movers movers = MoversAt(country, boundary, upperTable, lowerTable);
+        for (size_t i = 0; i < std::min(movers.down.size(), movers.up.size()); ++i) {
+            const std::string &down = movers.down[i], &up = movers.up[i];
+            // In a small middle tier a club could go up and down at once: it moves only once.
+            if (down == up || HasMoved(down) || HasMoved(up)) continue;
+            upper.Replace(down, up);
+            lower.Replace(up, down);
+            promoted.push_back(up);
+            relegated.push_back(down);
+        }
+    }
 
-}  // namespace
+private:
+    struct Movers {
+        Ids down, up;
+    };
 
-bool CountryOwns(const CountryDef* country, const std::string& clubId, const WorldContext& ctx) {
-    if (!country || clubId.empty()) return false;
-    const CountryDef* home = ctx.CountryOfClub(clubId);
-    return home && home->id == country->id;
-}
-
-static PlayoffService::Outcome OutcomeAt(const WorldContext& ctx, const CountryDef& country,
-                                         int boundary, bool real, const LeagueService::Table& upper,
-                                         const LeagueService::Table& lower,
-                                         const RollOverInput& input, const BalanceConfig& config,
-                                         Random& random) {
-    const PlayoffService::Outcome* hero = input.heroPlayoff;
-    if (hero && hero->Happened() && hero->boundary == boundary &&
-        CountryOwns(&country, input.heroClubId, ctx))
-        return *hero;
-    return PlayoffService::Resolve(country, boundary, real, upper, lower, ctx, config, random);
-}
-
-static void Exchange(const WorldContext& ctx, const CountryDef& country, int boundary,
-                     TierPlan& upperPlan, TierPlan& lowerPlan, const RollOverInput& input,
-                     const BalanceConfig& config, Random& random, Moves& moves) {
-    const auto table = [&](const TierPlan& plan) {
+    bool HasMoved(const std::string& club) const {
+        return Contains(promoted, club) || Contains(relegated, club);
+    }
+    LeagueService::Table TableOf(const TierPlan& plan) const {
         const auto states = TierStates(*ctx.world, plan.league);
         return LeagueService::CombinedTable({states.begin(), states.end()});
-    };
-    const LeagueService::Table upper = table(upperPlan), lower = table(lowerPlan);
-    if (upper.empty() || lower.empty()) return;
+    }
 
-    const bool real = input.season >= ctx.world->realPlayoffsFromSeason;
-    const bool playoff = PlayoffService::HappensAt(&country, boundary, real) &&
-                         (boundary < 1 || input.season >= ctx.world->lowerPlayoffsFromSeason);
-    const int up =
-        playoff ? PlayoffService::AutomaticPromotions(&country, boundary, real) : country.swapSlots;
-    Ids down, rising;
-    for (size_t i = 0; i < upper.size() && static_cast<int>(i) < country.swapSlots; ++i)
-        down.push_back(upper[upper.size() - 1 - i].clubId);
-    for (size_t i = 0; i < lower.size() && static_cast<int>(i) < up; ++i)
-        rising.push_back(lower[i].clubId);
-    if (playoff) {
-        const PlayoffService::Outcome outcome =
-            OutcomeAt(ctx, country, boundary, real, upper, lower, input, config, random);
-        if (!outcome.promotedId.empty() && !Contains(rising, outcome.promotedId))
-            rising.push_back(outcome.promotedId);
-        if (!outcome.relegatedId.empty() && !Contains(down, outcome.relegatedId))
-            down.push_back(outcome.relegatedId);
-        if (input.playoffLines && outcome.Happened())
-            input.playoffLines->push_back(PlayoffLine(ctx, country, outcome));
+    // The last of the upper tier and the first of the lower one, then who comes by a play-off.
+    Movers MoversAt(const CountryDef& country, int boundary, const LeagueService::Table& upper,
+                    const LeagueService::Table& lower) {
+        const bool real = input.season >= ctx.world->realPlayoffsFromSeason;
+        const bool playoff = PlayoffService::HappensAt(&country, boundary, real) &&
+                             (boundary < 1 || input.season >= ctx.world->lowerPlayoffsFromSeason);
+        const int places = playoff ? PlayoffService::AutomaticPromotions(&country, boundary, real)
+                                   : country.swapSlots;
+        Movers movers;
+        for (size_t i = 0; i < upper.size() && static_cast<int>(i) < country.swapSlots; ++i)
+            movers.down.push_back(upper[upper.size() - 1 - i].clubId);
+        for (size_t i = 0; i < lower.size() && static_cast<int>(i) < places; ++i)
+            movers.up.push_back(lower[i].clubId);
+        if (!playoff) return movers;
+
+        const PlayoffService::Outcome outcome = Playoff(country, boundary, real, upper, lower);
+        if (!outcome.promotedId.empty() && !Contains(movers.up, outcome.promotedId))
+            movers.up.push_back(outcome.promotedId);
+        if (!outcome.relegatedId.empty() && !Contains(movers.down, outcome.relegatedId))
+            movers.down.push_back(outcome.relegatedId);
+        const std::string line = outcome.Happened() ? PlayoffLine(ctx, country, outcome) : "";
+        if (input.playoffLines && !line.empty()) input.playoffLines->push_back(line);
+        return movers;
     }
-    for (size_t i = 0; i < std::min(down.size(), rising.size()); ++i) {
-        // In a small middle tier a club could go up and down at once: it moves only once.
-        const bool movedAlready =
-            Contains(moves.promoted, rising[i]) || Contains(moves.relegated, rising[i]) ||
-            Contains(moves.promoted, down[i]) || Contains(moves.relegated, down[i]);
-        if (down[i] == rising[i] || movedAlready) continue;
-        Replace(upperPlan.clubs, down[i], rising[i]);
-        Replace(lowerPlan.clubs, rising[i], down[i]);
-        moves.promoted.push_back(rising[i]);
-        moves.relegated.push_back(down[i]);
+
+    PlayoffService::Outcome Playoff(const CountryDef& country, int boundary, bool real,
+                                    const LeagueService::Table& upper,
+                                    const LeagueService::Table& lower) {
+        const PlayoffService::Outcome* hero = input.heroPlayoff;
+        if (hero && hero->Happened() && hero->boundary == boundary &&
+            CountryOwns(&country, input.heroClubId, ctx))
+            return *hero;
+        return PlayoffService::Resolve(country, boundary, real, upper, lower, ctx, config, random);
     }
-}
+};
+
+}  // namespace
 
 // What each tier of the country holds now; a tier whose size differs from its definition keeps the
 // shape that it has.
@@ -305,18 +321,17 @@ static std::vector<TierPlan> PlanTiers(const WorldContext& ctx, const CountryDef
 
 ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
                   Random& random) {
-    Moves moves;
+    Exchange exchange{ctx, input, config, random};
     std::vector<std::vector<TierPlan>> countries;
     for (const CountryDef& country : ctx.def->countries) {
         std::vector<TierPlan> tiers = PlanTiers(ctx, country);
         for (size_t boundary = 0; boundary + 1 < tiers.size(); ++boundary)
-            Exchange(ctx, country, static_cast<int>(boundary), tiers[boundary], tiers[boundary + 1],
-                     input, config, random, moves);
+            exchange.At(country, static_cast<int>(boundary), tiers[boundary], tiers[boundary + 1]);
         countries.push_back(std::move(tiers));
     }
-    for (const std::string& club : moves.promoted)
+    for (const std::string& club : exchange.promoted)
         ctx.AddFormDelta(club, input.strengthShift, input.strengthLimit);
-    for (const std::string& club : moves.relegated)
+    for (const std::string& club : exchange.relegated)
         ctx.AddFormDelta(club, -input.strengthShift, input.strengthLimit);
 
     ctx.world->divisions.clear();
@@ -329,8 +344,8 @@ ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const Bal
             Append(*ctx.world, CreateTier(*tier.league, tier.clubs, tier.zoneCount, tier.circles));
         }
     }
-    if (Contains(moves.promoted, input.heroClubId)) return ClubMove::Promoted;
-    if (Contains(moves.relegated, input.heroClubId)) return ClubMove::Relegated;
+    if (Contains(exchange.promoted, input.heroClubId)) return ClubMove::Promoted;
+    if (Contains(exchange.relegated, input.heroClubId)) return ClubMove::Relegated;
     return ClubMove::Stayed;
 }
 
@@ -340,14 +355,13 @@ std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
     const std::string place =
         upper ? ctx.DivisionName(upper->id) : WorldContext::CountryName(&country);
     const std::string stage = PlayoffService::StageLabel(outcome.decider.stage);
-    const std::string& home = outcome.decider.homeId;
-    const std::string& away = outcome.decider.awayId;
-    if (outcome.promotedId.empty())
-        return L::F("{0}, {1}: «{2}» отстоял место против «{3}».", place, stage, ctx.ClubName(home),
-                    ctx.ClubName(away));
-    return L::F("{0}, {1}: «{2}» обыграл «{3}» и поднялся.", place, stage,
-                ctx.ClubName(outcome.promotedId),
-                ctx.ClubName(outcome.promotedId == home ? away : home));
+    const std::string &home = outcome.decider.homeId, &away = outcome.decider.awayId;
+    const std::string& winner = outcome.promotedId.empty() ? home : outcome.promotedId;
+    const std::string& loser = winner == home ? away : home;
+    if (winner == loser) return {};  // of the hero's own play-off only the outcome may be known
+    return L::F(outcome.promotedId.empty() ? "{0}, {1}: «{2}» отстоял место против «{3}»."
+                                           : "{0}, {1}: «{2}» обыграл «{3}» и поднялся.",
+                place, stage, ctx.ClubName(winner), ctx.ClubName(loser));
 }
 
 }  // namespace SeasonService

@@ -72,6 +72,8 @@ TEST(SeasonTurn, TheHerosOwnPlayoffCountsAtItsBoundary) {
             won ? ClubMove::Promoted : ClubMove::Stayed);
         EXPECT_EQ(ClubsOf(season, 0).contains("ned_a8"), !won);
         EXPECT_EQ(lines.size(), 1u);
+        outcome.decider.homeId = outcome.decider.awayId;  // the opponent is forgotten
+        EXPECT_EQ(PlayoffLine(season.Ctx(), season.Country(), outcome), "");
     }
 }
 
