@@ -75,8 +75,9 @@ static Pairs BuildPairs(const WorldDef& world) {
     for (const CountryDef& country : world.countries)
         for (const LeagueDef& league : country.divisions)
             for (const ClubEntry& club : league.clubs) {
-                auto& clubs = cities[CityKey(club)];
-                if (clubs.empty()) order.push_back(CityKey(club));
+                const std::string city = CityKey(club);
+                auto& clubs = cities[city];
+                if (clubs.empty()) order.push_back(city);
                 clubs.push_back(&club);
             }
     Pairs pairs;
