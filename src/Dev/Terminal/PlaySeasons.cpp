@@ -1,10 +1,8 @@
 #include <fmt/format.h>
 
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/WorldSeason.h"
-#include "Platform/Random.h"
+#include "Flow/PlayedWorld.h"
 #include "Platform/Text.h"
-#include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "World/ScorerService.h"
 
@@ -46,27 +44,14 @@ int Terminal::PlaySeasons(const Content& content, const std::string& countryId, 
         fmt::print(stderr, "\n");
         return 1;
     }
-    Random random(seed);
-    WorldState world =
-        SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, random);
-    WorldSeason run{{&content.world, &world}, content.balance, content.nameBank, random};
-    for (; run.season <= seasons; ++run.season) {
-        for (run.matchWeek = 1; run.matchWeek <= SeasonRounds::SeasonWeeks(run); ++run.matchWeek) {
-            SeasonCups::ResolveRounds(run);
-            SeasonRounds::PlayMidweek(run);
-            SeasonRounds::PlayWeekend(run);
-        }
-        fmt::print("\n==== {} ====\n", SeasonService::SeasonLabel(run.season));
-        for (const LeagueState& division : world.divisions)
-            if (run.ctx.CountryOfClub(division.clubIds.front()) == country)
-                ShowDivision(run.ctx, division);
-        ShowCups(run.ctx, countryId);
-        run.matchWeek = 1;
-        SeasonTurn::CapturePlaces(run);
-        SeasonTurn::RollOver(run, nullptr, nullptr);
-        WorldSeason next = run;
-        ++next.season;
-        SeasonTurn::Summer(next, nullptr, "");
+    PlayedWorld world(content.world, content.balance, content.nameBank, seed);
+    for (; world.season <= seasons; world.Turn()) {
+        world.PlaySeason();
+        const WorldContext ctx = world.Run(1).ctx;
+        fmt::print("\n==== {} ====\n", SeasonService::SeasonLabel(world.season));
+        for (const LeagueState& division : world.state.divisions)
+            if (ctx.CountryOfClub(division.clubIds.front()) == country) ShowDivision(ctx, division);
+        ShowCups(ctx, countryId);
     }
     return 0;
 }

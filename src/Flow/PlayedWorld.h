@@ -1,4 +1,5 @@
-// A world without a hero that plays its seasons: what the season's tests and measurements share.
+// A world without a hero that plays its seasons by itself: for tests, measurements and the
+// terminal.
 #pragma once
 
 #include "Data/BalanceConfig.h"
@@ -34,8 +35,7 @@ struct PlayedWorld {
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
         SeasonService::CloseFinishedStages(run.ctx, run.heroClubId);
-        if (week == ContinentalCalendar::WeekOf(season, 1, 9))
-            SeasonTurn::Winter(run, nullptr, "");
+        if (week == ContinentalCalendar::WeekOf(season, 1, 9)) SeasonTurn::Winter(run, nullptr, "");
     }
     void PlaySeason() {
         for (int week = 1; week <= Weeks(); ++week)
