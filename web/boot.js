@@ -10,7 +10,7 @@ import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 const root = document.getElementById('game');
 const russian = /^(ru|uk|be|kk)/.test(navigator.language);
 const say = (ru, en) => (russian ? ru : en);
-let ended = false, store = null;
+let ended = false, store;
 
 // The game is called no more; the player reads why and goes on with the button.
 function end(text, button, action) {
@@ -112,8 +112,8 @@ const next = (target, event) => new Promise((resolve) => target.addEventListener
 
 // A new version that has arrived whole takes over before the game starts. True when it has.
 async function takeNewVersion() {
-  const registration = await navigator.serviceWorker?.getRegistration();
-  if (!registration?.active) return false;
+  if (!navigator.serviceWorker?.controller) return false;  // this page comes from the host as it is
+  const registration = await navigator.serviceWorker.getRegistration();
   if (location.hostname === 'localhost') {  // developers want what they have just built
     await within(2000, registration.update().catch(() => {}));
     if (registration.installing) await within(2000, next(registration.installing, 'statechange'));
@@ -121,7 +121,7 @@ async function takeNewVersion() {
   if (!registration.waiting) return false;
   const taken = next(navigator.serviceWorker, 'controllerchange').then(() => true);
   registration.waiting.postMessage('take over');
-  return Boolean(await within(2000, taken));
+  return Boolean(await within(15_000, taken));  // to go on meanwhile would mix the versions
 }
 
 async function start() {
@@ -129,20 +129,29 @@ async function start() {
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
   const files = ['brisola.wasm', 'brisola.data'];
-  module.audio = openAudio(await expectFiles(files));
-  const [program, content] = files.map(download);
-  [store, module.content] = await Promise.all([openStore(), content.then((response) => response.arrayBuffer())]);
-  module.getPreloadedPackage = () => module.content;
+  let program, content;
+  try {
+    module.audio = openAudio(await expectFiles(files));
+    const [code, data] = files.map(download);
+    [store, program, content] = await Promise.all([
+      openStore(), WebAssembly.compileStreaming(code), data.then((response) => response.arrayBuffer())]);
+  } catch (error) {
+    console.error('[Brisola]', error);
+    return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
+      say('Попробовать ещё раз', 'Try again'), reload);
+  }
+  module.getPreloadedPackage = () => content;
   module.instantiateWasm = (imports, done) => {
-    WebAssembly.instantiateStreaming(program, imports).then(({ instance, module: code }) => done(instance, code)).catch(fail);
+    WebAssembly.instantiate(program, imports).then((instance) => done(instance, program)).catch(fail);
     return {};
   };
   await createGame(module);
-  navigator.storage?.persist?.();
-  navigator.serviceWorker?.register('sw.js');
+  // Where the browser refuses these, the game stays as long as the browser likes.
+  navigator.storage?.persist?.().catch(() => {});
+  navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 
-// Browsers also report as errors what harms nothing, such as a late notice of a size: those carry none.
-addEventListener('error', (event) => { if (event.error) fail(event.error.stack || event.message); });
-addEventListener('unhandledrejection', (event) => fail(event.reason?.stack || event.reason));
-start();
+// Only what breaks off the game's own script. Browsers and their extensions report here too, also what
+// harms nothing, such as a late notice of a size.
+addEventListener('error', ({ error, filename }) => { if (error && filename.startsWith(location.origin)) fail(error.stack || error); });
+start().catch((error) => fail(error.stack || error));

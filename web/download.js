@@ -20,5 +20,7 @@ export async function download(name) {
       controller.enqueue(bytes);
     },
   });
-  return new Response(response.body.pipeThrough(counter), { headers: { 'Content-Type': response.headers.get('Content-Type') } });
+  // Not every host knows what a program is.
+  const type = name.endsWith('.wasm') ? 'application/wasm' : 'application/octet-stream';
+  return new Response(response.body.pipeThrough(counter), { headers: { 'Content-Type': type } });
 }

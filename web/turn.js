@@ -6,7 +6,9 @@ let giveUp = () => {};
 export function takeTurn() {
   return new Promise((resolve) => {
     // A page that is just being left takes a moment to go.
-    navigator.locks.request(NAME, { signal: AbortSignal.timeout(1500) }, () => {
+    const patience = new AbortController(), end = setTimeout(() => patience.abort(), 1500);
+    navigator.locks.request(NAME, { signal: patience.signal }, () => {
+      clearTimeout(end);
       resolve(true);
       return new Promise((done) => { giveUp = done; });
     }).catch(() => resolve(false));

@@ -1,19 +1,72 @@
 // After the first visit the game needs no network, and it is always one whole version.
+import { createHash } from 'node:crypto';
+import { cp, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { expect, flow, hasFonts, open } from './page.mjs';
+
+const installed = (page) => page.evaluate(async () => { await navigator.serviceWorker.ready; });
 
 await flow({
   'the game opens without a network': async ({ page, context }) => {
-    await page.evaluate(async () => { await navigator.serviceWorker.ready; });
+    await installed(page);
     await context.setOffline(true);
     await open(page);
     expect(await hasFonts(page), 'the fonts are missing');
   },
 
   'it can be installed': async ({ page, context }) => {
-    await page.evaluate(async () => { await navigator.serviceWorker.ready; });
+    await installed(page);
     const session = await context.newCDPSession(page);
     const { installabilityErrors } = await session.send('Page.getInstallabilityErrors');
     const errors = installabilityErrors.map((error) => error.errorId).filter((id) => id !== 'in-incognito');
     expect(!errors.length, errors.join());
   },
+
+  'a first visit that breaks off says so, and can be tried again': async ({ context, address }) => {
+    const page = await context.newPage();
+    await page.route('**/brisola.data', (route) => route.abort());
+    await page.goto(`${address.replace('localhost', '127.0.0.1')}/`);  // another place to the browser, so a first visit
+    await page.getByText('Проверь связь').waitFor();
+    await page.unroute('**/brisola.data');
+    await page.getByRole('button').click();
+    await page.waitForSelector('#game > .root');
+  },
 });
+
+const site = await mkdtemp(join(tmpdir(), 'brisola-site-'));
+await cp('build/site', site, { recursive: true });
+const sumOf = (bytes) => createHash('sha256').update(bytes).digest('base64');
+
+// Puts out a version that changes the page and the content, the way a host gets a new dist/.
+async function release(title) {
+  let worker = await readFile(join(site, 'sw.js'), 'utf8');
+  for (const name of ['index.html', 'manifest.webmanifest']) {
+    const before = await readFile(join(site, name), 'utf8'), after = before.replace(/Brisola[^"<]*/, title);
+    await writeFile(join(site, name), after);
+    worker = worker.replace(sumOf(before), sumOf(after));
+  }
+  await writeFile(join(site, 'sw.js'), worker);
+}
+
+await flow({
+  'a new version takes over whole, at the next start': async ({ context, address }) => {
+    const page = await context.newPage();
+    const version = () => page.evaluate(async () => `${document.title}, ${(await (await fetch('manifest.webmanifest')).json()).name}`);
+    await open(page, address.replace('localhost', '127.0.0.1'));  // on localhost developers get it at once
+    await installed(page);
+    await open(page);
+    await release('Brisola 2');
+    await open(page);
+    expect(await version() === 'Brisola, Brisola', `half a version: ${await version()}`);
+    await page.evaluate(async () => {
+      const registration = await navigator.serviceWorker.getRegistration();
+      while (!registration.waiting) await new Promise(requestAnimationFrame);
+    });
+    expect(await version() === 'Brisola, Brisola', `half a version: ${await version()}`);
+    await page.reload();
+    await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading'));
+    expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);
+  },
+}, site);
+await rm(site, { recursive: true });

@@ -1,11 +1,14 @@
-// The rooms' own tests as a phone runs them, and a page on which the game can be made to fall.
+// The rooms' own tests as a phone runs them, and a page on which the game can be made to fall and a
+// large career is saved without a pause.
 #include <gtest/gtest.h>
 
 #include <stdexcept>
 
+#include "../bench/GrownCareer.h"
 #include "Platform/App.h"
 #include "Platform/Gzip.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Save/SaveService.h"
 
 static void AddButton(const char* name, std::function<void()> press) {
     Element& button = Toolkit::Root().NewButton("", name);
@@ -21,7 +24,33 @@ static void Fall() {
     throw std::runtime_error("the ball is flat");
 }
 
+// Each save is a season later than the one before.
+static std::unique_ptr<SaveService> saves;
+
+static void OpenCareer() {
+    saves = std::make_unique<SaveService>();
+    SaveData& data = saves->OpenSlot(1);
+    if (!SaveService::WorthSaving(data)) {
+        data = *MakeGrownCareer();
+        data.career.season = 0;
+    }
+    Toolkit::Root().NewLabel("", "").name = "safe";
+    Toolkit::Root().NewLabel("", std::to_string(data.career.season)).name = "found";
+}
+
+static void Frame(double) {
+    if (!saves) return;
+    saves->PumpDeferred();
+    if (saves->IsSaving()) return;
+    CareerState& career = saves->Data()->career;
+    if (saves->LastSaveSucceeded())
+        Toolkit::Root().Find("safe")->SetText(std::to_string(career.season));
+    ++career.season;
+    saves->Save();
+}
+
 static void Start() {
+    AddButton("career", OpenCareer);
     AddButton("throw", Fall);
     AddButton("point", [] { *reinterpret_cast<volatile int*>(0xFFFFFF00) = 1; });
     AddButton("recurse", [] { Toolkit::Root().SetText(std::to_string(Endless(0))); });
@@ -44,6 +73,10 @@ int main(int argc, char** argv) {
     }
     App app;
     app.start = Start;
-    app.frame = [](double) {};
+    app.frame = Frame;
+    app.back = [] {
+        Toolkit::Root().NewLabel("", "back was pressed");
+        return true;
+    };
     return RunApp(app);
 }

@@ -25,6 +25,14 @@ await flow({
   'a game that gives up is told': falls('abort', 'abort'),
   'an exception that nobody may throw is told once': falls('unsaid', 'terminate'),
 
+  'the back gesture is a key': async ({ page }) => {
+    await page.getByRole('button', { name: 'pack', exact: true }).click();  // browsers skip a page that was never touched
+    for (let pressed = 1; pressed <= 3; ++pressed) {
+      await page.evaluate(() => history.back());
+      await page.waitForFunction((count) => [...document.querySelectorAll('.root > *')].filter((one) => one.textContent === 'back was pressed').length === count, pressed);
+    }
+  },
+
   'a large save is packed beside the game': async ({ page }) => {
     await page.getByRole('button', { name: 'pack', exact: true }).click();
     await page.getByText('packing').waitFor();

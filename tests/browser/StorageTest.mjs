@@ -1,10 +1,8 @@
 // What the storage has confirmed survives everything; what it has not leaves the version before.
-import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { chromium } from 'playwright-core';
-import { executablePath, expect, flow, open } from './page.mjs';
+import { expect, flow, killBrowser, open, openBrowser } from './page.mjs';
 
 const SIZE = 4_000_000;
 
@@ -54,7 +52,8 @@ await flow({
   'a page that is killed while it saves loses nothing that was safe': async ({ page, context, address }) => {
     await saveAgainAndAgain(page, SIZE);
     for (let kill = 0; kill < 4; ++kill) {
-      await page.waitForTimeout(150 + 37 * kill);
+      await page.waitForFunction(() => window.confirmed > 0);
+      await page.waitForTimeout(37 * kill);
       const confirmed = await page.evaluate(() => window.confirmed);
       const other = await context.newPage();
       page.on('crash', () => {});
@@ -81,30 +80,25 @@ await flow({
   },
 });
 
-// Private windows keep nothing on the disk: these need a browser with a folder of its own.
 const folder = await mkdtemp(join(tmpdir(), 'brisola-'));
-const launch = () => chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
 
 await flow({
   'a browser that is killed while it saves loses nothing that was safe': async ({ address }) => {
     let confirmed = 0;
     for (let kill = 0; kill < 4; ++kill) {
-      const context = await launch(), page = await context.newPage();
+      const context = await openBrowser(folder), page = await context.newPage();
       await open(page, address);
       const file = await read(page);
       expect(kill === 0 || (file?.whole && file.version >= confirmed), `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
       await saveAgainAndAgain(page, SIZE);
       await page.waitForTimeout(400 + 61 * kill);
       confirmed = await page.evaluate(() => window.confirmed);
-      const gone = once(context, 'close');
-      const session = await context.newCDPSession(page);
-      session.send('Browser.crash').catch(() => {});
-      await gone;
+      await killBrowser(context, page);
     }
   },
 
   'a full storage is told, and the version before stays': async ({ address }) => {
-    const context = await launch(), page = await context.newPage();
+    const context = await openBrowser(folder), page = await context.newPage();
     await open(page, address);
     const write = (size, version) => page.evaluate(async ([size, version]) => {
       const { game } = document.getElementById('game');
@@ -122,4 +116,21 @@ await flow({
     await context.close();
   },
 });
+
+await flow({
+  'a grown career that is saved without a pause opens again, however the browser ends': async ({ address }) => {
+    let safe = 0;
+    for (let kill = 0; kill < 4; ++kill) {
+      const context = await openBrowser(folder), page = await context.newPage();
+      await open(page, address);
+      await page.getByRole('button', { name: 'career', exact: true }).click();
+      const found = Number(await page.locator('[data-name=found]').textContent());
+      expect(found >= safe, `season ${safe} was safe, season ${found} came back`);
+      await page.waitForTimeout(1500 + 171 * kill);
+      safe = Number(await page.locator('[data-name=safe]').textContent());
+      expect(safe > found, 'nothing was saved');
+      await killBrowser(context, page);
+    }
+  },
+}, 'build/rooms-site');
 await rm(folder, { recursive: true, force: true });

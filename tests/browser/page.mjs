@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 
 const root = fileURLToPath(new URL('../../', import.meta.url));
-export const executablePath = process.env.CHROMIUM ||
+const executablePath = process.env.CHROMIUM ||
   ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].find(existsSync);
 
 export async function serve(folder = 'build/site') {
@@ -17,6 +17,16 @@ export async function serve(folder = 'build/site') {
     const address = /http:\/\/localhost:\d+/.exec(said);
     if (address) return { address: address[0], stop: () => server.kill() };
   }
+}
+
+// A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
+export const openBrowser = (folder) => chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
+
+export async function killBrowser(context, page) {
+  const gone = once(context, 'close');
+  const session = await context.newCDPSession(page);
+  session.send('Browser.crash').catch(() => {});
+  await gone;
 }
 
 // Opens the game, or opens it again.
