@@ -1,7 +1,7 @@
 // The rooms compute and save on a phone as they do here, and a game that falls says so.
 import { expect, flow, open } from './page.mjs';
 
-const falls = (button, ...names) => async ({ page }) => {
+const falls = (button, ...names) => async ({ page, errors }) => {
   const said = [];
   page.on('console', (message) => { if (message.type() === 'error') said.push(message.text()); });
   await page.evaluate(async () => {
@@ -16,6 +16,7 @@ const falls = (button, ...names) => async ({ page }) => {
   await page.getByRole('button', { name: button, exact: true }).waitFor();
   const kept = await page.evaluate(() => document.getElementById('game').game.FS.readFile('/data/career', { encoding: 'utf8' }));
   expect(kept === 'safe', 'what was saved is gone');
+  errors.length = 0;  // they were wanted
 };
 
 await flow({

@@ -51,7 +51,7 @@ export async function flow(steps, folder) {
     page.on('console', (message) => { if (message.text().startsWith('[Brisola]')) errors.push(message.text()); });  // it has stopped
     try {
       await open(page, address);
-      await step({ page, context, browser, address });
+      await step({ page, context, browser, address, errors });
       if (errors.length) throw new Error(errors.join('\n'));
       console.log(`ok ${name}`);
     } catch (error) {
