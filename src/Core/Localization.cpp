@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "Core/Telemetry.h"
 #include "Platform/Device.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
@@ -200,6 +201,7 @@ void Set(GameLanguage language) {
     }
     Preferences::SetInt(kPreference, static_cast<int>(language));
     Use(language);
+    Telemetry::SetUserProperty("language", Code(language));
     Changed().Raise();
 }
 

@@ -110,7 +110,9 @@ int Write(const WorldDef* world) {
     for (const Entry& entry : entries)
         text += Line(entry) + (&entry == &entries.back() ? "\n" : ",\n");
     text += "  ]\n}\n";
-    if (!Files::MakeFolder(NamePackService::FolderPath()) || !Files::Write(FilePath(), text)) {
+    const std::string temporary = FilePath() + ".tmp";  // a full storage costs no one his names
+    if (!Files::MakeFolder(NamePackService::FolderPath()) || !Files::Write(temporary, text) ||
+        !Files::Move(temporary, FilePath())) {
         Log::Error("[NamePackTemplate] Не удалось записать файл: " + FilePath());
         return 0;
     }
