@@ -11,6 +11,7 @@ const root = document.getElementById('game');
 const russian = /^(ru|uk|be|kk)/.test(navigator.language);
 const say = (ru, en) => (russian ? ru : en);
 let ended = false, store;
+document.getElementById('upright').textContent = say('Поверни телефон вертикально.', 'Turn your phone upright.');
 
 // The game is called no more; the player reads why and goes on with the button.
 function end(text, button, action) {
