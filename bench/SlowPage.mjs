@@ -1,15 +1,13 @@
 // A page of the toolkit in Chromium, slowed down four times as a middling phone is, and what its main
 // thread spends its time on.
-import { chromium } from 'playwright-core';
-import { executablePath, serve } from '../tests/browser/page.mjs';
+import { launch, open, serve } from '../tests/browser/page.mjs';
 
 export async function onSlowPage(measure) {
   const { address, stop } = await serve('build/toolkit-site');
-  const browser = await chromium.launch({ executablePath });
+  const browser = await launch();
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });
-    await page.goto(address);
-    await page.waitForSelector('#loading', { state: 'detached' });
+    await open(page, address);
     const devtools = await page.context().newCDPSession(page);
     await devtools.send('Performance.enable');
     await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });

@@ -103,14 +103,21 @@ private:
     std::vector<Point> line;
 };
 
-// As much as a live match paints in a frame.
+// As much as a live match paints and moves in a frame.
 class Pitch : public Element {
 public:
     Pitch() {
         name = "pitch";
         Set(Style::Height, Px(250));
+        for (int shirt = 1; shirt <= 22; ++shirt)
+            NewLabel("", std::to_string(shirt)).Set(Style::Position, "absolute");
         Every(16, [this] {
             step += 0.05f;
+            for (size_t i = 0; i < 22; ++i) {
+                const float turn = static_cast<float>(i) + step;
+                Child(i)->Set(Style::Translate,
+                              Shift(180 + 150 * std::cos(turn), 120 + 100 * std::sin(turn)));
+            }
             Repaint();
         });
     }

@@ -10,6 +10,7 @@ export const executablePath = process.env.CHROMIUM ||
   ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].find(existsSync);
 
 export async function serve(folder = 'build/site') {
+  if (!existsSync(root + folder)) throw new Error(`${folder} is missing: ./test builds it`);
   const server = spawn('python3', ['tools/serve', folder, String(8200 + process.pid % 700)], { cwd: root });
   for (let said = ''; ;) {
     const [text] = await once(server.stdout, 'data');
@@ -19,6 +20,7 @@ export async function serve(folder = 'build/site') {
   }
 }
 
+export const launch = () => chromium.launch({ executablePath });
 // A browser with a folder of its own, which outlives it: private windows keep nothing on the disk.
 export const openBrowser = (folder) => chromium.launchPersistentContext(folder, { executablePath, locale: 'ru-RU' });
 
@@ -39,7 +41,7 @@ export async function open(page, address = null) {
 // Each flow is a list of named steps; one line tells how each ended.
 export async function flow(steps, folder) {
   const { address, stop } = await serve(folder);
-  const browser = await chromium.launch({ executablePath });
+  const browser = await launch();
   let failed = 0;
   for (const [name, step] of Object.entries(steps)) {
     const context = await browser.newContext({
