@@ -1,9 +1,9 @@
-// A page of the toolkit in Chromium, slowed down four times as a middling phone is, and what its main
-// thread spends its time on.
+// A page in Chromium, slowed down four times as a middling phone is, and what its main thread spends
+// its time on.
 import { launch, open, serve } from '../tests/browser/page.mjs';
 
-export async function onSlowPage(measure) {
-  const { address, stop } = await serve('build/toolkit-site');
+export async function onSlowPage(measure, site = 'build/toolkit-site') {
+  const { address, stop } = await serve(site);
   const browser = await launch();
   try {
     const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });

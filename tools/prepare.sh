@@ -42,13 +42,16 @@ need_web() {
     fi
 }
 
-# pages KIND: the game and the pages that only tests and measurements open, each in its own folder.
+# pages KIND PAGE…: the game, and pages that only tests or measurements open, each in its own folder.
 pages() {
     say "Building the pages"
-    build "$1" brisola toolkit_page rooms_page
-    local from=build/${1,,}
-    { tools/site "$from" build/site && tools/site "$from/toolkit_page" build/toolkit-site &&
-        tools/site "$from/rooms_page" build/rooms-site; } || fail "the page could not be put together"
+    local kind=$1 from=build/${1,,} page
+    shift
+    build "$kind" brisola "${@/%/_page}"
+    tools/site "$from" build/site || fail "the page could not be put together"
+    for page; do
+        tools/site "$from/${page}_page" "build/$page-site" || fail "the page could not be put together"
+    done
 }
 
 # build KIND [TARGET …]
