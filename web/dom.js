@@ -2,7 +2,8 @@
 // string with all new texts (src/Platform/Web/WebHost.cpp writes them); this script applies them and
 // tells the game what the player does.
 //
-// Texts are only ever set as text nodes and attributes: nothing in them is markup.
+// Texts are only ever set as text nodes and attributes: nothing in them is markup. Drawings are markup,
+// made of nothing but the painter's numbers.
 import { readColour } from './colour.js';
 import { fitter } from './fit.js';
 import { repaint } from './replay.js';
@@ -26,7 +27,8 @@ export function showGame(game, root) {
   const nodes = new Map();
   const styleNames = game.styleNames();
   const classLists = [''];
-  const pictures = [];
+  const pictures = [], template = document.createElement('template');
+  let copies = 0;
   const names = fitter();
   let frame = 0;  // counts how often the page has been drawn
   let worker = null;
@@ -75,7 +77,7 @@ export function showGame(game, root) {
   }
 
   function setClasses(node, { text, fits }) {
-    node.className = (node.canvas ? text + ' painted' : text) + (node.pictured ? ' pictured' : '');
+    node.className = node.canvas ? text + ' painted' : text;
     if (fits || node.fits) names.changed(node);
     node.fits = fits;
   }
@@ -112,13 +114,27 @@ export function showGame(game, root) {
     game.flush();
   });
 
-  function canvasOf(node, moving) {
-    if (node.canvas) return node.canvas;
-    const canvas = document.createElement('canvas');
-    canvas.className = 'paint';
+  // What is painted lies under the element's children.
+  function setCanvas(node, canvas) {
+    node.canvas?.remove();
+    canvas.setAttribute('class', 'paint');
     node.prepend(canvas);
     node.classList.add('painted');
     node.canvas = canvas;
+  }
+
+  // Everyone gets a copy of the drawing: as a part of the page it is shown many times faster than as a
+  // file, and sharp at every size. What it refers to by name must then be its own.
+  function usePicture(node, svg) {
+    ++copies;
+    template.innerHTML = svg.replace(/(id="|url\(#)/g, `$1${copies}-`);
+    setCanvas(node, template.content.firstChild);
+  }
+
+  function canvasOf(node, moving) {
+    if (node.canvas?.getContext) return node.canvas;
+    const canvas = document.createElement('canvas');
+    setCanvas(node, canvas);
     if (moving && canvas.transferControlToOffscreen) {
       worker ||= new Worker(new URL('./paint-worker.js', import.meta.url), { type: 'module' });
       const offscreen = canvas.transferControlToOffscreen();
@@ -184,7 +200,7 @@ export function showGame(game, root) {
       }
       if (op === Op.picture) {
         const number = words[at++];
-        pictures[number] = `url("data:image/svg+xml,${encodeURIComponent(text())}")`;
+        pictures[number] = text();
         continue;
       }
       const id = words[at++];
@@ -243,11 +259,7 @@ export function showGame(game, root) {
           paint(node, moving, words.subarray(at, at += count));
           break;
         }
-        case Op.usePicture:
-          node.style.backgroundImage = pictures[words[at++]];
-          node.pictured = true;
-          node.classList.add('pictured');
-          break;
+        case Op.usePicture: usePicture(node, pictures[words[at++]]); break;
       }
     }
     // A class that has not been drawn yet must have been styled before it goes, or the transition that

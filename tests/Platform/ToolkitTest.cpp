@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "Platform/Headless/HeadlessHost.h"
 #include "Platform/Toolkit/Layout.h"
 
@@ -193,6 +195,15 @@ TEST_F(ToolkitTest, PaintsWhenAskedAndOnlyWithRoom) {
     EXPECT_NE(svg.find("viewBox=\"0 0 40 20\""), svg.npos);
     EXPECT_NE(svg.find("fill=\"#ff000080\""), svg.npos);
     EXPECT_NE(svg.find("M30 10A10 10 0 0 1 10 10A10 10 0 0 1 30"), svg.npos) << svg;
+}
+
+TEST_F(ToolkitTest, NumbersAreAsShortAsTheyCanBe) {
+    const std::pair<float, const char*> numbers[] = {{0, "0"},        {100, "100"},
+                                                     {-0.5f, "-0.5"}, {0.05f, "0.05"},
+                                                     {-0.0004f, "0"}, {1234.5678f, "1234.568"},
+                                                     {0.9996f, "1"},  {NAN, "0"}};
+    for (const auto& [number, text] : numbers)
+        EXPECT_EQ(Number(number), text);
 }
 
 TEST_F(ToolkitTest, ColoursRunAlongALineOrOutwards) {

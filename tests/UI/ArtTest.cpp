@@ -54,10 +54,16 @@ TEST_F(ArtTest, OneCrestIsPaintedForAllWhoLookAlike) {
     different.Set(other, figures);
     EXPECT_EQ(one.StillPicture().key, same.StillPicture().key);
     EXPECT_NE(one.StillPicture().key, different.StillPicture().key);
+    const auto isDrawn = [&one] {
+        Painter painter;
+        one.Paint(painter, {24, 24});
+        return !painter.Words().empty();
+    };
     one.SetPicture("url(\"x.png\")");
-    EXPECT_FALSE(one.Paints());
+    EXPECT_FALSE(isDrawn());
+    EXPECT_NE(one.StillPicture().key, same.StillPicture().key);
     one.SetPicture("");
-    EXPECT_TRUE(one.Paints());
+    EXPECT_TRUE(isDrawn());
 }
 
 TEST_F(ArtTest, ASignatureIsKeptAtAnySize) {

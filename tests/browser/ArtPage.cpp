@@ -8,15 +8,13 @@
 namespace {
 
 // No two of them look alike, as in a search through the world's clubs.
-void ShowCrests(Element& stage, const WorldDef& world) {
-    int shown = 0;
+void ShowCrests(Element& list, const WorldDef& world) {
+    size_t row = 0;
     for (const CountryDef& country : world.countries)
         for (const LeagueDef& league : country.divisions)
             for (const ClubEntry& club : league.clubs) {
-                if (++shown > 80) return;
-                Element& row = stage.New("row");
-                row.New<ClubCrest>().Set(world.CrestOf(club.id), world.crestFigures);
-                row.NewLabel("row__name", club.clubName);
+                if (row == list.Children().size()) return;
+                list.Child(row++)->New<ClubCrest>().Set(world.CrestOf(club.id), world.crestFigures);
             }
 }
 
@@ -28,15 +26,21 @@ void Show() {
     const auto button = [&page](const char* name, void (*show)()) {
         Element& made = page.NewButton("button", name);
         made.name = name;
-        made.OnClick([show] {
-            stage->Clear();
-            show();
-        });
+        made.OnClick(show);
     };
+    button("list", [] {
+        stage->Clear();
+        for (int row = 0; row < 80; ++row)
+            stage->New("row");
+    });
     content->world.CrestOf("");  // the looks are spread once, when a world is opened
     button("crests", [] { ShowCrests(*stage, content->world); });
-    button("stadium", [] { stage->New<MatchHubStadium>(MatchHubStadium::Idle, false); });
+    button("stadium", [] {
+        stage->Clear();
+        stage->New<MatchHubStadium>(MatchHubStadium::Idle, false);
+    });
     button("duel", [] {
+        stage->Clear();
         stage->New<MatchHubStadium>("league", false)
             .SetClubColors(Rgba{0.9f, 0.7f, 0.1f}, Rgba{0.1f, 0.3f, 0.8f}, true, false);
     });

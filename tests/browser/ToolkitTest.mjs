@@ -152,7 +152,7 @@ await flow({
     await tap(page, 'build');
     await frames(page);
     const crest = named(page, 'crest-3').first();
-    expect(/svg/.test(await crest.evaluate((node) => getComputedStyle(node).backgroundImage)), 'the crest has no picture');
+    expect(await crest.evaluate((node) => node.querySelector('svg path').getBoundingClientRect().width > 0), 'the crest has no picture');
   },
 
   'a class that is taken back starts its transition': async ({ page }) => {

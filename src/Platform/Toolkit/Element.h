@@ -195,7 +195,8 @@ public:
     virtual bool Paints() const { return static_cast<bool>(paint); }
     void Repaint();
     void RepaintBelow();  // after a change of colours that its painters read
-    // Painted once for all elements with the same key, at this size, and stretched to theirs.
+    // Painted once for all elements with the same key: at this size, and stretched to theirs; or,
+    // without one, anew for every size that they have.
     struct Still {
         std::string key;
         Size size{};

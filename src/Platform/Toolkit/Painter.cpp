@@ -90,6 +90,7 @@ public:
     std::string Write(Size size) {
         while (at < words.size())
             Step();
+        EndShape();
         while (openGroups-- > 0)
             body += "</g>";
         return fmt::format(
@@ -144,8 +145,30 @@ private:
         pen.fill = "url(#" + id + ")";
     }
 
+    // A path that is both filled and stroked is one element.
+    void EndShape() {
+        if (fill.empty() && stroke.empty()) return;
+        body +=
+            "<path d=\"" + path + "\"" + stroke + (fill.empty() ? " fill=\"none\"" : fill) + "/>";
+        fill.clear();
+        stroke.clear();
+    }
+    void Fill() {
+        if (!fill.empty()) EndShape();
+        fill = (stroke.empty() ? " fill=\"" : " paint-order=\"stroke\" fill=\"") + pen.fill + "\"";
+    }
+    void Stroke() {
+        if (!stroke.empty()) EndShape();
+        stroke = fmt::format(" stroke=\"{}\" stroke-width=\"{}\"{}{}", pen.stroke, pen.lineWidth,
+                             pen.roundCap ? " stroke-linecap=\"round\"" : "",
+                             pen.roundJoin ? " stroke-linejoin=\"round\"" : "");
+    }
+
     void Step() {
-        switch (static_cast<Op>(words[at++])) {
+        const Op op = static_cast<Op>(words[at++]);
+        const bool keepsShape = op < Op::Begin || op == Op::Fill || op == Op::Stroke;
+        if (!keepsShape) EndShape();
+        switch (op) {
             case Op::FillColour:
                 pen.fill = Colour();
                 break;
@@ -183,13 +206,10 @@ private:
                 path += "Z";
                 break;
             case Op::Fill:
-                body += fmt::format("<path d=\"{}\" fill=\"{}\"/>", path, pen.fill);
+                Fill();
                 break;
             case Op::Stroke:
-                body += fmt::format(
-                    "<path d=\"{}\" fill=\"none\" stroke=\"{}\" stroke-width=\"{}\"{}{}/>", path,
-                    pen.stroke, pen.lineWidth, pen.roundCap ? " stroke-linecap=\"round\"" : "",
-                    pen.roundJoin ? " stroke-linejoin=\"round\"" : "");
+                Stroke();
                 break;
             case Op::Save:
                 saved.push_back({pen, openGroups});
@@ -220,6 +240,7 @@ private:
     const std::vector<uint32_t>& words;
     size_t at = 0;
     std::string body, defs, path;
+    std::string fill, stroke;  // of the shape that is not written yet
     struct Pen {
         std::string fill = "#000", stroke = "#000", lineWidth = "1";
         bool roundCap = false, roundJoin = false;

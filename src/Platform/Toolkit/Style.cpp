@@ -64,10 +64,22 @@ std::string_view StyleName(Style style) {
     return kStyleNames[static_cast<size_t>(style)];
 }
 
-// A thousandth of a pixel is all that can be seen.
+// A thousandth of a pixel is all that can be seen. Drawings hold thousands of numbers, so it is
+// written with whole ones, which is many times faster.
 std::string Number(float value) {
-    const float rounded = std::nearbyintf(value * 1000.0f) / 1000.0f;
-    return fmt::format("{}", rounded == 0 ? 0.0f : rounded);
+    if (!(std::abs(value) < 1e9f)) return "0";
+    const int64_t thousandths = std::llrint(static_cast<double>(value) * 1000);
+    uint64_t left = static_cast<uint64_t>(std::abs(thousandths));
+    char text[24];
+    char *const end = text + sizeof text, *at = end;
+    for (int digit = 0; digit < 3; ++digit, left /= 10)
+        if (left % 10 != 0 || at != end) *--at = static_cast<char>('0' + left % 10);
+    if (at != end) *--at = '.';
+    do
+        *--at = static_cast<char>('0' + left % 10);
+    while (left /= 10);
+    if (thousandths < 0) *--at = '-';
+    return std::string(at, end);
 }
 std::string Px(float value) {
     return Number(value) + "px";

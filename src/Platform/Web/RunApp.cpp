@@ -56,6 +56,7 @@ EMSCRIPTEN_KEEPALIVE void game_frame(double milliseconds) {
     Gate([&] {
         running.frame(seconds);
         Toolkit::Frame(now);
+        Page().ShowPictures();
     });
 }
 

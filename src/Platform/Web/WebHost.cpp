@@ -110,7 +110,7 @@ static uint32_t FlagsOf(const Element& element) {
         return element.Listens(one) || element.Listens(other);
     };
     const bool control = element.kind != ElementKind::Plain && element.kind != ElementKind::Label;
-    const bool sized = element.Paints() && element.StillPicture().key.empty();
+    const bool sized = element.Paints() && element.StillPicture().size.IsEmpty();
     const std::pair<bool, uint32_t> facts[] = {
         {element.IsEnabled(), Flag::Enabled},
         {Toolkit::IgnoresPointer(element), Flag::IgnoresPointer},
@@ -184,31 +184,46 @@ bool WebHost::Write(Element& element, bool isNew) {
     return element.Paints() && (changes.paint || changes.classes);
 }
 
-uint32_t WebHost::PictureOf(Element& element, const Element::Still& still) {
-    const auto known = pictures.find(still.key);
-    if (known != pictures.end()) return known->second;
+void WebHost::ShowPicture(Element& element) {
+    Element::Still still = element.StillPicture();
+    if (still.size.IsEmpty()) {
+        still.size = sizes[Toolkit::IdOf(element)];
+        still.key += " " + Number(still.size.width) + " " + Number(still.size.height);
+    }
     // Who looks at every club of the world must not fill the memory: the numbers start again, and
     // what stands on the page keeps its picture.
     constexpr size_t kMostPictures = 400;
     if (pictures.size() == kMostPictures) pictures.clear();
-    const auto number = static_cast<uint32_t>(pictures.size());
-    painter.Clear();
-    element.PaintNow(painter, still.size);
-    Put({Op::Picture, number});
-    PutText(painter.ToSvg(still.size));
-    return pictures[still.key] = number;
+    const auto [picture, isNew] =
+        pictures.try_emplace(still.key, static_cast<uint32_t>(pictures.size()));
+    if (isNew) {
+        painter.Clear();
+        element.PaintNow(painter, still.size);
+        Put({Op::Picture, picture->second});
+        PutText(painter.ToSvg(still.size));
+    }
+    Put({Op::UsePicture, Toolkit::IdOf(element), picture->second});
+}
+
+void WebHost::ShowPictures() {
+    constexpr double kMilliseconds = 2.5;
+    const double start = emscripten_get_now();
+    while (!unpictured.empty() && emscripten_get_now() < start + kMilliseconds) {
+        const Ref<> element = unpictured.front().lock();
+        unpictured.pop_front();
+        if (!element || !element->IsAttached()) continue;
+        ShowPicture(*element);
+        Send();  // the browser's part of the work counts too
+    }
 }
 
 void WebHost::Paint(Element& element) {
     const uint32_t id = Toolkit::IdOf(element);
     const Element::Still still = element.StillPicture();
-    if (!still.key.empty()) {
-        const uint32_t picture = PictureOf(element, still);
-        Put({Op::UsePicture, id, picture});
-        return;
-    }
+    if (!still.size.IsEmpty()) return unpictured.push_back(element.Hold());
     const auto size = sizes.find(id);
     if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when it gets a size
+    if (!still.key.empty()) return unpictured.push_back(element.Hold());
     painter.Clear();
     element.PaintNow(painter, size->second);
     const std::vector<uint32_t>& drawn = painter.Words();

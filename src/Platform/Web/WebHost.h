@@ -2,6 +2,7 @@
 // once a frame (web/dom.js applies them).
 #pragma once
 
+#include <deque>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -24,6 +25,8 @@ public:
     void CapturePointer(Element& element, int pointerId, bool on) override;
 
     void SetSize(uint32_t elementId, Size content);  // as the page laid it out
+    // Still pictures that have come since the last frame; as many as fit into it.
+    void ShowPictures();
 
 private:
     void Put(std::initializer_list<uint32_t> numbers) { words.insert(words.end(), numbers); }
@@ -34,7 +37,7 @@ private:
     void WriteValue(Element& element, bool isNew);
     void Paint(Element& element);
     uint32_t ClassesOf(const std::string& names);
-    uint32_t PictureOf(Element& element, const Element::Still& still);
+    void ShowPicture(Element& element);
     void Send();
 
     std::vector<uint32_t> words;
@@ -42,6 +45,7 @@ private:
     std::unordered_map<std::string, uint32_t> classLists, pictures;
     std::unordered_map<uint32_t, Size> sizes;
     std::vector<uint32_t> gone;
+    std::deque<WeakRef<>> unpictured;
     std::vector<bool> created;  // by element id
     Painter painter;
 };

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "UI/Art/Colours.h"
+#include "UI/Art/Pen.h"
 
 namespace {
 
@@ -30,18 +31,20 @@ float HalfWidth(CrestShape shape, float height) {
     }
 }
 
-// Close points where the outline bends most, at the top and the bottom.
-std::vector<Point> Outline(CrestShape shape) {
-    constexpr int kSteps = 40;
-    std::vector<Point> left, right;
-    for (int i = 0; i <= kSteps; ++i) {
-        const float height = 0.5f - 0.5f * std::cos(static_cast<float>(i) / kSteps * 3.14159265f);
-        const float half = HalfWidth(shape, height);
-        right.push_back({(0.5f + half) * kSize, height * kSize});
-        left.push_back({(0.5f - half) * kSize, height * kSize});
+const char* Outline(CrestShape shape) {
+    switch (shape) {
+        case CrestShape::Round:
+            return "M50 0C77.6 0 100 22.4 100 50C100 77.6 77.6 100 50 100C22.4 100 0 77.6 0 50C0 "
+                   "22.4 "
+                   "22.4 0 50 0Z";
+        case CrestShape::Pointed:
+            return "M0 0H100Q100 50 50 100Q0 50 0 0Z";
+        case CrestShape::Rect:
+            return "M14 0H86C93.7 0 100 6.3 100 14V86C100 93.7 93.7 100 86 100H14C6.3 100 0 93.7 0 "
+                   "86V14C0 6.3 6.3 0 14 0Z";
+        default:
+            return "M0 0H100V55C100 57 94.3 71.5 50 100C5.7 71.5 0 57 0 55Z";
     }
-    right.insert(right.end(), left.rbegin(), left.rend());
-    return right;
 }
 
 bool IsSecondary(CrestPattern pattern, float x, float y) {
@@ -60,21 +63,18 @@ bool IsSecondary(CrestPattern pattern, float x, float y) {
 }
 
 // The second colour's part of the whole square.
-std::vector<std::vector<Point>> PatternShapes(CrestPattern pattern) {
-    const auto box = [](float x, float y, float width, float height) {
-        return std::vector<Point>{{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}};
-    };
+const char* PatternShape(CrestPattern pattern) {
     switch (pattern) {
         case CrestPattern::Halves:
-            return {box(50, 0, 50, 100)};
+            return "M50 0H100V100H50Z";
         case CrestPattern::Stripes:
-            return {box(20, 0, 20, 100), box(60, 0, 20, 100)};
+            return "M20 0H40V100H20ZM60 0H80V100H60Z";
         case CrestPattern::Hoops:
-            return {box(0, 20, 100, 20), box(0, 60, 100, 20)};
+            return "M0 20H100V40H0ZM0 60H100V80H0Z";
         case CrestPattern::Sash:
-            return {{{0, 0}, {18, 0}, {100, 82}, {100, 100}, {82, 100}, {0, 18}}};
+            return "M0 0H18L100 82V100H82L0 18Z";
         default:
-            return {};
+            return nullptr;
     }
 }
 
@@ -143,15 +143,14 @@ void DrawFigure(Painter& painter, const ClubIdentity& look, const CrestFigureLib
     const float size = kFigureSize * kSize;
     const Point corner{(kSize - size) / 2, FigureCentreY(look.shape) * kSize - size / 2};
     const Ink ink = FigureInk(look);
+    Trace(painter, figure, corner, size);
     if (ink.mixed) {
         painter.StrokeColour(Colours::Luma(ink.colour) > 0.5f ? kDarkInk : kLightInk);
         painter.LineWidth(0.07f * size);
         painter.LineJoin(Painter::Join::Round);
-        Trace(painter, figure, corner, size);
         painter.Stroke();
     }
     painter.FillColour(ink.colour);
-    Trace(painter, figure, corner, size);
     painter.Fill();
 }
 
@@ -169,7 +168,7 @@ void ClubCrest::Set(const ClubIdentity& newLook, const CrestFigureLibrary& libra
 }
 
 void ClubCrest::SetPicture(const std::string& url) {
-    hasPicture = !url.empty();
+    hasPicture = !url.empty();  // it is the element's background
     if (hasPicture) {
         Element::Set(Style::BackgroundImage, url);
         Element::Set(Style::BackgroundSize, "contain");
@@ -184,30 +183,25 @@ void ClubCrest::SetPicture(const std::string& url) {
 }
 
 Element::Still ClubCrest::StillPicture() const {
-    return {
-        fmt::format("crest {} {} {} {} {}", NameOf(look.shape), NameOf(look.pattern),
-                    Css(Colours::Of(look.primary)), Css(Colours::Of(look.secondary)), look.figure),
-        {kSize, kSize}};
+    if (hasPicture) return {"no crest", {kSize, kSize}};
+    return {fmt::format("crest {} {} {} {} {}", static_cast<int>(look.shape),
+                        static_cast<int>(look.pattern), ClubIdentity::ColorKey(look.primary),
+                        ClubIdentity::ColorKey(look.secondary), look.figure),
+            {kSize, kSize}};
 }
 
 void ClubCrest::Paint(Painter& painter, Size) {
+    if (hasPicture) return;
+    const Pen pen(painter);
+    const char* const outline = Outline(look.shape);
     painter.Save();
-    painter.Polygon(Outline(look.shape));
+    pen.Trace(outline);
     painter.Clip();
-    painter.FillColour(Colours::Of(look.primary));
-    painter.Box({0, 0, kSize, kSize});
-    painter.Fill();
-    painter.FillColour(Colours::Of(look.secondary));
-    for (const std::vector<Point>& shape : PatternShapes(look.pattern)) {
-        painter.Polygon(shape);
-        painter.Fill();
-    }
-    if (const float edge = EdgeStrength(look); edge > 0) {
-        painter.StrokeColour(kLightInk.WithAlpha(edge));
-        painter.LineWidth(5);
-        painter.Polygon(Outline(look.shape));
-        painter.Stroke();
-    }
+    pen.Fill(Colours::Of(look.primary), "M0 0H100V100H0Z");
+    if (const char* pattern = PatternShape(look.pattern))
+        pen.Fill(Colours::Of(look.secondary), pattern);
+    if (const float edge = EdgeStrength(look); edge > 0)
+        pen.Stroke(kLightInk.WithAlpha(edge), 5, outline);
     painter.Restore();
     if (figures) DrawFigure(painter, look, *figures);
 }

@@ -15,7 +15,7 @@ public:
     void SetPicture(const std::string& url);
 
     void Paint(Painter& painter, Size size) override;
-    bool Paints() const override { return ready && !hasPicture; }
+    bool Paints() const override { return ready; }
     Still StillPicture() const override;
 
 private:

@@ -29,50 +29,61 @@ float Bowl(float x, float y) {
 }
 
 // A band along the bowl.
-void BowlBand(const Scene& on, const Rgba& colour, float y, float height, float from = 0,
-              float to = 1) {
-    constexpr int kSteps = 12;
-    std::vector<Point> upper, lower;
-    for (int i = 0; i <= kSteps; ++i) {
-        const float x = from + (to - from) * static_cast<float>(i) / kSteps;
+Shapes::Figure BowlBand(float y, float height, float from = 0, float to = 1) {
+    const int steps = std::max(1, static_cast<int>(16 * (to - from)));
+    Shapes::Figure upper, lower;
+    for (int i = 0; i <= steps; ++i) {
+        const float x = from + (to - from) * static_cast<float>(i) / static_cast<float>(steps);
         upper.push_back({x, Bowl(x, y)});
         lower.push_back({x, Bowl(x, y) + height});
     }
     upper.insert(upper.end(), lower.rbegin(), lower.rend());
-    on.shapes.Fill(colour, upper);
+    return upper;
+}
+
+void DrawTier(const Scene& on, float tier) {
+    constexpr int kBlocks = 32;
+    std::vector<Shapes::Figure> blocks[4], seats[5];  // by their shade
+    for (int block = 0; block < kBlocks; ++block) {
+        const float from = static_cast<float>(block) / kBlocks;
+        const float to = static_cast<float>(block + 1) / kBlocks;
+        blocks[block % 4].push_back(BowlBand(tier, 0.105f, from, to + 0.002f));
+        for (int row = 0; row < 3; ++row)
+            seats[(block + row) % 5].push_back(BowlBand(tier + 0.025f * static_cast<float>(row + 1),
+                                                        0.011f, from + (row == 1 ? 0.007f : 0.005f),
+                                                        to - 0.006f));
+    }
+    float shade = 0.65f;
+    for (const auto& each : blocks) {
+        on.shapes.Figures(Mix(on.sky, on.stand, shade), each);
+        shade += 0.07f;
+    }
+    float lit = 0.12f;
+    for (const auto& each : seats) {
+        on.shapes.Figures(Mix(on.stand, on.accent, lit), each);
+        lit += 0.025f;
+    }
 }
 
 void DrawStands(const Scene& on) {
-    constexpr int kBlocks = 32;
-    for (const float tier : {0.18f, 0.34f}) {
-        for (int block = 0; block < kBlocks; ++block) {
-            const float from = static_cast<float>(block) / kBlocks;
-            const float to = static_cast<float>(block + 1) / kBlocks;
-            const float shade = 0.65f + 0.07f * static_cast<float>(block % 4);
-            BowlBand(on, Mix(on.sky, on.stand, shade), tier, 0.105f, from, to + 0.002f);
-            for (int row = 0; row < 3; ++row) {
-                const float lit = 0.12f + 0.025f * static_cast<float>((block + row) % 5);
-                BowlBand(on, Mix(on.stand, on.accent, lit),
-                         tier + 0.025f * static_cast<float>(row + 1), 0.011f,
-                         from + (row == 1 ? 0.007f : 0.005f), to - 0.006f);
-            }
-        }
-        BowlBand(on, Mix(on.stand, on.accent, tier < 0.2f ? 0.38f : 0.22f), tier + 0.102f, 0.011f);
+    for (const auto& [tier, trim] : {std::pair{0.18f, 0.38f}, {0.34f, 0.22f}}) {
+        DrawTier(on, tier);
+        on.shapes.Fill(Mix(on.stand, on.accent, trim), BowlBand(tier + 0.102f, 0.011f));
     }
 }
 
 void DrawRoof(const Scene& on) {
     constexpr int kPanels = 20;
-    BowlBand(on, Mix(on.sky, on.stand, 0.55f), 0.065f, 0.055f);
-    std::vector<Point> edge;
+    on.shapes.Fill(Mix(on.sky, on.stand, 0.55f), BowlBand(0.065f, 0.055f));
+    Shapes::Figure edge;
+    std::vector<Shapes::Figure> trusses;
     for (int panel = 0; panel <= kPanels; ++panel) {
         const float x = static_cast<float>(panel) / kPanels;
         const float before = static_cast<float>(panel - 1) / kPanels;
         edge.push_back({x, Bowl(x, 0.12f)});
-        if (panel > 0)
-            on.shapes.Line(Mix(on.stand, on.accent, 0.22f), 0.65f,
-                           {{before, Bowl(before, 0.065f)}, {x, Bowl(x, 0.12f)}});
+        if (panel > 0) trusses.push_back({{before, Bowl(before, 0.065f)}, {x, Bowl(x, 0.12f)}});
     }
+    on.shapes.Lines(Mix(on.stand, on.accent, 0.22f), 0.65f, trusses);
     on.shapes.Line(Mix(on.stand, on.accent, 0.5f), 1, edge);
 }
 
@@ -91,11 +102,13 @@ void DrawFloodlight(const Scene& on, float mast) {
 }
 
 void DrawBoards(const Scene& on) {
+    std::vector<Shapes::Figure> bright, dim;
     for (int board = 0; board < 12; ++board) {
         const float x = 0.02f + 0.082f * static_cast<float>(board);
-        BowlBand(on, Mix(on.stand, on.accent, board % 3 == 0 ? 0.55f : 0.25f), 0.39f, 0.018f, x,
-                 x + 0.055f);
+        (board % 3 == 0 ? bright : dim).push_back(BowlBand(0.39f, 0.018f, x, x + 0.055f));
     }
+    on.shapes.Figures(Mix(on.stand, on.accent, 0.55f), bright);
+    on.shapes.Figures(Mix(on.stand, on.accent, 0.25f), dim);
 }
 
 // ---- Its pitch, seen from behind the near goal ----
@@ -133,10 +146,12 @@ void DrawGoal(const Scene& on, const Rgba& white, bool near) {
     on.shapes.Line(
         white, 1.1f,
         {{0.5f - half, line}, {0.5f - half, bar}, {0.5f + half, bar}, {0.5f + half, line}});
+    std::vector<Shapes::Figure> strings;
     for (int string = 1; string < 5; ++string) {
         const float x = 0.5f - half + 2 * half * static_cast<float>(string) / 5;
-        on.shapes.Line(mesh, 0.45f, {{x, bar}, {x, net}});
+        strings.push_back({{x, bar}, {x, net}});
     }
+    on.shapes.Lines(mesh, 0.45f, strings);
 }
 
 void DrawEnd(const Scene& on, const Rgba& white, bool near) {
@@ -158,11 +173,14 @@ void DrawEnd(const Scene& on, const Rgba& white, bool near) {
 
 void DrawPitch(const Scene& on) {
     on.shapes.Box(Mix(on.sky, on.stand, 0.55f), 0, 0.54f, 1, 0.46f);
+    std::vector<Shapes::Figure> stripes[2];
     for (int stripe = 0; stripe < 10; ++stripe) {
         const float from = static_cast<float>(stripe) / 10, to = from + 0.1f;
-        on.shapes.Fill(Mix(on.pitch, on.sky, stripe % 2 == 0 ? 0.13f : 0.24f),
-                       {OnPitch(0, from), OnPitch(1, from), OnPitch(1, to), OnPitch(0, to)});
+        stripes[stripe % 2].push_back(
+            {OnPitch(0, from), OnPitch(1, from), OnPitch(1, to), OnPitch(0, to)});
     }
+    on.shapes.Figures(Mix(on.pitch, on.sky, 0.13f), stripes[0]);
+    on.shapes.Figures(Mix(on.pitch, on.sky, 0.24f), stripes[1]);
     const Rgba white = Mix(on.sky, {1, 1, 1}, 0.72f);
     PitchLine(on, white, 0.85f, {{0, 0}, {1, 0}, {1, 1}, {0, 1}, {0, 0}});
     PitchLine(on, white, 0.8f, {{0, 0.5f}, {1, 0.5f}});
@@ -292,18 +310,29 @@ void MatchHubStadium::SetClubColors(std::optional<Rgba> newLeft, std::optional<R
     Repaint();
 }
 
+MatchHubStadium::Palette MatchHubStadium::Colours() const {
+    return {left ? BackdropTone(*left) : CustomColour("--duel-left"),
+            right ? BackdropTone(*right) : CustomColour("--duel-right"),
+            CustomColour("--scene-sky"),
+            CustomColour("--scene-stand"),
+            CustomColour("--scene-accent"),
+            CustomColour("--scene-pitch")};
+}
+
+Element::Still MatchHubStadium::StillPicture() const {
+    std::string key = light ? "duel" : "stadium";
+    for (const Rgba& colour : Colours())
+        key += Css(colour);
+    return {key};
+}
+
 void MatchHubStadium::Paint(Painter& painter, Size size) {
-    if (size.IsEmpty()) return;
     const Shapes shapes(painter, size);
-    const auto colour = [this](std::string_view property) {
-        return CustomColour(property, {0, 0, 0, 0});
-    };
-    const Rgba stand = colour("--scene-stand"), accent = colour("--scene-accent");
-    if (!light)
-        return DrawEmptyStadium(
-            {shapes, colour("--scene-sky"), stand, accent, colour("--scene-pitch")});
-    DrawDuel(shapes, left ? BackdropTone(*left) : colour("--duel-left"),
-             right ? BackdropTone(*right) : colour("--duel-right"), stand, accent);
+    const auto [duelLeft, duelRight, sky, stand, accent, pitch] = Colours();
+    if (light)
+        DrawDuel(shapes, duelLeft, duelRight, stand, accent);
+    else
+        DrawEmptyStadium({shapes, sky, stand, accent, pitch});
 }
 
 // ---- The page behind it ----

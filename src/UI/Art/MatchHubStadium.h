@@ -2,6 +2,7 @@
 // colours against each other when one is.
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "Platform/Toolkit/Element.h"
@@ -20,8 +21,12 @@ public:
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
+    Still StillPicture() const override;
 
 private:
+    using Palette = std::array<Rgba, 6>;  // of the two clubs, sky, stand, accent and pitch
+    Palette Colours() const;
+
     std::optional<Rgba> left, right;
     MatchHubLight* light = nullptr;  // only over a duel
 };

@@ -1,14 +1,29 @@
 #include "UI/Art/Shapes.h"
 
-#include <cmath>
-#include <numbers>
+void Shapes::Trace(const std::vector<Figure>& figures, bool closed) const {
+    painter.Begin();
+    for (const Figure& figure : figures) {
+        bool first = true;
+        for (const Point& point : figure) {
+            const Point at = At(point);
+            first ? painter.MoveTo(at.x, at.y) : painter.LineTo(at.x, at.y);
+            first = false;
+        }
+        if (closed) painter.Close();
+    }
+}
 
-void Shapes::Fill(const Rgba& colour, std::vector<Point> points) const {
-    for (Point& point : points)
-        point = At(point);
+void Shapes::Figures(const Rgba& colour, const std::vector<Figure>& figures) const {
     painter.FillColour(colour);
-    painter.Polygon(points);
+    Trace(figures, true);
     painter.Fill();
+}
+
+void Shapes::Lines(const Rgba& colour, float width, const std::vector<Figure>& lines) const {
+    painter.StrokeColour(colour);
+    painter.LineWidth(width);
+    Trace(lines, false);
+    painter.Stroke();
 }
 
 void Shapes::Beam(const Rgba& colour, const std::vector<Point>& points) const {
@@ -25,49 +40,26 @@ void Shapes::Box(const Rgba& colour, float x, float y, float width, float height
     Fill(colour, {{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}});
 }
 
-void Shapes::Line(const Rgba& colour, float width, const std::vector<Point>& points) const {
-    painter.StrokeColour(colour);
-    painter.LineWidth(width);
-    painter.Begin();
-    for (size_t i = 0; i < points.size(); ++i) {
-        const Point at = At(points[i]);
-        i == 0 ? painter.MoveTo(at.x, at.y) : painter.LineTo(at.x, at.y);
-    }
-    painter.Stroke();
-}
-
 void Shapes::Disc(const Rgba& colour, Point centre, float pixels) const {
     painter.FillColour(colour);
     painter.Circle(At(centre), pixels);
     painter.Fill();
 }
 
+// A point with round ends is a disc.
 void Shapes::Discs(const Rgba& colour, const std::vector<Point>& centres, float pixels) const {
-    painter.FillColour(colour);
-    painter.Begin();
-    for (const Point& centre : centres) {
-        const Point at = At(centre);
-        painter.MoveTo(at.x + pixels, at.y);
-        painter.Arc(at.x, at.y, pixels, 0, 360);
-    }
-    painter.Fill();
+    std::vector<Figure> points;
+    for (const Point& centre : centres)
+        points.push_back({centre, {centre.x + 0.0001f, centre.y}});
+    painter.LineCap(Painter::Cap::Round);
+    Lines(colour, 2 * pixels, points);
+    painter.LineCap(Painter::Cap::Butt);
 }
 
 void Shapes::Glow(const Rgba& colour, Point centre, float pixels) const {
     painter.FillGlow(At(centre), pixels, colour, colour.WithAlpha(0));
     painter.Circle(At(centre), pixels);
     painter.Fill();
-}
-
-void Shapes::Polygon(const Rgba& colour, Point centre, float radius, int sides) const {
-    std::vector<Point> corners;
-    for (int i = 0; i < sides; ++i) {
-        const float angle = std::numbers::pi_v<float> *
-                            (2 * static_cast<float>(i) / static_cast<float>(sides) - 0.5f);
-        corners.push_back(
-            {centre.x + radius * std::cos(angle), centre.y + radius * std::sin(angle)});
-    }
-    Fill(colour, corners);
 }
 
 void Shapes::Shade(const Rgba& top, const Rgba& bottom, float from, float to) const {

@@ -13,17 +13,21 @@ public:
     Point At(Point share) const {
         return {corner.x + share.x * size.width, corner.y + share.y * size.height};
     }
-    void Fill(const Rgba& colour, std::vector<Point> points) const;
+    using Figure = std::vector<Point>;
+    void Fill(const Rgba& colour, const Figure& figure) const { Figures(colour, {figure}); }
+    // Many of one colour are drawn as one: that is what drawings cost.
+    void Figures(const Rgba& colour, const std::vector<Figure>& figures) const;
     // Light that fades from its first point to its third.
     void Beam(const Rgba& colour, const std::vector<Point>& points) const;
     void Box(const Rgba& colour, float x, float y, float width, float height) const;
-    // An open line; the width is in pixels.
-    void Line(const Rgba& colour, float width, const std::vector<Point>& points) const;
+    // Open lines; the width is in pixels.
+    void Line(const Rgba& colour, float width, const Figure& line) const {
+        Lines(colour, width, {line});
+    }
+    void Lines(const Rgba& colour, float width, const std::vector<Figure>& lines) const;
     void Disc(const Rgba& colour, Point centre, float pixels) const;
     void Discs(const Rgba& colour, const std::vector<Point>& centres, float pixels) const;
     void Glow(const Rgba& colour, Point centre, float pixels) const;  // fades towards its edge
-    // With a corner at its top.
-    void Polygon(const Rgba& colour, Point centre, float radius, int sides) const;
     // Runs from one colour at the top of the box to the other at its bottom.
     void Shade(const Rgba& top, const Rgba& bottom, float from, float to) const;
 
@@ -31,5 +35,7 @@ public:
     const Size size;
 
 private:
+    void Trace(const std::vector<Figure>& figures, bool closed) const;
+
     const Point corner;
 };
