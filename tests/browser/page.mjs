@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync } from 'node:fs';
 import { once } from 'node:events';
+import { resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { chromium } from 'playwright-core';
 
@@ -10,7 +11,7 @@ export const executablePath = process.env.CHROMIUM ||
   ['/usr/bin/chromium', '/usr/bin/chromium-browser', '/usr/bin/google-chrome'].find(existsSync);
 
 export async function serve(folder = 'build/site') {
-  if (!existsSync(root + folder)) throw new Error(`${folder} is missing: ./test builds it`);
+  if (!existsSync(resolve(root, folder))) throw new Error(`${folder} is missing: ./test builds it`);
   const server = spawn('python3', ['tools/serve', folder, String(8200 + process.pid % 700)], { cwd: root });
   for (let said = ''; ;) {
     const [text] = await once(server.stdout, 'data');
