@@ -12,6 +12,7 @@
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Art/MatchHubStadium.h"
 #include "UI/Art/OutletBadge.h"
+#include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -64,6 +65,17 @@ TEST_F(ArtTest, OneCrestIsPaintedForAllWhoLookAlike) {
     EXPECT_NE(one.StillPicture().key, same.StillPicture().key);
     one.SetPicture("");
     EXPECT_TRUE(isDrawn());
+}
+
+TEST_F(ArtTest, ALongNameIsPrintedSmaller) {
+    const ClubIdentity look{.primary = {1, 1, 1}, .secondary = {}};
+    auto& shirt = root.New<ShirtBack>();
+    Element& name = *shirt.FindClass("shirt-back__name");
+    shirt.Set(look, 7, "Ли");
+    const std::string size{name.Inline(Style::FontSize)};
+    shirt.Set(look, 7, "Константинопольский");
+    EXPECT_LT(std::stof(std::string(name.Inline(Style::FontSize))), std::stof(size));
+    EXPECT_EQ(shirt.WholeText(), "Константинопольский7");
 }
 
 TEST_F(ArtTest, ASignatureIsKeptAtAnySize) {

@@ -17,6 +17,7 @@
 #include "UI/Art/OutletBadge.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Art/SeasonTrophyArt.h"
+#include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
 
 namespace {
@@ -87,6 +88,11 @@ void Shirts(const Stand& stand) {
     }
     for (const float size : kSizes)
         add(size, "10");
+    for (const auto& [width, name] : {std::pair{40.0f, ""}, {96.0f, ""}, {160.0f, "Вересов"}}) {
+        auto& back = row.New<ShirtBack>();
+        back.Set(look, 27, name);
+        back.Set(Style::Width, Px(width));
+    }
     look.primary.alpha = 0;  // before the first contract
     add(64, "?");
 }
@@ -178,8 +184,9 @@ void Scenes(const Stand& stand) {
     duel(0x5FB8F2, true, false);
     duel(0xF4F4F6, false, true);
     stand.page.NewLabel("gallery__title", "Меню, заставка, фон матча");
-    Element& menu = stand.page.New("gallery__stage gallery__stage--tall");
-    menu.New<MenuAtmosphere>(menu).SetActive(true);
+    Element& menu = stand.page.New("gallery__stage gallery__stage--menu");
+    Element& art = menu.New("mm__kit");
+    art.New<MenuAtmosphere>(art).SetActive(true);
     stand.page.New("gallery__stage").New<LadderBackdrop>();
     stand.page.New("gallery__stage").New<MatchHubBackdrop>();
     stand.page.NewLabel("gallery__title", "Подпись");
