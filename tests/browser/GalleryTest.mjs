@@ -1,0 +1,27 @@
+import { expect, flow } from './page.mjs';
+
+const PAINTED = ['crest', 'jersey', 'shirt-back', 'outlet-badge', 'hub-glyph', 'gear__icon', 'agent-icon', 'brisola-mark',
+  'season-trophy', 'lv-memento-art', 'ceremony-glow', 'season-team-pitch', 'season-plot', 'attribute-radar',
+  'match-hub-stadium', 'match-hub-light', 'match-hub-backdrop', 'mm__atmosphere', 'ladder-backdrop', 'signature-pad'];
+
+await flow({
+  'everything that the game paints is there, in every club\'s colours, moving and still': async ({ page, address }) => {
+    const missing = [];
+    page.on('response', (response) => { if (response.status() >= 400) missing.push(response.url()); });
+    await page.goto(`${address}/?gallery`);
+    await page.waitForSelector('.gallery__head');
+    const buttons = page.locator('.gallery__head button');
+    for (let button = 0; button < await buttons.count(); ++button) {
+      await buttons.nth(button).click();
+      await page.waitForFunction((classes) => classes.every((name) => {
+        const all = [...document.querySelectorAll(`.gallery .${name}`)];
+        return all.length && all.every((node) => node.querySelector('.paint'));
+      }), PAINTED);
+      const empty = await page.evaluate(() => [...document.querySelectorAll('.gallery svg.paint')]
+        .filter((drawing) => !drawing.querySelector('path')).map((drawing) => drawing.parentNode.className));
+      expect(!empty.length, `nothing is drawn in ${empty}`);
+    }
+    const lost = missing.filter((url) => !url.endsWith('/favicon.ico') && !url.includes('/Flags/nowhere'));
+    expect(!lost.length, `missing: ${lost}`);
+  },
+});
