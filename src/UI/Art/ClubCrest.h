@@ -11,7 +11,7 @@ public:
     explicit ClubCrest(std::string_view classes = "crest");
 
     void Set(const ClubIdentity& look, const CrestFigureLibrary& figures);
-    // As the style sheets name it (Picture.h); an empty one brings the drawn crest back.
+    // As the style sheets name it (Pictures.h); an empty one brings the drawn crest back.
     void SetPicture(const std::string& url);
 
     void Paint(Painter& painter, Size size) override;

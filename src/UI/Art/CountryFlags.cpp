@@ -7,7 +7,7 @@
 #include "Platform/Hash.h"
 #include "Platform/Text.h"
 #include "UI/Art/Colours.h"
-#include "UI/Art/Picture.h"
+#include "UI/Art/Pictures.h"
 
 static int32_t HashOf(std::string_view id) {
     return static_cast<int32_t>(Hash::Polynomial(id, 17, 31));
@@ -15,12 +15,13 @@ static int32_t HashOf(std::string_view id) {
 
 // ---- Flags ----
 
+std::string CountryFlags::NationalPicture(std::string_view countryId) {
+    return countryId.empty() ? "" : Pictures::Url("Flags/" + std::string(countryId));
+}
+
 void CountryFlags::Apply(Element& element, std::string_view countryId) {
     element.Set(Style::BackgroundColor, Css(FallbackColor(countryId)));
-    if (countryId.empty())
-        element.Unset(Style::BackgroundImage);
-    else
-        element.Set(Style::BackgroundImage, Pictures::Url("Flags/" + std::string(countryId)));
+    element.Set(Style::BackgroundImage, NationalPicture(countryId));
 }
 
 Element& CountryFlags::Inline(Element& parent, std::string_view countryId, float height) {

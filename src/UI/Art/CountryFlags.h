@@ -1,6 +1,7 @@
 // Flags of countries. Where a picture is missing, a colour of the country's own shows in its place.
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "Platform/Toolkit/Element.h"
@@ -12,6 +13,8 @@ Element& Inline(Element& parent, std::string_view countryId, float height);
 // A flag with a name behind it; returns the label.
 Element& Row(Element& parent, std::string_view countryId, std::string_view name, float height);
 Rgba FallbackColor(std::string_view countryId);
+// What stands for the nation where clubs show their crest (ClubCrest::SetPicture).
+std::string NationalPicture(std::string_view countryId);
 
 }  // namespace CountryFlags
 

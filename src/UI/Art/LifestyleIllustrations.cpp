@@ -2,7 +2,7 @@
 
 #include "Data/LifeDefs.h"
 #include "Platform/Toolkit/Element.h"
-#include "UI/Art/Picture.h"
+#include "UI/Art/Pictures.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "UI/Art/Picture.h"
+#include "UI/Art/Pictures.h"
 
 std::string Pictures::Url(std::string_view name, std::string_view ending) {
     return "url(\"pictures/" + std::string(name) + "." + std::string(ending) + "\")";
