@@ -48,7 +48,7 @@ CeremonyGlowArt::CeremonyGlowArt(bool goldAccent)
     : Element(ElementKind::Plain, "ceremony-glow"), gold(goldAccent) {
     IgnorePointer();
     Every(33, [this] {
-        if (UiMotion::InterfaceEnabled()) Repaint();
+        if (UiMotion::InterfaceEnabled() && IsShown()) Repaint();
     });
 }
 

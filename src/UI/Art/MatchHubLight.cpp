@@ -20,12 +20,21 @@ struct MatchHubLight::Lamp {
     float time;
 };
 
+// Scrolled away, or on a page that is closed, it need not be painted.
+static bool IsInView(const Element& element) {
+    if (!element.IsShown()) return false;
+    const Rect own = element.ScreenRect(), page = Toolkit::Root().ScreenRect();
+    return own.x < page.x + page.width && page.x < own.x + own.width &&
+           own.y < page.y + page.height && page.y < own.y + own.height;
+}
+
 MatchHubLight::MatchHubLight(bool final)
     : Element(ElementKind::Plain, "match-hub-light"), isFinal(final), bigMatch(final) {
     name = "match-hub-light";
     IgnorePointer();
     Every(33, [this] {
-        const bool wasMoving = std::exchange(moving, UiMotion::InterfaceEnabled());
+        const bool wasMoving =
+            std::exchange(moving, UiMotion::InterfaceEnabled() && IsInView(*this));
         if (moving || wasMoving) Repaint();
     });
 }
