@@ -6,11 +6,20 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "Start/GameBootstrap.h"
 #include "UI/Art/Icons.h"
-#include "UI/Art/LadderBackdrop.h"
+#include "UI/Art/MenuAtmosphere.h"
 #include "UI/Kit/BackKey.h"
 
 // A page goes on after main has returned.
 static std::unique_ptr<GameBootstrap> game;
+
+// The back of a shirt under the floodlights, as the menu will have it.
+static void ShowFrame() {
+    Element& frame = Toolkit::Root().New("screen frame");
+    Element& kit = frame.New("mm__kit");
+    kit.New<MenuAtmosphere>(kit).SetActive(true);
+    frame.NewLabel("frame__name", "Brisola");
+    frame.New<BrisolaMark>("brisola-mark frame__mark");
+}
 
 static void ShowGallery() {
     std::vector<std::string> problems;
@@ -24,10 +33,7 @@ int main(int count, char** arguments) {
     app.start = [=] {
         game = std::make_unique<GameBootstrap>();
         if (gallery) return ShowGallery();
-        Element& frame = Toolkit::Root().New("screen frame");
-        frame.New<LadderBackdrop>();
-        frame.New<BrisolaMark>();
-        frame.NewLabel("frame__name", "Brisola");
+        ShowFrame();
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
     app.paused = [] { game->Paused(); };
