@@ -218,8 +218,7 @@ private:
 
     void AddComingRounds(const CupState& cup, int listed, int rounds) {
         int first = std::max(cup.round, listed + 1);
-        if (Contains(cup.directQualified, clubId))
-            first = std::max(first, cup.preliminaryRounds);
+        if (Contains(cup.directQualified, clubId)) first = std::max(first, cup.preliminaryRounds);
         if (CupService::WaitsLateEntry(cup, clubId)) first = std::max(first, cup.lateEntryRound);
         for (int round = first; round < rounds; ++round) {
             const std::string stage =

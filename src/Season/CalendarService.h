@@ -24,10 +24,10 @@ constexpr int CupRoundGap = 8;
 // The weeks that a division's league may use.
 struct LeagueSpan {
     int seasonWeeks = 1;
-    int lastWeek = 1;       // earlier than seasonWeeks when play-offs follow
-    int stageSplit = 0;     // rounds of the first stage of a season in two stages
-    bool real = false;      // follows the country's own calendar
-    int windowFirst = 0;    // that calendar's winter break
+    int lastWeek = 1;     // earlier than seasonWeeks when play-offs follow
+    int stageSplit = 0;   // rounds of the first stage of a season in two stages
+    bool real = false;    // follows the country's own calendar
+    int windowFirst = 0;  // that calendar's winter break
     int windowWeeks = 0;
     std::vector<int> holidays;  // weeks with a holiday midweek round
 

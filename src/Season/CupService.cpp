@@ -16,7 +16,9 @@ namespace CupService {
 
 // ---- Domestic cups ----
 
-bool HoldsLeagueCup(std::string_view countryId) { return countryId == "eng"; }
+bool HoldsLeagueCup(std::string_view countryId) {
+    return countryId == "eng";
+}
 
 void Shuffle(Ids& list, Random& random) {
     for (size_t left = list.size(); left >= 2; --left)
@@ -34,9 +36,11 @@ Ids Seed(const Ids& pool, size_t from, size_t count) {
 
 static size_t BracketSize(size_t clubs, int maxBracket) {
     size_t bracket = 1;
-    while (bracket * 2 <= clubs) bracket *= 2;
+    while (bracket * 2 <= clubs)
+        bracket *= 2;
     if (maxBracket <= 1) return bracket;
-    while (bracket > static_cast<size_t>(maxBracket)) bracket /= 2;
+    while (bracket > static_cast<size_t>(maxBracket))
+        bracket /= 2;
     return clubs > 2 * bracket ? 2 * bracket : bracket;
 }
 
@@ -67,7 +71,8 @@ bool Create(const DomesticCup& wanted, Random& random, CupState& cup) {
         const size_t through = field.size() - 2 * excess;
         cup.preliminaryRounds = 1;
         cup.inQualifyingRound = true;
-        cup.directQualified.assign(field.begin(), field.begin() + static_cast<std::ptrdiff_t>(through));
+        cup.directQualified.assign(field.begin(),
+                                   field.begin() + static_cast<std::ptrdiff_t>(through));
         if (wanted.blindQualifying) {
             cup.clubIds.assign(field.begin() + static_cast<std::ptrdiff_t>(through), field.end());
             Shuffle(cup.clubIds, random);
@@ -98,7 +103,8 @@ void BuildTies(CupState& cup) {
     }
     if (cup.twoLegs && QualificationService::FindCup(cup.cupId)) {
         const int step = ContinentalCalendar::StepIndex(&cup);
-        for (CupTie& tie : cup.ties) tie.step = step;
+        for (CupTie& tie : cup.ties)
+            tie.step = step;
     }
 }
 
@@ -246,7 +252,8 @@ Ids ResolveQualifying(CupState& cup, const WorldContext& ctx, const BalanceConfi
     return losers;
 }
 
-// The clubs that waited meet the winners of the play-off round, the best the winner of the last tie.
+// The clubs that waited meet the winners of the play-off round, the best the winner of the last
+// tie.
 static Ids Interleave(const Ids& waiting, const Ids& winners) {
     Ids field;
     for (size_t i = 0; i < std::max(waiting.size(), winners.size()); ++i) {
@@ -293,17 +300,25 @@ bool PlaysExtraTime(const CupState& cup) {
     return !IsLeagueCup(&cup) || (!cup.inQualifyingRound && cup.clubIds.size() == 2);
 }
 
-bool IsFinal(const CupState* cup) { return cup && InKnockout(*cup) && cup->clubIds.size() == 2; }
-bool IsSemiFinal(const CupState* cup) { return cup && InKnockout(*cup) && cup->clubIds.size() == 4; }
+bool IsFinal(const CupState* cup) {
+    return cup && InKnockout(*cup) && cup->clubIds.size() == 2;
+}
+bool IsSemiFinal(const CupState* cup) {
+    return cup && InKnockout(*cup) && cup->clubIds.size() == 4;
+}
 
 bool IsTwoLegSemiRound(const CupState& cup) {
     return cup.twoLegSemi && !cup.inQualifyingRound && !cup.inPlayoffRound &&
            cup.clubIds.size() == 4 && cup.lateEntrants.empty();
 }
 
-bool HasTwoLegSemi(const CupState& cup) { return cup.twoLegSemi && cup.TotalRounds() > 1; }
+bool HasTwoLegSemi(const CupState& cup) {
+    return cup.twoLegSemi && cup.TotalRounds() > 1;
+}
 
-int CalendarSteps(const CupState& cup) { return cup.TotalRounds() + (HasTwoLegSemi(cup) ? 1 : 0); }
+int CalendarSteps(const CupState& cup) {
+    return cup.TotalRounds() + (HasTwoLegSemi(cup) ? 1 : 0);
+}
 
 int CalendarStep(const CupState& cup, int round, int leg) {
     if (!HasTwoLegSemi(cup)) return round;
@@ -312,7 +327,9 @@ int CalendarStep(const CupState& cup, int round, int leg) {
     return round + (afterFirstSemi ? 1 : 0);
 }
 
-bool IsLeagueCup(const CupState* cup) { return cup && cup->cupId.starts_with("lcup_"); }
+bool IsLeagueCup(const CupState* cup) {
+    return cup && cup->cupId.starts_with("lcup_");
+}
 
 bool WaitsLateEntry(const CupState& cup, std::string_view clubId) {
     return !cup.finished && Contains(cup.lateEntrants, clubId);
@@ -337,7 +354,9 @@ CupTie* FindTie(CupState* cup, std::string_view clubId) {
     return nullptr;
 }
 
-bool DecidesToday(const CupTie& tie) { return !tie.played && (!tie.twoLegs || tie.leg == 1); }
+bool DecidesToday(const CupTie& tie) {
+    return !tie.played && (!tie.twoLegs || tie.leg == 1);
+}
 
 Goals FirstLegFor(const CupTie& tie, std::string_view clubId) {
     if (!tie.twoLegs || tie.leg != 1) return {};

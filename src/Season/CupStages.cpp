@@ -81,8 +81,8 @@ Opening Open(CupState* cup, int mainStageSize, Random& random) {
     return opening;
 }
 
-// A knockout of 2, 4, 8 … clubs, so that each round leaves a whole one: the best first, and the last
-// ones stay out.
+// A knockout of 2, 4, 8 … clubs, so that each round leaves a whole one: the best first, and the
+// last ones stay out.
 static void StartKnockout(CupState& cup, const Ids& field) {
     cup.clubIds = Seed(field, 0, std::bit_floor(field.size()));
     RebuildTies(cup);
@@ -201,13 +201,15 @@ void BuildLeaguePhase(CupState& cup, int matchdays) {
     LeagueState phase;
     phase.leagueId = cup.cupId + "_phase";
     phase.clubIds = cup.clubIds;
-    for (const std::string& club : cup.clubIds) LeagueService::FindStanding(phase, club);
+    for (const std::string& club : cup.clubIds)
+        LeagueService::FindStanding(phase, club);
     LeagueService::AddPairings(phase, cup.clubIds, matchdays, 1);
     cup.leaguePhase = std::move(phase);
 }
 
 bool LeaguePhaseFinished(const CupState& cup) {
-    return cup.inLeaguePhase && cup.leaguePhase && cup.leaguePhase->round >= cup.leaguePhaseMatchdays;
+    return cup.inLeaguePhase && cup.leaguePhase &&
+           cup.leaguePhase->round >= cup.leaguePhaseMatchdays;
 }
 
 Fixture* FindLeaguePhaseFixture(CupState& cup, std::string_view clubId) {
@@ -244,10 +246,12 @@ void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) 
     cup.inLeaguePhase = false;
     cup.leaguePhase.reset();
     cup.directQualified.clear();
-    const PhaseCut cut = LeaguePhaseCut(static_cast<int>(table.size()), wishedDirect, wishedPlayoff);
+    const PhaseCut cut =
+        LeaguePhaseCut(static_cast<int>(table.size()), wishedDirect, wishedPlayoff);
     const size_t direct = std::min(static_cast<size_t>(cut.direct), table.size());
     if (cut.playoff > 0) {
-        cup.directQualified.assign(table.begin(), table.begin() + static_cast<std::ptrdiff_t>(direct));
+        cup.directQualified.assign(table.begin(),
+                                   table.begin() + static_cast<std::ptrdiff_t>(direct));
         cup.clubIds = Seed(table, direct, static_cast<size_t>(cut.playoff));
         cup.inPlayoffRound = true;
     } else {

@@ -22,13 +22,20 @@ std::string StageName(const CupState* cup) {
         return plain(cup->countryId.empty() ? "квалификация" : "предварительный раунд");
     if (cup->inPlayoffRound) return plain("стыковые матчи");
     switch (cup->clubIds.size()) {
-        case 2: return plain("финал");
-        case 4: return plain("полуфинал");
-        case 8: return plain("четвертьфинал");
-        case 16: return plain("1/8 финала");
-        case 32: return plain("1/16 финала");
-        case 64: return plain("1/32 финала");
-        default: return L::F("раунд {0}", cup->round + 1);
+        case 2:
+            return plain("финал");
+        case 4:
+            return plain("полуфинал");
+        case 8:
+            return plain("четвертьфинал");
+        case 16:
+            return plain("1/8 финала");
+        case 32:
+            return plain("1/16 финала");
+        case 64:
+            return plain("1/32 финала");
+        default:
+            return L::F("раунд {0}", cup->round + 1);
     }
 }
 
@@ -48,7 +55,9 @@ std::string PenaltiesText(const CupTie& tie, std::string_view clubId) {
     return L::F("пенальти {0}:{1}", score.home, score.away);
 }
 
-static bool OnPenalties(const CupTie& tie) { return tie.homeShootoutGoal || tie.awayShootoutGoal; }
+static bool OnPenalties(const CupTie& tie) {
+    return tie.homeShootoutGoal || tie.awayShootoutGoal;
+}
 
 std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
     if (!tie || !tie->played) return {};
@@ -66,14 +75,16 @@ std::string LegSummary(const CupTie* tie, std::string_view clubId) {
     const std::string fate(L::T(tie->WinnerId() == clubId ? "проходим" : "вылет"));
     if (!tie->twoLegs) {
         if (OnPenalties(*tie)) return L::F(" · {0} — {1}", PenaltiesText(*tie, clubId), fate);
-        return tie->extraTime ? std::string(L::T(" · после дополнительного времени")) : std::string();
+        return tie->extraTime ? std::string(L::T(" · после дополнительного времени"))
+                              : std::string();
     }
     const Goals sum = SeenFrom(*tie, clubId, Aggregate(*tie));
     if (OnPenalties(*tie))
         return L::F(" · ответный, по сумме {0}:{1}, {2} — {3}", sum.home, sum.away,
                     PenaltiesText(*tie, clubId), fate);
     if (tie->extraTime)
-        return L::F(" · ответный, после дополнительного времени, сумма {0}:{1}", sum.home, sum.away);
+        return L::F(" · ответный, после дополнительного времени, сумма {0}:{1}", sum.home,
+                    sum.away);
     return L::F(" · ответный, сумма {0}:{1}", sum.home, sum.away);
 }
 

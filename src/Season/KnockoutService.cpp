@@ -35,7 +35,9 @@ Kick ShootoutRun::Step(Random& random, double playerConversion) {
     return Record(random.NextDouble() < conversion);
 }
 
-Kick ShootoutRun::ApplyPlayer(bool scored) { return Record(scored); }
+Kick ShootoutRun::ApplyPlayer(bool scored) {
+    return Record(scored);
+}
 
 Kick ShootoutRun::Record(bool scored) {
     Kick kick{homeNext, "", scored, PlayerTurn()};
@@ -66,7 +68,8 @@ Kick ShootoutRun::Record(bool scored) {
 
 Shootout Penalties(Random& random, Takers takers, double playerConversion) {
     ShootoutRun run(std::move(takers));
-    while (!run.Finished()) run.Step(random, playerConversion);
+    while (!run.Finished())
+        run.Step(random, playerConversion);
     return run.Result();
 }
 

@@ -1,6 +1,6 @@
-// Round robins: the divisions of a country, the groups of cups, the league phase of continental cups
-// and national-team groups. Builds their fixtures, records and simulates results, and orders tables
-// by the rules of each country or competition.
+// Round robins: the divisions of a country, the groups of cups, the league phase of continental
+// cups and national-team groups. Builds their fixtures, records and simulates results, and orders
+// tables by the rules of each country or competition.
 #pragma once
 
 #include <functional>
@@ -52,7 +52,8 @@ using Table = std::vector<ClubStanding>;
 
 Table SortedTable(const LeagueState& league);
 // Before the first match the strongest club leads.
-Table DisplayTable(const LeagueState& league, const std::function<float(const std::string&)>& strength);
+Table DisplayTable(const LeagueState& league,
+                   const std::function<float(const std::string&)>& strength);
 int PositionOf(const LeagueState& league, std::string_view clubId);  // from 1; -1 for a stranger
 TieRule RuleOf(std::string_view leagueId);
 bool UsesHeadToHead(std::string_view leagueId);

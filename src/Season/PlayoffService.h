@@ -1,7 +1,8 @@
 // Promotion and relegation play-offs between neighbouring divisions.
 //
 // A boundary is numbered by the upper of its two tiers. `real` switches on the countries' own
-// formats; careers that began under the older rules keep the generic one. Tables are in final order.
+// formats; careers that began under the older rules keep the generic one. Tables are in final
+// order.
 #pragma once
 
 #include <string>
@@ -27,7 +28,7 @@ enum class PlayoffTie { ExtraTimePenalties, PenaltiesOnly, ExtraTimeThenSeed, Se
 struct Pair {
     std::string homeId;  // the seeded club: it hosts the single match or the second leg
     std::string awayId;
-    std::string stage;   // a Russian text; StageLabel translates it
+    std::string stage;  // a Russian text; StageLabel translates it
     bool twoLegs = false;
     bool neutral = false;
     PlayoffTie tie = PlayoffTie::ExtraTimePenalties;

@@ -6,12 +6,12 @@
 #include "Core/L.h"
 #include "Platform/Text.h"
 
-static constexpr const char* MonthNames[] = {
-    "Январь", "Февраль", "Март",     "Апрель",  "Май",    "Июнь",
-    "Июль",   "Август",  "Сентябрь", "Октябрь", "Ноябрь", "Декабрь"};
-static constexpr const char* MonthGenitive[] = {
-    "января", "февраля", "марта",    "апреля",  "мая",    "июня",
-    "июля",   "августа", "сентября", "октября", "ноября", "декабря"};
+static constexpr const char* MonthNames[] = {"Январь",   "Февраль", "Март",   "Апрель",
+                                             "Май",      "Июнь",    "Июль",   "Август",
+                                             "Сентябрь", "Октябрь", "Ноябрь", "Декабрь"};
+static constexpr const char* MonthGenitive[] = {"января",   "февраля", "марта",  "апреля",
+                                                "мая",      "июня",    "июля",   "августа",
+                                                "сентября", "октября", "ноября", "декабря"};
 static constexpr const char* WeekDayShort[] = {"Вс", "Пн", "Вт", "Ср", "Чт", "Пт", "Сб"};
 
 static constexpr int SeasonMonths[] = {8, 9, 10, 11, 12, 1, 2, 3, 4, 5};
@@ -27,7 +27,9 @@ SeasonDate SeasonDate::Of(Date date) {
     return {MonthOf(date), (day - 1) / 7 + 1, ::YearOf(date), day, WeekDayOf(date)};
 }
 
-int SeasonDate::StartYear(int season) { return 2025 + std::max(1, season); }
+int SeasonDate::StartYear(int season) {
+    return 2025 + std::max(1, season);
+}
 
 int SeasonDate::AugustWeeks(int seasonWeeks) {
     const int weeks = seasonWeeks - FullMonths * PlainWeeksPerMonth;
@@ -39,11 +41,14 @@ int SeasonDate::StartWeekOfMonth(int seasonWeeks) {
     return august > 0 ? PlainWeeksPerMonth + 1 - august : SeasonStartWeekOfMonth;
 }
 
-int SeasonDate::YearOf(int month, int startYear) { return month < SeasonStartMonth ? startYear + 1 : startYear; }
+int SeasonDate::YearOf(int month, int startYear) {
+    return month < SeasonStartMonth ? startYear + 1 : startYear;
+}
 
 int SeasonDate::Cumulative(int monthIndex) {
     int weeks = 0;
-    for (int i = 0; i <= monthIndex; ++i) weeks += NominalWeeks[i];
+    for (int i = 0; i <= monthIndex; ++i)
+        weeks += NominalWeeks[i];
     return weeks;
 }
 
@@ -84,9 +89,13 @@ SeasonDate SeasonDate::OfOffseasonWeek(int weeksLeft, int season, int seasonWeek
     return {week / PlainWeeksPerMonth + 1, week % PlainWeeksPerMonth + 1, StartYear(season)};
 }
 
-static int MonthIndex(int month) { return std::clamp(month, 1, 12) - 1; }
+static int MonthIndex(int month) {
+    return std::clamp(month, 1, 12) - 1;
+}
 
-std::string SeasonDate::MonthName() const { return std::string(L::T(MonthNames[MonthIndex(Month)])); }
+std::string SeasonDate::MonthName() const {
+    return std::string(L::T(MonthNames[MonthIndex(Month)]));
+}
 std::string SeasonDate::MonthOfDay() const {
     return std::string(L::T(MonthGenitive[MonthIndex(Month)]));
 }
@@ -111,6 +120,7 @@ std::string SeasonDate::Long() const {
 }
 
 std::string SeasonDate::WithYear() const {
-    if (!HasDay()) return L::F("{0} {1}, {2} неделя", MonthName(), std::to_string(Year), WeekOfMonth);
+    if (!HasDay())
+        return L::F("{0} {1}, {2} неделя", MonthName(), std::to_string(Year), WeekOfMonth);
     return L::Format(L::C("дата", "{0} {1}"), {ToString(), std::to_string(Year)});
 }

@@ -9,8 +9,8 @@ struct SeasonDate {
     int Month = 1;
     int WeekOfMonth = 1;  // from 1
     int Year = 0;
-    int Day = 0;          // 0 for a week without a day
-    int WeekDay = 1;      // Sunday is 0
+    int Day = 0;      // 0 for a week without a day
+    int WeekDay = 1;  // Sunday is 0
 
     static SeasonDate Of(Date date);
     // The week of a season or of the summer before it, on a fixed plan from August to May.

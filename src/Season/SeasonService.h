@@ -27,9 +27,11 @@ std::string SeasonLabel(int season);  // "2026/27"
 
 WorldState CreateWorld(const WorldDef& definition);
 // A tier is one division, or several zones side by side with ids "…_z1", "…_z2".
-std::vector<LeagueState> CreateTier(const LeagueDef& league, const std::vector<std::string>& clubIds);
-std::vector<LeagueState> CreateTier(const LeagueDef& league, const std::vector<std::string>& clubIds,
-                                    int zoneCount, int circles);
+std::vector<LeagueState> CreateTier(const LeagueDef& league,
+                                    const std::vector<std::string>& clubIds);
+std::vector<LeagueState> CreateTier(const LeagueDef& league,
+                                    const std::vector<std::string>& clubIds, int zoneCount,
+                                    int circles);
 std::string ZoneId(const std::string& divisionId, int zone, int zoneCount);
 std::string ZoneSuffix(std::string_view leagueId);
 std::string BaseLeagueId(std::string_view leagueId);

@@ -8,10 +8,13 @@ class WeekSet {
 public:
     WeekSet() = default;
     WeekSet(std::initializer_list<int> weeks) {
-        for (int week : weeks) Add(week);
+        for (int week : weeks)
+            Add(week);
     }
 
-    bool Has(int week) const { return week >= 0 && week < kLimit && weeks[static_cast<size_t>(week)]; }
+    bool Has(int week) const {
+        return week >= 0 && week < kLimit && weeks[static_cast<size_t>(week)];
+    }
     void Add(int week) {
         if (week >= 0 && week < kLimit) weeks.set(static_cast<size_t>(week));
     }

@@ -35,8 +35,7 @@ inline void ExpectWholeTable(const LeagueState& division) {
     const auto stages = static_cast<size_t>(StandingsService::StageInfo(&division).count);
     ASSERT_EQ(division.stageChampionIds.size(), stages);
     if (stages == 0) return;
-    EXPECT_EQ(LeagueService::SortedTable(division).front().clubId,
-              division.stageChampionIds.back())
+    EXPECT_EQ(LeagueService::SortedTable(division).front().clubId, division.stageChampionIds.back())
         << "the season ends with the last stage's table";
 }
 

@@ -78,7 +78,7 @@ TEST(ScorerState, RemembersWhoPaidTheBestFee) {
     scorer.trail = "b;c;d";
     scorer.bestFee = 5;
     scorer.moves = 4;
-    const std::pair<int, const char*> cases[] = {{0, ""},  {1, "b"},  {4, "now"},
+    const std::pair<int, const char*> cases[] = {{0, ""},  {1, "b"}, {4, "now"},
                                                  {3, "d"}, {2, "c"}, {5, ""}};
     for (const auto& [move, club] : cases) {
         scorer.bestAt = move;
