@@ -9,8 +9,8 @@ std::string AttributeNames::Ru(AttributeType type) {
         "Скорость",         "Сила",       "Напор",         "Прыжок",        "Отбор",
         "Позиционирование", "Перехваты",  "Самообладание", "Лидерство",     "Стабильность"};
     const auto index = static_cast<int>(type);
-    return index >= 0 && index < AttributeCount ? std::string(L::T(kNames[index]))
-                                                : std::to_string(index);
+    if (index < 0 || index >= AttributeCount) return std::to_string(index);
+    return L::T(kNames[index]);
 }
 
 AttributeCategory AttributeCategories::Of(AttributeType type) {
@@ -25,16 +25,16 @@ AttributeCategory AttributeCategories::Of(AttributeType type) {
 std::string AttributeCategories::Name(AttributeCategory category) {
     switch (category) {
         case AttributeCategory::Attack:
-            return std::string(L::T("Атака"));
+            return L::T("Атака");
         case AttributeCategory::Playmaking:
-            return std::string(L::T("Созидание"));
+            return L::T("Созидание");
         case AttributeCategory::Technique:
-            return std::string(L::T("Техника"));
+            return L::T("Техника");
         case AttributeCategory::Physique:
-            return std::string(L::T("Физика"));
+            return L::T("Физика");
         case AttributeCategory::Defence:
-            return std::string(L::T("Оборона"));
+            return L::T("Оборона");
         default:
-            return std::string(L::T("Ментальность"));
+            return L::T("Ментальность");
     }
 }

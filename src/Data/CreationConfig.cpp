@@ -5,12 +5,12 @@
 std::string CreationConfig::GroupName(PositionGroup group) {
     switch (group) {
         case PositionGroup::Defence:
-            return std::string(L::T("ЗАЩИТА"));
+            return L::T("ЗАЩИТА");
         case PositionGroup::Goalkeeper:
-            return std::string(L::T("ВОРОТА"));
+            return L::T("ВОРОТА");
         case PositionGroup::Attack:
-            return std::string(L::T("АТАКА"));
+            return L::T("АТАКА");
         default:
-            return std::string(L::T("ПОЛУЗАЩИТА"));
+            return L::T("ПОЛУЗАЩИТА");
     }
 }

@@ -4,13 +4,9 @@
 #include <span>
 
 #include "Core/L.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
-
-static bool Fits(const std::vector<std::string>& positions, std::string_view id) {
-    return positions.empty() ||
-           std::find(positions.begin(), positions.end(), id) != positions.end();
-}
 
 // What a fail text tells, by the stems of its words; not shown.
 constexpr std::string_view kOffside[] = {"офсайд", "вне игры"};
@@ -28,32 +24,26 @@ static bool ContainsAny(std::string_view text, std::span<const std::string_view>
                        [&](std::string_view stem) { return lower.find(stem) != lower.npos; });
 }
 
-static const std::string* AnyOf(const std::vector<std::string>& texts, Random& random) {
-    return texts.empty() ? nullptr
-                         : &texts[static_cast<size_t>(random.Next(static_cast<int>(texts.size())))];
-}
-
 bool MomentTypeDef::FitsPosition(std::string_view positionId) const {
-    return Fits(positions, positionId);
+    return positions.empty() || Contains(positions, positionId);
 }
 
 const std::string& MomentTypeDef::OutcomeKey(bool success, Random& random) const {
-    const std::string* variant = AnyOf(success ? successTexts : failTexts, random);
-    if (variant) return *variant;
+    const std::vector<std::string>& variants = success ? successTexts : failTexts;
+    if (!variants.empty()) return random.OneOf(variants);
     return success ? successText : failText;
 }
 
 std::string MomentTypeDef::Outcome(bool success, Random& random) const {
-    return std::string(L::T(OutcomeKey(success, random)));
+    return L::T(OutcomeKey(success, random));
 }
 
 const std::string& MomentTypeDef::FoulKey(Random& random) const {
-    const std::string* variant = AnyOf(foulTexts, random);
-    return variant ? *variant : OutcomeKey(false, random);
+    return foulTexts.empty() ? OutcomeKey(false, random) : random.OneOf(foulTexts);
 }
 
 std::string MomentTypeDef::FoulOutcome(Random& random) const {
-    return std::string(L::T(FoulKey(random)));
+    return L::T(FoulKey(random));
 }
 
 bool MomentTypeDef::IsKeeperSave(std::string_view text) const {
@@ -95,7 +85,7 @@ bool SituationDef::FitsContext(int minute, int scoreDifference) const {
 }
 
 bool SituationDef::FitsPosition(std::string_view positionId) const {
-    return Fits(positions, positionId);
+    return positions.empty() || Contains(positions, positionId);
 }
 
 bool SituationDef::IsUsable() const {

@@ -8,10 +8,6 @@
 
 constexpr int kTriesForFreeName = 8;
 
-static const std::string& AnyOf(const std::vector<std::string>& names, Random& random) {
-    return names[static_cast<size_t>(random.Next(static_cast<int>(names.size())))];
-}
-
 bool NameBankDef::IsReserved(std::string_view first, std::string_view last) const {
     const auto isThis = [&](std::string_view full) {
         return full.size() == first.size() + last.size() + 1 && full[first.size()] == ' ' &&
@@ -23,26 +19,26 @@ bool NameBankDef::IsReserved(std::string_view first, std::string_view last) cons
 
 std::string NameBankDef::RandomName(Random& random) const {
     if (!IsUsable()) return "Player";
-    const std::string& first = AnyOf(firstNames, random);
-    const std::string* last = &AnyOf(lastNames, random);
+    const std::string& first = random.OneOf(firstNames);
+    const std::string* last = &random.OneOf(lastNames);
     for (int tries = 0; tries < kTriesForFreeName && IsReserved(first, *last); ++tries)
-        last = &AnyOf(lastNames, random);
+        last = &random.OneOf(lastNames);
     return first + " " + *last;
 }
 
 std::string NameBankDef::RandomFemale(Random& random) const {
     if (!IsUsable()) return "Player";
     if (femaleFirstNames.empty()) return RandomName(random);
-    const std::string& first = AnyOf(femaleFirstNames, random);
-    return first + " " + AnyOf(lastNames, random);
+    const std::string& first = random.OneOf(femaleFirstNames);
+    return first + " " + random.OneOf(lastNames);
 }
 
 std::string NameBankDef::RandomFirst(Random& random) const {
-    return IsUsable() ? AnyOf(firstNames, random) : "Miro";
+    return IsUsable() ? random.OneOf(firstNames) : "Miro";
 }
 
 std::string NameBankDef::RandomFemaleFirst(Random& random) const {
-    return femaleFirstNames.empty() ? RandomFirst(random) : AnyOf(femaleFirstNames, random);
+    return femaleFirstNames.empty() ? RandomFirst(random) : random.OneOf(femaleFirstNames);
 }
 
 NameDealer::NameDealer(const NameBankDef* bank, Random& random) : bank(bank), random(random) {
@@ -53,9 +49,7 @@ NameDealer::NameDealer(const NameBankDef* bank, Random& random) : bank(bank), ra
 
 void NameDealer::Reshuffle(Deck& deck, const std::vector<std::string>& names) {
     deck = {names, 0};
-    for (size_t left = names.size(); left > 1; --left)
-        std::swap(deck.names[static_cast<size_t>(random.Next(static_cast<int>(left)))],
-                  deck.names[left - 1]);
+    random.Shuffle(deck.names);
 }
 
 const std::string& NameDealer::Take(Deck& deck, const std::vector<std::string>& names) {
@@ -64,7 +58,7 @@ const std::string& NameDealer::Take(Deck& deck, const std::vector<std::string>& 
 }
 
 std::string NameDealer::Next() {
-    if (firsts.names.empty() || lasts.names.empty()) return std::string(L::T("Игрок"));
+    if (firsts.names.empty() || lasts.names.empty()) return L::T("Игрок");
     const std::string first = Take(firsts, bank->firstNames);
     std::string last = Take(lasts, bank->lastNames);
     for (int tries = 0; tries < kTriesForFreeName && bank->IsReserved(first, last); ++tries)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 
 int PositionDef::ComputeOvr(std::span<const int> attributes) const {
@@ -33,7 +34,6 @@ bool PositionDef::Uses(AttributeType type) const {
 std::vector<AttributeType> PositionDef::KeyAttributes() const {
     std::vector<AttributeType> keys;
     for (const AttributeWeight& entry : ovrWeights)
-        if (entry.weight > 0 && std::find(keys.begin(), keys.end(), entry.attribute) == keys.end())
-            keys.push_back(entry.attribute);
+        if (entry.weight > 0 && !Contains(keys, entry.attribute)) keys.push_back(entry.attribute);
     return keys;
 }

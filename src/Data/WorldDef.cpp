@@ -101,8 +101,7 @@ ClubIdentity WorldDef::CrestOf(const std::string& clubId) const {
 // ---- The rest ----
 
 NationalOpponent NationalTeamDef::RandomOpponent(Random& random) const {
-    if (opponents.empty()) return {"Соперник", strength};
-    return opponents[static_cast<size_t>(random.Next(static_cast<int>(opponents.size())))];
+    return opponents.empty() ? NationalOpponent{"Соперник", strength} : random.OneOf(opponents);
 }
 
 static size_t Row(Confederation confederation) {
@@ -112,11 +111,11 @@ static size_t Row(Confederation confederation) {
 
 std::string Confederations::Name(Confederation confederation) {
     static constexpr const char* kNames[] = {"УЕФА", "КОНМЕБОЛ", "КОНКАКАФ", "КАФ", "АФК", "ОФК"};
-    return std::string(L::T(kNames[Row(confederation)]));
+    return L::T(kNames[Row(confederation)]);
 }
 
 std::string Confederations::Region(Confederation confederation) {
     static constexpr const char* kRegions[] = {"Европа", "Южная Америка", "Северная Америка",
                                                "Африка", "Азия",          "Океания"};
-    return std::string(L::T(kRegions[Row(confederation)]));
+    return L::T(kRegions[Row(confederation)]);
 }

@@ -22,13 +22,6 @@ using Ids = std::vector<std::string>;
 
 // ---- Creating ----
 
-static Ids StrongestFirst(const WorldSeason& run, Ids clubs) {
-    std::stable_sort(clubs.begin(), clubs.end(), [&](const std::string& a, const std::string& b) {
-        return run.ctx.Strength(a) > run.ctx.Strength(b);
-    });
-    return clubs;
-}
-
 Ids ClubsOfCountry(const WorldSeason& run, const CountryDef& country) {
     Ids clubs;
     for (const LeagueDef& league : country.divisions)
@@ -43,7 +36,7 @@ static CupService::DomesticCup CupOfCountry(const WorldSeason& run, const Countr
     wanted.cupId = prefix + country.id;
     wanted.displayName = name + country.displayName;
     wanted.countryId = country.id;
-    wanted.clubIds = StrongestFirst(run, ClubsOfCountry(run, country));
+    wanted.clubIds = run.ctx.StrongestFirst(ClubsOfCountry(run, country));
     wanted.maxBracket = run.config.nationalCupTeams;
     return wanted;
 }
@@ -86,7 +79,7 @@ static void CreateContinentalCups(const WorldSeason& run) {
         wanted.cupId = definition.id;
         wanted.displayName = definition.displayName;
         wanted.entrants =
-            StrongestFirst(run, QualificationService::EntrantsOf(world, definition.id));
+            run.ctx.StrongestFirst(QualificationService::EntrantsOf(world, definition.id));
         wanted.leaguePhaseMatchdays =
             last ? run.config.leaguePhaseMatchdaysThird : run.config.leaguePhaseMatchdays;
         if (!last) wanted.dropsToCupId = family[next].id;
@@ -149,7 +142,7 @@ static int ContinentalSize(const CupState& cup) {
 
 static std::string OpenCup(const WorldSeason& run, CupState& cup) {
     const bool wasIn = CupService::IsInCup(&cup, run.heroClubId);
-    cup.pendingEntrants = StrongestFirst(run, cup.pendingEntrants);
+    cup.pendingEntrants = run.ctx.StrongestFirst(std::move(cup.pendingEntrants));
     const auto opening = CupService::Open(&cup, ContinentalSize(cup), run.random);
     if (!opening.started) {
         Log::Info("[GameFlow] " + WorldContext::CupName(&cup) +
@@ -163,7 +156,7 @@ static std::string OpenCup(const WorldSeason& run, CupState& cup) {
         return L::F("\n{0}: клуб не попал в число участников.", name);
     const bool direct = cup.inQualifyingRound && Contains(cup.directQualified, run.heroClubId);
     return L::F("\n{0}: жеребьёвка, {1}.", name,
-                direct ? std::string(L::T("сразу в основной этап")) : CupService::StageName(&cup));
+                direct ? L::T("сразу в основной этап") : CupService::StageName(&cup));
 }
 
 static std::string OpenReadyContinentalCups(const WorldSeason& run) {

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
+#include <vector>
 
 class Random {
 public:
@@ -15,6 +17,16 @@ public:
     int32_t Next(int32_t end);  // in [0, end); 0 when there is nothing to choose from
     int32_t Next(int32_t first, int32_t end);  // in [first, end)
     bool Happens(double chance) { return NextDouble() < chance; }
+    // One of a list that is not empty.
+    template <class T>
+    const T& OneOf(const std::vector<T>& list) {
+        return list[static_cast<size_t>(Next(static_cast<int32_t>(list.size())))];
+    }
+    template <class T>
+    void Shuffle(std::vector<T>& list) {
+        for (size_t left = list.size(); left >= 2; --left)
+            std::swap(list[static_cast<size_t>(Next(static_cast<int32_t>(left)))], list[left - 1]);
+    }
 
 private:
     uint64_t NextBits();

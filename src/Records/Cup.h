@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -28,6 +29,7 @@ struct CupTie {
            leg, firstHomeGoals, firstAwayGoals, awayShootoutGoal, extraTime, homePenalties,
            awayPenalties, step)
 
+    bool Involves(std::string_view clubId) const { return homeId == clubId || awayId == clubId; }
     // Who hosts the leg that comes: the first of two is played at the away club's ground.
     const std::string& LegHomeId() const { return twoLegs && leg == 0 ? awayId : homeId; }
     const std::string& LegAwayId() const { return twoLegs && leg == 0 ? homeId : awayId; }

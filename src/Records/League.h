@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -13,6 +14,8 @@ struct Fixture {
     bool played = false;
     int homeGoals = 0, awayGoals = 0;
     RECORD(Fixture, round, homeId, awayId, played, homeGoals, awayGoals)
+
+    bool Involves(std::string_view clubId) const { return homeId == clubId || awayId == clubId; }
 };
 
 // A row of a table.

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <atomic>
 
+#include "Platform/Lists.h"
+
 uint64_t WorldCache::NextSerial() {
     static std::atomic<uint64_t> last = 0;
     return ++last;
@@ -48,8 +50,7 @@ LeagueState* WorldState::FindByLeagueId(std::string_view leagueId) {
 }
 
 int WorldState::TierOfClub(std::string_view clubId) const {
-    const LeagueState* division = FirstOf(divisions, [&](const LeagueState& one) {
-        return std::find(one.clubIds.begin(), one.clubIds.end(), clubId) != one.clubIds.end();
-    });
+    const LeagueState* division =
+        FirstOf(divisions, [&](const LeagueState& one) { return Contains(one.clubIds, clubId); });
     return division ? divisions.IndexOf(division) : -1;
 }

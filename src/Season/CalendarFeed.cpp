@@ -30,25 +30,8 @@ StandingsService::Result Entry::Result() const {
 std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds,
                              int lateEntryRound) {
     if (round < preliminaryRounds) return L::T("предварительный раунд");
-    if (round >= lateEntryRound) {
-        switch (totalRounds - round) {
-            case 1:
-                return L::T("финал");
-            case 2:
-                return L::T("полуфинал");
-            case 3:
-                return L::T("четвертьфинал");
-            case 4:
-                return L::T("1/8 финала");
-            case 5:
-                return L::T("1/16 финала");
-            case 6:
-                return L::T("1/32 финала");
-            default:
-                break;
-        }
-    }
-    return L::F("раунд {0}", round + 1);
+    const int left = round < lateEntryRound ? 0 : std::max(0, totalRounds - round);
+    return CupService::RoundName(size_t{1} << left, round);
 }
 
 static std::string LegName(const std::string& stage, int leg) {
@@ -146,16 +129,11 @@ private:
         return entry;
     }
 
-    bool Involves(const CupTie& tie) const { return tie.homeId == clubId || tie.awayId == clubId; }
-    bool Involves(const Fixture& match) const {
-        return match.homeId == clubId || match.awayId == clubId;
-    }
-
     template <class Action>
     void ForEachTie(const CupState& cup, Action action) const {
         for (const auto* ties : {&cup.history, &cup.ties})
             for (const CupTie& tie : *ties)
-                if (Involves(tie)) action(tie);
+                if (tie.Involves(clubId)) action(tie);
     }
 
     // ---- Competitions ----
@@ -169,7 +147,7 @@ private:
             league ? NamePackService::Resolve(base, league->displayName) : base;
         const auto& rounds = LeagueTimetable::Of(ctx, *division, career.season, seasonWeeks).rounds;
         for (const Fixture& fixture : division->fixtures) {
-            if (!Involves(fixture)) continue;
+            if (!fixture.Involves(clubId)) continue;
             Entry entry = FromFixture(fixture);
             entry.competitionName = name;
             entry.roundName = L::F("тур {0}", fixture.round + 1);
@@ -254,7 +232,7 @@ private:
         const int matchdays = phase ? cup.leaguePhaseMatchdays : CupService::GroupMatchdays(&cup);
         const char* label = phase ? "этап лиги, тур {0} из {1}" : "группа, тур {0} из {1}";
         for (const Fixture& fixture : league->fixtures)
-            if (Involves(fixture))
+            if (fixture.Involves(clubId))
                 matches.emplace_back(fixture.round,
                                      OnContinent(cup, FromFixture(fixture),
                                                  L::F(label, fixture.round + 1, matchdays)));

@@ -1,6 +1,7 @@
 #include "Season/CupService.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "Data/BalanceConfig.h"
 #include "Platform/Lists.h"
@@ -21,8 +22,7 @@ bool HoldsLeagueCup(std::string_view countryId) {
 }
 
 void Shuffle(Ids& list, Random& random) {
-    for (size_t left = list.size(); left >= 2; --left)
-        std::swap(list[static_cast<size_t>(random.Next(static_cast<int>(left)))], list[left - 1]);
+    random.Shuffle(list);
 }
 
 Ids Seed(const Ids& pool, size_t from, size_t count) {
@@ -35,12 +35,8 @@ Ids Seed(const Ids& pool, size_t from, size_t count) {
 }
 
 static size_t BracketSize(size_t clubs, int maxBracket) {
-    size_t bracket = 1;
-    while (bracket * 2 <= clubs)
-        bracket *= 2;
-    if (maxBracket <= 1) return bracket;
-    while (bracket > static_cast<size_t>(maxBracket))
-        bracket /= 2;
+    if (maxBracket <= 1) return std::bit_floor(clubs);
+    const size_t bracket = std::bit_floor(std::min(clubs, static_cast<size_t>(maxBracket)));
     return clubs > 2 * bracket ? 2 * bracket : bracket;
 }
 
@@ -243,11 +239,7 @@ Ids ResolveQualifying(CupState& cup, const WorldContext& ctx, const BalanceConfi
     cup.inQualifyingRound = false;
     cup.round = cup.preliminaryRounds;
     JoinLateEntrants(cup, nullptr);
-    if (cup.groupSize > 1)
-        std::stable_sort(cup.clubIds.begin(), cup.clubIds.end(),
-                         [&](const std::string& a, const std::string& b) {
-                             return ctx.Strength(a) > ctx.Strength(b);
-                         });
+    if (cup.groupSize > 1) cup.clubIds = ctx.StrongestFirst(std::move(cup.clubIds));
     StartMainStage(cup, random);
     return losers;
 }
@@ -350,7 +342,7 @@ bool IsInCup(const CupState* cup, std::string_view clubId) {
 CupTie* FindTie(CupState* cup, std::string_view clubId) {
     if (!cup || cup->finished || cup->inLeaguePhase) return nullptr;
     for (CupTie& tie : cup->ties)
-        if (tie.homeId == clubId || tie.awayId == clubId) return &tie;
+        if (tie.Involves(clubId)) return &tie;
     return nullptr;
 }
 

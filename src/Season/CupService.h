@@ -127,6 +127,8 @@ void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff);
 
 // ---- Texts ----
 std::string StageName(const CupState* cup);
+// Of a knockout round: by the clubs that are left near the end, by its number before.
+std::string RoundName(size_t clubs, int round);
 std::string LegLabel(const CupTie* tie);
 std::string PenaltiesText(const CupTie& tie, std::string_view clubId);
 std::string DecidedSuffix(const CupTie* tie, std::string_view sideId);

@@ -17,31 +17,34 @@ std::string StageName(const CupState* cup) {
         return L::F("групповой этап, тур {0} из {1}", std::min(cup->groups[0].round + 1, matchdays),
                     matchdays);
     }
-    const auto plain = [](const char* text) { return std::string(L::T(text)); };
     if (cup->inQualifyingRound)
-        return plain(cup->countryId.empty() ? "квалификация" : "предварительный раунд");
-    if (cup->inPlayoffRound) return plain("стыковые матчи");
-    switch (cup->clubIds.size()) {
+        return L::T(cup->countryId.empty() ? "квалификация" : "предварительный раунд");
+    if (cup->inPlayoffRound) return L::T("стыковые матчи");
+    return RoundName(cup->clubIds.size(), cup->round);
+}
+
+std::string RoundName(size_t clubs, int round) {
+    switch (clubs) {
         case 2:
-            return plain("финал");
+            return L::T("финал");
         case 4:
-            return plain("полуфинал");
+            return L::T("полуфинал");
         case 8:
-            return plain("четвертьфинал");
+            return L::T("четвертьфинал");
         case 16:
-            return plain("1/8 финала");
+            return L::T("1/8 финала");
         case 32:
-            return plain("1/16 финала");
+            return L::T("1/16 финала");
         case 64:
-            return plain("1/32 финала");
+            return L::T("1/32 финала");
         default:
-            return L::F("раунд {0}", cup->round + 1);
+            return L::F("раунд {0}", round + 1);
     }
 }
 
 std::string LegLabel(const CupTie* tie) {
     if (!tie || !tie->twoLegs) return {};
-    return std::string(L::T(tie->leg == 0 ? "1-й матч" : "ответный"));
+    return L::T(tie->leg == 0 ? "1-й матч" : "ответный");
 }
 
 // The club's own figure first.
@@ -50,7 +53,7 @@ static Goals SeenFrom(const CupTie& tie, std::string_view clubId, Goals goals) {
 }
 
 std::string PenaltiesText(const CupTie& tie, std::string_view clubId) {
-    if (!tie.HasPenaltyScore()) return std::string(L::T("пенальти"));
+    if (!tie.HasPenaltyScore()) return L::T("пенальти");
     const Goals score = SeenFrom(tie, clubId, {tie.homePenalties, tie.awayPenalties});
     return L::F("пенальти {0}:{1}", score.home, score.away);
 }
@@ -62,21 +65,20 @@ static bool OnPenalties(const CupTie& tie) {
 std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
     if (!tie || !tie->played) return {};
     if (OnPenalties(*tie)) {
-        if (!tie->HasPenaltyScore()) return std::string(L::T(", пен."));
+        if (!tie->HasPenaltyScore()) return L::T(", пен.");
         const Goals score = SeenFrom(*tie, sideId, {tie->homePenalties, tie->awayPenalties});
         return L::F(", пен. {0}:{1}", score.home, score.away);
     }
-    return tie->extraTime ? std::string(L::T(", д.в.")) : std::string();
+    return tie->extraTime ? L::T(", д.в.") : "";
 }
 
 std::string LegSummary(const CupTie* tie, std::string_view clubId) {
     if (!tie) return {};
-    if (!tie->played) return tie->twoLegs ? std::string(L::T(" · 1-й матч")) : std::string();
+    if (!tie->played) return tie->twoLegs ? L::T(" · 1-й матч") : "";
     const std::string fate(L::T(tie->WinnerId() == clubId ? "проходим" : "вылет"));
     if (!tie->twoLegs) {
         if (OnPenalties(*tie)) return L::F(" · {0} — {1}", PenaltiesText(*tie, clubId), fate);
-        return tie->extraTime ? std::string(L::T(" · после дополнительного времени"))
-                              : std::string();
+        return tie->extraTime ? L::T(" · после дополнительного времени") : "";
     }
     const Goals sum = SeenFrom(*tie, clubId, Aggregate(*tie));
     if (OnPenalties(*tie))

@@ -65,13 +65,9 @@ LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::str
     return league;
 }
 
-static bool Plays(const Fixture& fixture, std::string_view clubId) {
-    return fixture.homeId == clubId || fixture.awayId == clubId;
-}
-
 Fixture* PlayerFixture(LeagueState& league, std::string_view clubId) {
     for (Fixture& fixture : league.fixtures)
-        if (fixture.round == league.round && !fixture.played && Plays(fixture, clubId))
+        if (fixture.round == league.round && !fixture.played && fixture.Involves(clubId))
             return &fixture;
     return nullptr;
 }
@@ -79,7 +75,7 @@ Fixture* PlayerFixture(LeagueState& league, std::string_view clubId) {
 const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubId) {
     const Fixture* next = nullptr;
     for (const Fixture& fixture : league.fixtures)
-        if (!fixture.played && fixture.round >= league.round && Plays(fixture, clubId) &&
+        if (!fixture.played && fixture.round >= league.round && fixture.Involves(clubId) &&
             (!next || fixture.round < next->round))
             next = &fixture;
     return next;
@@ -240,7 +236,7 @@ static void ReorderTied(Table& table, size_t start, size_t count, const LeagueSt
         int points = 0, goalDifference = 0;
         auto operator<=>(const Mutual&) const = default;
     };
-    std::unordered_map<std::string_view, Mutual> mutual;
+    std::unordered_map<std::string, Mutual> mutual;
     for (size_t i = start; i < start + count; ++i)
         mutual[table[i].clubId];
     bool any = false;
@@ -256,16 +252,11 @@ static void ReorderTied(Table& table, size_t start, size_t count, const LeagueSt
         away->second.points += difference < 0 ? 3 : difference == 0 ? 1 : 0;
     }
     if (!any) return;
-    const Table tied(table.begin() + static_cast<std::ptrdiff_t>(start),
-                     table.begin() + static_cast<std::ptrdiff_t>(start + count));
-    std::vector<size_t> order(count);
-    for (size_t i = 0; i < count; ++i)
-        order[i] = i;
-    std::stable_sort(order.begin(), order.end(), [&](size_t a, size_t b) {
-        return mutual[tied[a].clubId] > mutual[tied[b].clubId];
-    });
-    for (size_t i = 0; i < count; ++i)
-        table[start + i] = tied[order[i]];
+    const auto first = table.begin() + static_cast<std::ptrdiff_t>(start);
+    std::stable_sort(first, first + static_cast<std::ptrdiff_t>(count),
+                     [&](const ClubStanding& a, const ClubStanding& b) {
+                         return mutual[a.clubId] > mutual[b.clubId];
+                     });
 }
 
 void HeadToHead(Table& table, const LeagueState& league) {
@@ -279,12 +270,8 @@ void HeadToHead(Table& table, const LeagueState& league) {
     }
 }
 
-static Table RowsOf(const LeagueState& league) {
-    return {league.standings.begin(), league.standings.end()};
-}
-
 Table SortedTable(const LeagueState& league) {
-    Table table = Sort(RowsOf(league), RuleOf(league.leagueId));
+    Table table = Sort(league.standings, RuleOf(league.leagueId));
     HeadToHead(table, league);
     return table;
 }
@@ -292,7 +279,7 @@ Table SortedTable(const LeagueState& league) {
 Table DisplayTable(const LeagueState& league,
                    const std::function<float(const std::string&)>& strength) {
     if (!strength || Started(&league)) return SortedTable(league);
-    Table table = RowsOf(league);
+    Table table = league.standings;
     std::stable_sort(table.begin(), table.end(), [&](const ClubStanding& a, const ClubStanding& b) {
         return strength(a.clubId) > strength(b.clubId);
     });
@@ -317,22 +304,18 @@ static void Add(ClubStanding& total, const ClubStanding& row) {
 }
 
 Table AnnualStandings(const LeagueState& league) {
-    Table rows = RowsOf(league);
-    if (league.previousStage.empty()) return rows;
     Table annual;
-    const auto accumulate = [&](const ClubStanding& row) {
-        const auto found =
-            std::find_if(annual.begin(), annual.end(),
-                         [&](const ClubStanding& total) { return total.clubId == row.clubId; });
-        if (found == annual.end())
-            annual.push_back(row);
-        else
-            Add(*found, row);
-    };
-    for (const ClubStanding& row : league.previousStage)
-        accumulate(row);
-    for (const ClubStanding& row : rows)
-        accumulate(row);
+    for (const Table* stage : {&league.previousStage, &league.standings}) {
+        for (const ClubStanding& row : *stage) {
+            const auto found =
+                std::find_if(annual.begin(), annual.end(),
+                             [&](const ClubStanding& total) { return total.clubId == row.clubId; });
+            if (found == annual.end())
+                annual.push_back(row);
+            else
+                Add(*found, row);
+        }
+    }
     return annual;
 }
 
@@ -353,7 +336,7 @@ Table CombinedTable(const std::vector<const LeagueState*>& leagues) {
     return Combined(leagues, AnnualStandings);
 }
 Table CombinedStageTable(const std::vector<const LeagueState*>& leagues) {
-    return Combined(leagues, RowsOf);
+    return Combined(leagues, [](const LeagueState& league) { return league.standings; });
 }
 
 }  // namespace LeagueService

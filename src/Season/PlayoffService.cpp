@@ -404,7 +404,7 @@ CalendarService::LeagueSpan SpanOf(const CountryDef* country, const LeagueState*
 
 std::string StageLabel(std::string_view stage) {
     for (const char* known : {kFinal, kSemiFinal, kCrossDivision, kPreliminary, kSecondRound})
-        if (stage == known) return std::string(L::T(known));
+        if (stage == known) return L::T(known);
     return std::string(stage);
 }
 

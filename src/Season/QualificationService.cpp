@@ -148,10 +148,7 @@ Claims ByStrength(const WorldContext& ctx, const std::vector<const LeagueState*>
     Claims claims;
     for (const LeagueState* division : tier)
         claims.order.insert(claims.order.end(), division->clubIds.begin(), division->clubIds.end());
-    std::stable_sort(claims.order.begin(), claims.order.end(),
-                     [&](const std::string& a, const std::string& b) {
-                         return ctx.Strength(a) > ctx.Strength(b);
-                     });
+    claims.order = ctx.StrongestFirst(std::move(claims.order));
     return claims;
 }
 
@@ -263,7 +260,7 @@ void AddTitleHolders(const WorldContext& ctx) {
 
 std::string ReasonText(const EuroSlot& slot) {
     const size_t number = slot.reason.rfind('|');
-    if (number == std::string::npos) return std::string(L::T(slot.reason));
+    if (number == std::string::npos) return L::T(slot.reason);
     return L::F(slot.reason.substr(0, number), slot.reason.substr(number + 1));
 }
 

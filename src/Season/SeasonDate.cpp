@@ -94,10 +94,10 @@ static int MonthIndex(int month) {
 }
 
 std::string SeasonDate::MonthName() const {
-    return std::string(L::T(MonthNames[MonthIndex(Month)]));
+    return L::T(MonthNames[MonthIndex(Month)]);
 }
 std::string SeasonDate::MonthOfDay() const {
-    return std::string(L::T(MonthGenitive[MonthIndex(Month)]));
+    return L::T(MonthGenitive[MonthIndex(Month)]);
 }
 
 std::string SeasonDate::WeekDayCode() const {
@@ -107,7 +107,7 @@ std::string SeasonDate::WeekDayCode() const {
 
 std::string SeasonDate::ToString() const {
     if (!HasDay()) return L::F("{0}, {1} неделя", MonthName(), WeekOfMonth);
-    return std::string(L::T(WeekDayShort[WeekDay])) + ", " + DayMonth();
+    return L::T(WeekDayShort[WeekDay]) + ", " + DayMonth();
 }
 
 std::string SeasonDate::DayMonth() const {

@@ -151,7 +151,7 @@ bool WorldMatchesDef(const WorldState* world, const WorldDef* definition) {
 // ---- Seasons in stages ----
 
 std::string StageName(int stage) {
-    return std::string(L::T(stage < 2 ? "Апертуру" : "Клаусуру"));
+    return L::T(stage < 2 ? "Апертуру" : "Клаусуру");
 }
 
 static bool StageIsOver(const LeagueState& state) {
@@ -207,10 +207,6 @@ bool CountryOwns(const CountryDef* country, const std::string& clubId, const Wor
     if (!country || clubId.empty()) return false;
     const CountryDef* home = ctx.CountryOfClub(clubId);
     return home && home->id == country->id;
-}
-
-static bool Contains(const Ids& ids, const std::string& id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
 }
 
 namespace {
@@ -337,11 +333,8 @@ ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const Bal
     ctx.world->divisions.clear();
     for (std::vector<TierPlan>& tiers : countries) {
         for (TierPlan& tier : tiers) {
-            std::stable_sort(tier.clubs.begin(), tier.clubs.end(),
-                             [&](const std::string& a, const std::string& b) {
-                                 return ctx.Strength(a) > ctx.Strength(b);
-                             });
-            Append(*ctx.world, CreateTier(*tier.league, tier.clubs, tier.zoneCount, tier.circles));
+            const Ids clubs = ctx.StrongestFirst(std::move(tier.clubs));
+            Append(*ctx.world, CreateTier(*tier.league, clubs, tier.zoneCount, tier.circles));
         }
     }
     if (Contains(exchange.promoted, input.heroClubId)) return ClubMove::Promoted;

@@ -128,7 +128,7 @@ std::string After(const Read& read, bool won, bool lost) {
          "Ничья в борьбе за выживание: очко тоже может спасти."},
     };
     if (!read.Exists()) return {};
-    return std::string(L::T(kTexts[static_cast<int>(read.stake)][won ? 0 : lost ? 1 : 2]));
+    return L::T(kTexts[static_cast<int>(read.stake)][won ? 0 : lost ? 1 : 2]);
 }
 
 }  // namespace SeasonStakes

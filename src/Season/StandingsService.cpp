@@ -90,13 +90,13 @@ std::string CupName(const CountryDef* country, int cupTier) {
             return NamePackService::Resolve(cup.id, cup.displayName);
         }
     }
-    return std::string(L::T("Континентальный кубок"));
+    return L::T("Континентальный кубок");
 }
 
 std::string ZoneLabel(Zone zone, const CountryDef* country) {
     switch (zone) {
         case Zone::Champion:
-            return std::string(L::T("Чемпион"));
+            return L::T("Чемпион");
         case Zone::Europe:
             return CupName(country, 0);
         case Zone::EuropeSecond:
@@ -104,13 +104,13 @@ std::string ZoneLabel(Zone zone, const CountryDef* country) {
         case Zone::EuropeThird:
             return CupName(country, 2);
         case Zone::Promotion:
-            return std::string(L::T("Повышение"));
+            return L::T("Повышение");
         case Zone::Relegation:
-            return std::string(L::T("Вылет"));
+            return L::T("Вылет");
         case Zone::PromotionPlayoff:
-            return std::string(L::T("Стыки за повышение"));
+            return L::T("Стыки за повышение");
         case Zone::RelegationPlayoff:
-            return std::string(L::T("Стыки за сохранение места"));
+            return L::T("Стыки за сохранение места");
         default:
             return {};
     }
@@ -121,8 +121,7 @@ std::vector<Result> Form(const LeagueState* division, const std::string& clubId,
     if (!division || clubId.empty() || length < 1) return form;
     std::vector<const Fixture*> played;
     for (const Fixture& fixture : division->fixtures)
-        if (fixture.played && (fixture.homeId == clubId || fixture.awayId == clubId))
-            played.push_back(&fixture);
+        if (fixture.played && fixture.Involves(clubId)) played.push_back(&fixture);
     std::stable_sort(played.begin(), played.end(),
                      [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
     const size_t skipped = played.size() - std::min(played.size(), static_cast<size_t>(length));

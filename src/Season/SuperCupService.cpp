@@ -63,8 +63,7 @@ std::string Finalist(const CupState* cup) {
     if (cup)
         for (const CupTie& tie : cup->history)
             if (tie.played && (!final || tie.round >= final->round)) final = &tie;
-    if (!final) return {};
-    return final->WinnerId() == final->homeId ? final->awayId : final->homeId;
+    return final ? final->LoserId() : std::string();
 }
 
 static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
@@ -164,9 +163,8 @@ int RoundWeek(const CupState& cup, int round, int seasonWeeks, const WeekSet& co
 
 static bool TakesPart(const CupState& cup, const std::string& clubId) {
     return Contains(cup.clubIds, clubId) || Contains(cup.directQualified, clubId) ||
-           std::any_of(cup.history.begin(), cup.history.end(), [&](const CupTie& tie) {
-               return tie.homeId == clubId || tie.awayId == clubId;
-           });
+           std::any_of(cup.history.begin(), cup.history.end(),
+                       [&](const CupTie& tie) { return tie.Involves(clubId); });
 }
 
 int EuropeanWeek(const CupState& cup, int seasonWeeks, const WeekSet& continental,

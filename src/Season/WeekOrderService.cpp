@@ -62,7 +62,7 @@ std::string Note(MidweekAhead midweek) {
         "На этой неделе три матча: два кубковых в середине и тур в выходные.",
         "На этой неделе три матча: кубок и тур в середине, тур в выходные.",
     };
-    return std::string(L::T(kNotes[static_cast<int>(midweek)]));
+    return L::T(kNotes[static_cast<int>(midweek)]);
 }
 
 }  // namespace WeekAheadService

@@ -39,7 +39,7 @@ std::string Tier(float strength) {
         "клуб с самых низов", "аутсайдер",        "клуб нижней лиги", "скромный клуб",
         "середняк",           "крепкий середняк", "сильный клуб",     "топ чемпионата",
         "еврокубковый гранд", "мировой гранд"};
-    return std::string(L::T(kTiers[HalfStars(strength) - 1]));
+    return L::T(kTiers[HalfStars(strength) - 1]);
 }
 
 std::string Full(float strength) {
@@ -53,7 +53,7 @@ std::string Compare(float offered, float current) {
                        : difference > -5  ? "примерно уровня твоего"
                        : difference > -12 ? "слабее твоего"
                                           : "заметно слабее твоего";
-    return std::string(L::T(text));
+    return L::T(text);
 }
 
 }  // namespace ClubRating

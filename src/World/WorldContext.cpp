@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/World.h"
 #include "Season/SeasonService.h"
@@ -50,7 +51,7 @@ std::string WorldContext::CountryName(const std::string& clubId) const {
     return CountryName(CountryOfClub(clubId));
 }
 std::string WorldContext::CountryName(const CountryDef* country) {
-    return country ? std::string(L::T(country->displayName)) : std::string();
+    return country ? L::T(country->displayName) : "";
 }
 
 // "Кубок страны: Англия" is saved as one text, but each half has its own translation.
@@ -86,8 +87,7 @@ std::string WorldContext::DivisionName(const std::string& leagueId) const {
 LeagueState* WorldContext::DivisionOfClub(const std::string& clubId) const {
     auto& known = world->cache->divisionOfClub;
     const auto plays = [&](int index) {
-        const auto& clubs = world->divisions[static_cast<size_t>(index)].clubIds;
-        return std::find(clubs.begin(), clubs.end(), clubId) != clubs.end();
+        return Contains(world->divisions[static_cast<size_t>(index)].clubIds, clubId);
     };
     const auto count = static_cast<int>(world->divisions.size());
     const auto found = known.find(clubId);
@@ -118,6 +118,13 @@ float WorldContext::NationalStrength(const CountryDef* country) {
 float WorldContext::Strength(const std::string& clubId) const {
     const ClubEntry* club = def->TryGetClub(clubId);
     return club ? club->strength + FormDelta(clubId) : NationalStrength(def->FindCountry(clubId));
+}
+
+std::vector<std::string> WorldContext::StrongestFirst(std::vector<std::string> clubIds) const {
+    std::stable_sort(
+        clubIds.begin(), clubIds.end(),
+        [&](const std::string& a, const std::string& b) { return Strength(a) > Strength(b); });
+    return clubIds;
 }
 
 ClubForm* WorldContext::FindForm(const std::string& clubId) const {

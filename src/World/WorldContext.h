@@ -3,6 +3,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct ClubForm;
 struct ClubIdentity;
@@ -23,6 +24,7 @@ struct WorldContext {
     ClubIdentity ClubCrest(const std::string& clubId) const;
     const CrestFigureLibrary& CrestFigures() const;
     float Strength(const std::string& clubId) const;
+    std::vector<std::string> StrongestFirst(std::vector<std::string> clubIds) const;
 
     const CountryDef* CountryOfClub(const std::string& clubId) const;
     std::string CountryName(const std::string& clubId) const;

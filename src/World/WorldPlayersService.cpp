@@ -7,6 +7,7 @@
 #include "Data/WorldDef.h"
 #include "Hero/SquadService.h"
 #include "Honours/SeasonScoreService.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -317,8 +318,7 @@ void CountAwards(WorldState& world, const SeasonAwards& awards) {
     if (awards.topDivisionIds) {
         const auto& top = *awards.topDivisionIds;
         for (const LeagueState& division : world.divisions) {
-            if (division.leagueId == awards.heroBootDivisionId ||
-                std::find(top.begin(), top.end(), division.leagueId) == top.end())
+            if (division.leagueId == awards.heroBootDivisionId || !Contains(top, division.leagueId))
                 continue;
             const auto best = ScorerService::TopScorers(world, division, 1);
             if (!best.empty() && best[0]->id > 0 && best[0]->goals > 0) ++best[0]->boots;

@@ -61,12 +61,6 @@ static Levels Near(const Window& window, float lowest, float highest) {
     return near;
 }
 
-static void Shuffle(Levels& levels, Random& random) {
-    for (size_t left = levels.size(); left >= 2; --left)
-        std::swap(levels[left - 1],
-                  levels[static_cast<size_t>(random.Next(static_cast<int>(left)))]);
-}
-
 // Clubs at home and clubs abroad, those with money first.
 static Levels Preferred(const Window& window, const Levels& near, const CountryDef* home,
                         bool stayHome, Random& random) {
@@ -79,7 +73,7 @@ static Levels Preferred(const Window& window, const Levels& near, const CountryD
             abroad.push_back(level);
     }
     for (Levels* levels : {&domestic, &abroad}) {
-        Shuffle(*levels, random);
+        random.Shuffle(*levels);
         std::stable_partition(levels->begin(), levels->end(), [&](const ClubLevel* level) {
             return ClubFinanceService::BuysFirst(
                 ClubFinanceService::Level(*window.ctx.world, level->id));
@@ -170,7 +164,7 @@ void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& 
         const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
         const float fitting = static_cast<float>(veteran.ovr) - offset;
         Levels near = Near(window, fitting - LevelWindow, fitting + LevelWindow);
-        Shuffle(near, random);
+        random.Shuffle(near);
         const auto partnerAt = [&](const ClubLevel& level) -> ScorerState* {
             if (level.id == veteran.clubId || level.strength + offset >= expected) return nullptr;
             ScorerState* partner = SlotPlayer(window, level.id, veteran.share);

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "Data/Content.h"
+#include "Platform/Lists.h"
 
 class Problems {
 public:
@@ -23,7 +24,6 @@ public:
 };
 
 bool IsId(std::string_view id);  // a-z, 0-9 and _
-bool Contains(const std::vector<std::string>& ids, std::string_view id);
 
 // Ids of one pool: well-formed and each given once.
 template <class T>

@@ -9,10 +9,6 @@ bool IsId(std::string_view id) {
     });
 }
 
-bool Contains(const std::vector<std::string>& ids, std::string_view id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
-
 namespace {
 
 // ---- Events ----
