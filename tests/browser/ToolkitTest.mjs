@@ -110,6 +110,10 @@ await flow({
     const box = await list.boundingBox();
     await drag(page, [700, 600, 500, 450, 400].map((y) => [box.x + 100, Math.min(y, box.y + box.height - 20)]));
     await page.waitForFunction(() => /^at /.test(document.querySelector('[data-name="heard"]').textContent));
+    for (let before = -1; before !== await place();) {  // the finger gave it a swing
+      before = await place();
+      await page.waitForTimeout(200);
+    }
     await list.evaluate((node) => { node.scrollTop = 2000; });
     await heard(page, 'at 2000');
     await tap(page, 'refill');
