@@ -61,6 +61,12 @@ static Levels Near(const Window& window, float lowest, float highest) {
     return near;
 }
 
+// The clubs whose level is a player's own.
+static Levels Fitting(const Window& window, const ScorerState& player) {
+    const auto strength = static_cast<float>(player.ovr - SquadLayout::OffsetOf(player.share));
+    return Near(window, strength - LevelWindow, strength + LevelWindow);
+}
+
 // Clubs at home and clubs abroad, those with money first.
 static Levels Preferred(const Window& window, const Levels& near, const CountryDef* home,
                         bool stayHome, Random& random) {
@@ -84,9 +90,15 @@ static Levels Preferred(const Window& window, const Levels& near, const CountryD
     return first;
 }
 
-static ScorerState* SlotPlayer(const Window& window, const std::string& clubId, int share) {
+// Whether he is a person, and nothing has happened to him in this window yet.
+static bool IsFree(const Window& window, const ScorerState& player) {
+    return player.id != 0 && !window.moved.contains(player.id) && !window.leaving.contains(&player);
+}
+
+// Who fills a place of a club, when he is free.
+static ScorerState* FreePlayer(const Window& window, const std::string& clubId, int share) {
     for (ScorerState* player : ScorerService::SquadOf(*window.ctx.world, clubId))
-        if (player->share == share) return player;
+        if (player->share == share) return IsFree(window, *player) ? player : nullptr;
     return nullptr;
 }
 
@@ -150,36 +162,33 @@ static void Swap(Window& window, ScorerState& up, ScorerState& down) {
     window.moved.insert({up.id, down.id});
 }
 
+// A young player who has outgrown a club where the veteran fits, and who fits the veteran's.
+static ScorerState* SuccessorOf(const Window& window, const ScorerState& veteran, float expected,
+                                Random& random) {
+    const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
+    Levels levels = Fitting(window, veteran);
+    random.Shuffle(levels);
+    for (const ClubLevel* level : levels) {
+        if (level->id == veteran.clubId || level->strength + offset >= expected) continue;
+        ScorerState* player = FreePlayer(window, level->id, veteran.share);
+        if (player && player->age <= MaxUpAge &&
+            static_cast<float>(player->ovr) >= level->strength + offset + UpGap &&
+            CanJoin(window, *player, veteran.clubId) && CanJoin(window, veteran, level->id))
+            return player;
+    }
+    return nullptr;
+}
+
 void Down(Window& window, double swapChance, bool retire, int gapRelax, Random& random) {
     for (ScorerState& veteran : window.ctx.world->scorers) {
-        if (veteran.id == 0 || veteran.age < MinDownAge || window.moved.contains(veteran.id) ||
-            window.leaving.contains(&veteran))
-            continue;
+        if (veteran.age < MinDownAge || !IsFree(window, veteran)) continue;
         const int slot = SquadLayout::SlotOfShare(veteran.share);
         const float expected = SlotExpected(window.ctx, veteran.clubId, slot);
         if (static_cast<float>(veteran.ovr) >= expected - static_cast<float>(DownGap - gapRelax))
             continue;
         if (swapChance < 1 && random.NextDouble() >= swapChance) continue;
-
-        const auto offset = static_cast<float>(SquadLayout::OffsetOf(veteran.share));
-        const float fitting = static_cast<float>(veteran.ovr) - offset;
-        Levels near = Near(window, fitting - LevelWindow, fitting + LevelWindow);
-        random.Shuffle(near);
-        const auto partnerAt = [&](const ClubLevel& level) -> ScorerState* {
-            if (level.id == veteran.clubId || level.strength + offset >= expected) return nullptr;
-            ScorerState* partner = SlotPlayer(window, level.id, veteran.share);
-            const bool fits = partner && partner->id != 0 && !window.moved.contains(partner->id) &&
-                              !window.leaving.contains(partner) && partner->age <= MaxUpAge &&
-                              static_cast<float>(partner->ovr) >= level.strength + offset + UpGap &&
-                              CanJoin(window, *partner, veteran.clubId) &&
-                              CanJoin(window, veteran, level.id);
-            return fits ? partner : nullptr;
-        };
-        ScorerState* partner = nullptr;
-        for (size_t i = 0; i < near.size() && !partner; ++i)
-            partner = partnerAt(*near[i]);
-        if (partner)
-            Swap(window, *partner, veteran);
+        if (ScorerState* successor = SuccessorOf(window, veteran, expected, random))
+            Swap(window, *successor, veteran);
         else if (retire)
             window.Leave(veteran);
     }
@@ -196,8 +205,7 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
     const auto offset = static_cast<float>(SquadLayout::OffsetOf(candidate.share));
     const float own = SlotExpected(window.ctx, candidate.clubId, slot);
     const double drawn = random.NextDouble();
-    const float fitting = static_cast<float>(candidate.ovr) - offset;
-    Levels targets = Near(window, fitting - LevelWindow, fitting + LevelWindow);
+    Levels targets = Fitting(window, candidate);
     std::erase_if(targets, [&](const ClubLevel* level) {
         return level->id == candidate.clubId || level->strength + offset < own + UpGap * 0.5f;
     });
@@ -205,12 +213,10 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
     targets =
         Preferred(window, targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
     for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
-        ScorerState* other = SlotPlayer(window, targets[i]->id, candidate.share);
-        if (!other || other->id == 0 || window.moved.contains(other->id)) continue;
-        if (!CanJoin(window, candidate, targets[i]->id) ||
-            !CanJoin(window, *other, candidate.clubId))
-            continue;
-        return Swap(window, candidate, *other);
+        ScorerState* other = FreePlayer(window, targets[i]->id, candidate.share);
+        if (other && CanJoin(window, candidate, targets[i]->id) &&
+            CanJoin(window, *other, candidate.clubId))
+            return Swap(window, candidate, *other);
     }
 }
 
@@ -249,9 +255,8 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
     const auto bar =
         expected - static_cast<float>(PurchaseGap - ClubFinanceService::PurchaseBarShift(level));
     for (const ClubLevel* seller : sellers) {
-        ScorerState* player = SlotPlayer(window, seller->id, leaving.share);
-        if (!player || player->id == 0 || window.moved.contains(player->id) ||
-            window.leaving.contains(player) || player->age < 21 || player->age > 27 ||
+        ScorerState* player = FreePlayer(window, seller->id, leaving.share);
+        if (!player || player->age < 21 || player->age > 27 ||
             static_cast<float>(player->ovr) < bar || !CanJoin(window, *player, leaving.clubId))
             continue;
         const float sellerExpected = SlotExpected(window.ctx, seller->id, slot);
