@@ -1,4 +1,5 @@
-// A world small enough to see through: a few countries with two or three divisions each.
+// A world small enough to see through: a few countries with two or three divisions each. "eng_a3"
+// is the third club of England's top division, "eng_b1" the first of the second.
 #pragma once
 
 #include "Data/WorldDef.h"
@@ -6,15 +7,15 @@
 inline NameBankDef SmallBank() {
     NameBankDef bank;
     for (int i = 0; i < 60; ++i) {
-        bank.firstNames.push_back("First" + std::string(1, static_cast<char>('a' + i % 26)) +
-                                  std::string(1, static_cast<char>('a' + i / 26)));
-        bank.lastNames.push_back("Last" + std::string(1, static_cast<char>('a' + i % 26)) +
-                                 std::string(1, static_cast<char>('a' + i / 26)));
+        const std::string letters{static_cast<char>('a' + i % 26), static_cast<char>('a' + i / 26)};
+        bank.firstNames.push_back("First" + letters);
+        bank.lastNames.push_back("Last" + letters);
     }
     return bank;
 }
 
-inline LeagueDef SmallLeague(const std::string& country, int tier, int clubs, float strength) {
+inline LeagueDef SmallLeague(const std::string& country, int tier, int clubs) {
+    const float strength = 84.0f - 14.0f * static_cast<float>(tier);
     LeagueDef league;
     league.id = "league_" + country + (tier == 0 ? "_top" : "_d" + std::to_string(tier + 1));
     league.displayName = league.id;
@@ -27,6 +28,14 @@ inline LeagueDef SmallLeague(const std::string& country, int tier, int clubs, fl
         league.clubs.push_back(std::move(club));
     }
     return league;
+}
+
+inline CountryDef SmallCountry(const std::string& id, const std::vector<int>& sizes) {
+    CountryDef country;
+    country.id = country.displayName = id;
+    for (size_t tier = 0; tier < sizes.size(); ++tier)
+        country.divisions.push_back(SmallLeague(id, static_cast<int>(tier), sizes[tier]));
+    return country;
 }
 
 inline WorldDef SmallWorld() {
@@ -49,15 +58,11 @@ inline WorldDef SmallWorld() {
     };
     int rank = 0;
     for (const Row& row : rows) {
-        CountryDef country;
-        country.id = country.displayName = row.id;
+        CountryDef country = SmallCountry(row.id, row.sizes);
         country.playoffFormat = row.playoffs;
         country.winterBreak = row.winter;
         country.accessRank = ++rank;
         country.prestige = rank < 6 ? 5 : 3;
-        for (size_t tier = 0; tier < row.sizes.size(); ++tier)
-            country.divisions.push_back(SmallLeague(row.id, static_cast<int>(tier), row.sizes[tier],
-                                                    84.0f - 14.0f * static_cast<float>(tier)));
         if (country.id == "por") country.divisions[0].stagesPerSeason = 2;
         world.countries.push_back(std::move(country));
     }

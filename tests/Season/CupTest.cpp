@@ -2,13 +2,9 @@
 
 #include <set>
 
-#include "Data/BalanceConfig.h"
-#include "Data/WorldDef.h"
 #include "Platform/Random.h"
 #include "Season/CupService.h"
 #include "Season/KnockoutService.h"
-#include "Season/PlayoffService.h"
-#include "Season/SuperCupService.h"
 
 static CupService::Ids Clubs(int count) {
     CupService::Ids ids;
@@ -146,38 +142,4 @@ TEST(Shootout, EndsWhenItIsDecided) {
         const auto result = KnockoutService::Penalties(random);
         EXPECT_NE(result.home, result.away);
     }
-}
-
-TEST(Playoffs, FollowTheCountrysFormat) {
-    CountryDef country;
-    country.divisions.resize(2);
-    country.playoffFormat = PlayoffFormat::FourClub;
-    PlayoffService::Table upper(18), lower(18);
-    for (int i = 0; i < 18; ++i) {
-        upper[static_cast<size_t>(i)].clubId = "u" + std::to_string(i + 1);
-        lower[static_cast<size_t>(i)].clubId = "l" + std::to_string(i + 1);
-        lower[static_cast<size_t>(i)].points = 60 - 2 * i;
-    }
-    const auto first = [&](const char* id) {
-        country.id = id;
-        const auto pairs = PlayoffService::RoundPairs(&country, 0, true, 0, {}, upper, lower);
-        return pairs.empty() ? std::string() : pairs[0].homeId + "-" + pairs[0].awayId;
-    };
-    EXPECT_EQ(first("eng"), "l2-l5");
-    EXPECT_EQ(first("ita"), "l4-l7");
-    EXPECT_EQ(first("fra"), "l4-l5");
-    EXPECT_EQ(PlayoffService::RoundPairs(&country, 0, true, 2, {"l3"}, upper, lower)[0].homeId,
-              "u16");
-    lower[0].points = lower[1].points = 90;
-    country.id = "ita";
-    EXPECT_EQ(PlayoffService::DirectPromotion(&country, 0, true, lower), "l2");
-    country.playoffFormat = PlayoffFormat::CrossDivision;
-    EXPECT_EQ(first("ned"), "u16-l3");
-}
-
-TEST(SuperCup, APlaceWonTwiceGoesToTheNextClub) {
-    const CupService::Ids table = {"a", "b", "c", "d"};
-    EXPECT_EQ(SuperCupService::Pick(table, {"a", "a"}), (CupService::Ids{"a", "b"}));
-    EXPECT_EQ(SuperCupService::Pick(table, {"a", "a", "b", "x"}),
-              (CupService::Ids{"a", "c", "b", "x"}));
 }

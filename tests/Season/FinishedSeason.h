@@ -1,5 +1,4 @@
 // A small world at the end of a season in which every club came in where its designer put it.
-// "eng_a3" is the third club of England's top division, "eng_b1" the first of the second.
 #pragma once
 
 #include <string>
@@ -13,15 +12,6 @@
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/WorldContext.h"
-
-inline CountryDef SmallCountry(const std::string& id, const std::vector<int>& sizes) {
-    CountryDef country;
-    country.id = country.displayName = id;
-    for (size_t tier = 0; tier < sizes.size(); ++tier)
-        country.divisions.push_back(SmallLeague(id, static_cast<int>(tier), sizes[tier],
-                                                84.0f - 14.0f * static_cast<float>(tier)));
-    return country;
-}
 
 struct FinishedSeason {
     WorldDef definition;
