@@ -31,9 +31,9 @@ Ids ClubsOfCountry(const WorldSeason& run, const CountryDef& country) {
 }
 
 static CupService::DomesticCup CupOfCountry(const WorldSeason& run, const CountryDef& country,
-                                            const std::string& prefix, const std::string& name) {
+                                            const std::string& cupId, const std::string& name) {
     CupService::DomesticCup wanted;
-    wanted.cupId = prefix + country.id;
+    wanted.cupId = cupId;
     wanted.displayName = name + country.displayName;
     wanted.countryId = country.id;
     wanted.clubIds = run.ctx.StrongestFirst(ClubsOfCountry(run, country));
@@ -48,7 +48,9 @@ static void Add(const WorldSeason& run, const CupService::DomesticCup& wanted) {
 
 static void CreateNationalCups(const WorldSeason& run) {
     for (const CountryDef& country : run.ctx.def->countries)
-        if (country.HasLeagues()) Add(run, CupOfCountry(run, country, "cup_", "Кубок страны: "));
+        if (country.HasLeagues())
+            Add(run, CupOfCountry(run, country, CupService::NationalCupId(country.id),
+                                  "Кубок страны: "));
 }
 
 // Clubs that play on the continent join their league cup late.
@@ -60,7 +62,8 @@ static void CreateLeagueCups(const WorldSeason& run) {
     }
     for (const CountryDef& country : run.ctx.def->countries) {
         if (!country.HasLeagues() || !CupService::HoldsLeagueCup(country.id)) continue;
-        CupService::DomesticCup wanted = CupOfCountry(run, country, "lcup_", "Кубок лиги: ");
+        CupService::DomesticCup wanted =
+            CupOfCountry(run, country, CupService::LeagueCupId(country.id), "Кубок лиги: ");
         wanted.blindQualifying = true;
         wanted.lateEntrants = continental;
         wanted.twoLegSemi = true;
@@ -176,19 +179,14 @@ static std::string OpenReadyContinentalCups(const WorldSeason& run) {
 
 bool PlaysThisWeek(const WorldSeason& run, const CupState& cup) {
     const WorldState& world = run.World();
-    const int weeks = SeasonRounds::SeasonWeeks(run);
     if (cup.finished) return false;
     if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup))
         return world.continentalCalendar == 1 && cup.twoLegs
                    ? ContinentalCalendar::Due(&cup, run.season, run.matchWeek)
                    : CalendarService::ContinentalPlaysThisWeek(run.matchWeek);
-    const WeekSet continental =
-        ContinentalCalendar::WeeksOf(&world, run.season).value_or(WeekSet());
-    if (SuperCupService::IsSuperCup(&cup))
-        return run.matchWeek ==
-               SuperCupService::RoundWeek(cup, cup.round, weeks, continental, &world, run.season);
-    return CalendarService::DomesticCupPlaysThisWeek(&cup, run.matchWeek, weeks, continental,
-                                                     &world);
+    return CalendarService::DomesticCupPlaysThisWeek(
+        &cup, run.matchWeek, SeasonRounds::SeasonWeeks(run),
+        ContinentalCalendar::WeeksOf(&world, run.season), &world);
 }
 
 namespace {

@@ -77,8 +77,11 @@ public:
 
     std::vector<Entry> Build() {
         AddLeague();
-        for (const char* prefix : {"cup_", "lcup_", "scup_"})
-            if (country) AddDomesticCup(ctx.world->FindCup(prefix + country->id));
+        if (country) {
+            AddDomesticCup(ctx.world->FindCup(CupService::NationalCupId(country->id)));
+            AddDomesticCup(ctx.world->FindCup(CupService::LeagueCupId(country->id)));
+            AddDomesticCup(ctx.world->FindCup(SuperCupService::CupId(country->id)));
+        }
         AddDomesticCup(ctx.world->FindCup(SuperCupService::ContinentalId));
         for (const CupState& cup : ctx.world->cups)
             if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup)) AddContinental(cup);
@@ -170,8 +173,8 @@ private:
     }
 
     int LegWeek(const CupState& cup, int round, int leg) const {
-        return CalendarService::DomesticCupLegWeek(cup, round, leg, seasonWeeks,
-                                                   continental.value_or(WeekSet()), ctx.world);
+        return CalendarService::DomesticCupLegWeek(cup, round, leg, seasonWeeks, continental,
+                                                   ctx.world);
     }
 
     void AddDomesticCup(const CupState* cup) {
@@ -242,7 +245,7 @@ private:
     }
 
     void AddContinental(const CupState& cup) {
-        if (!cup.twoLegs || !continental) return AddContinentalEveryTwoWeeks(cup);
+        if (!cup.twoLegs || continental.IsEmpty()) return AddContinentalEveryTwoWeeks(cup);
         for (auto& [round, entry] : PhaseEntries(cup)) {
             entry.week = ContinentalCalendar::WeekOfStep(
                 &cup, ContinentalCalendar::PhaseStep(round), career.season);
@@ -370,7 +373,7 @@ private:
     const std::string& clubId;
     const CountryDef* country;
     const int seasonWeeks;
-    const std::optional<WeekSet> continental;
+    const WeekSet continental;  // none without a dated calendar
     std::vector<Entry> entries;
 };
 

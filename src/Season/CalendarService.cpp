@@ -216,18 +216,14 @@ int WinterBreakFirstWeek(int breakWeeks, const LeagueSpan& span) {
     return std::clamp(centred, 2, std::max(2, span.seasonWeeks - breakWeeks));
 }
 
-static bool InBreakFrom(int matchWeek, int first, int breakWeeks) {
-    return breakWeeks >= 1 && first >= 1 && matchWeek >= first && matchWeek < first + breakWeeks;
-}
-
 bool InWinterBreak(int matchWeek, int breakWeeks, const LeagueSpan& span) {
-    return breakWeeks >= 1 &&
-           InBreakFrom(matchWeek, WinterBreakFirstWeek(breakWeeks, span), breakWeeks);
+    if (breakWeeks < 1) return false;
+    const int first = WinterBreakFirstWeek(breakWeeks, span);
+    return first >= 1 && matchWeek >= first && matchWeek < first + breakWeeks;
 }
 
 bool InWinterBreak(int matchWeek, int breakWeeks, int seasonWeeks) {
-    return breakWeeks >= 1 &&
-           InBreakFrom(matchWeek, WinterBreakFirstWeek(breakWeeks, seasonWeeks), breakWeeks);
+    return InWinterBreak(matchWeek, breakWeeks, LeagueSpan::Full(seasonWeeks));
 }
 
 // ---- Cups ----
@@ -282,7 +278,8 @@ bool NationalCupPlaysThisWeek(int matchWeek, int seasonWeeks, int round, int tot
 static int LeagueCupStepWeek(const CupState& cup, int step, int steps, int seasonWeeks,
                              const WeekSet& continental, const WorldState* world) {
     WeekSet national;
-    const CupState* nationalCup = world ? world->FindCup("cup_" + cup.countryId) : nullptr;
+    const CupState* nationalCup =
+        world ? world->FindCup(CupService::NationalCupId(cup.countryId)) : nullptr;
     if (nationalCup) {
         const int rounds = CupService::CalendarSteps(*nationalCup);
         for (int i = 0; i < rounds; ++i)
@@ -302,23 +299,20 @@ int DomesticCupStepWeek(const CupState& cup, int step, int seasonWeeks, const We
     if (step >= 0 && step < static_cast<int>(cup.calendarWeeks.size()))
         return cup.calendarWeeks[static_cast<size_t>(step)];
     const int steps = CupService::CalendarSteps(cup);
-    if (!cup.cupId.starts_with("lcup_"))
+    if (!CupService::IsLeagueCup(&cup))
         return NationalCupRoundWeek(step, steps, seasonWeeks, continental);
     return LeagueCupStepWeek(cup, step, steps, seasonWeeks, continental, world);
 }
 
 int DomesticCupRoundWeek(const CupState& cup, int round, int seasonWeeks,
                          const WeekSet& continental, const WorldState* world) {
-    if (SuperCupService::IsSuperCup(&cup))
-        return SuperCupService::RoundWeek(cup, round, seasonWeeks, continental, world, cup.season);
-    return DomesticCupStepWeek(cup, CupService::CalendarStep(cup, round, 0), seasonWeeks,
-                               continental, world);
+    return DomesticCupLegWeek(cup, round, 0, seasonWeeks, continental, world);
 }
 
 int DomesticCupLegWeek(const CupState& cup, int round, int leg, int seasonWeeks,
                        const WeekSet& continental, const WorldState* world) {
-    if (leg == 0 || SuperCupService::IsSuperCup(&cup))
-        return DomesticCupRoundWeek(cup, round, seasonWeeks, continental, world);
+    if (SuperCupService::IsSuperCup(&cup))
+        return SuperCupService::RoundWeek(cup, round, seasonWeeks, continental, world, cup.season);
     return DomesticCupStepWeek(cup, CupService::CalendarStep(cup, round, leg), seasonWeeks,
                                continental, world);
 }
@@ -342,10 +336,8 @@ bool DomesticCupPlaysThisWeek(const CupState* cup, int matchWeek, int seasonWeek
     if (!cup || cup->finished || seasonWeeks <= 5) return false;
     const int rounds = cup->TotalRounds();
     if (rounds < 1 || cup->round >= rounds) return false;
-    const bool secondLeg =
-        !cup->ties.empty() && cup->ties[0].twoLegs && !CupService::InFirstLeg(*cup);
-    return matchWeek ==
-           DomesticCupLegWeek(*cup, cup->round, secondLeg ? 1 : 0, seasonWeeks, continental, world);
+    return matchWeek == DomesticCupLegWeek(*cup, cup->round, CupService::CurrentLeg(*cup),
+                                           seasonWeeks, continental, world);
 }
 
 // ---- Transfer windows ----

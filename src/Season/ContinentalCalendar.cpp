@@ -1,7 +1,6 @@
 #include "Season/ContinentalCalendar.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <unordered_map>
 #include <unordered_set>
 
@@ -112,12 +111,9 @@ int CurrentGroupStep(const CupState& cup) {
 
 int WeekOf(int season, int month, int day) {
     const Date date = CountryCalendar::DateOf(season, {month, day});
-    const auto distance = [&](int week) {
-        return std::abs(DaysBetween(GameCalendar::Midweek(season, week), date));
-    };
-    int nearest = 1;
-    for (int week = 2; week <= GameCalendar::CalendarWeeks; ++week)
-        if (distance(week) < distance(nearest)) nearest = week;
+    int nearest = GameCalendar::NearestWeek(date, 1, GameCalendar::CalendarWeeks, [&](int week) {
+        return GameCalendar::Midweek(season, week);
+    });
     while (nearest < GameCalendar::CalendarWeeks && GameCalendar::IsFifaWeek(season, nearest))
         ++nearest;
     return std::clamp(GameCalendar::MatchWeekOf(season, nearest), 1, GameCalendar::ClubWeeks);
@@ -154,9 +150,7 @@ int PhaseStep(int round) {
 
 int StepIndex(const CupState* cup) {
     if (!cup || cup->finished || !cup->started || !cup->countryId.empty()) return -1;
-    const bool secondLeg =
-        !cup->ties.empty() && cup->ties[0].twoLegs && !CupService::InFirstLeg(*cup);
-    const int leg = secondLeg ? 1 : 0;
+    const int leg = CupService::CurrentLeg(*cup);
     if (cup->inQualifyingRound) return leg;
     if (cup->inLeaguePhase && cup->leaguePhase)
         return PhaseStep(std::min(cup->leaguePhase->round, cup->leaguePhaseMatchdays - 1));
@@ -205,14 +199,12 @@ const WeekSet& Weeks(int season) {
     WeekSet weeks;
     for (int matchdays : {8, 6})
         for (int tier = 0; tier < 3; ++tier)
-            for (int week : Schedule(season, matchdays, tier))
-                weeks.Add(week);
+            weeks.Add(Schedule(season, matchdays, tier));
     return known[season] = weeks;
 }
 
-std::optional<WeekSet> WeeksOf(const WorldState* world, int season) {
-    if (!world || world->continentalCalendar != 1) return std::nullopt;
-    return Weeks(season);
+WeekSet WeeksOf(const WorldState* world, int season) {
+    return world && world->continentalCalendar == 1 ? Weeks(season) : WeekSet();
 }
 
 void AddCupWeeks(WeekSet& weeks, const WorldState& world, const QualificationService::CupDef& cup,
@@ -242,7 +234,7 @@ WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int 
                      bool phaseOnly) {
     WeekSet weeks;
     if (!world || world->euroSlots.empty() || countryId.empty()) return weeks;
-    const CupState* nationalCup = world->FindCup("cup_" + countryId);
+    const CupState* nationalCup = world->FindCup(CupService::NationalCupId(countryId));
     if (!nationalCup) return weeks;
     const auto clubs = ClubsOfCup(*nationalCup);
     for (const EuroSlot& slot : world->euroSlots) {
@@ -265,13 +257,13 @@ bool HasContinentalEntrant(const LeagueState& division, const WorldState& world)
 
 WeekSet LeagueMidweekBlocked(const WeekSet& nationalCupWeeks, const LeagueState* division,
                              const WorldState* world, int season) {
-    const auto continental = WeeksOf(world, season);
-    if (!continental || !division || !HasContinentalEntrant(*division, *world))
+    const WeekSet continental = WeeksOf(world, season);
+    if (continental.IsEmpty() || !division || !HasContinentalEntrant(*division, *world))
         return nationalCupWeeks;
     WeekSet blocked = nationalCupWeeks;
     blocked.Add(CountryCalendar::Active(world, season)
                     ? CountryWeeks(world, CountryIdOfLeague(division->leagueId), season, false)
-                    : *continental);
+                    : continental);
     return blocked;
 }
 

@@ -5,12 +5,11 @@
 // groups, then nine knockout steps.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "Data/WorldDef.h"
+#include "Data/Confederation.h"
 #include "Season/WeekSet.h"
 
 struct CupState;
@@ -39,7 +38,8 @@ int StepWeek(const CupState* cup, int season);
 bool Due(const CupState* cup, int season, int matchWeek);
 
 const WeekSet& Weeks(int season);
-std::optional<WeekSet> WeeksOf(const WorldState* world, int season);
+// None in careers from before the dated calendar.
+WeekSet WeeksOf(const WorldState* world, int season);
 WeekSet CountryWeeks(const WorldState* world, const std::string& countryId, int season,
                      bool phaseOnly);
 void AddCupWeeks(WeekSet& weeks, const WorldState& world, const QualificationService::CupDef& cup,

@@ -1,9 +1,9 @@
 // The texts say where dates come from; they are not shown.
 #include "Season/CountryCalendar.h"
 
-#include <cstdlib>
 #include <map>
 
+#include "Data/WorldDef.h"
 #include "Records/World.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/GameCalendar.h"
@@ -153,15 +153,10 @@ int Week(int season, DateSpec date) {
 }
 
 int WeekendWeek(int season, DateSpec date) {
-    const Date wished = DateOf(season, date);
-    const auto distance = [&](int week) {
-        const int calendarWeek = GameCalendar::CalendarWeekOf(season, week);
-        return std::abs(DaysBetween(GameCalendar::Saturday(season, calendarWeek), wished));
+    const auto saturdayOf = [&](int matchWeek) {
+        return GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, matchWeek));
     };
-    int nearest = 1;
-    for (int week = 2; week <= GameCalendar::ClubWeeks; ++week)
-        if (distance(week) < distance(nearest)) nearest = week;
-    return nearest;
+    return GameCalendar::NearestWeek(DateOf(season, date), 1, GameCalendar::ClubWeeks, saturdayOf);
 }
 
 }  // namespace CountryCalendar

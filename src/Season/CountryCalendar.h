@@ -3,12 +3,13 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
-#include "Data/WorldDef.h"
+#include "Data/Confederation.h"
 #include "Platform/Date.h"
 
+enum class WinterBreak;
+struct CountryDef;
 struct WorldState;
 
 namespace CountryCalendar {

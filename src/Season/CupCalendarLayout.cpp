@@ -23,7 +23,7 @@ static std::vector<CupState*> OpenCups(WorldState& world, const CountryDef& coun
         if (cup.countryId == country.id && !cup.finished && !SuperCupService::IsSuperCup(&cup))
             cups.push_back(&cup);
     std::stable_partition(cups.begin(), cups.end(),
-                          [&](const CupState* cup) { return cup->cupId == "cup_" + country.id; });
+                          [&](const CupState* cup) { return !CupService::IsLeagueCup(cup); });
     return cups;
 }
 
@@ -68,15 +68,11 @@ void Build(WorldState* world, const CountryDef* country, int season, int seasonW
 
 WeekSet PauseOf(const WorldState& world, const CountryDef& country, int season, int seasonWeeks) {
     WeekSet pause;
-    if (country.divisions.empty()) return pause;
-    const LeagueState* top = nullptr;
-    for (const LeagueState& division : world.divisions)
-        if (!top && SeasonService::BaseLeagueId(division.leagueId) == country.divisions[0].id)
-            top = &division;
-    if (!top) return pause;
-    const auto span = PlayoffService::SpanOf(&country, top, seasonWeeks, season, world);
+    const auto top = SeasonService::TierStates(world, country.Division(0));
+    if (top.empty()) return pause;
+    const auto span = PlayoffService::SpanOf(&country, top[0], seasonWeeks, season, world);
     const int weeks =
-        CalendarService::BreakWeeksFor(LeagueService::RoundsPerSeason(*top), span, &country);
+        CalendarService::BreakWeeksFor(LeagueService::RoundsPerSeason(*top[0]), span, &country);
     for (int week = 1; week <= seasonWeeks; ++week)
         if (CalendarService::InWinterBreak(week, weeks, span)) pause.Add(week);
     return pause;
@@ -84,7 +80,7 @@ WeekSet PauseOf(const WorldState& world, const CountryDef& country, int season, 
 
 std::vector<int> Targets(const CountryCalendar::Profile& profile, const CupState& cup, int season,
                          int steps, int seasonWeeks) {
-    const bool ownDates = cup.cupId.starts_with("lcup_") && !profile.leagueCupFromEnd.empty();
+    const bool ownDates = CupService::IsLeagueCup(&cup) && !profile.leagueCupFromEnd.empty();
     const auto& fromEnd = ownDates ? profile.leagueCupFromEnd : profile.cupFromEnd;
     const CountryCalendar::DateSpec start = ownDates ? profile.leagueCupStart : profile.cupStart;
 

@@ -17,6 +17,14 @@ namespace CupService {
 
 // ---- Domestic cups ----
 
+constexpr const char* kLeagueCup = "lcup_";
+
+std::string NationalCupId(const std::string& countryId) {
+    return "cup_" + countryId;
+}
+std::string LeagueCupId(const std::string& countryId) {
+    return kLeagueCup + countryId;
+}
 bool HoldsLeagueCup(std::string_view countryId) {
     return countryId == "eng";
 }
@@ -122,6 +130,10 @@ bool InFirstLeg(const CupState& cup) {
     return !cup.finished && std::any_of(cup.ties.begin(), cup.ties.end(), [](const CupTie& tie) {
         return tie.twoLegs && tie.leg == 0;
     });
+}
+
+int CurrentLeg(const CupState& cup) {
+    return !cup.ties.empty() && cup.ties[0].twoLegs && !InFirstLeg(cup) ? 1 : 0;
 }
 
 void RecordFirstLeg(CupTie& tie, int hostGoals, int guestGoals) {
@@ -320,7 +332,7 @@ int CalendarStep(const CupState& cup, int round, int leg) {
 }
 
 bool IsLeagueCup(const CupState* cup) {
-    return cup && cup->cupId.starts_with("lcup_");
+    return cup && cup->cupId.starts_with(kLeagueCup);
 }
 
 bool WaitsLateEntry(const CupState& cup, std::string_view clubId) {

@@ -10,7 +10,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Records/World.h"
+#include "Records/Cup.h"
 
 struct BalanceConfig;
 struct WorldContext;
@@ -33,6 +33,8 @@ struct DomesticCup {
     Ids lateEntrants;
     bool twoLegSemi = false;
 };
+std::string NationalCupId(const std::string& countryId);
+std::string LeagueCupId(const std::string& countryId);
 bool HoldsLeagueCup(std::string_view countryId);
 // False when the field is too small for a cup.
 bool Create(const DomesticCup& wanted, Random& random, CupState& cup);
@@ -44,6 +46,7 @@ void JoinLateEntrants(CupState& cup, Random* random);
 
 // ---- Playing ----
 bool InFirstLeg(const CupState& cup);
+int CurrentLeg(const CupState& cup);  // 1 while second legs are due, else 0
 bool PlayFirstLeg(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
                   Random& random);
 Goals SampleLeg(const CupTie& tie, const WorldContext& ctx, const BalanceConfig& config,

@@ -87,15 +87,17 @@ bool SecondHalfOfSeason(Date date, bool offseason) {
     return !offseason && MonthOf(date) <= 6;
 }
 
-int Nearest(int season, Date anchor) {
-    int nearest = 2;
-    for (int week = 2; week < CalendarWeeks; ++week) {
-        const auto distance = [&](int of) {
-            return std::abs(DaysBetween(Saturday(season, of), anchor));
-        };
+int NearestWeek(Date wished, int first, int last, const std::function<Date(int week)>& dayOf) {
+    const auto distance = [&](int week) { return std::abs(DaysBetween(dayOf(week), wished)); };
+    int nearest = first;
+    for (int week = first + 1; week <= last; ++week)
         if (distance(week) < distance(nearest)) nearest = week;
-    }
     return nearest;
+}
+
+int Nearest(int season, Date anchor) {
+    return NearestWeek(anchor, 2, CalendarWeeks - 1,
+                       [&](int week) { return Saturday(season, week); });
 }
 
 std::array<int, 4> FifaWeeks(int season) {
@@ -130,7 +132,7 @@ int CalendarWeekOf(int season, int matchWeek) {
 }
 
 int AlignedWeek(int season, int matchWeek) {
-    return CalendarWeekOf(season, std::max(1, matchWeek));
+    return CalendarWeekOf(season, matchWeek);
 }
 
 int OffseasonWeeks(int newSeason, Date lastPlayed) {

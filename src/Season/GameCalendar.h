@@ -6,6 +6,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 
 #include "Platform/Date.h"
 
@@ -39,6 +40,8 @@ bool SecondHalfOfSeason(Date date, bool offseason);
 
 std::array<int, 4> FifaWeeks(int season);
 int Nearest(int season, Date anchor);
+// The week from first to last whose day is nearest to the wished one, the earliest of several.
+int NearestWeek(Date wished, int first, int last, const std::function<Date(int week)>& dayOf);
 bool IsFifaWeek(int season, int calendarWeek);
 int MatchWeekOf(int season, int calendarWeek);  // 0 for an international week
 int CalendarWeekOf(int season, int matchWeek);

@@ -9,7 +9,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
-#include "Records/World.h"
+#include "Records/League.h"
 #include "World/ScorerService.h"
 #include "World/WorldContext.h"
 

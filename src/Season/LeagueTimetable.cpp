@@ -13,13 +13,11 @@
 static WeekSet CupWeeks(const WorldContext& ctx, const CountryDef& country,
                         const LeagueState& division, int season, int seasonWeeks) {
     const WorldState& world = *ctx.world;
-    const WeekSet continental = ContinentalCalendar::WeeksOf(&world, season).value_or(WeekSet());
+    const WeekSet continental = ContinentalCalendar::WeeksOf(&world, season);
     WeekSet weeks;
     for (const CupState& cup : world.cups)
         if (cup.countryId == country.id)
-            for (int week :
-                 CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world))
-                weeks.Add(week);
+            weeks.Add(CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world));
     return ContinentalCalendar::LeagueMidweekBlocked(weeks, &division, &world, season);
 }
 

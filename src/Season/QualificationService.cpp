@@ -3,11 +3,12 @@
 #include <algorithm>
 #include <array>
 #include <map>
-#include <unordered_set>
 
 #include "Core/L.h"
+#include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Records/World.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/WorldContext.h"
@@ -130,10 +131,10 @@ static std::string WinnerOf(const WorldState& world, const std::string& cupId) {
 }
 
 std::string NationalCupWinner(const WorldState& world, const CountryDef& country) {
-    return WinnerOf(world, "cup_" + country.id);
+    return WinnerOf(world, CupService::NationalCupId(country.id));
 }
 std::string LeagueCupWinner(const WorldState& world, const CountryDef& country) {
-    return WinnerOf(world, "lcup_" + country.id);
+    return WinnerOf(world, CupService::LeagueCupId(country.id));
 }
 
 namespace {
@@ -168,48 +169,68 @@ Claims TopDivisionOrder(const WorldContext& ctx, const CountryDef& country, bool
     return byStrength ? ByStrength(ctx, tier) : ByResults(tier);
 }
 
+// A place that waits for the winner of a domestic cup, unless he has a better one.
+struct KeptPlace {
+    int place;
+    std::string clubId;
+    const char* reason;
+};
+
+// `tiers` holds the cup tier of each place, the best first.
+std::vector<KeptPlace> KeptPlaces(const WorldState& world, const CountryDef& country,
+                                  const std::vector<int>& tiers) {
+    std::vector<KeptPlace> kept;
+    const std::string cupWinner = NationalCupWinner(world, country);
+    const int cupPlace = cupWinner.empty() ? -1 : CupWinnerSlot(country.confederation, tiers);
+    if (!cupWinner.empty()) kept.push_back({cupPlace, cupWinner, "победа в кубке страны"});
+
+    const std::string leagueCupWinner = LeagueCupWinner(world, country);
+    auto place = static_cast<int>(std::find(tiers.begin(), tiers.end(), 2) - tiers.begin());
+    if (place == cupPlace) ++place;
+    if (!leagueCupWinner.empty()) kept.push_back({place, leagueCupWinner, "победа в кубке лиги"});
+    return kept;
+}
+
+// The club that takes a place, and why; none when no club is left.
+EuroSlot TakerOf(int place, const std::vector<KeptPlace>& kept, const Claims& claims,
+                 const Ids& taken) {
+    EuroSlot slot;
+    for (const KeptPlace& of : kept) {
+        if (of.place != place || Contains(taken, of.clubId)) continue;
+        slot.clubId = of.clubId;
+        slot.reason = of.reason;
+        return slot;
+    }
+    const auto next = std::find_if(claims.order.begin(), claims.order.end(),
+                                   [&](const std::string& club) { return !Contains(taken, club); });
+    if (next == claims.order.end()) return slot;
+    const auto position = static_cast<size_t>(next - claims.order.begin());
+    slot.clubId = *next;
+    slot.reason = position < claims.stageWinners
+                      ? "титул в турнире года"
+                      : std::string("{0}-е место") + "|" + std::to_string(position + 1);
+    return slot;
+}
+
 void CaptureCountry(const WorldContext& ctx, const CountryDef& country, bool byStrength) {
-    const std::vector<CupDef>& cups = CupsOf(country.confederation);
-    std::vector<int> tiers;  // of each place, the best first
     const std::vector<int> slots = SlotsFor(&country);
-    for (size_t tier = 0; tier < slots.size() && tier < cups.size(); ++tier)
+    std::vector<int> tiers;
+    for (size_t tier = 0; tier < slots.size(); ++tier)
         tiers.insert(tiers.end(), static_cast<size_t>(slots[tier]), static_cast<int>(tier));
     const Claims claims = TopDivisionOrder(ctx, country, byStrength);
-    if (tiers.empty() || claims.order.empty()) return;
-
-    const std::string cupWinner = byStrength ? "" : NationalCupWinner(*ctx.world, country);
-    const std::string leagueCupWinner = byStrength ? "" : LeagueCupWinner(*ctx.world, country);
-    const int cupPlace = cupWinner.empty() ? -1 : CupWinnerSlot(country.confederation, tiers);
-    int leagueCupPlace = -1;
-    for (int i = 0; i < static_cast<int>(tiers.size()) && !leagueCupWinner.empty(); ++i)
-        if (leagueCupPlace < 0 && tiers[static_cast<size_t>(i)] == 2 && i != cupPlace)
-            leagueCupPlace = i;
+    if (claims.order.empty()) return;
+    std::vector<KeptPlace> kept;
+    if (!byStrength) kept = KeptPlaces(*ctx.world, country, tiers);
 
     Ids taken;
     std::array<int, 3> filled{};
-    for (int i = 0; i < static_cast<int>(tiers.size()); ++i) {
-        EuroSlot slot;
-        if (i == cupPlace && !Contains(taken, cupWinner)) {
-            slot.clubId = cupWinner;
-            slot.reason = "победа в кубке страны";
-        } else if (i == leagueCupPlace && !Contains(taken, leagueCupWinner)) {
-            slot.clubId = leagueCupWinner;
-            slot.reason = "победа в кубке лиги";
-        } else {
-            const auto next =
-                std::find_if(claims.order.begin(), claims.order.end(),
-                             [&](const std::string& club) { return !Contains(taken, club); });
-            if (next == claims.order.end()) continue;
-            const auto position = static_cast<size_t>(next - claims.order.begin());
-            slot.clubId = *next;
-            slot.reason = position < claims.stageWinners
-                              ? std::string("титул в турнире года")
-                              : std::string("{0}-е место") + "|" + std::to_string(position + 1);
-        }
-        const int tier = tiers[static_cast<size_t>(i)];
-        slot.cupId = cups[static_cast<size_t>(tier)].id;
-        slot.direct = filled[static_cast<size_t>(tier)]++ < DirectSlots(&country, tier);
-        slot.champion = i == 0 && tier == 0;
+    for (size_t place = 0; place < tiers.size(); ++place) {
+        EuroSlot slot = TakerOf(static_cast<int>(place), kept, claims, taken);
+        if (slot.clubId.empty()) continue;
+        const auto tier = static_cast<size_t>(tiers[place]);
+        slot.cupId = CupsOf(country.confederation)[tier].id;
+        slot.direct = filled[tier]++ < DirectSlots(&country, tiers[place]);
+        slot.champion = place == 0 && tier == 0;
         taken.push_back(slot.clubId);
         ctx.world->euroSlots.push_back(std::move(slot));
     }

@@ -6,8 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "Data/WorldDef.h"
+#include "Data/Confederation.h"
 
+struct CountryDef;
 struct EuroSlot;
 struct WorldContext;
 struct WorldState;

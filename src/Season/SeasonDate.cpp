@@ -1,7 +1,7 @@
 #include "Season/SeasonDate.h"
 
 #include <algorithm>
-#include <array>
+#include <iterator>
 
 #include "Core/L.h"
 #include "Platform/Text.h"

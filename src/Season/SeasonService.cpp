@@ -154,9 +154,9 @@ std::string StageName(int stage) {
     return L::T(stage < 2 ? "Апертуру" : "Клаусуру");
 }
 
-static bool StageIsOver(const LeagueState& state) {
-    const int closed = static_cast<int>(state.stageChampionIds.size());
-    return state.stageSplitRound >= 1 && state.round >= state.stageSplitRound * (closed + 1);
+static bool StageIsOver(const LeagueState* state) {
+    const int closed = static_cast<int>(state->stageChampionIds.size());
+    return state->stageSplitRound >= 1 && state->round >= state->stageSplitRound * (closed + 1);
 }
 
 // The last stage's table stays as it is: everybody reads the season's outcome from it.
@@ -170,28 +170,29 @@ static void CloseStage(LeagueState& state, const std::string& championId) {
         LeagueService::FindStanding(state, club);
 }
 
+static std::string StageNews(const WorldContext& ctx, const LeagueDef& league,
+                             const std::vector<std::string>& champions,
+                             const std::string& heroClubId) {
+    const std::string name = NamePackService::Resolve(league.id, league.displayName);
+    const std::string stage = StageName(static_cast<int>(champions.size()));
+    if (champions.back() == heroClubId)
+        return L::F("\n{0}: титул наш! Мы выиграли {1}.", name, stage);
+    return L::F("\n{0}: {1} выигрывает {2}.", name, ctx.ClubName(champions.back()), stage);
+}
+
 std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
     std::string news;
     for (const CountryDef& country : ctx.def->countries) {
         for (const LeagueDef& league : country.divisions) {
             if (league.stagesPerSeason <= 1) continue;
             const auto tier = TierStates(*ctx.world, &league);
-            if (tier.empty() ||
-                !std::all_of(tier.begin(), tier.end(),
-                             [](const LeagueState* state) { return StageIsOver(*state); }))
-                continue;
+            if (tier.empty() || !std::all_of(tier.begin(), tier.end(), StageIsOver)) continue;
             const auto table = LeagueService::CombinedStageTable({tier.begin(), tier.end()});
             if (table.empty()) continue;
-            const std::string champion = table[0].clubId;
             for (LeagueState* state : tier)
-                CloseStage(*state, champion);
-
-            if (!CountryOwns(&country, heroClubId, ctx)) continue;
-            const std::string name = NamePackService::Resolve(league.id, league.displayName);
-            const std::string stage = StageName(static_cast<int>(tier[0]->stageChampionIds.size()));
-            news += champion == heroClubId
-                        ? L::F("\n{0}: титул наш! Мы выиграли {1}.", name, stage)
-                        : L::F("\n{0}: {1} выигрывает {2}.", name, ctx.ClubName(champion), stage);
+                CloseStage(*state, table[0].clubId);
+            if (CountryOwns(&country, heroClubId, ctx))
+                news += StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId);
         }
     }
     return news;

@@ -4,7 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Records/World.h"
+#include "Records/League.h"
 #include "Season/LeagueService.h"
 
 namespace SeasonStakes {

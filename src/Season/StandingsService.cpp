@@ -6,7 +6,7 @@
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Platform/Rounding.h"
-#include "Records/World.h"
+#include "Records/League.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
 #include "Season/QualificationService.h"

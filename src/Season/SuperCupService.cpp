@@ -28,6 +28,9 @@ Format FormatOf(std::string_view countryId) {
     return {};
 }
 
+std::string CupId(const std::string& countryId) {
+    return std::string(Prefix) + countryId;
+}
 bool IsSuperCup(const CupState* cup) {
     return cup && cup->cupId.starts_with(Prefix);
 }
@@ -71,7 +74,7 @@ static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
     if (!format.exists || country.divisions.empty()) return;
     const std::vector<std::string> table = QualificationService::TableOrder(ctx, country);
     if (table.size() < 2) return;
-    const CupState* cup = ctx.world->FindCup("cup_" + country.id);
+    const CupState* cup = ctx.world->FindCup(CupService::NationalCupId(country.id));
     const bool decided = cup && cup->finished;
     const std::string winner = decided ? cup->winnerId : "";
 
@@ -81,7 +84,7 @@ static void CaptureCountry(const WorldContext& ctx, const CountryDef& country) {
     if (clubs.size() < wanted.size()) return;
     // The champion meets the cup finalist, the cup winner the runner-up.
     if (format.four) clubs = {clubs[0], clubs[3], clubs[1], clubs[2]};
-    ctx.world->superCupDraws.push_back({std::string(Prefix) + country.id, country.id, clubs});
+    ctx.world->superCupDraws.push_back({CupId(country.id), country.id, clubs});
 }
 
 void Capture(const WorldContext& ctx) {
@@ -128,9 +131,7 @@ static void AddCupsOf(WeekSet& busy, const std::string& countryId, int seasonWee
                       const WeekSet& continental, const WorldState& world) {
     for (const CupState& cup : world.cups)
         if (cup.countryId == countryId && !IsSuperCup(&cup))
-            for (int week :
-                 CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world))
-                busy.Add(week);
+            busy.Add(CalendarService::DomesticCupWeeks(&cup, seasonWeeks, continental, &world));
 }
 
 int RoundWeek(const CupState& cup, int round, int seasonWeeks, const WeekSet& continental,

@@ -25,6 +25,7 @@ struct Format {
 };
 Format FormatOf(std::string_view countryId);
 
+std::string CupId(const std::string& countryId);
 bool IsSuperCup(const CupState* cup);
 bool IsContinental(const CupState* cup);
 bool PlaysExtraTime(const CupState* cup);

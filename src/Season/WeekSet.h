@@ -3,6 +3,7 @@
 
 #include <bitset>
 #include <initializer_list>
+#include <vector>
 
 class WeekSet {
 public:
@@ -17,6 +18,10 @@ public:
     }
     void Add(int week) {
         if (week >= 0 && week < kLimit) weeks.set(static_cast<size_t>(week));
+    }
+    void Add(const std::vector<int>& others) {
+        for (int week : others)
+            Add(week);
     }
     void Add(const WeekSet& other) { weeks |= other.weeks; }
     int Count() const { return static_cast<int>(weeks.count()); }

@@ -1,7 +1,6 @@
 // How clubs stand with money, and what that changes for those who deal with them.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 

@@ -1,6 +1,7 @@
 #include "World/NamePackTemplate.h"
 
 #include <unordered_map>
+#include <vector>
 
 #include "Core/L.h"
 #include "Data/NamePackService.h"
@@ -29,11 +30,11 @@ void AddCountry(const CountryDef& country, std::vector<Entry>& entries) {
     entries.push_back({id + "_nt", country.nationalTeamName, Text::Upper(id)});
     if (!country.HasLeagues()) return;
     const std::string shown = L::T(country.displayName);
-    entries.push_back({"cup_" + id, L::F("Кубок страны: {0}", shown), ""});
+    entries.push_back({CupService::NationalCupId(id), L::F("Кубок страны: {0}", shown), ""});
     if (CupService::HoldsLeagueCup(id))
-        entries.push_back({"lcup_" + id, L::F("Кубок лиги: {0}", shown), ""});
+        entries.push_back({CupService::LeagueCupId(id), L::F("Кубок лиги: {0}", shown), ""});
     if (SuperCupService::FormatOf(id).exists)
-        entries.push_back({"scup_" + id, L::F("Суперкубок страны: {0}", shown), ""});
+        entries.push_back({SuperCupService::CupId(id), L::F("Суперкубок страны: {0}", shown), ""});
     for (const LeagueDef& league : country.divisions) {
         entries.push_back({league.id, league.displayName, ""});
         for (const ClubEntry& club : league.clubs)

@@ -1,7 +1,7 @@
 #include "World/ScorerService.h"
 
 #include <algorithm>
-#include <tuple>
+#include <map>
 #include <unordered_map>
 
 #include "Core/L.h"
@@ -76,10 +76,6 @@ const NameBankDef& BankFor(const WorldContext& ctx, const std::string& clubId,
     return country && country->nameBank.IsUsable() ? country->nameBank : fallback;
 }
 
-static NameDealer& DealerFor(Dealers& dealers, const NameBankDef& bank, Random& random) {
-    return dealers.try_emplace(&bank, &bank, random).first->second;
-}
-
 std::string UniqueName(const NameBankDef& bank, Random& random, Names& used, NameDealer* dealer) {
     constexpr int kTries = 40;
     if (!bank.IsUsable()) return *used.insert(L::F("Игрок {0}", used.size() + 1)).first;
@@ -98,7 +94,7 @@ struct SquadMaker {
     const NameBankDef& fallback;
     Random& random;
     Names used;
-    Dealers dealers;
+    std::map<const NameBankDef*, NameDealer> dealers;
 
     void AddSquad(const std::string& clubId, int firstSlot) {
         WorldState& world = *ctx.world;
@@ -115,7 +111,8 @@ struct SquadMaker {
                 const CountryDef* country = ctx.def->FindCountry(player.nat);
                 if (country && country->nameBank.IsUsable()) bank = &country->nameBank;
             }
-            player.name = UniqueName(*bank, random, used, &DealerFor(dealers, *bank, random));
+            player.name = UniqueName(*bank, random, used,
+                                     &dealers.try_emplace(bank, bank, random).first->second);
             if (world.livingPlayers) {
                 const int age = WorldPlayersService::StartAge(slot, random, layout);
                 WorldPlayersService::Endow(player, ctx, slot, age, random);

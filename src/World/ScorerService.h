@@ -2,21 +2,18 @@
 // credited with.
 #pragma once
 
-#include <map>
-#include <optional>
 #include <string>
-#include <string_view>
 #include <unordered_set>
 #include <vector>
 
-#include "Data/NameBankDef.h"
-
+class NameDealer;
+class Random;
 struct LeagueState;
 struct MatchScorer;
+struct NameBankDef;
 struct ScorerState;
 struct WorldContext;
 struct WorldState;
-class SquadLayout;
 
 namespace ScorerService {
 
@@ -24,7 +21,6 @@ constexpr int UnassistedPercent = 26;
 
 using Squad = std::vector<ScorerState*>;
 using Names = std::unordered_set<std::string>;
-using Dealers = std::map<const NameBankDef*, NameDealer>;
 
 const Squad& SquadOf(WorldState& world, const std::string& clubId);
 int SquadSize(WorldState& world, const std::string& clubId);

@@ -10,7 +10,6 @@
 #include <vector>
 
 #include "Data/Content.h"
-#include "Platform/Lists.h"
 
 class Problems {
 public:

@@ -7,6 +7,7 @@
 
 #include "Data/ContentRules.h"
 #include "Platform/Files.h"
+#include "Platform/Lists.h"
 #include "Platform/Resources.h"
 
 namespace {

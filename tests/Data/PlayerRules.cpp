@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "Data/ContentRules.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 
 namespace {

@@ -7,7 +7,6 @@
 #include <set>
 
 #include "Flow/PlayedWorld.h"
-#include "Season/GameCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
 #include "Season/StandingsService.h"

@@ -37,11 +37,11 @@ std::map<std::string, std::vector<int>> WeeksAfterLoading(World& world) {
         for (const auto& round :
              LeagueTimetable::Of(ctx, division, world.season, world.Weeks()).rounds)
             weeks[division.leagueId].push_back(round.midweek ? -round.week : round.week);
-    const auto continental = ContinentalCalendar::WeeksOf(&loaded, world.season);
+    const WeekSet continental = ContinentalCalendar::WeeksOf(&loaded, world.season);
     for (const CupState& cup : loaded.cups)
         if (!cup.countryId.empty() || cup.cupId.starts_with("scup_"))
             weeks[cup.cupId] =
-                CalendarService::DomesticCupWeeks(&cup, world.Weeks(), *continental, &loaded);
+                CalendarService::DomesticCupWeeks(&cup, world.Weeks(), continental, &loaded);
     return weeks;
 }
 

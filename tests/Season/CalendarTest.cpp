@@ -1,8 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "Data/WorldDef.h"
-#include "Records/Career.h"
-#include "Records/World.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CountryCalendar.h"

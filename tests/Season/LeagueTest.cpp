@@ -6,7 +6,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
-#include "Records/World.h"
+#include "Records/League.h"
 
 using namespace LeagueService;
 
