@@ -1,5 +1,5 @@
-// Finds a club's entry in a list by the club's id. It checks what it remembers against the list, so
-// the list may change in any way without telling.
+// Finds a club's entry in a list by the club's id. It checks what it remembers against the list:
+// entries may go, and new ones come at the end, without telling.
 #pragma once
 
 #include <string>
@@ -13,23 +13,34 @@ public:
     template <class Entry>
     Entry* Find(StableList<Entry>& list, const std::string& clubId) {
         const auto known = places.find(clubId);
-        if (known != places.end() && known->second < list.size() &&
-            list[known->second].clubId == clubId)
+        const bool isKnown = known != places.end();
+        if (isKnown && known->second < list.size() && list[known->second].clubId == clubId)
             return &list[known->second];
-        const void* front = list.empty() ? nullptr : &list.front();
-        if (known == places.end() && front == builtFrom && list.size() == builtCount)
-            return nullptr;
+        const Ends now = EndsOf(list);
+        if (!isKnown && now == ends) return nullptr;
         places.clear();
         for (size_t i = 0; i < list.size(); ++i)
             places.emplace(list[i].clubId, i);
-        builtFrom = front;
-        builtCount = list.size();
+        ends = now;
         const auto found = places.find(clubId);
         return found == places.end() ? nullptr : &list[found->second];
     }
 
 private:
+    // What shows that a list has changed.
+    struct Ends {
+        size_t count = 0;
+        const void* first = nullptr;
+        std::string lastClubId;
+
+        bool operator==(const Ends&) const = default;
+    };
+    template <class Entry>
+    static Ends EndsOf(const StableList<Entry>& list) {
+        if (list.empty()) return {};
+        return {list.size(), &list.front(), list.back().clubId};
+    }
+
     std::unordered_map<std::string, size_t> places;
-    const void* builtFrom = nullptr;
-    size_t builtCount = 0;
+    Ends ends;
 };

@@ -183,6 +183,10 @@ TEST(ClubIndex, FollowsTheListThroughEveryChange) {
     list.erase(0);
     EXPECT_EQ(form("a"), -1);
     EXPECT_EQ(form("c"), 3);
+    EXPECT_EQ(form("d"), -1);
+    list.pop_back();
+    list.push_back({"d", 4});  // as many entries as before
+    EXPECT_EQ(form("d"), 4);
     list = {{"x", 7}, {"y", 8}};
     EXPECT_EQ(form("y"), 8);
     EXPECT_EQ(form("b"), -1);
