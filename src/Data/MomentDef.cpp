@@ -1,27 +1,38 @@
 #include "Data/MomentDef.h"
 
 #include <algorithm>
-#include <span>
 
 #include "Core/L.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
 
-// What a fail text tells, by the stems of its words; not shown.
-constexpr std::string_view kOffside[] = {"офсайд", "вне игры"};
-constexpr std::string_view kOffTheLine[] = {"с линии"};
-constexpr std::string_view kKeeper[] = {"вратар"};
-constexpr std::string_view kWoodwork[] = {"в штангу", "в перекладин",  "в каркас", "от штанги",
-                                          "о штангу", "об перекладин", "крестовин"};
-constexpr std::string_view kTackle[] = {"догнал", "в подкате"};
-constexpr std::string_view kBlock[] = {"защитник", "стенк", "накрыва", "подставить ногу"};
-constexpr std::string_view kInterception[] = {"перехват"};
+struct FailCause {
+    MomentFailKind kind;
+    enum { Always, OfShots, OfOthers } told;
+    std::vector<std::string_view> stems;
+};
 
-static bool ContainsAny(std::string_view text, std::span<const std::string_view> stems) {
-    const std::string lower = Text::Lower(text);
-    return std::any_of(stems.begin(), stems.end(),
-                       [&](std::string_view stem) { return lower.find(stem) != lower.npos; });
+// The words by which a fail text tells how the attempt ended; not shown. The first cause counts.
+static const FailCause kFailCauses[] = {
+    {MomentFailKind::Offside, FailCause::Always, {"офсайд", "вне игры"}},
+    {MomentFailKind::GoalLineClearance, FailCause::OfShots, {"с линии"}},
+    {MomentFailKind::KeeperSave, FailCause::OfShots, {"вратар"}},
+    {MomentFailKind::Woodwork,
+     FailCause::OfShots,
+     {"в штангу", "в перекладин", "в каркас", "от штанги", "о штангу", "об перекладин",
+      "крестовин"}},
+    {MomentFailKind::DefenderTackle, FailCause::Always, {"догнал", "в подкате"}},
+    {MomentFailKind::DefenderBlock,
+     FailCause::OfShots,
+     {"защитник", "стенк", "накрыва", "подставить ногу"}},
+    {MomentFailKind::Intercepted, FailCause::OfOthers, {"перехват"}},
+};
+
+static bool IsTold(const FailCause& cause, std::string_view lowerText) {
+    return std::any_of(cause.stems.begin(), cause.stems.end(), [&](std::string_view stem) {
+        return lowerText.find(stem) != lowerText.npos;
+    });
 }
 
 bool MomentTypeDef::FitsPosition(std::string_view positionId) const {
@@ -46,28 +57,36 @@ std::string MomentTypeDef::FoulOutcome(Random& random) const {
     return L::T(FoulKey(random));
 }
 
+std::vector<MomentFailKind> MomentTypeDef::FailKindsIn(std::string_view text) const {
+    const std::string lower = Text::Lower(text);
+    std::vector<MomentFailKind> kinds;
+    for (const FailCause& cause : kFailCauses) {
+        if (cause.told == (isGoalAttempt ? FailCause::OfOthers : FailCause::OfShots)) continue;
+        if (cause.kind == MomentFailKind::KeeperSave && id == "empty_net") continue;
+        if (IsTold(cause, lower)) kinds.push_back(cause.kind);
+    }
+    return kinds;
+}
+
 bool MomentTypeDef::IsKeeperSave(std::string_view text) const {
-    return isGoalAttempt && id != "empty_net" && ContainsAny(text, kKeeper);
+    return Contains(FailKindsIn(text), MomentFailKind::KeeperSave);
 }
 
 bool MomentTypeDef::IsDefenderBlock(std::string_view text) const {
-    return isGoalAttempt && !IsKeeperSave(text) && ContainsAny(text, kBlock);
+    return Contains(FailKindsIn(text), MomentFailKind::DefenderBlock) && !IsKeeperSave(text);
 }
 
 bool MomentTypeDef::IsWoodworkHit(std::string_view text) {
-    return ContainsAny(text, kWoodwork);
+    const std::string lower = Text::Lower(text);
+    return std::any_of(std::begin(kFailCauses), std::end(kFailCauses), [&](const FailCause& cause) {
+        return cause.kind == MomentFailKind::Woodwork && IsTold(cause, lower);
+    });
 }
 
 MomentFailKind MomentTypeDef::ClassifyFailKind(std::string_view text) const {
-    if (text.empty()) return MomentFailKind::None;
-    if (ContainsAny(text, kOffside)) return MomentFailKind::Offside;
-    if (isGoalAttempt && ContainsAny(text, kOffTheLine)) return MomentFailKind::GoalLineClearance;
-    if (IsKeeperSave(text)) return MomentFailKind::KeeperSave;
-    if (isGoalAttempt && IsWoodworkHit(text)) return MomentFailKind::Woodwork;
-    if (ContainsAny(text, kTackle)) return MomentFailKind::DefenderTackle;
-    if (IsDefenderBlock(text)) return MomentFailKind::DefenderBlock;
-    if (isGoalAttempt) return MomentFailKind::MissWide;
-    return ContainsAny(text, kInterception) ? MomentFailKind::Intercepted : MomentFailKind::None;
+    const std::vector<MomentFailKind> kinds = FailKindsIn(text);
+    if (!kinds.empty()) return kinds[0];
+    return isGoalAttempt && !text.empty() ? MomentFailKind::MissWide : MomentFailKind::None;
 }
 
 bool SituationDef::FitsContext(int minute, int scoreDifference) const {

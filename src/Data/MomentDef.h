@@ -65,7 +65,8 @@ struct MomentTypeDef {
     std::string Outcome(bool success, Random& random) const;
     std::string FoulOutcome(Random& random) const;
 
-    // What an untranslated fail text tells.
+    // What an untranslated fail text tells: all that its words name, and the one that counts.
+    std::vector<MomentFailKind> FailKindsIn(std::string_view failText) const;
     MomentFailKind ClassifyFailKind(std::string_view failText) const;
     bool IsKeeperSave(std::string_view failText) const;
     bool IsDefenderBlock(std::string_view failText) const;

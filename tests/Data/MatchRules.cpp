@@ -1,157 +1,61 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "Data/ContentRules.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 
 namespace {
 
-// Every one of them has a picture of its own on the pitch.
-constexpr const char* kMoments[] = {"shot_box",
-                                    "poach",
-                                    "rebound",
-                                    "volley",
-                                    "volley_turn",
-                                    "near_post_drive",
-                                    "near_post_flick",
-                                    "near_post_run",
-                                    "late_box_arrival",
-                                    "fullback_late_shot",
-                                    "dribble_box",
-                                    "one_on_one",
-                                    "round_keeper",
-                                    "run_behind",
-                                    "header_box",
-                                    "header_free",
-                                    "late_header",
-                                    "defender_corner",
-                                    "screen_keeper",
-                                    "sp_header_goal",
-                                    "sp_flick_on",
-                                    "long_shot",
-                                    "long_range_drive",
-                                    "late_free_kick",
-                                    "set_piece",
-                                    "second_ball",
-                                    "sp_fk_over_wall",
-                                    "sp_fk_under_wall",
-                                    "sp_fk_routine",
-                                    "sp_edge_volley",
-                                    "sp_recycle",
-                                    "penalty_late",
-                                    "sp_corner_near",
-                                    "sp_corner_far",
-                                    "sp_fk_wide_delivery",
-                                    "byline_cutback",
-                                    "cutback_pass",
-                                    "cutback_free",
-                                    "cross",
-                                    "cross_after_beating",
-                                    "cut_inside",
-                                    "early_cross_run",
-                                    "last_cross",
-                                    "overlap_run",
-                                    "fullback_underlap",
-                                    "take_on_fullback",
-                                    "knock_past",
-                                    "win_corner_duel",
-                                    "wide_one_two_run",
-                                    "through_pass",
-                                    "disguised_pass",
-                                    "one_two",
-                                    "third_man_arrival",
-                                    "late_run_from_deep",
-                                    "box_to_box_run",
-                                    "back_to_goal",
-                                    "hold_up_link",
-                                    "lay_off",
-                                    "knock_down",
-                                    "chest_control",
-                                    "lead_the_line",
-                                    "switch_flank",
-                                    "diagonal_to_fullback",
-                                    "long_ball",
-                                    "tempo_change",
-                                    "first_pass",
-                                    "sp_corner_short",
-                                    "press_escape",
-                                    "carry_out_of_press",
-                                    "hold_ball",
-                                    "slalom_between_lines",
-                                    "calm_the_game",
-                                    "keep_head",
-                                    "press_keeper",
-                                    "press_fullback",
-                                    "press_trigger",
-                                    "counter_press",
-                                    "win_back_high",
-                                    "sp_counter_guard",
-                                    "sp_stay_up",
-                                    "win_it_and_go",
-                                    "interception",
-                                    "cut_passing_lane",
-                                    "break_up_play",
-                                    "derby_duel",
-                                    "aerial_duel",
-                                    "shield_playmaker",
-                                    "screen_the_back_four",
-                                    "tackle",
-                                    "cover_run",
-                                    "deny_line",
-                                    "track_winger_run",
-                                    "slide_tackle_wing",
-                                    "track_back",
-                                    "chase_back",
-                                    "one_v_one_defend",
-                                    "press_and_recover",
-                                    "sp_wall_block",
-                                    "sp_far_post_cover",
-                                    "last_tackle",
-                                    "last_ditch_cover",
-                                    "offside_trap",
-                                    "block_shot",
-                                    "goal_line_block",
-                                    "sp_mark_man",
-                                    "sp_hold_zone",
-                                    "sp_near_post_clear",
-                                    "clearance",
-                                    "last_minute_clearance",
-                                    "header_clearance_setpiece",
-                                    "clear_header_duel",
-                                    "box_header",
-                                    "kill_time",
-                                    "empty_net"};
+// The pitch has a picture for each of them, and for no other.
+const std::vector<std::string> kMoments = Text::Split(
+    "shot_box poach rebound volley volley_turn near_post_drive near_post_flick near_post_run "
+    "late_box_arrival fullback_late_shot dribble_box one_on_one round_keeper run_behind "
+    "header_box header_free late_header defender_corner screen_keeper sp_header_goal "
+    "sp_flick_on long_shot long_range_drive late_free_kick set_piece second_ball "
+    "sp_fk_over_wall sp_fk_under_wall sp_fk_routine sp_edge_volley sp_recycle penalty_late "
+    "sp_corner_near sp_corner_far sp_fk_wide_delivery byline_cutback cutback_pass "
+    "cutback_free cross cross_after_beating cut_inside early_cross_run last_cross "
+    "overlap_run fullback_underlap take_on_fullback knock_past win_corner_duel "
+    "wide_one_two_run through_pass disguised_pass one_two third_man_arrival "
+    "late_run_from_deep box_to_box_run back_to_goal hold_up_link lay_off knock_down "
+    "chest_control lead_the_line switch_flank diagonal_to_fullback long_ball tempo_change "
+    "first_pass sp_corner_short press_escape carry_out_of_press hold_ball "
+    "slalom_between_lines calm_the_game keep_head press_keeper press_fullback press_trigger "
+    "counter_press win_back_high sp_counter_guard sp_stay_up win_it_and_go interception "
+    "cut_passing_lane break_up_play derby_duel aerial_duel shield_playmaker "
+    "screen_the_back_four tackle cover_run deny_line track_winger_run slide_tackle_wing "
+    "track_back chase_back one_v_one_defend press_and_recover sp_wall_block "
+    "sp_far_post_cover last_tackle last_ditch_cover offside_trap block_shot goal_line_block "
+    "sp_mark_man sp_hold_zone sp_near_post_clear clearance last_minute_clearance "
+    "header_clearance_setpiece clear_header_duel box_header kill_time empty_net",
+    ' ');
 
-// The words by which a fail text tells how the attempt ended.
-struct Cause {
-    const char* name;
-    std::vector<const char*> stems;
-    bool onlyShots;
-};
-const std::vector<Cause> kCauses = {
-    {"offside", {"офсайд", "вне игры"}, false},
-    {"off the line", {"с линии"}, true},
-    {"save", {"вратар"}, true},
-    {"woodwork",
-     {"в штангу", "в перекладин", "в каркас", "от штанги", "о штангу", "об перекладин",
-      "крестовин"},
-     true},
-    {"tackle", {"догнал", "в подкате"}, false},
-    {"block", {"защитник", "стенк", "накрыва", "подставить ногу"}, true},
-};
+bool HasWord(std::string_view text, std::string_view word) {
+    const auto isLetter = [&](size_t at) { return at < text.size() && text[at] < 0; };
+    for (size_t at = text.find(word); at != text.npos; at = text.find(word, at + 1))
+        if (!isLetter(at - 1) && !isLetter(at + word.size())) return true;
+    return false;
+}
 
+// The pitch shows the one cause that a text names. Who defends has lost to somebody: there is none.
 void CheckFailText(const MomentTypeDef& moment, const std::string& text, Problems& problems) {
-    const std::string lower = Text::Lower(text);
-    std::vector<std::string> told;
-    for (const Cause& cause : kCauses) {
-        if (cause.onlyShots && !moment.isGoalAttempt) continue;
-        if (std::any_of(cause.stems.begin(), cause.stems.end(),
-                        [&](const char* stem) { return lower.find(stem) != lower.npos; }))
-            told.emplace_back(cause.name);
-    }
-    if (told.size() > 1)
-        problems.Add("moments", moment.id, "failTexts: \"{}\" tells of {}", text,
-                     Text::Join(told, " and "));
+    size_t causes = moment.FailKindsIn(text).size();
+    if (moment.isGoalAttempt)
+        causes += HasWord(Text::Lower(text), "мимо") || HasWord(Text::Lower(text), "рядом со");
+    const bool defends = moment.category == MomentCategory::Defense || moment.id == "derby_duel";
+    const size_t expected = defends ? 0 : 1;
+    if (causes != expected)
+        problems.Add("moments", moment.id, "failTexts: {} causes, not {}: \"{}\"", causes, expected,
+                     text);
+}
+
+// The game itself says that there is a goal; and after a pass there may be none.
+void CheckSuccessText(const MomentTypeDef& moment, const std::string& text, Problems& problems) {
+    for (const char* goal : {"гол", "гола", "голом", "голу"})
+        if (HasWord(Text::Lower(text), goal))
+            problems.Add("moments", moment.id, "successTexts: \"{}\" speaks of a goal", text);
 }
 
 void CheckTexts(const MomentTypeDef& moment, std::string_view field,
@@ -159,42 +63,69 @@ void CheckTexts(const MomentTypeDef& moment, std::string_view field,
     if (texts.size() < least)
         problems.Add("moments", moment.id, "{}: {} texts, {} are needed", field, texts.size(),
                      least);
-    std::set<std::string> seen;
     for (const std::string& text : texts) {
         if (text.empty()) problems.Add("moments", moment.id, "{}: an empty text", field);
-        if (!seen.insert(text).second)
-            problems.Add("moments", moment.id, "{}: \"{}\" stands twice", field, text);
         if (text.find_first_of("{}") != text.npos)
             problems.Add("moments", moment.id, "{}: nothing fills the braces of \"{}\"", field,
                          text);
     }
 }
 
+void CheckWeights(const Content& content, const MomentTypeDef& moment, Problems& problems) {
+    const auto& weights = moment.attributeWeights;
+    for (const AttributeWeight& entry : weights)
+        if (entry.attribute == AttributeType::Consistency || entry.weight <= 0)
+            problems.Add("moments", moment.id, "{} cannot weigh {}", NameOf(entry.attribute),
+                         entry.weight);
+    for (const PositionDef& position : content.positions)
+        if (moment.FitsPosition(position.id) &&
+            std::none_of(weights.begin(), weights.end(), [&](const AttributeWeight& entry) {
+                return position.Uses(entry.attribute);
+            }))
+            problems.Add("moments", moment.id, "none of its attributes counts for {}", position.id);
+}
+
 void CheckMoment(const Content& content, const MomentTypeDef& moment, Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("moments", moment.id, "{}", what); };
+    if (!Contains(kMoments, moment.id)) add("the pitch has no picture for it");
     if (moment.displayName.empty()) add("displayName is missing");
     if (moment.promptText.empty()) add("promptText is missing");
     for (const std::string& id : moment.positions)
         if (!content.FindPosition(id))
             problems.Add("moments", moment.id, "there is no position {}", id);
-    if (moment.attributeWeights.empty()) add("attributeWeights are missing");
-    for (const AttributeWeight& entry : moment.attributeWeights)
-        if (entry.attribute == AttributeType::Consistency || entry.weight <= 0)
-            problems.Add("moments", moment.id, "{} cannot weigh {}", NameOf(entry.attribute),
-                         entry.weight);
+    CheckWeights(content, moment, problems);
     CheckTexts(moment, "successTexts", moment.successTexts, 3, problems);
     CheckTexts(moment, "failTexts", moment.failTexts, 3, problems);
-    CheckTexts(moment, "foulTexts", moment.foulTexts, moment.foulChanceOnFail > 0 ? 1 : 0,
+    CheckTexts(moment, "foulTexts", moment.foulTexts, moment.foulChanceOnFail > 0 ? 2 : 0,
                problems);
     for (const std::string& text : moment.failTexts)
         CheckFailText(moment, text, problems);
     for (const std::string& text : moment.successTexts)
-        if (moment.isGoalAttempt && Text::Lower(text).starts_with("гол!"))
-            add("successTexts: \"ГОЛ!\" is said already");
+        CheckSuccessText(moment, text, problems);
+    if (!moment.foulTexts.empty() && moment.foulChanceOnFail <= 0)
+        add("it has foulTexts, but cannot be a foul");
+
+    const bool defends = moment.category == MomentCategory::Defense;
+    if (defends && (moment.isGoalAttempt || moment.footUse != FootUse::None))
+        add("a defending moment is no shot and no kick");
+    if (moment.inPenaltyBox && !defends)
+        add("inPenaltyBox means the own box: a foul there is a penalty for the rival");
     if ((moment.id == "kill_time" || moment.id == "calm_the_game") &&
         (moment.category != MomentCategory::Situational || moment.isGoalAttempt ||
          moment.createsChance))
         add("holding the ball is Situational, no shot, and makes no chance");
+}
+
+void CheckRepeats(const Content& content, Problems& problems) {
+    std::map<std::string, std::string> seen;
+    for (const MomentTypeDef& moment : content.moments) {
+        std::vector<std::string> texts = {moment.displayName, moment.promptText};
+        for (const auto* list : {&moment.successTexts, &moment.failTexts, &moment.foulTexts})
+            texts.insert(texts.end(), list->begin(), list->end());
+        for (const std::string& text : texts)
+            if (const auto [same, isNew] = seen.emplace(text, moment.id); !isNew)
+                problems.Add("moments", moment.id, "{} says the same: \"{}\"", same->second, text);
+    }
 }
 
 float ShareOf(const PositionDef& position, MomentCategory category) {
@@ -203,7 +134,7 @@ float ShareOf(const PositionDef& position, MomentCategory category) {
     return category == MomentCategory::Defense ? position.defenseShare : 0;
 }
 
-// A decision shows two or three actions of one category.
+// A decision shows two or three actions of one category, and not always the same.
 void CheckChoices(const Content& content, const PositionDef& position, Problems& problems) {
     using enum MomentCategory;
     for (const MomentCategory category : {Attack, Playmaking, Defense}) {
@@ -212,20 +143,26 @@ void CheckChoices(const Content& content, const PositionDef& position, Problems&
                 return !moment.sceneOnly && moment.category == category &&
                        moment.FitsPosition(position.id);
             });
-        if (ShareOf(position, category) > 0 && choices < 3)
-            problems.Add("moments", position.id, "{} moments of {}, 3 are needed", choices,
+        if (ShareOf(position, category) > 0 && choices < 5)
+            problems.Add("moments", position.id, "{} moments of {}, 5 are needed", choices,
                          NameOf(category));
     }
+    if (std::none_of(content.moments.begin(), content.moments.end(),
+                     [&](const MomentTypeDef& moment) {
+                         return moment.category == Situational && moment.FitsPosition(position.id);
+                     }))
+        problems.Add("moments", position.id, "no Situational moment");
 }
 
 }  // namespace
 
 void CheckMoments(const Content& content, Problems& problems) {
     CheckIds("moments", content.moments, problems);
-    for (const char* id : kMoments)
+    for (const std::string& id : kMoments)
         if (!content.FindMoment(id)) problems.Add("moments", id, "it is missing");
     for (const MomentTypeDef& moment : content.moments)
         CheckMoment(content, moment, problems);
+    CheckRepeats(content, problems);
     for (const PositionDef& position : content.positions)
         CheckChoices(content, position, problems);
 }
