@@ -1,3 +1,4 @@
+// Makes a season's cups and plays their steps, with the news of the hero's club.
 #include <algorithm>
 #include <unordered_set>
 

@@ -1,3 +1,4 @@
+// Plays the league rounds that fall into a week.
 #include "Data/BalanceConfig.h"
 #include "Flow/WorldSeason.h"
 #include "Records/World.h"

@@ -1,3 +1,4 @@
+// Makes a world, and takes it from one season to the next.
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Flow/WorldSeason.h"

@@ -100,11 +100,8 @@ int KnockoutStep(const CupState& cup) {
 }
 
 int CurrentGroupStep(const CupState& cup) {
-    const int circles = cup.groups.empty() ? 1 : std::max(1, cup.groups[0].circles);
-    const int matchdays =
-        cup.groups.empty() ? 2 * cup.groupSize - 2 : (cup.groupSize - 1) * circles;
     const int round = cup.groups.empty() ? 0 : cup.groups[0].round;
-    return PhaseStep(std::min(round, matchdays - 1));
+    return PhaseStep(std::min(round, CupService::GroupMatchdays(&cup) - 1));
 }
 
 }  // namespace
