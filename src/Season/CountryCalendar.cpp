@@ -23,42 +23,40 @@ static void SetBreak(Profile& profile, DateSpec first, DateSpec last) {
     profile.breakEnd = last;
 }
 
-Profile Template(Confederation confederation, WinterBreak climate) {
-    const Dates warm = {D(16, 5), D(15, 4), D(4, 3), D(4, 2), D(3, 12), D(29, 10)};
+static Profile Dated(std::string_view source, DateSpec cupStart, Dates cupFromEnd,
+                     DateSpec breakStart = None, DateSpec breakEnd = None) {
     Profile profile;
+    profile.source = source;
+    profile.cupStart = cupStart;
+    profile.cupFromEnd = std::move(cupFromEnd);
+    SetBreak(profile, breakStart, breakEnd);
+    return profile;
+}
+
+static Profile OfConfederation(Confederation confederation) {
+    const Dates warm = {D(16, 5), D(15, 4), D(4, 3), D(4, 2), D(3, 12), D(29, 10)};
     switch (confederation) {
         case Confederation::Conmebol:
-            profile.source = "шаблон: Южная Америка (календарный год, правило сжатия)";
-            profile.cupStart = D(20, 8);
-            profile.cupFromEnd = {D(26, 5), D(28, 4), D(18, 3), D(18, 2), D(5, 11), D(1, 10)};
-            SetBreak(profile, D(20, 12), D(24, 1));
-            return profile;
+            return Dated("шаблон: Южная Америка (календарный год, правило сжатия)", D(20, 8),
+                         {D(26, 5), D(28, 4), D(18, 3), D(18, 2), D(5, 11), D(1, 10)}, D(20, 12),
+                         D(24, 1));
         case Confederation::Concacaf:
-            profile.source = "шаблон: КОНКАКАФ";
-            profile.cupStart = D(24, 9);
-            profile.cupFromEnd = warm;
-            SetBreak(profile, D(13, 12), D(10, 1));
-            break;
+            return Dated("шаблон: КОНКАКАФ", D(24, 9), warm, D(13, 12), D(10, 1));
         case Confederation::Caf:
-            profile.source = "шаблон: Африка";
-            profile.cupStart = D(24, 9);
-            profile.cupFromEnd = warm;
-            break;
+            return Dated("шаблон: Африка", D(24, 9), warm);
         case Confederation::Afc:
-            profile.source = "шаблон: Азия";
-            profile.cupStart = D(24, 9);
-            profile.cupFromEnd = warm;
-            break;
+            return Dated("шаблон: Азия", D(24, 9), warm);
         case Confederation::Ofc:
-            profile.source = "шаблон: Океания";
-            profile.cupStart = D(29, 10);
-            profile.cupFromEnd = {warm.begin(), warm.end() - 1};
-            break;
+            return Dated("шаблон: Океания", D(29, 10), {warm.begin(), warm.end() - 1});
         default:
-            profile.source = "шаблон: Европа";
-            profile.cupStart = D(1, 10);
-            profile.cupFromEnd = {D(20, 5), D(22, 4), D(4, 3), D(4, 2), D(14, 1), D(3, 12)};
+            return Dated("шаблон: Европа", D(1, 10),
+                         {D(20, 5), D(22, 4), D(4, 3), D(4, 2), D(14, 1), D(3, 12)});
     }
+}
+
+Profile Template(Confederation confederation, WinterBreak climate) {
+    Profile profile = OfConfederation(confederation);
+    if (confederation == Confederation::Conmebol) return profile;
     if (climate == WinterBreak::Long) {
         SetBreak(profile, D(6, 12), D(27, 2));
     } else if (!profile.HasBreak()) {
@@ -68,15 +66,11 @@ Profile Template(Confederation confederation, WinterBreak climate) {
     return profile;
 }
 
-// A country's own dates on top of its confederation's template.
+// What a country keeps itself, in place of its confederation's template.
 static Profile Own(std::string_view source, DateSpec cupStart, Dates cupFromEnd,
                    DateSpec breakStart = None, DateSpec breakEnd = None, Dates holidays = {}) {
-    Profile profile;
-    profile.source = source;
+    Profile profile = Dated(source, cupStart, std::move(cupFromEnd), breakStart, breakEnd);
     profile.real = true;
-    profile.cupStart = cupStart;
-    profile.cupFromEnd = std::move(cupFromEnd);
-    SetBreak(profile, breakStart, breakEnd);
     profile.holidayMidweeks = std::move(holidays);
     return profile;
 }

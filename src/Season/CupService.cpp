@@ -48,16 +48,37 @@ static size_t BracketSize(size_t clubs, int maxBracket) {
     return clubs > 2 * bracket ? 2 * bracket : bracket;
 }
 
-bool Create(const DomesticCup& wanted, Random& random, CupState& cup) {
-    Ids field = wanted.clubIds, late;
-    for (const std::string& club : wanted.lateEntrants)
-        if (Contains(field, club) && !Contains(late, club)) late.push_back(club);
-    size_t places = BracketSize(field.size(), wanted.maxBracket);
-    if (places < 2) return false;
-    if (places < 4 * late.size()) late.clear();
-    std::erase_if(field, [&](const std::string& club) { return Contains(late, club); });
-    places -= 2 * late.size();
+void Divide(CupState& cup, const Ids& field, size_t direct, size_t playing) {
+    cup.directQualified.assign(field.begin(), field.begin() + static_cast<std::ptrdiff_t>(direct));
+    cup.clubIds = Seed(field, direct, playing);
+}
 
+// None when they would fill too much of the bracket.
+static Ids LateEntrantsOf(const DomesticCup& wanted, size_t places) {
+    Ids late;
+    for (const std::string& club : wanted.lateEntrants)
+        if (Contains(wanted.clubIds, club) && !Contains(late, club)) late.push_back(club);
+    if (places < 4 * late.size()) late.clear();
+    return late;
+}
+
+static void DrawPreliminaryRound(CupState& cup, const Ids& field, size_t playing, bool blind,
+                                 Random& random) {
+    cup.preliminaryRounds = 1;
+    cup.inQualifyingRound = true;
+    Divide(cup, field, field.size() - playing, playing);
+    if (!blind) return;
+    cup.clubIds.assign(field.end() - static_cast<std::ptrdiff_t>(playing), field.end());
+    Shuffle(cup.clubIds, random);
+}
+
+bool Create(const DomesticCup& wanted, Random& random, CupState& cup) {
+    size_t places = BracketSize(wanted.clubIds.size(), wanted.maxBracket);
+    if (places < 2) return false;
+    const Ids late = LateEntrantsOf(wanted, places);
+    places -= 2 * late.size();
+    Ids field = wanted.clubIds;
+    std::erase_if(field, [&](const std::string& club) { return Contains(late, club); });
     // Clubs beyond the bracket play for its last places.
     const size_t excess = field.size() > places ? std::min(field.size() - places, places) : 0;
     field.resize(std::min(field.size(), places + excess));
@@ -68,26 +89,14 @@ bool Create(const DomesticCup& wanted, Random& random, CupState& cup) {
     cup.countryId = wanted.countryId;
     cup.twoLegSemi = wanted.twoLegSemi;
     cup.started = true;
-    if (excess == 0) {
-        Shuffle(field, random);
-        cup.clubIds = std::move(field);
+    if (excess > 0) {
+        DrawPreliminaryRound(cup, field, 2 * excess, wanted.blindQualifying, random);
     } else {
-        const size_t through = field.size() - 2 * excess;
-        cup.preliminaryRounds = 1;
-        cup.inQualifyingRound = true;
-        cup.directQualified.assign(field.begin(),
-                                   field.begin() + static_cast<std::ptrdiff_t>(through));
-        if (wanted.blindQualifying) {
-            cup.clubIds.assign(field.begin() + static_cast<std::ptrdiff_t>(through), field.end());
-            Shuffle(cup.clubIds, random);
-        } else {
-            cup.clubIds = Seed(field, through, 2 * excess);
-        }
+        cup.clubIds = field;
+        Shuffle(cup.clubIds, random);
     }
-    if (!late.empty()) {
-        cup.lateEntrants = std::move(late);
-        cup.lateEntryRound = cup.preliminaryRounds + 1;
-    }
+    cup.lateEntrants = late;
+    if (!late.empty()) cup.lateEntryRound = cup.preliminaryRounds + 1;
     BuildTies(cup);
     return true;
 }

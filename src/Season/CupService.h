@@ -41,6 +41,8 @@ bool Create(const DomesticCup& wanted, Random& random, CupState& cup);
 void BuildTies(CupState& cup);
 void RebuildTies(CupState& cup);
 Ids Seed(const Ids& pool, size_t from, size_t count);  // the strongest meets the weakest
+// The first go straight on, those after them play for it.
+void Divide(CupState& cup, const Ids& field, size_t direct, size_t playing);
 void Shuffle(Ids& list, Random& random);
 void JoinLateEntrants(CupState& cup, Random* random);
 

@@ -75,8 +75,7 @@ Opening Open(CupState* cup, int mainStageSize, Random& random) {
     }
     const size_t through = 2 * size - pool.size();
     cup->inQualifyingRound = true;
-    cup->directQualified.assign(pool.begin(), pool.begin() + static_cast<std::ptrdiff_t>(through));
-    cup->clubIds = Seed(pool, through, pool.size() - through);
+    Divide(*cup, pool, through, pool.size() - through);
     BuildTies(*cup);
     return opening;
 }
@@ -250,9 +249,7 @@ void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) 
         LeaguePhaseCut(static_cast<int>(table.size()), wishedDirect, wishedPlayoff);
     const size_t direct = std::min(static_cast<size_t>(cut.direct), table.size());
     if (cut.playoff > 0) {
-        cup.directQualified.assign(table.begin(),
-                                   table.begin() + static_cast<std::ptrdiff_t>(direct));
-        cup.clubIds = Seed(table, direct, static_cast<size_t>(cut.playoff));
+        Divide(cup, table, direct, static_cast<size_t>(cut.playoff));
         cup.inPlayoffRound = true;
     } else {
         cup.clubIds = Seed(table, 0, direct);
