@@ -116,7 +116,7 @@ private:
     }
 
     Entry FromLeg(const CupTie& tie, int leg) const {
-        const CupService::Goals total = CupService::Aggregate(tie);
+        const Goals total = CupService::Aggregate(tie);
         if (!tie.twoLegs) {
             Entry entry = Against(tie.homeId, tie.awayId);
             Score(entry, tie.played, total.home, total.away);
@@ -270,7 +270,7 @@ private:
             matches.push_back(std::move(entry));
         ForEachTie(cup, [&](const CupTie& tie) {
             Entry entry = Against(tie.homeId, tie.awayId);
-            const CupService::Goals total = CupService::Aggregate(tie);
+            const Goals total = CupService::Aggregate(tie);
             Score(entry, tie.played, total.home, total.away);
             matches.push_back(OnContinent(cup, std::move(entry),
                                           StageNameOfRound(tie.round, cup.TotalRounds(), 0, 0)));

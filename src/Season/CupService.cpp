@@ -155,10 +155,7 @@ Goals SampleLeg(const CupTie& tie, const WorldContext& ctx, const BalanceConfig&
                 Random& random, bool neutral) {
     const float host = ctx.Strength(tie.LegHomeId()) + (neutral ? 0 : config.homeStrengthBonus);
     const float guest = ctx.Strength(tie.LegAwayId());
-    Goals goals;
-    goals.home = LeagueService::SampleScore(host, guest, config, random);
-    goals.away = LeagueService::SampleScore(guest, host, config, random);
-    return goals;
+    return LeagueService::SampleMatch(host, guest, config, random);
 }
 
 bool PlayFirstLeg(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,

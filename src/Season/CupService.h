@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "Records/Cup.h"
+#include "Season/Goals.h"
 
 struct BalanceConfig;
 struct WorldContext;
@@ -19,10 +20,6 @@ class Random;
 namespace CupService {
 
 using Ids = std::vector<std::string>;
-
-struct Goals {
-    int home = 0, away = 0;
-};
 
 // ---- Domestic cups ----
 struct DomesticCup {

@@ -13,10 +13,7 @@ constexpr int MostRounds = 60;  // after so many level rounds the first side win
 
 Goals ExtraTime(float home, float away, const BalanceConfig& config, Random& random) {
     constexpr float kShare = 1.0f / 3.0f;
-    Goals goals;
-    goals.home = LeagueService::SampleScore(home, away, config, random, kShare);
-    goals.away = LeagueService::SampleScore(away, home, config, random, kShare);
-    return goals;
+    return LeagueService::SampleMatch(home, away, config, random, kShare);
 }
 
 bool Decided(int homeGoals, int awayGoals, int homeTaken, int awayTaken) {

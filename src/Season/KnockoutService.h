@@ -4,15 +4,14 @@
 #include <string>
 #include <vector>
 
+#include "Season/Goals.h"
+
 struct BalanceConfig;
 struct PositionDef;
 class Random;
 
 namespace KnockoutService {
 
-struct Goals {
-    int home = 0, away = 0;
-};
 Goals ExtraTime(float home, float away, const BalanceConfig& config, Random& random);
 
 struct Kick {

@@ -122,11 +122,10 @@ void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
         if (fixture.round != league.round || fixture.played) continue;
         const float home = ctx.Strength(fixture.homeId) + config.homeStrengthBonus;
         const float away = ctx.Strength(fixture.awayId);
-        const int homeGoals = SampleScore(home, away, config, random);
-        const int awayGoals = SampleScore(away, home, config, random);
-        ApplyResult(league, fixture, homeGoals, awayGoals);
-        ScorerService::CreditGoals(*ctx.world, fixture.homeId, homeGoals, random);
-        ScorerService::CreditGoals(*ctx.world, fixture.awayId, awayGoals, random);
+        const Goals goals = SampleMatch(home, away, config, random);
+        ApplyResult(league, fixture, goals.home, goals.away);
+        ScorerService::CreditGoals(*ctx.world, fixture.homeId, goals.home, random);
+        ScorerService::CreditGoals(*ctx.world, fixture.awayId, goals.away, random);
     }
 }
 
@@ -145,6 +144,14 @@ int SampleScore(float attack, float defence, const BalanceConfig& config, Random
         if (goals > 6) return 7;
         product *= chance;
     } while (product > limit);
+    return goals;
+}
+
+Goals SampleMatch(float home, float away, const BalanceConfig& config, Random& random,
+                  float share) {
+    Goals goals;
+    goals.home = SampleScore(home, away, config, random, share);
+    goals.away = SampleScore(away, home, config, random, share);
     return goals;
 }
 

@@ -8,6 +8,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Season/Goals.h"
+
 struct BalanceConfig;
 struct ClubStanding;
 struct Fixture;
@@ -43,6 +45,9 @@ void SimulateRound(LeagueState& league, const WorldContext& ctx, Random& random,
 // The goals of one side, 0 to 7, over a whole match or a share of it.
 int SampleScore(float attack, float defence, const BalanceConfig& config, Random& random,
                 float share = 1.0f);
+// The goals of both sides.
+Goals SampleMatch(float home, float away, const BalanceConfig& config, Random& random,
+                  float share = 1.0f);
 
 bool SeasonOver(const LeagueState& league);
 bool Started(const LeagueState* league);

@@ -239,14 +239,11 @@ Ids Participants(const CountryDef* country, int boundary, bool real, const Table
 
 // ---- Ties without a viewer ----
 
-LegGoals LegScore(const Pair& pair, int leg, const WorldContext& ctx, const BalanceConfig& config,
-                  Random& random) {
+Goals LegScore(const Pair& pair, int leg, const WorldContext& ctx, const BalanceConfig& config,
+               Random& random) {
     float seeded = ctx.Strength(pair.homeId), other = ctx.Strength(pair.awayId);
     if (!pair.neutral) (pair.twoLegs && leg != 1 ? other : seeded) += config.homeStrengthBonus;
-    LegGoals goals;
-    goals.seeded = LeagueService::SampleScore(seeded, other, config, random);
-    goals.other = LeagueService::SampleScore(other, seeded, config, random);
-    return goals;
+    return LeagueService::SampleMatch(seeded, other, config, random);
 }
 
 float SeededShootoutChance(const Pair& pair) {
@@ -262,24 +259,17 @@ std::string TieWinner(const Pair& pair, int seededTotal, int otherTotal, Random&
 std::string WinnerOf(const Pair& pair, const WorldContext& ctx, const BalanceConfig& config,
                      Random& random) {
     if (!pair.IsValid()) return {};
-    LegGoals total = LegScore(pair, 1, ctx, config, random);
-    if (pair.twoLegs) {
-        const LegGoals first = LegScore(pair, 0, ctx, config, random);
-        total.seeded += first.seeded;
-        total.other += first.other;
-    }
-    if (total.seeded == total.other && pair.tie == PlayoffTie::ExtraTimeThenSeed) {
+    Goals total = LegScore(pair, 1, ctx, config, random);
+    if (pair.twoLegs) total.Add(LegScore(pair, 0, ctx, config, random));
+    if (total.home == total.away && pair.tie == PlayoffTie::ExtraTimeThenSeed) {
         const float home =
             ctx.Strength(pair.homeId) + (pair.neutral ? 0 : config.homeStrengthBonus);
-        const auto extra =
-            KnockoutService::ExtraTime(home, ctx.Strength(pair.awayId), config, random);
-        total.seeded += extra.home;
-        total.other += extra.away;
+        total.Add(KnockoutService::ExtraTime(home, ctx.Strength(pair.awayId), config, random));
     }
     const bool seedDecides =
         pair.tie == PlayoffTie::ExtraTimeThenSeed || pair.tie == PlayoffTie::Seed;
-    if (total.seeded == total.other && seedDecides) return pair.homeId;
-    return TieWinner(pair, total.seeded, total.other, random);
+    if (total.home == total.away && seedDecides) return pair.homeId;
+    return TieWinner(pair, total.home, total.away, random);
 }
 
 // ---- Who goes up and down ----

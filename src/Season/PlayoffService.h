@@ -62,11 +62,9 @@ Pair Final(const std::string& firstWinnerId, const std::string& secondWinnerId);
 Ids Participants(const CountryDef* country, int boundary, bool real, const Table& upper,
                  const Table& lower);
 
-struct LegGoals {
-    int seeded = 0, other = 0;
-};
-LegGoals LegScore(const Pair& pair, int leg, const WorldContext& ctx, const BalanceConfig& config,
-                  Random& random);
+// The seeded club is the home side, wherever the leg is played.
+Goals LegScore(const Pair& pair, int leg, const WorldContext& ctx, const BalanceConfig& config,
+               Random& random);
 std::string WinnerOf(const Pair& pair, const WorldContext& ctx, const BalanceConfig& config,
                      Random& random);
 std::string TieWinner(const Pair& pair, int seededTotal, int otherTotal, Random& random);
