@@ -37,7 +37,8 @@ need_web() {
     export NODE_PATH=/usr/share/nodejs  # where the web compiler's linker finds its helpers
     if [ ! -e node_modules/.package-lock.json ] || [ package-lock.json -nt node_modules/.package-lock.json ]; then
         say "Fetching fonts and pictures"
-        npm ci --no-audit --no-fund --loglevel=error || fail "npm could not fetch its packages: is there a network?"
+        npm ci --silent --no-audit --no-fund --fetch-retries=2 --fetch-retry-mintimeout=1000 \
+            --fetch-retry-maxtimeout=5000 || fail "npm could not fetch its packages: is there a network?"
         touch node_modules/.package-lock.json
     fi
 }
