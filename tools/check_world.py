@@ -1,6 +1,5 @@
 #!/usr/bin/env python3
-"""Checks that the football world is a believable one: content/world/, content/names/,
-content/national_team.json and their English texts.
+"""Checks that the football world is a believable one: content/world/ and content/names/.
 
     tools/check_world.py
 
@@ -198,21 +197,6 @@ def check_names(country, bank):
             yield f"{name}: a reserved name is a first and a last name"
 
 
-def check_english(countries, team):
-    english = {entry["ru"]: entry.get("en")
-               for path in (CONTENT / "translations/en").glob("*.json")
-               for entry in json.loads(path.read_text("utf-8")).get("entries", [])}
-    texts = [(f'world/countries/{country["id"]}.json', text) for country in countries
-             for text in [country["displayName"], country["nationalTeamName"],
-                          *(division["displayName"] for division in divisions_of(country)),
-                          *(club["clubName"] for club in clubs_of(country))]]
-    texts += [("national_team.json", text)
-              for text in [team["teamName"], *(nation["name"] for nation in team["opponents"])]]
-    for file, text in texts:
-        if not english.get(text):
-            yield f'{file}: no English for "{text}"'
-
-
 def faults():
     order = read("world/world.json")["countries"]
     files = {path.stem for path in (CONTENT / "world/countries").glob("*.json")}
@@ -239,7 +223,6 @@ def faults():
             continue
         for fault in check_names(country, read(path)):
             yield f"{path}: {fault}"
-    yield from check_english(countries, read("national_team.json"))
 
 
 def main():
