@@ -85,7 +85,18 @@ async function open() {
   return [...newest.values()].map(({ file }) => file);
 }
 
-async function write({ write: path, time, bytes }) {
+// Files that are still being written, by their number.
+const parts = new Map();
+
+function whole(number) {
+  const list = parts.get(number) || [], bytes = new Uint8Array(list.reduce((sum, part) => sum + part.length, 0));
+  let at = 0;
+  for (const part of list) { bytes.set(part, at); at += part.length; }
+  parts.delete(number);
+  return bytes;
+}
+
+async function write({ write: path, time, parts: number, bytes = whole(number) }) {
   const old = find(path);
   const slot = slots.find((one) => !one.path) || await openSlot(`${slots.length}-${Date.now()}`);
   try {
@@ -129,5 +140,7 @@ async function handle(message) {
 // One after the other, as they came.
 let busy = Promise.resolve();
 onmessage = ({ data }) => {
+  if (data.part) return void (parts.get(data.of)?.push(data.part) || parts.set(data.of, [data.part]));
+  if (data.drop) return void parts.delete(data.drop);
   busy = busy.then(async () => postMessage(await handle(data)));
 };

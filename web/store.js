@@ -2,6 +2,7 @@
 // writes it to the browser's private storage and says when it is there (Platform/Files.h, StateOf).
 const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
+const NEW_FILE = 0o1000;  // what opens a file emptied
 const SILENCE = 15_000;  // ms without an answer, counted while the game runs
 
 // A file whose place another took is still found by its name once that other is deleted: a deleted
@@ -45,17 +46,21 @@ export async function openStore() {
     if (!changes.length) queueMicrotask(send);
     changes.push(change);
   }
-  const forget = (path) => {
-    const before = changes.length;
-    changes = changes.filter((change) => change.write !== path);
-    return changes.length < before;
-  };
   let FS;
-  const wrote = (path) => { forget(path); add({ write: path, number: expect(path) }); };
+  const writeOf = (path) => changes.find((change) => change.write === path);
+  const forget = (path) => {
+    const change = writeOf(path);
+    if (change?.parts) worker.postMessage({ drop: change.parts });
+    changes = changes.filter((one) => one !== change);
+  };
+  const wrote = (path, parts) => { forget(path); add({ write: path, parts, number: expect(path) }); };
   const moved = (from, to) => {
     states.delete(from);
-    if (forget(from)) { wrote(to); add({ gone: from, number: ++number }); }
-    else add({ move: from, to, number: expect(to) });
+    const written = writeOf(from);
+    if (!written) return add({ move: from, to, number: expect(to) });
+    changes = changes.filter((one) => one !== written);
+    wrote(to, written.parts);
+    add({ gone: from, number: ++number });
   };
   const gone = (path) => { forget(path); states.delete(path); add({ gone: path, number: ++number }); };
 
@@ -65,10 +70,29 @@ export async function openStore() {
     if (!keeps) return;
     for (const change of sent) {
       if (!change.write) { worker.postMessage(change); continue; }
-      const bytes = FS.readFile(change.write), time = FS.stat(change.write).mtime.getTime();
+      const time = FS.stat(change.write).mtime.getTime();
+      if (change.parts) { worker.postMessage({ ...change, time }); continue; }
+      const bytes = FS.readFile(change.write);
       worker.postMessage({ ...change, time, bytes }, [bytes.buffer]);
     }
   }
+
+  // A large file is written over many frames. Each part is handed over with its frame: all of them at
+  // the end would hold the game up.
+  let lastParts = 0;
+  const begun = (stream) => { stream.parts = { number: ++lastParts, length: 0 }; };
+  const grew = (stream, buffer, offset, length, position = stream.position - length) => {
+    const { parts } = stream;
+    if (!parts || !keeps) return;
+    if (position !== parts.length) {  // not one after the other
+      worker.postMessage({ drop: parts.number });
+      stream.parts = null;
+      return;
+    }
+    parts.length += length;
+    const bytes = new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length).slice();
+    worker.postMessage({ part: bytes, of: parts.number }, [bytes.buffer]);
+  };
 
   return {
     keeps,
@@ -87,14 +111,16 @@ export async function openStore() {
         const original = FS[name];
         FS[name] = (...values) => {
           const result = original.apply(FS, values);
-          after(...values);
+          after(result, ...values);
           return result;
         };
       };
-      watch('close', (stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream.path); });
-      watch('utime', (path) => { if (isOurs(path)) wrote(path); });
-      watch('rename', (from, to) => { if (isOurs(to)) moved(from, to); });
-      watch('unlink', (path) => { if (isOurs(path)) gone(path); });
+      watch('open', (stream, _, flags) => { if (flags & NEW_FILE && isOurs(stream.path)) begun(stream); });
+      watch('write', (written, stream, ...where) => { if (isOurs(stream.path)) grew(stream, ...where); });
+      watch('close', (_, stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream.path, stream.parts?.number); });
+      watch('utime', (_, path) => { if (isOurs(path) && !writeOf(path)) wrote(path); });
+      watch('rename', (_, from, to) => { if (isOurs(to)) moved(from, to); });
+      watch('unlink', (_, path) => { if (isOurs(path)) gone(path); });
     },
     state(path) {
       const state = states.get(path);

@@ -1,6 +1,7 @@
 #include "Platform/Files.h"
 
 #include <sys/stat.h>
+#include <unistd.h>
 #include <utime.h>
 
 #include <algorithm>
@@ -51,12 +52,12 @@ std::optional<std::string> Read(const std::string& path) {
 }
 
 bool Write(const std::string& path, std::string_view text) {
-    Output out(path);
+    Output out(path, text.size());
     return out.Write(text) && out.Close();
 }
 
 bool Append(const std::string& path, std::string_view text) {
-    Output out(path, "ab");
+    Output out(path, 0, "ab");
     return out.Write(text) && out.Close();
 }
 
@@ -98,8 +99,10 @@ std::vector<std::string> Folders(const std::string& folder) {
     return Names(folder, "", std::filesystem::file_type::directory);
 }
 
-Output::Output(const std::string& path, const char* mode)
-    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), mode) : nullptr), whole(file) {}
+Output::Output(const std::string& path, size_t size, const char* mode)
+    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), mode) : nullptr), whole(file) {
+    if (file && size > 0) whole = ftruncate(fileno(file), static_cast<off_t>(size)) == 0;
+}
 
 Output::~Output() {
     Close();

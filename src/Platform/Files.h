@@ -37,7 +37,8 @@ std::vector<std::string> Folders(const std::string& folder);  // in it, in alpha
 // A file written piece by piece.
 class Output {
 public:
-    explicit Output(const std::string& path, const char* mode = "wb");
+    // A large file is written faster when its size is known before.
+    explicit Output(const std::string& path, size_t size = 0, const char* mode = "wb");
     ~Output();
     Output(const Output&) = delete;
     Output& operator=(const Output&) = delete;

@@ -78,7 +78,9 @@ void SaveWriter::PlanBackups() {
 }
 
 void SaveWriter::WriteSlice(WholeFile& file) {
-    if (!file.out) file.out = std::make_unique<Files::Output>(file.path + SlotFiles::Temporary);
+    if (!file.out)
+        file.out =
+            std::make_unique<Files::Output>(file.path + SlotFiles::Temporary, file.text->size());
     const std::string_view slice = std::string_view(*file.text).substr(file.written, kSlice);
     file.written += slice.size();
     const bool fine = file.out->Write(slice);
