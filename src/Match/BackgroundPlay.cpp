@@ -47,7 +47,7 @@ static std::string_view MissLine(MatchEngine& match, bool own) {
     if (bag.empty()) {
         for (int i = 0; i < kMissLines; ++i)
             bag.push_back(i);
-        Shuffle(match, bag);
+        match.rng.Shuffle(bag);
     }
     const auto index = static_cast<size_t>(bag.back());
     bag.pop_back();

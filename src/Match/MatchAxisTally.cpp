@@ -1,6 +1,5 @@
 #include "Match/MatchAxisTally.h"
 
-#include <algorithm>
 #include <array>
 #include <utility>
 

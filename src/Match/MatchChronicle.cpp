@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Match/MatchMark.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 
 namespace MatchChronicle {
@@ -135,9 +136,7 @@ static Bank Choose(const Context& context, Random& random) {
 
 // The drawn line, or the next one of its bank that was not told yet.
 static const char* Fresh(Bank bank, size_t drawn, std::vector<const char*>& told) {
-    const auto wasTold = [&](const char* line) {
-        return std::find(told.begin(), told.end(), line) != told.end();
-    };
+    const auto wasTold = [&](const char* line) { return Contains(told, line); };
     if (std::all_of(bank.begin(), bank.end(), wasTold))
         for (const char* line : bank)
             std::erase(told, line);

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 
 static float Clamp01(float value) {
@@ -77,7 +78,7 @@ float AtQuality(const std::vector<float>& values, float quality, const BalanceCo
 static bool UsesStrikerCurve(const PositionDef* position, const BalanceConfig& config) {
     const std::vector<std::string>& strikers = config.strikerShotPositions;
     return position && !config.shotFactorStrikerAtAnchors.empty() &&
-           std::find(strikers.begin(), strikers.end(), position->id) != strikers.end();
+           Contains(strikers, position->id);
 }
 
 float ShotFactor(const MomentTypeDef& moment, const PositionDef* position, Attributes attributes,

@@ -1,9 +1,11 @@
 #include "Match/MatchPerkEffects.h"
 
+#include "Platform/Lists.h"
+
 #include <algorithm>
 
 bool ScopedPerkEffect::Covers(const MomentTypeDef& moment) const {
-    return std::find(momentIds.begin(), momentIds.end(), moment.id) != momentIds.end();
+    return Contains(momentIds, moment.id);
 }
 
 const std::vector<ScopedPerkEffect>& MatchPerkEffects::Actions() const {

@@ -9,6 +9,7 @@
 #include "Match/FootRules.h"
 #include "Match/Scenes.h"
 #include "Match/Timeline.h"
+#include "Platform/Lists.h"
 
 std::string MomentOption::Title() const {
     if (!label.empty()) return std::string(L::T(label));
@@ -75,13 +76,12 @@ std::vector<MomentOption> OptionsAmong(MatchEngine& match, std::span<const std::
                                        int minute) {
     std::vector<const MomentTypeDef*> actions;
     for (const MomentTypeDef& action : match.setup.momentPool) {
-        const bool listed =
-            std::find(momentIds.begin(), momentIds.end(), action.id) != momentIds.end();
+        const bool listed = Contains(momentIds, action.id);
         if (listed && !action.sceneOnly && action.FitsPosition(PositionId(match)))
             actions.push_back(&action);
     }
     if (actions.size() < 2) return {};
-    Shuffle(match, actions);
+    match.rng.Shuffle(actions);
     return FirstOptions(match, actions, minute);
 }
 
@@ -134,9 +134,9 @@ static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCa
         if (!action.FitsPosition(PositionId(match))) continue;
         (action.category == category ? fitting : others).push_back(&action);
     }
-    Shuffle(match, fitting);
+    match.rng.Shuffle(fitting);
     if (fitting.size() < 2) {
-        Shuffle(match, others);
+        match.rng.Shuffle(others);
         fitting.insert(fitting.end(), others.begin(), others.end());
     }
     return fitting;
@@ -210,8 +210,7 @@ std::string MatchEngine::SkillSupportFor(const MomentTypeDef* moment) const {
     for (const ScopedPerkEffect& action : setup.perks.Actions()) {
         if (!action.Covers(*moment)) continue;
         if (!Supports(*this, action.effect, *moment, setup.perks, own)) continue;
-        if (std::find(names.begin(), names.end(), action.name) == names.end())
-            names.push_back(action.name);
+        if (!Contains(names, action.name)) names.push_back(action.name);
     }
     if (names.empty()) return {};
     if (names.size() == 1) return names[0];

@@ -6,6 +6,7 @@
 #include "Match/BackgroundPlay.h"
 #include "Match/HeroOnPitch.h"
 #include "Match/Periods.h"
+#include "Platform/Lists.h"
 #include "Season/KnockoutService.h"
 
 namespace MatchPlay {
@@ -216,7 +217,7 @@ static std::vector<std::string> Takers(std::vector<MatchScorer> pool, std::strin
         [](const MatchScorer& one, const MatchScorer& other) { return one.share > other.share; });
     std::vector<std::string> names;
     for (const MatchScorer& player : pool) {
-        const bool listed = std::find(names.begin(), names.end(), player.name) != names.end();
+        const bool listed = Contains(names, player.name);
         if (!player.name.empty() && player.name != waiting && !listed) names.push_back(player.name);
     }
     return names;

@@ -4,6 +4,7 @@
 
 #include "Data/PositionDef.h"
 #include "Match/MatchSetup.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Season/KnockoutService.h"
@@ -152,9 +153,7 @@ PenOutcome Resolve(PenCorner corner, PenStyle style, PenCorner dive, const Penal
 }  // namespace PenaltyService
 
 static bool PerkPlays(const PlayerState& player, std::string_view id) {
-    const auto lists = [&](const std::vector<std::string>& ids) {
-        return std::find(ids.begin(), ids.end(), id) != ids.end();
-    };
+    const auto lists = [&](const std::vector<std::string>& ids) { return Contains(ids, id); };
     return lists(player.unlockedPerkIds) && !lists(player.benchedPerkIds);
 }
 

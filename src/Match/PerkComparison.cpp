@@ -7,6 +7,7 @@
 #include "Data/PositionDef.h"
 #include "Match/PerkPreviewService.h"
 #include "Match/PerkService.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Records/Hero.h"
@@ -68,11 +69,10 @@ static std::vector<std::string> Examples(const Question& question) {
     const std::vector<MomentCategory> categories = ClassCategories(question.perk);
     std::vector<std::string> names;
     for (const MomentTypeDef& moment : question.Moments()) {
-        const bool ofItsKind =
-            std::find(categories.begin(), categories.end(), moment.category) != categories.end();
+        const bool ofItsKind = Contains(categories, moment.category);
         if (!question.perk.HasActionScope() && (moment.sceneOnly || !ofItsKind)) continue;
         const std::string name(L::T(moment.displayName));
-        const bool listed = std::find(names.begin(), names.end(), name) != names.end();
+        const bool listed = Contains(names, name);
         if (!name.empty() && !listed) names.push_back(name);
         if (names.size() == kMost) break;
     }

@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/PerkService.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
 
@@ -42,8 +43,7 @@ bool IsClass(const PerkDef& perk) {
 std::vector<MomentCategory> ClassCategories(const PerkDef& perk) {
     std::vector<MomentCategory> categories;
     for (const PerkEffect& effect : perk.effects) {
-        const bool listed =
-            std::find(categories.begin(), categories.end(), effect.category) != categories.end();
+        const bool listed = Contains(categories, effect.category);
         if (RaisesChances(effect) && effect.value > 0 && !listed)
             categories.push_back(effect.category);
     }
@@ -251,9 +251,7 @@ float MarginalChance(const Reference& hero, const PerkDef& perk, const Compariso
     const auto counts = [&](const MomentTypeDef& moment) {
         if (!moment.FitsPosition(hero.position->id) || !perk.AppliesTo(&moment)) return false;
         if (perk.HasActionScope()) return true;
-        return !moment.sceneOnly &&
-               (categories.empty() || std::find(categories.begin(), categories.end(),
-                                                moment.category) != categories.end());
+        return !moment.sceneOnly && (categories.empty() || Contains(categories, moment.category));
     };
     PerCategorySums sums{}, numbers{};
     for (const MomentTypeDef& moment : hero.moments) {

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
 
@@ -11,22 +12,18 @@ namespace PerkService {
 
 using Ids = std::vector<std::string>;
 
-static bool Lists(const Ids& ids, const std::string& id) {
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
-}
-
 bool IsUnlocked(const PlayerState& player, const PerkDef& perk) {
-    return Lists(player.unlockedPerkIds, perk.id);
+    return Contains(player.unlockedPerkIds, perk.id);
 }
 
 bool IsActive(const PlayerState& player, const PerkDef& perk) {
-    return IsUnlocked(player, perk) && !Lists(player.benchedPerkIds, perk.id);
+    return IsUnlocked(player, perk) && !Contains(player.benchedPerkIds, perk.id);
 }
 
 int ActiveCount(const PlayerState& player) {
     const Ids& owned = player.unlockedPerkIds;
     return static_cast<int>(std::count_if(owned.begin(), owned.end(), [&](const std::string& id) {
-        return !Lists(player.benchedPerkIds, id);
+        return !Contains(player.benchedPerkIds, id);
     }));
 }
 
@@ -57,7 +54,7 @@ void AfterUnlock(PlayerState& player, const PerkDef& perk, int slots) {
 void EnforceSlots(PlayerState& player, int slots) {
     for (const std::string& id : player.unlockedPerkIds) {
         if (ActiveCount(player) <= slots) return;
-        if (!Lists(player.benchedPerkIds, id)) player.benchedPerkIds.push_back(id);
+        if (!Contains(player.benchedPerkIds, id)) player.benchedPerkIds.push_back(id);
     }
 }
 

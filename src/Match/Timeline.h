@@ -18,11 +18,4 @@ int DecisionCount(const MatchEngine& match);
 int MaxDecisionSlots(const MatchEngine& match);
 float DecisionRealizeChance(const MatchEngine& match);
 
-template <class T>
-void Shuffle(MatchEngine& match, std::vector<T>& list) {
-    for (size_t left = list.size(); left > 1; --left)
-        std::swap(list[static_cast<size_t>(match.rng.Next(static_cast<int>(left)))],
-                  list[left - 1]);
-}
-
 }  // namespace MatchPlay

@@ -1,6 +1,5 @@
 #include "Platform/Text.h"
 
-#include <algorithm>
 #include <iterator>
 
 namespace Text {

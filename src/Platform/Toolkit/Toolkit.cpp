@@ -1,6 +1,5 @@
 #include "Platform/Toolkit/Toolkit.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "Platform/Headless/HeadlessHost.h"

@@ -2,7 +2,6 @@
 
 #include <emscripten.h>
 
-#include <algorithm>
 #include <utility>
 
 #include "Platform/FloatBits.h"

@@ -1,7 +1,6 @@
 #include "UI/Kit/HelpSeen.h"
 
-#include <algorithm>
-
+#include "Platform/Lists.h"
 #include "Platform/Preferences.h"
 #include "Platform/Text.h"
 
@@ -19,7 +18,7 @@ std::vector<std::string> Read() {
 
 bool HelpSeen::IsSeen(std::string_view id) {
     const std::vector<std::string> ids = Read();
-    return std::find(ids.begin(), ids.end(), id) != ids.end();
+    return Contains(ids, id);
 }
 
 void HelpSeen::MarkSeen(std::string_view id) {
