@@ -1,10 +1,6 @@
 #include "Core/GameClock.h"
 
-#include <algorithm>
-
-static bool Contains(const std::vector<ITickable*>& tickables, const ITickable* one) {
-    return std::find(tickables.begin(), tickables.end(), one) != tickables.end();
-}
+#include "Platform/Lists.h"
 
 void GameClock::Subscribe(ITickable* tickable) {
     if (tickable && !Contains(tickables, tickable)) tickables.push_back(tickable);

@@ -23,6 +23,9 @@ void UseDataFolder(std::string folder) {
     dataFolder = std::move(folder);
 }
 
+std::string NameOf(const std::string& path) {
+    return path.substr(path.rfind('/') + 1);
+}
 bool Exists(const std::string& path) {
     struct stat info;
     return stat(path.c_str(), &info) == 0;

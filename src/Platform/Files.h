@@ -16,6 +16,7 @@ namespace Files {
 const std::string& DataFolder();
 void UseDataFolder(std::string folder);
 
+std::string NameOf(const std::string& path);  // without its folder
 bool Exists(const std::string& path);
 int64_t Size(const std::string& path);       // 0 for a missing file
 int64_t WrittenAt(const std::string& path);  // UTC seconds, 0 for a missing file

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ctime>
 
 #include "Core/L.h"
 #include "Platform/Clock.h"
@@ -26,7 +25,7 @@ SaveService::SaveService() : DeferClock(Clock::Seconds) {
 }
 
 bool SaveService::IsSlotPath(const std::string& path) {
-    const std::string name = path.substr(path.rfind('/') + 1);
+    const std::string name = Files::NameOf(path);
     return name == "save_1.json" || name == "save_2.json" || name == "save_3.json";
 }
 
@@ -99,7 +98,7 @@ void SaveService::Save() {
     if (OnBeforeSave) OnBeforeSave(*data);
     data->version = SaveData::CurrentVersion;
     // A clock that was set back does not make this save older than its backups.
-    data->lastSaveUnixTime = std::max<int64_t>(std::time(nullptr), data->lastSaveUnixTime);
+    data->lastSaveUnixTime = std::max(Clock::UnixTime(), data->lastSaveUnixTime);
     // The one being written is finished first, or a burst of saves would never get one done. Others
     // of this career are out of date.
     const bool waiting = DeferClock() < retryAt;
@@ -240,8 +239,7 @@ bool SaveService::RestoreFromBackup(bool daily) {
     }
     SlotSummary::Delete(FilePath());
     data = std::move(restored);
-    Log::Info("[SaveService] Карьера восстановлена из копии: " +
-              backup.substr(backup.rfind('/') + 1));
+    Log::Info("[SaveService] Карьера восстановлена из копии: " + Files::NameOf(backup));
     return true;
 }
 

@@ -1,8 +1,6 @@
 #include "Save/SaveWriter.h"
 
-#include <chrono>
-#include <ctime>
-
+#include "Platform/Clock.h"
 #include "Platform/Log.h"
 #include "Save/SlotFiles.h"
 
@@ -23,11 +21,10 @@ void SaveWriter::Retry() {
 }
 
 SaveWriter::State SaveWriter::Continue(double seconds) {
-    using Clock = std::chrono::steady_clock;
-    const auto end = Clock::now() + std::chrono::duration<double>(seconds);
+    const double end = Clock::Seconds() + seconds;
     do {
         Step();
-    } while (state == State::Writing && Clock::now() < end);
+    } while (state == State::Writing && Clock::Seconds() < end);
     return state;
 }
 
@@ -64,7 +61,7 @@ void SaveWriter::PlanBackups() {
     const std::pair<const char*, int64_t> backups[] = {{SlotFiles::Backup, kBackupEvery},
                                                        {SlotFiles::DailyBackup, kDailyBackupEvery}};
     for (const auto& [suffix, seconds] : backups) {
-        const int64_t age = std::time(nullptr) - Files::WrittenAt(path + suffix);
+        const int64_t age = Clock::UnixTime() - Files::WrittenAt(path + suffix);
         const bool clockWasSetBack = age < 0;
         if (age >= seconds || clockWasSetBack) files.push_back({path + suffix, &previous});
     }

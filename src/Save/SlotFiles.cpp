@@ -10,10 +10,6 @@
 #include "Platform/Text.h"
 #include "Save/SaveMigrator.h"
 
-static std::string NameOf(const std::string& path) {
-    return path.substr(path.rfind('/') + 1);
-}
-
 // ---- Summary ----
 
 SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
@@ -30,7 +26,7 @@ SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
 
 void SlotSummary::Write(const std::string& savePath, const SlotSummary& summary) {
     if (!Files::Write(PathFor(savePath), WriteJson(summary)))
-        Log::Warning("[SlotSummary] Сводку записать не удалось: " + NameOf(savePath));
+        Log::Warning("[SlotSummary] Сводку записать не удалось: " + Files::NameOf(savePath));
 }
 
 bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
@@ -43,7 +39,7 @@ bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
 void SlotSummary::Delete(const std::string& savePath) {
     const std::string path = PathFor(savePath);
     if (Files::Exists(path) && !Files::Delete(path))
-        Log::Warning("[SlotSummary] Сводку удалить не удалось: " + NameOf(path));
+        Log::Warning("[SlotSummary] Сводку удалить не удалось: " + Files::NameOf(path));
 }
 
 // ---- The save and its copies ----
@@ -72,7 +68,7 @@ static Opened NewestCopy(const std::string& savePath) {
         std::unique_ptr<SaveData> data = Read(path, failure);
         if (!data) {
             Log::Error(fmt::format("[SaveService] Резервная копия {} тоже повреждена: {}",
-                                   NameOf(path), failure));
+                                   Files::NameOf(path), failure));
         } else if (!newest.data || data->lastSaveUnixTime > newest.data->lastSaveUnixTime) {
             newest.data = std::move(data);
             newest.from = path;
@@ -93,7 +89,7 @@ Opened Open(const std::string& savePath) {
     copy.damaged = exists;
     if (copy.data) {
         Log::Warning(fmt::format("[SaveService] Восстановлено из резервной копии: {} (v{})",
-                                 NameOf(copy.from), copy.data->version));
+                                 Files::NameOf(copy.from), copy.data->version));
     }
     return copy;
 }
@@ -119,7 +115,7 @@ int Delete(const std::string& savePath) {
          {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", ".damaged", ""}) {
         const std::string path = savePath + suffix;
         if (!Files::Exists(path) || Files::Delete(path)) continue;
-        Log::Warning("[SaveService] Не удалось стереть " + NameOf(path));
+        Log::Warning("[SaveService] Не удалось стереть " + Files::NameOf(path));
         ++left;
     }
     return left;
