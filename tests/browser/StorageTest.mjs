@@ -49,6 +49,17 @@ await flow({
     expect(found.join() === '.,..,again,kept,Ёлка,1000000000000', found.join());
   },
 
+  'a browser that keeps nothing says so, and the game goes on': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
+    await page.route('**/store-worker.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("not here");' }));
+    await open(page, address);
+    const notice = page.locator('.notice');
+    expect(/не хранит игру/.test(await notice.textContent()), 'nothing is told');
+    await notice.click();
+    await notice.waitFor({ state: 'detached' });
+    await context.close();
+  },
+
   'a page that is killed while it saves loses nothing that was safe': async ({ page, context, address }) => {
     await saveAgainAndAgain(page, SIZE);
     for (let kill = 0; kill < 4; ++kill) {
