@@ -20,10 +20,3 @@ inline int WeekDayOf(Date date) {
 }
 inline Date AddDays(Date date, int days) { return date + std::chrono::days(days); }
 inline int DaysBetween(Date from, Date to) { return static_cast<int>((to - from).count()); }
-// The same day so many months later; the month's last day where there is none.
-inline Date AddMonths(Date date, int months) {
-    using namespace std::chrono;
-    const year_month_day parts = PartsOf(date);
-    const year_month_day moved = parts + std::chrono::months(months);
-    return moved.ok() ? sys_days(moved) : sys_days(moved.year() / moved.month() / last);
-}

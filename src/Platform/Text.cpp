@@ -127,19 +127,11 @@ std::string UpperTurkish(std::string_view text) {
     return Changed(text, [](char32_t c) { return c == 'i' ? kDottedCapital : Upper(c); });
 }
 
-template <class Change>
-static std::string FirstChanged(std::string_view text, Change change) {
+std::string UpperFirst(std::string_view text) {
     if (text.empty()) return {};
     std::string changed;
-    Append(changed, change(TakeCharacter(text)));
+    Append(changed, Upper(TakeCharacter(text)));
     return changed.append(text);
-}
-
-std::string UpperFirst(std::string_view text) {
-    return FirstChanged(text, [](char32_t c) { return Upper(c); });
-}
-std::string LowerFirst(std::string_view text) {
-    return FirstChanged(text, [](char32_t c) { return Lower(c); });
 }
 
 char32_t WithoutAccent(char32_t c) {
