@@ -89,6 +89,7 @@ function listen() {
   const paused = call('paused'), back = call('back');
   document.addEventListener('visibilitychange', () => paused(document.hidden ? 1 : 0));
   addEventListener('pagehide', () => paused(1));
+  addEventListener('blur', call('unfocused'));
   // The back gesture is a key: the page keeps one step of history in front of it.
   history.pushState(null, '');
   addEventListener('popstate', () => {

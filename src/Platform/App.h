@@ -9,6 +9,8 @@ struct App {
     // Hidden, or about to vanish: whatever is to be kept is kept now.
     std::function<void()> paused = [] {};
     std::function<void()> resumed = [] {};
+    // The player looks at something else; the game may still be seen.
+    std::function<void()> unfocused = [] {};
     // The back key or gesture; false lets the platform leave the game.
     std::function<bool()> back = [] { return true; };
 };

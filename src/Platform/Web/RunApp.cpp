@@ -114,6 +114,9 @@ EMSCRIPTEN_KEEPALIVE void game_flush() {
 EMSCRIPTEN_KEEPALIVE void game_paused(int hidden) {
     Gate(hidden ? running.paused : running.resumed);
 }
+EMSCRIPTEN_KEEPALIVE void game_unfocused() {
+    Gate(running.unfocused);
+}
 EMSCRIPTEN_KEEPALIVE int game_back() {
     bool stays = true;
     Answer([&] { stays = running.back(); });
