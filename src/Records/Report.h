@@ -1,0 +1,19 @@
+// What a week tells the player: facts, line by line, that a screen can sort, colour and link
+// without reading their texts.
+#pragma once
+
+#include <string>
+
+#include "Platform/Record.h"
+
+enum class LineKind { Match, Week, Trust, National, Event };
+
+enum class LineTone { Plain, Money, Good, Bad };
+
+struct ReportLine {
+    LineKind kind = LineKind::Event;
+    LineTone tone = LineTone::Plain;
+    std::string text;  // as the player reads it
+    int playerId = 0;  // the named player whose card it opens
+    RECORD(ReportLine, kind, tone, text, playerId)
+};
