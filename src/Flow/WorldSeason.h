@@ -6,8 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "Context/WorldContext.h"
 #include "Season/SeasonService.h"
-#include "World/WorldContext.h"
 
 struct BalanceConfig;
 struct CareerState;

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "Context/WorldContext.h"
 #include "Match/MatchMark.h"
 #include "Records/Career.h"
-#include "World/WorldContext.h"
 
 static bool WasHisClub(const CareerState& career, const std::string& clubId) {
     return std::any_of(career.history.begin(), career.history.end(),

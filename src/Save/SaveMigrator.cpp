@@ -4,10 +4,10 @@
 
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
 #include "Save/OldSaves.h"
-#include "Season/GameCalendar.h"
 
 namespace SaveMigrator {
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <map>
 
+#include "Context/GameCalendar.h"
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/NamePackService.h"
@@ -12,12 +14,10 @@
 #include "Records/SaveData.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
-#include "Season/GameCalendar.h"
 #include "Season/LeagueTimetable.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonService.h"
 #include "Season/SuperCupService.h"
-#include "World/WorldContext.h"
 
 namespace CalendarFeed {
 

@@ -3,15 +3,15 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
-#include "Season/GameCalendar.h"
 #include "Season/LeagueService.h"
-#include "Season/SeasonDate.h"
 #include "Season/SuperCupService.h"
 
 namespace CalendarService {

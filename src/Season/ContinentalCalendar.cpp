@@ -4,11 +4,11 @@
 #include <unordered_map>
 #include <unordered_set>
 
+#include "Context/GameCalendar.h"
 #include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/CupService.h"
-#include "Season/GameCalendar.h"
 #include "Season/QualificationService.h"
 
 namespace ContinentalCalendar {

@@ -3,11 +3,11 @@
 
 #include <map>
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Data/WorldDef.h"
 #include "Records/World.h"
 #include "Season/ContinentalCalendar.h"
-#include "Season/GameCalendar.h"
-#include "Season/SeasonDate.h"
 
 namespace CountryCalendar {
 

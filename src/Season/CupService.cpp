@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 
+#include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -11,7 +12,6 @@
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"
-#include "World/WorldContext.h"
 
 namespace CupService {
 

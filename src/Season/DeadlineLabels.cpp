@@ -1,11 +1,11 @@
 #include "Season/DeadlineLabels.h"
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Records/Career.h"
 #include "Season/CalendarService.h"
-#include "Season/GameCalendar.h"
-#include "Season/SeasonDate.h"
 
 namespace DeadlineLabels {
 

@@ -7,11 +7,11 @@
 #include <tuple>
 #include <unordered_map>
 
+#include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
 #include "Records/League.h"
 #include "World/ScorerService.h"
-#include "World/WorldContext.h"
 
 namespace LeagueService {
 

@@ -2,12 +2,12 @@
 
 #include <map>
 
+#include "Context/WorldContext.h"
 #include "Data/WorldDef.h"
 #include "Records/World.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
-#include "World/WorldContext.h"
 
 // The weeks that the country's cups need: no league round is put beside them.
 static WeekSet CupWeeks(const WorldContext& ctx, const CountryDef& country,

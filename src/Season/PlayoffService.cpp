@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
 #include "Season/CountryCalendar.h"
 #include "Season/KnockoutService.h"
-#include "World/WorldContext.h"
 
 namespace PlayoffService {
 

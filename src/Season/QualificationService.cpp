@@ -4,6 +4,7 @@
 #include <array>
 #include <map>
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
@@ -11,7 +12,6 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
-#include "World/WorldContext.h"
 
 namespace QualificationService {
 

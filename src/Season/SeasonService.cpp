@@ -1,8 +1,9 @@
 #include "Season/SeasonService.h"
 
 #include <algorithm>
-#include <charconv>
 
+#include "Context/SeasonDate.h"
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
@@ -11,47 +12,10 @@
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
-#include "Season/SeasonDate.h"
-#include "World/WorldContext.h"
 
 namespace SeasonService {
 
 using Ids = std::vector<std::string>;
-
-int Year(int season) {
-    return SeasonDate::StartYear(season);
-}
-
-std::string SeasonLabel(int season) {
-    const int year = Year(season), next = (year + 1) % 100;
-    return std::to_string(year) + (next < 10 ? "/0" : "/") + std::to_string(next);
-}
-
-// ---- Zones ----
-
-std::string ZoneId(const std::string& divisionId, int zone, int zoneCount) {
-    return zoneCount < 2 ? divisionId : divisionId + "_z" + std::to_string(zone + 1);
-}
-
-// Where the zone's suffix starts and its number; npos for a plain league.
-static size_t FindZone(std::string_view leagueId, int& number) {
-    const size_t at = leagueId.rfind("_z");
-    if (at == leagueId.npos) return at;
-    const char *first = leagueId.data() + at + 2, *last = leagueId.data() + leagueId.size();
-    const auto [end, error] = std::from_chars(first, last, number);
-    return error == std::errc() && end == last ? at : leagueId.npos;
-}
-
-std::string ZoneSuffix(std::string_view leagueId) {
-    int number = 0;
-    if (FindZone(leagueId, number) == leagueId.npos) return {};
-    return ", " + L::F("группа {0}", number);
-}
-
-std::string BaseLeagueId(std::string_view leagueId) {
-    int number = 0;
-    return std::string(leagueId.substr(0, FindZone(leagueId, number)));
-}
 
 // ---- Creating divisions ----
 

@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Context/LeagueIds.h"
+
 struct BalanceConfig;
 struct CountryDef;
 struct LeagueDef;
@@ -22,9 +24,6 @@ namespace SeasonService {
 
 enum class ClubMove { Stayed, Promoted, Relegated };
 
-int Year(int season);
-std::string SeasonLabel(int season);  // "2026/27"
-
 WorldState CreateWorld(const WorldDef& definition);
 // A tier is one division, or several zones side by side with ids "…_z1", "…_z2".
 std::vector<LeagueState> CreateTier(const LeagueDef& league,
@@ -32,9 +31,6 @@ std::vector<LeagueState> CreateTier(const LeagueDef& league,
 std::vector<LeagueState> CreateTier(const LeagueDef& league,
                                     const std::vector<std::string>& clubIds, int zoneCount,
                                     int circles);
-std::string ZoneId(const std::string& divisionId, int zone, int zoneCount);
-std::string ZoneSuffix(std::string_view leagueId);
-std::string BaseLeagueId(std::string_view leagueId);
 std::vector<LeagueState*> TierStates(WorldState& world, const LeagueDef* league);
 std::vector<const LeagueState*> TierStates(const WorldState& world, const LeagueDef* league);
 int ExpectedDivisionCount(const WorldDef& definition);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
@@ -11,7 +12,6 @@
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
 #include "Season/QualificationService.h"
-#include "World/WorldContext.h"
 
 namespace SuperCupService {
 

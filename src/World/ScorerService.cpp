@@ -4,6 +4,7 @@
 #include <map>
 #include <unordered_map>
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Hero/SquadService.h"
@@ -11,7 +12,6 @@
 #include "Platform/Random.h"
 #include "Records/World.h"
 #include "World/SquadLayout.h"
-#include "World/WorldContext.h"
 #include "World/WorldPlayersService.h"
 
 namespace ScorerService {

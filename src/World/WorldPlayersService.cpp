@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Hero/SquadService.h"
@@ -16,7 +17,6 @@
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
-#include "World/WorldContext.h"
 #include "World/WorldTransfersService.h"
 
 namespace WorldPlayersService {

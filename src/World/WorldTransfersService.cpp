@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Deals/PlayerValueService.h"
@@ -14,7 +15,6 @@
 #include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
-#include "World/WorldContext.h"
 #include "World/WorldPlayersService.h"
 
 namespace WorldTransfersService {

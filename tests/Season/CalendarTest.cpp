@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Data/WorldDef.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CountryCalendar.h"
-#include "Season/GameCalendar.h"
-#include "Season/SeasonDate.h"
 
 using namespace CalendarService;
 

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Context/GameCalendar.h"
 #include "Records/Career.h"
-#include "Season/GameCalendar.h"
 
 TEST(DeadlineLabels, CountTheLastWeekOfTheWindow) {
     const auto lastDay = [] {  // of the summer window

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Flow/SmallWorld.h"
@@ -11,7 +12,6 @@
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
-#include "World/WorldContext.h"
 
 struct FinishedSeason {
     WorldDef definition;

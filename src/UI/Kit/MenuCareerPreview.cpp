@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Data/PositionDef.h"
 #include "Platform/Json.h"
 #include "Platform/Text.h"
-#include "Season/GameCalendar.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "Season/SeasonDate.h"
+#include "Context/SeasonDate.h"
 
 struct PositionDef;
 

@@ -1,4 +1,4 @@
-#include "World/ClubRating.h"
+#include "Context/ClubRating.h"
 
 #include <gtest/gtest.h>
 

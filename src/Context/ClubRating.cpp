@@ -1,4 +1,4 @@
-#include "World/ClubRating.h"
+#include "Context/ClubRating.h"
 
 #include <algorithm>
 #include <unordered_map>

@@ -1,12 +1,12 @@
-#include "Season/GameCalendar.h"
+#include "Context/GameCalendar.h"
 
 #include <algorithm>
 #include <cstdlib>
 #include <unordered_map>
 
+#include "Context/SeasonDate.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
-#include "Season/SeasonDate.h"
 
 namespace GameCalendar {
 

@@ -1,16 +1,16 @@
-#include "World/WorldContext.h"
+#include "Context/WorldContext.h"
 
 #include <algorithm>
 #include <cmath>
 
+#include "Context/ClubRating.h"
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/World.h"
-#include "Season/SeasonService.h"
-#include "World/ClubRating.h"
 
 // ---- Names ----
 

@@ -1,4 +1,4 @@
-#include "Season/SeasonDate.h"
+#include "Context/SeasonDate.h"
 
 #include <algorithm>
 #include <iterator>

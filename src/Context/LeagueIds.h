@@ -1,0 +1,17 @@
+// What a season and a league are called, and which zone of its tier a league is.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace SeasonService {
+
+int Year(int season);
+std::string SeasonLabel(int season);  // "2026/27"
+
+// A tier is one division, or several zones side by side with ids "…_z1", "…_z2".
+std::string ZoneId(const std::string& divisionId, int zone, int zoneCount);
+std::string ZoneSuffix(std::string_view leagueId);
+std::string BaseLeagueId(std::string_view leagueId);
+
+}  // namespace SeasonService
