@@ -12,6 +12,8 @@
 // Transient<…>, named with RECORD_WITH_CACHE. A record may have hooks: `void BeforeWrite()`,
 // called on the copy that is written, and `void AfterRead()`. RECORD_KEYS is for compact records:
 // it gives the keys by which the fields are saved, and the number of fields that the hooks pack.
+// RECORD_PART is for a group of fields that a rule is handed alone: they are saved by these keys
+// among the fields of the record that holds the group.
 #pragma once
 
 #include <array>
@@ -49,6 +51,10 @@
         visit(keys, __VA_ARGS__);             \
     }                                         \
     static constexpr int kUnlistedFields = packed;
+
+#define RECORD_PART(Type, keys, ...)        \
+    RECORD_KEYS(Type, 0, keys, __VA_ARGS__) \
+    static constexpr bool kIsPart = true;
 
 // A record that may be absent, saved as a list of one or none.
 template <class T>
@@ -108,6 +114,7 @@ struct ValueType {
     const EnumType& (*names)() = nullptr;     // of an enumeration with declared names
     const ListAccess* list = nullptr;
     const ValueType* element = nullptr;
+    bool part = false;  // a record whose fields stand among those of its holder
 };
 
 struct Field {
@@ -271,7 +278,11 @@ constexpr ValueType MakeValueType() {
                 &ValueTypeOf<typename ListTraits<T>::Element>()};
     } else {
         static_assert(IsRecord<T>, "this type cannot be a field of a record");
-        return {Kind::Record, 0, &RecordTypeOf<T>};
+        ValueType type{Kind::Record, 0, &RecordTypeOf<T>};
+        type.part = requires {
+            T::kIsPart;
+        };
+        return type;
     }
 }
 
@@ -297,8 +308,15 @@ struct FieldCollector {
             {&fields, &ValueTypeOf<Fields>()}...};
         const std::vector<std::string_view> split = SplitNames(names);
         for (size_t i = 0; i < split.size(); ++i) {
-            const auto offset = static_cast<const char*>(places[i].first) - start;
-            record.fields.push_back({split[i], static_cast<size_t>(offset), places[i].second});
+            const auto offset =
+                static_cast<size_t>(static_cast<const char*>(places[i].first) - start);
+            const ValueType& type = *places[i].second;
+            if (!type.part) {
+                record.fields.push_back({split[i], offset, &type});
+                continue;
+            }
+            for (const Field& field : type.record().fields)
+                record.fields.push_back({field.name, offset + field.offset, field.type});
         }
     }
 };

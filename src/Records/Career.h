@@ -16,6 +16,7 @@
 #include "Records/Life.h"
 #include "Records/People.h"
 #include "Records/Players.h"
+#include "Records/Report.h"
 #include "Records/Staff.h"
 
 enum class WeekFocus { Training, Home, Rest };
@@ -34,6 +35,56 @@ struct PlayoffMatchRecord {
     int goalsFor = 0, goalsAgainst = 0;
     RECORD(PlayoffMatchRecord, matchWeek, stage, leg, twoLegs, home, neutral, opponentId, goalsFor,
            goalsAgainst)
+};
+
+// The promotion or relegation playoff of the hero's club.
+struct PlayoffRun {
+    bool active = false;
+    std::string opponentId;
+    bool home = false;
+    std::string stage;
+    bool decider = false;
+    int leg = 0;
+    bool seeded = false, twoLegs = false, neutral = false;
+    int firstLegFor = 0, firstLegAgainst = 0;
+    std::string otherWinnerId;
+    bool resolved = false;
+    std::string promotedId, relegatedId;
+    int boundary = 0;  // between which divisions
+    bool rounds = false;
+    int round = 0, pairIndex = 0, tie = 0;
+    std::vector<std::string> roundWinners, prevWinners;
+    std::vector<PlayoffMatchRecord> played;
+    RECORD_PART(PlayoffRun,
+                "playoffActive, playoffOpponentId, playoffHome, playoffStage, playoffDecider, "
+                "playoffLeg, playoffSeeded, playoffTwoLegs, playoffNeutral, playoffFirstLegFor, "
+                "playoffFirstLegAgainst, playoffOtherWinnerId, playoffResolved, "
+                "playoffPromotedId, playoffRelegatedId, playoffBoundary, playoffRounds, "
+                "playoffRound, playoffPairIndex, playoffTie, playoffRoundWinners, "
+                "playoffPrevWinners, playoffPlayed",
+                active, opponentId, home, stage, decider, leg, seeded, twoLegs, neutral,
+                firstLegFor, firstLegAgainst, otherWinnerId, resolved, promotedId, relegatedId,
+                boundary, rounds, round, pairIndex, tie, roundWinners, prevWinners, played)
+};
+
+// The hero's week as clubs that watch him see it.
+struct WeekReport {
+    bool played = false, benched = false;
+    float rating = 0;
+    int ovr = 0, goals = 0, assists = 0;
+    float strengthGap = 0;  // how much stronger his opponents were
+    RECORD(WeekReport, played, benched, rating, ovr, goals, assists, strengthGap)
+};
+
+// What a week has brought before its end is reached.
+struct WeekSoFar {
+    WeekReport seen;
+    bool interruptMarked = false;  // something already broke in on the player
+    bool injuredInMatch = false;   // the injury is not a week old yet
+    int matchGoals = 0;            // of the last match, for the events that follow it
+    std::string matchOpponentId;
+    std::vector<ReportLine> lines;  // of its midweek games
+    RECORD(WeekSoFar, seen, interruptMarked, injuredInMatch, matchGoals, matchOpponentId, lines)
 };
 
 // How often an event has come up.
@@ -70,6 +121,8 @@ struct CareerState {
     int midweekDoneWeek = 0;
     std::vector<std::string> midweekDoneCups;
     int matchWeek = 1;
+    WeekSoFar thisWeek;
+    std::vector<ReportLine> lastReport;  // what the last week told the player
     WeekFocus weekFocus = WeekFocus::Training;
     int voiceQuietWeeks = 0, staffQuietWeeks = 0;
     std::optional<TrainerState> personalCoach;
@@ -114,23 +167,7 @@ struct CareerState {
     std::vector<MarketerState> marketerOffers;
     int marketerHiredSeason = -1;
 
-    // The promotion or relegation playoff of the hero's club.
-    bool playoffActive = false;
-    std::string playoffOpponentId;
-    bool playoffHome = false;
-    std::string playoffStage;
-    bool playoffDecider = false;
-    int playoffLeg = 0;
-    bool playoffSeeded = false, playoffTwoLegs = false, playoffNeutral = false;
-    int playoffFirstLegFor = 0, playoffFirstLegAgainst = 0;
-    std::string playoffOtherWinnerId;
-    bool playoffResolved = false;
-    std::string playoffPromotedId, playoffRelegatedId;
-    int playoffBoundary = 0;  // between which divisions
-    bool playoffRounds = false;
-    int playoffRound = 0, playoffPairIndex = 0, playoffTie = 0;
-    std::vector<std::string> playoffRoundWinners, playoffPrevWinners;
-    std::vector<PlayoffMatchRecord> playoffPlayed;
+    PlayoffRun playoff;
 
     bool offersOptional = false;
     int lastWindowSeason = 0, lastWindowKind = 0;  // 1 summer, 2 winter
@@ -262,53 +299,48 @@ struct CareerState {
            peopleResults, season, week, weeksLived, dirtyDoorWeek, reputationLegacy,
            demandRivalsBrought, reputationRebased, calendarAligned, sponsorsDated, hasPreContract,
            preContract, lastMatchDay, recoveredDays, midweekDoneWeek, midweekDoneCups, matchWeek,
-           weekFocus, voiceQuietWeeks, staffQuietWeeks, personalCoach, trainerOffers,
-           trainerRollWeek, careerUid, clubId, leagueId, countryId, contractSeasonsLeft,
-           wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus, trophyBonus,
-           starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise, relegationCut,
-           assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts, contractCaps,
-           seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip, benchPointsRound,
-           benchPointsSeason, benchPointsClubId, promise, loyaltyCarried, negotiatedExtras,
-           releaseClause, releaseFee, demand, pendingOffers, interest, interestDeclined, agent,
-           agentBrief, agentOffers, agentHiredSeason, agentPaidTotal, marketer, marketerBrief,
-           marketerOffers, marketerHiredSeason, playoffActive, playoffOpponentId, playoffHome,
-           playoffStage, playoffDecider, playoffLeg, playoffSeeded, playoffTwoLegs, playoffNeutral,
-           playoffFirstLegFor, playoffFirstLegAgainst, playoffOtherWinnerId, playoffResolved,
-           playoffPromotedId, playoffRelegatedId, playoffBoundary, playoffRounds, playoffRound,
-           playoffPairIndex, playoffTie, playoffRoundWinners, playoffPrevWinners, playoffPlayed,
-           offersOptional, lastWindowSeason, lastWindowKind, windowDeclinedClubs,
-           windowDeclinedSeason, windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay,
-           adMoraleCount, adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, energyOfferDay,
-           adStartSeason, adNationalBreakSeason, adNationalBreaks, lastTransferSeason,
-           clubArrivalDay, coach, coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason,
-           pendingRaise, ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks,
-           lastTalkAgreed, lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek,
-           fanTrustLastWeek, trustSnapshotWeek, transferListed, loanApproved, midweekPlayed,
-           loanParentClubId, loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft,
-           loanParentMatchBonus, loanParentTrophyBonus, loanParentClauses,
-           loanParentNegotiatedExtras, loanParentRelease, loanParentReleaseFee, loanParentTerms,
-           loanParentPromise, offseasonWeeksLeft, offseasonServiceSeason, pendingEventId,
-           seenEventIds, deferredOffers, recentEvents, eventFollowUps, eventFlags,
-           pendingInterviewId, coachTrust, teamTrust, fanTrust, priceKind, priceMatchesLeft,
-           priceMatchesPlayed, priceRatingSum, priceFee, drinksThisWeek, lifeActivityDay,
-           lifeActivityKind, lifeActivityResult, parentsStory, homeStory, lifeStorySeed,
-           investmentOffers, investmentOffersPeriod, investmentOffersTaken, lifeStoryDirectorReady,
-           lifeStoryActiveId, lifeStoryNextDay, lifeStoryOfferDay, lifeStorySeason, lifeStoryStarts,
-           lifeStoryLastClub, lifeStoryMoveDay, lifeStoryOfferedIds, lifeStoryThreads, lifeProjects,
-           lifeDeeds, lifeDeedsSeeded, lifePlanActive, lifePlanKind, lifePlanWeeksLeft,
-           lifePlanLastDay, lifePlanSkipReason, lifeMomentsReady, lifeMomentActiveId,
-           lifeMomentOfferDay, lifeMomentLastOfferDay, lifeMomentSeason, lifeMomentStarts,
-           lifeMomentLog, lifeSettleClub, lifeSettleCountry, lifeSettleKind, lifeSettleDay,
-           lifeSettleStep, lifeSettleFromClub, lifeFameStep, lifeGoalKind, lifeGoalRef,
-           lifeGoalAmount, lifeGoalNotified, visitedParentsThisWeek, visitedHomeThisWeek,
-           stimulantStrain, pendingSponsorId, pendingSponsorIsRenewal, declinedSponsors,
-           declinedSponsorsSeason, interruptCooldown, rival, squadRole, benchWeeksInRow,
-           lastLeagueRole, people, lateGoal, lateGoalSeason, lateGoalDeadline, lateStarts,
-           lateRounds, lateBaseline, lateChapters, captain, captainSince, captainOfferDue,
-           clubIntroKind, clubIntroDay, captainOfferSeason, captainRaiseTaken, father,
-           personalRecordsSaid, history, meetings, challengeId, challengeStatus, challengeMedal,
-           challengeDoneSeason, challengeDoneAge, challengeStartClubId, challengeStartSeason,
-           challengeWarnedSeason, challengeOutcomeShown, preseasonImpression, preseasonFriendlies,
-           preseasonSeason, preseasonCoach, preseasonClubId, preseasonFadeRoundsLeft,
-           preseasonVerdictShown)
+           thisWeek, lastReport, weekFocus, voiceQuietWeeks, staffQuietWeeks, personalCoach,
+           trainerOffers, trainerRollWeek, careerUid, clubId, leagueId, countryId,
+           contractSeasonsLeft, wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus,
+           trophyBonus, starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise,
+           relegationCut, assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts,
+           contractCaps, seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip,
+           benchPointsRound, benchPointsSeason, benchPointsClubId, promise, loyaltyCarried,
+           negotiatedExtras, releaseClause, releaseFee, demand, pendingOffers, interest,
+           interestDeclined, agent, agentBrief, agentOffers, agentHiredSeason, agentPaidTotal,
+           marketer, marketerBrief, marketerOffers, marketerHiredSeason, playoff, offersOptional,
+           lastWindowSeason, lastWindowKind, windowDeclinedClubs, windowDeclinedSeason,
+           windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay, adMoraleCount,
+           adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, energyOfferDay, adStartSeason,
+           adNationalBreakSeason, adNationalBreaks, lastTransferSeason, clubArrivalDay, coach,
+           coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason, pendingRaise,
+           ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks, lastTalkAgreed,
+           lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek, fanTrustLastWeek,
+           trustSnapshotWeek, transferListed, loanApproved, midweekPlayed, loanParentClubId,
+           loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft, loanParentMatchBonus,
+           loanParentTrophyBonus, loanParentClauses, loanParentNegotiatedExtras, loanParentRelease,
+           loanParentReleaseFee, loanParentTerms, loanParentPromise, offseasonWeeksLeft,
+           offseasonServiceSeason, pendingEventId, seenEventIds, deferredOffers, recentEvents,
+           eventFollowUps, eventFlags, pendingInterviewId, coachTrust, teamTrust, fanTrust,
+           priceKind, priceMatchesLeft, priceMatchesPlayed, priceRatingSum, priceFee,
+           drinksThisWeek, lifeActivityDay, lifeActivityKind, lifeActivityResult, parentsStory,
+           homeStory, lifeStorySeed, investmentOffers, investmentOffersPeriod,
+           investmentOffersTaken, lifeStoryDirectorReady, lifeStoryActiveId, lifeStoryNextDay,
+           lifeStoryOfferDay, lifeStorySeason, lifeStoryStarts, lifeStoryLastClub, lifeStoryMoveDay,
+           lifeStoryOfferedIds, lifeStoryThreads, lifeProjects, lifeDeeds, lifeDeedsSeeded,
+           lifePlanActive, lifePlanKind, lifePlanWeeksLeft, lifePlanLastDay, lifePlanSkipReason,
+           lifeMomentsReady, lifeMomentActiveId, lifeMomentOfferDay, lifeMomentLastOfferDay,
+           lifeMomentSeason, lifeMomentStarts, lifeMomentLog, lifeSettleClub, lifeSettleCountry,
+           lifeSettleKind, lifeSettleDay, lifeSettleStep, lifeSettleFromClub, lifeFameStep,
+           lifeGoalKind, lifeGoalRef, lifeGoalAmount, lifeGoalNotified, visitedParentsThisWeek,
+           visitedHomeThisWeek, stimulantStrain, pendingSponsorId, pendingSponsorIsRenewal,
+           declinedSponsors, declinedSponsorsSeason, interruptCooldown, rival, squadRole,
+           benchWeeksInRow, lastLeagueRole, people, lateGoal, lateGoalSeason, lateGoalDeadline,
+           lateStarts, lateRounds, lateBaseline, lateChapters, captain, captainSince,
+           captainOfferDue, clubIntroKind, clubIntroDay, captainOfferSeason, captainRaiseTaken,
+           father, personalRecordsSaid, history, meetings, challengeId, challengeStatus,
+           challengeMedal, challengeDoneSeason, challengeDoneAge, challengeStartClubId,
+           challengeStartSeason, challengeWarnedSeason, challengeOutcomeShown, preseasonImpression,
+           preseasonFriendlies, preseasonSeason, preseasonCoach, preseasonClubId,
+           preseasonFadeRoundsLeft, preseasonVerdictShown)
 };

@@ -5,3 +5,7 @@ template const Reflect::RecordType& Reflect::RecordTypeOf<CareerState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<NationalState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<SaveData>();
+
+std::unique_ptr<SaveData> CopyOf(const SaveData& data) {
+    return std::make_unique<SaveData>(data);
+}

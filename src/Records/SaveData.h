@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "Platform/Record.h"
 #include "Records/Career.h"
@@ -20,7 +21,8 @@ struct SaveData {
     RECORD(SaveData, version, lastSaveUnixTime, player, career, world, national)
 };
 
-// What reads and writes a career is compiled once, in SaveData.cpp.
+// What copies, reads and writes a career is compiled once, in SaveData.cpp.
+std::unique_ptr<SaveData> CopyOf(const SaveData& data);
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<PlayerState>();
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<CareerState>();
 extern template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();

@@ -53,9 +53,9 @@ std::unique_ptr<SaveData> Migrate(std::string_view json, std::string& failure) {
     RestoreAbsent(*data);
     if (version < 84) FreezeToDays(data->player.relations);
     SetRuleSwitches(*data, version);
-    if (version < 85 && data->career.playoffActive) {
-        data->career.playoffLeg = 1;
-        data->career.playoffSeeded = data->career.playoffHome;
+    if (version < 85 && data->career.playoff.active) {
+        data->career.playoff.leg = 1;
+        data->career.playoff.seeded = data->career.playoff.home;
     }
     data->version = SaveData::CurrentVersion;
     return data;

@@ -53,8 +53,7 @@ SaveData& SaveService::OpenSlot(int one) {
 
 std::unique_ptr<SaveData> SaveService::Load() {
     // A moment that is still on its way is newer than anything on the disk.
-    if (const SaveWriter* writer = WriterOf(slot))
-        return std::make_unique<SaveData>(writer->Moment());
+    if (const SaveWriter* writer = WriterOf(slot)) return CopyOf(writer->Moment());
 
     SlotFiles::Opened opened = SlotFiles::Open(FilePath());
     unreadable[slot] = opened.damaged;
@@ -107,8 +106,7 @@ void SaveService::Save() {
         return writer.get() != writing && writer->Slot() == slot;
     });
     const auto place = waiting ? writers.begin() : writers.end();
-    writers.insert(place, std::make_unique<SaveWriter>(std::make_unique<SaveData>(*data), slot,
-                                                       unreadable[slot]));
+    writers.insert(place, std::make_unique<SaveWriter>(CopyOf(*data), slot, unreadable[slot]));
     retryAt = 0;
 }
 

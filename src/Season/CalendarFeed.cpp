@@ -297,7 +297,7 @@ private:
     }
 
     void AddPlayoffs() {
-        for (const PlayoffMatchRecord& match : career.playoffPlayed) {
+        for (const PlayoffMatchRecord& match : career.playoff.played) {
             Entry entry =
                 InPlayoff(match.opponentId,
                           PlayoffRound(match.stage, match.twoLegs, match.leg, match.neutral),
@@ -308,11 +308,11 @@ private:
             entry.goalsAgainst = match.goalsAgainst;
             entries.push_back(std::move(entry));
         }
-        if (!career.playoffActive || career.playoffOpponentId.empty()) return;
-        Entry entry = InPlayoff(career.playoffOpponentId,
-                                PlayoffRound(career.playoffStage, career.playoffTwoLegs,
-                                             career.playoffLeg, career.playoffNeutral),
-                                career.playoffHome, career.playoffNeutral);
+        if (!career.playoff.active || career.playoff.opponentId.empty()) return;
+        Entry entry = InPlayoff(career.playoff.opponentId,
+                                PlayoffRound(career.playoff.stage, career.playoff.twoLegs,
+                                             career.playoff.leg, career.playoff.neutral),
+                                career.playoff.home, career.playoff.neutral);
         entry.week = career.matchWeek;
         entries.push_back(std::move(entry));
     }

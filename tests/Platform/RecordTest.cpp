@@ -18,6 +18,12 @@ struct Row {
     RECORD(Row, club, points)
 };
 
+struct Wage {
+    int64_t amount = 0;
+    int weeksLate = 0;
+    RECORD_PART(Wage, "wage, wageWeeksLate", amount, weeksLate)
+};
+
 struct Season {
     int64_t money = 0;
     float form = 0.7f;
@@ -28,8 +34,10 @@ struct Season {
     std::optional<Row> agent;
     std::vector<std::string> names;
     bool open = false;
+    Wage wage;
     Transient<int> cache;
-    RECORD_WITH_CACHE(Season, cache, money, form, mood, attributes, rows, seats, agent, names, open)
+    RECORD_WITH_CACHE(Season, cache, money, form, mood, attributes, rows, seats, agent, names, open,
+                      wage)
 };
 
 struct Packed {
@@ -144,4 +152,14 @@ TEST(Record, WritesInSlices) {
         ++slices;
     EXPECT_GT(slices, 10);
     EXPECT_EQ(writer.TakeText(), WriteJson(season));
+}
+
+TEST(Record, KeepsTheFieldsOfAPartAmongItsOwn) {
+    Season season;
+    season.wage = {900, 2};
+    const std::string json = WriteJson(season);
+    EXPECT_NE(json.find("\"wage\":900,\"wageWeeksLate\":2"), json.npos) << json;
+    Season read;
+    ASSERT_TRUE(ReadJson(json, read));
+    EXPECT_TRUE(SameRecord(season, read));
 }

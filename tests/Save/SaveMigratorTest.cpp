@@ -62,8 +62,8 @@ TEST(SaveMigrator, BringsTheFirstSavesUpToDate) {
     EXPECT_EQ(data->career.demand.premiumPerTask, 500);
     EXPECT_TRUE(data->world.euroSlots.empty());
     EXPECT_EQ(data->world.qualifyingTournamentIds, std::vector<std::string>{"nt_world"});
-    EXPECT_EQ(data->career.playoffLeg, 1);
-    EXPECT_TRUE(data->career.playoffSeeded);
+    EXPECT_EQ(data->career.playoff.leg, 1);
+    EXPECT_TRUE(data->career.playoff.seeded);
 
     const std::vector<std::string> lines = LinesOf(json);
     EXPECT_EQ(lines.size(), 81u);
