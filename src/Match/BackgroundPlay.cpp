@@ -10,39 +10,44 @@
 
 namespace MatchPlay {
 
-// Missed chances. The index of a line also tells which is told, so both banks have the same length.
-constexpr int kMissLines = 12;
-static constexpr const char* kOwnMisses[kMissLines] = {
-    "Ваша атака вязнет в чужой штрафной.",
-    "Удар из-за штрафной — выше ворот.",
-    "Навес с фланга снимает вратарь соперника.",
-    "Момент! Но защитник успевает подставить ногу.",
-    "Угловой в вашу пользу — ничего не выходит.",
-    "Партнёр бьёт с разворота, вратарь тащит.",
-    "Выход к воротам обрывает офсайд.",
-    "Штрафной с угла штрафной — стенка на месте.",
-    "Партнёр обыгрывает одного, второго — и теряет мяч.",
-    "Мяч мечется в штрафной соперника, добить некому.",
-    "Дальний удар — в перекладину!",
-    "Быстрая атака захлебнулась в последней передаче.",
+// Missed chances, and how each ends.
+struct Miss {
+    const char* line;
+    ChanceEnd end;
+    ChanceStart start = ChanceStart::OpenPlay;
 };
-static constexpr const char* kOpponentMisses[kMissLines] = {
-    "Соперник давит, но бьёт мимо.",
-    "Опасный момент у ваших ворот — вратарь на месте.",
-    "Штанга! Повезло.",
-    "Соперник выходит на удар, защита успевает накрыть.",
-    "Угловой у ваших ворот — обошлось.",
-    "Прострел вдоль ворот, никто не замкнул.",
-    "Защитник выбивает мяч с линии.",
-    "Соперник бьёт в упор — вратарь вытаскивает.",
-    "Соперник убегает к воротам, но флаг поднят — офсайд.",
-    "Штрафной у ваших ворот — над перекладиной.",
-    "Соперник разыгрывает лишнее и упускает момент.",
-    "Контратака соперника, но мы успеваем вернуться.",
+constexpr int kMissLines = 12;  // of each side, so that both draw the same numbers
+static constexpr Miss kOwnMisses[kMissLines] = {
+    {"Ваша атака вязнет в чужой штрафной.", ChanceEnd::NoShot},
+    {"Удар из-за штрафной — выше ворот.", ChanceEnd::Miss},
+    {"Навес с фланга снимает вратарь соперника.", ChanceEnd::NoShot},
+    {"Момент! Но защитник успевает подставить ногу.", ChanceEnd::Block},
+    {"Угловой в вашу пользу — ничего не выходит.", ChanceEnd::NoShot},
+    {"Партнёр бьёт с разворота, вратарь тащит.", ChanceEnd::Save},
+    {"Выход к воротам обрывает офсайд.", ChanceEnd::Offside},
+    {"Штрафной с угла штрафной — стенка на месте.", ChanceEnd::Block, ChanceStart::FreeKick},
+    {"Партнёр обыгрывает одного, второго — и теряет мяч.", ChanceEnd::NoShot},
+    {"Мяч мечется в штрафной соперника, добить некому.", ChanceEnd::NoShot},
+    {"Дальний удар — в перекладину!", ChanceEnd::Post},
+    {"Быстрая атака захлебнулась в последней передаче.", ChanceEnd::NoShot},
+};
+static constexpr Miss kOpponentMisses[kMissLines] = {
+    {"Соперник давит, но бьёт мимо.", ChanceEnd::Miss},
+    {"Опасный момент у ваших ворот — вратарь на месте.", ChanceEnd::Save},
+    {"Штанга! Повезло.", ChanceEnd::Post},
+    {"Соперник выходит на удар, защита успевает накрыть.", ChanceEnd::Block},
+    {"Угловой у ваших ворот — обошлось.", ChanceEnd::NoShot},
+    {"Прострел вдоль ворот, никто не замкнул.", ChanceEnd::NoShot},
+    {"Защитник выбивает мяч с линии.", ChanceEnd::Block},
+    {"Соперник бьёт в упор — вратарь вытаскивает.", ChanceEnd::Save},
+    {"Соперник убегает к воротам, но флаг поднят — офсайд.", ChanceEnd::Offside},
+    {"Штрафной у ваших ворот — над перекладиной.", ChanceEnd::Miss, ChanceStart::FreeKick},
+    {"Соперник разыгрывает лишнее и упускает момент.", ChanceEnd::NoShot},
+    {"Контратака соперника, но мы успеваем вернуться.", ChanceEnd::NoShot},
 };
 
 // No line comes again before all have been told.
-static std::string_view MissLine(MatchEngine& match, bool own) {
+static const Miss& NextMiss(MatchEngine& match, bool own) {
     std::vector<int>& bag = own ? match.ownMissBag : match.opponentMissBag;
     if (bag.empty()) {
         for (int i = 0; i < kMissLines; ++i)
@@ -86,15 +91,14 @@ void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {
 
 void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minute) {
     if (match.silent || scorer.empty()) return;
-    const MatchSetup& setup = match.setup;
-    const auto tell = [&](std::string_view russian, const std::string& club) {
-        match.Say(MatchEventType::Info, minute, russian, scorer, club);
-    };
-    if (const auto rival = setup.formerRivals.find(scorer); rival != setup.formerRivals.end())
-        return tell("Это был {0} — твой бывший конкурент за место в «{1}».", rival->second);
-    if (const auto mate = setup.formerTeammates.find(scorer); mate != setup.formerTeammates.end())
-        return tell("Это был {0} — вы вместе играли в «{1}».", mate->second);
-    if (setup.nationalPartners.contains(scorer)) tell("Это был {0} — твой партнёр по сборной.", {});
+    const std::pair<const KnownPlayers&, std::string_view> lines[] = {
+        {match.setup.formerRivals, "Это был {0} — твой бывший конкурент за место в «{1}»."},
+        {match.setup.formerTeammates, "Это был {0} — вы вместе играли в «{1}»."},
+        {match.setup.nationalPartners, "Это был {0} — твой партнёр по сборной."}};
+    for (const auto& [known, russian] : lines)
+        for (const auto& [player, club] : known)
+            if (player == scorer)
+                return match.Say(MatchEventType::Info, minute, russian, scorer, club);
 }
 
 static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bool own) {
@@ -156,7 +160,9 @@ static float GoalChance(const MatchEngine& match, bool own) {
 static void MissChance(MatchEngine& match, bool own) {
     if (own && match.footRng.Happens(match.config.teamPenaltyChance))
         return AwardPenalty(match, match.Minute, false);
-    match.Say(MatchEventType::Chance, match.Minute, MissLine(match, own));
+    const Miss& miss = NextMiss(match, own);
+    match.Say(MatchEventType::Chance, match.Minute,
+              MatchChance{.own = own, .end = miss.end, .start = miss.start}, miss.line);
     match.AddMomentum(match.Minute,
                       own ? match.config.momentumChance : -match.config.momentumChance);
 }
@@ -164,7 +170,7 @@ static void MissChance(MatchEngine& match, bool own) {
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {
     if (!own && match.OnPitch() && match.suppressedOpponentChances > 0) {
         --match.suppressedOpponentChances;
-        return match.Say(MatchEventType::Chance, match.Minute,
+        return match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
                          "Соперник разгонял атаку, но ты вовремя закрыл зону.");
     }
     if (!match.rng.Happens(GoalChance(match, own))) return MissChance(match, own);

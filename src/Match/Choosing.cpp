@@ -105,12 +105,40 @@ static void TellSituation(MatchEngine& match, const Attempt& attempt) {
         match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), situation);
 }
 
+static ChanceEnd EndOf(const MomentResult& result) {
+    switch (result.failKind) {
+        case MomentFailKind::KeeperSave:
+            return ChanceEnd::Save;
+        case MomentFailKind::Woodwork:
+            return ChanceEnd::Post;
+        case MomentFailKind::DefenderBlock:
+        case MomentFailKind::GoalLineClearance:
+            return ChanceEnd::Block;
+        case MomentFailKind::MissWide:
+            return ChanceEnd::Miss;
+        case MomentFailKind::Offside:
+            return ChanceEnd::Offside;
+        default:
+            return ChanceEnd::NoShot;
+    }
+}
+
+// No goal came of it.
+static void TellOutcome(MatchEngine& match, const Attempt& attempt, const MomentResult& result) {
+    if (attempt.success)
+        return match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), result.text);
+    const bool withBall = attempt.action.category != MomentCategory::Defense;
+    match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.text,
+                   MatchChance{.own = withBall, .byHero = withBall, .end = EndOf(result)});
+}
+
 static void ScoreHeroGoal(MatchEngine& match, const Attempt& attempt, const std::string& text) {
     ++match.TeamScore;
     ++match.PlayerGoals;
     match.goalMarks.push_back({attempt.Minute(), true, true, {}});
     match.AddRating("Голы", match.config.ratingGoalBonus);
-    match.Say(MatchEventType::TeamGoal, attempt.Minute(), "ГОЛ! {0}", text);
+    match.Say(MatchEventType::TeamGoal, attempt.Minute(), MatchChance{.byHero = true}, "ГОЛ! {0}",
+              text);
 }
 
 // A team-mate finishes what the hero began.
@@ -222,9 +250,7 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     attempt.foul = !attempt.success && RollFoul(match, attempt.action);
     MomentResult result = Describe(match, attempt);
     TellSituation(match, attempt);
-    if (!ResolveGoal(match, attempt, result))
-        match.AddEvent(attempt.success ? MatchEventType::PlayerAction : MatchEventType::Chance,
-                       minute, result.text);
+    if (!ResolveGoal(match, attempt, result)) TellOutcome(match, attempt, result);
     ResolveFoulPlay(match, attempt);
     if (match.OnPitch()) ResolveInjury(match, minute);
     CheckFatigueNotice(match, minute);
@@ -261,10 +287,12 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
     MatchPlay::Attempt attempt =
         MatchPlay::Try(*this, asked, asked.options[static_cast<size_t>(optionIndex)]);
     MomentResult result = MatchPlay::Resolve(*this, attempt);
-    CurrentMoment = MatchPlay::NextStep(*this, attempt, result.text);
-    if (CurrentMoment) return result;
+    CurrentMoment.reset();
     Phase = MatchPhase::InPlay;
-    MatchPlay::StartQueuedPenalty(*this, asked.minute);
+    if (std::optional<PendingMoment> next = MatchPlay::NextStep(*this, attempt, result.text))
+        Ask(*std::move(next));
+    else
+        MatchPlay::StartQueuedPenalty(*this, asked.minute);
     return result;
 }
 
@@ -281,7 +309,7 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     result.minute = minute;
     result.text = Line(chainStep ? "Ты слишком долго думал с мячом — момент упущен."
                                  : "Ты замешкался — мяч ушёл к сопернику.");
-    AddEvent(MatchEventType::Chance, minute, result.text);
+    AddEvent(MatchEventType::Chance, minute, result.text, MatchChance{.own = true, .byHero = true});
     MatchPlay::UpdateTasks(*this, minute);
     CurrentMoment.reset();
     Phase = MatchPhase::InPlay;

@@ -7,6 +7,7 @@
 #include "Hero/InjuryService.h"
 #include "Match/BackgroundPlay.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/Penalties.h"
 
 namespace MatchPlay {
 
@@ -23,11 +24,12 @@ bool RollFoul(MatchEngine& match, const MomentTypeDef& action) {
 static void PenaltyAgainst(MatchEngine& match, int minute) {
     match.Say(MatchEventType::PlayerAction, minute, "Фол в своей штрафной — пенальти.");
     if (!match.rng.Happens(match.config.penaltyConversion))
-        return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
+        return match.Say(MatchEventType::Info, minute, FromTheSpot(false, ChanceEnd::Save),
+                         "Вратарь тащит пенальти!");
     const std::string scorer = PickName(match, match.setup.opponentScorers, false);
     ScoreGoal(match, false, minute, {scorer, {}});
     NoteFormerTeammate(match, scorer, minute);
-    match.Say(MatchEventType::OpponentGoal, minute,
+    match.Say(MatchEventType::OpponentGoal, minute, FromTheSpot(false, ChanceEnd::Goal),
               scorer.empty() ? "Пенальти реализован." : "{0} реализует пенальти.", scorer);
 }
 

@@ -71,16 +71,26 @@ std::string_view MatchEngine::OffPitchName() const {
     return RivalOnPitch() ? std::string_view() : std::string_view(setup.rivalName);
 }
 
+void MatchEngine::Ask(PendingMoment moment) {
+    moment.number = ++momentsAsked;
+    CurrentMoment = std::move(moment);
+    Phase = MatchPhase::AwaitingChoice;
+}
+
 // Two goals never share a minute, but in the last one.
-void MatchEngine::AddEvent(MatchEventType type, int minute, std::string text) {
+void MatchEngine::AddEvent(MatchEventType type, int minute, std::string text,
+                           std::optional<MatchChance> chance) {
     const bool own = type == MatchEventType::TeamGoal;
     if (own || type == MatchEventType::OpponentGoal) {
         if (lastGoalMinute >= minute && lastGoalMinute < EndMinute()) minute = lastGoalMinute + 1;
         lastGoalMinute = minute;
         if (!goalMarks.empty()) goalMarks.back().minute = minute;
         AddMomentum(minute, own ? config.momentumGoal : -config.momentumGoal);
+        if (!chance) chance.emplace();
+        chance->own = own;
+        chance->end = ChanceEnd::Goal;
     }
-    if (!silent) Events.push_back({minute, type, std::move(text)});
+    if (!silent) Events.push_back({minute, type, std::move(text), chance});
 }
 
 void MatchEngine::AddRating(std::string_view label, float delta) {

@@ -38,11 +38,24 @@ enum class MatchTempo { Attack, Balanced, Defend };  // how the team plays
 enum class MatchIntensity { Slow, Normal, Fast };    // how hard the hero works
 enum class MatchEventType { Info, TeamGoal, OpponentGoal, PlayerAction, Card, Chance, Flavor };
 
+// A chance of either side as its line tells it: the pitch shows just that.
+enum class ChanceEnd { NoShot, Goal, Save, Post, Block, Miss, Offside };
+enum class ChanceStart { OpenPlay, FreeKick, Penalty };
+struct MatchChance {
+    bool own = false;     // of the hero's team
+    bool byHero = false;  // he had the ball himself
+    ChanceEnd end = ChanceEnd::NoShot;
+    ChanceStart start = ChanceStart::OpenPlay;
+
+    bool operator==(const MatchChance&) const = default;
+};
+
 // A line of the feed.
 struct MatchEvent {
     int minute = 0;
     MatchEventType type = MatchEventType::Info;
     std::string text;
+    std::optional<MatchChance> chance;  // always with a goal and with a Chance
 };
 
 // A silent match draws the same numbers and ends the same, but tells nothing: no feed, no texts, no
@@ -82,6 +95,7 @@ struct MatchEngine {
     int Minute = 0;
     int TeamScore = 0, OpponentScore = 0;
     std::optional<PendingMoment> CurrentMoment;
+    int momentsAsked = 0;
     std::optional<MatchResult> Result;  // once it is finished
     std::vector<MatchEvent> Events;
     MatchTempo Tempo = MatchTempo::Balanced;
@@ -160,8 +174,11 @@ struct MatchEngine {
     std::string SkillSupportFor(const MomentTypeDef* moment) const;  // the perks that help now
     MatchTaskSnapshot TaskSnapshot() const;
 
+    void Ask(PendingMoment moment);  // the hero is to choose
+
     // The feed and the rating log
-    void AddEvent(MatchEventType type, int minute, std::string text);
+    void AddEvent(MatchEventType type, int minute, std::string text,
+                  std::optional<MatchChance> chance = {});
     void AddRating(std::string_view label, float delta);
     void AddMomentum(int minute, float weight);
     void ResetMomentumBase();
@@ -174,5 +191,10 @@ struct MatchEngine {
     void Say(MatchEventType type, int minute, std::string_view russian,
              const Arguments&... arguments) {
         AddEvent(type, minute, Line(russian, arguments...));
+    }
+    template <class... Arguments>
+    void Say(MatchEventType type, int minute, const MatchChance& chance, std::string_view russian,
+             const Arguments&... arguments) {
+        AddEvent(type, minute, Line(russian, arguments...), chance);
     }
 };

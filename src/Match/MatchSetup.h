@@ -8,7 +8,7 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "Data/Attributes.h"
@@ -27,6 +27,9 @@ struct SituationDef;
 namespace SeasonStakes {
 struct Read;
 }
+
+// Players by name, each with the club where the hero knew him.
+using KnownPlayers = std::vector<std::pair<std::string, std::string>>;
 
 struct MatchSetup {
     const BalanceConfig* config = nullptr;  // always given
@@ -66,8 +69,7 @@ struct MatchSetup {
     const Picture* opponentCrestPicture = nullptr;
     std::vector<MatchScorer> teamScorers, opponentScorers;
     bool independentScorerRandom = false;  // names never change what happens
-    // Opponents whom the hero knows, and the club where he met them.
-    std::unordered_map<std::string, std::string> formerTeammates, formerRivals, nationalPartners;
+    KnownPlayers formerTeammates, formerRivals, nationalPartners;  // among the opponents
 
     // The fixture
     bool isHome = true, neutral = false;

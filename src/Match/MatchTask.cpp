@@ -17,6 +17,11 @@ std::vector<const MatchTask*> MatchTaskSet::Active() const {
     return active;
 }
 
+void MatchTaskSet::Add(MatchTask task, size_t place) {
+    task.number = static_cast<int>(tasks.size());
+    tasks.insert(tasks.begin() + static_cast<ptrdiff_t>(place), task);
+}
+
 int MatchTaskSet::Issued() const {
     return static_cast<int>(std::count_if(tasks.begin(), tasks.end(),
                                           [](const MatchTask& task) { return task.Counts(); }));

@@ -54,6 +54,7 @@ struct MatchTask {
     float progress = 0;  // when it was last looked at
     MatchTaskState state = MatchTaskState::Open;
     int replacedBy = -1;  // the place in the set of the task that took over at half-time
+    int number = 0;       // in the order of being set: tells it from the match's other tasks
 
     bool Counts() const { return replacedBy < 0; }
 };
@@ -63,6 +64,8 @@ struct MatchTaskSet {
     std::string halfTimeLine;      // what the coach said when he changed one
 
     std::vector<const MatchTask*> Active() const;
+    // Gives it its number.
+    void Add(MatchTask task, size_t place);
     int Issued() const;
     int DoneCount() const;
     // Judges the open tasks; returns those that were done just now.

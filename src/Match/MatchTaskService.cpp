@@ -69,7 +69,8 @@ std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<Coach
             const auto found = MatchTaskCalibrator::Bar(kind, target, samples, nullptr, config);
             if (found.fitting) candidates.push_back({{kind, tier, found.bar}, weight});
         }
-        if (const Candidate* drawn = Draw(candidates, random)) set->tasks.push_back(drawn->task);
+        if (const Candidate* drawn = Draw(candidates, random))
+            set->Add(drawn->task, set->tasks.size());
     }
     return set;
 }
@@ -81,12 +82,12 @@ MatchTaskCoach Coach(std::optional<CoachBias> bias) {
 }
 
 static void Replace(MatchEngine& match, MatchTaskSet& set, MatchTask& weakest, MatchTask task) {
-    const auto place = static_cast<int>(&weakest - set.tasks.data());
-    weakest.replacedBy = place + 1;
+    const auto place = static_cast<size_t>(&weakest - set.tasks.data()) + 1;
+    weakest.replacedBy = static_cast<int>(place);
     set.halfTimeLine = match.silent ? std::string()
                                     : MatchTaskRules::HalfTimeLine(match.TeamScore,
                                                                    match.OpponentScore, task.kind);
-    set.tasks.insert(set.tasks.begin() + place + 1, task);
+    set.Add(task, place);
     match.Say(MatchEventType::Info, match.Minute, "Тренер в перерыве: {0}", set.halfTimeLine);
 }
 

@@ -66,8 +66,7 @@ static void PlayDecision(MatchEngine& match, const MatchEngine::Slot& slot) {
     // Where the content has nothing to do for his position, the match goes on without him.
     if (moment.options.empty()) return;
     ApplyFoot(match, moment, std::nullopt);
-    match.CurrentMoment = std::move(moment);
-    match.Phase = MatchPhase::AwaitingChoice;
+    match.Ask(std::move(moment));
 }
 
 static void PlaySlot(MatchEngine& match, const MatchEngine::Slot& slot) {

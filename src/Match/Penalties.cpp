@@ -16,9 +16,10 @@ constexpr float kPenaltyMissRating = -0.5f;
 static void PartnerPenalty(MatchEngine& match, int minute) {
     const std::string taker = PickName(match, match.setup.teamScorers, false);
     if (!match.rng.Happens(match.config.penaltyConversion))
-        return match.Say(MatchEventType::Info, minute, "Вратарь тащит пенальти!");
+        return match.Say(MatchEventType::Info, minute, FromTheSpot(true, ChanceEnd::Save),
+                         "Вратарь тащит пенальти!");
     ScoreGoal(match, true, minute, {taker, {}});
-    match.Say(MatchEventType::TeamGoal, minute,
+    match.Say(MatchEventType::TeamGoal, minute, FromTheSpot(true, ChanceEnd::Goal),
               taker.empty() ? "Пенальти реализован." : "{0} реализует пенальти.", taker);
 }
 
@@ -75,8 +76,7 @@ static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
     moment.options = {corner("В левый угол", PenCorner::Left),
                       corner("По центру", PenCorner::Centre),
                       corner("В правый угол", PenCorner::Right)};
-    match.CurrentMoment = std::move(moment);
-    match.Phase = MatchPhase::AwaitingChoice;
+    match.Ask(std::move(moment));
 }
 
 void AwardPenalty(MatchEngine& match, int minute, bool onHero) {
@@ -115,7 +115,7 @@ static MomentResult ChooseCorner(MatchEngine& match, PenCorner corner) {
     next.isChainStep = true;
     next.situation = match.Line("Угол выбран. Как бьёшь?");
     next.options = {style("Низом и точно", PenStyle::Low), style("Сильно верхом", PenStyle::High)};
-    match.CurrentMoment = std::move(next);
+    match.Ask(std::move(next));
 
     MomentResult result;
     result.minute = asked.minute;
@@ -135,24 +135,30 @@ static void Record(PenaltyHistory& history, PenCorner corner, PenStyle style, Pe
                                       : history.missed);
 }
 
-struct KickTexts {
+// How a kick of the hero is told and shown.
+struct KickEnd {
     const char *line, *headline;
+    ChanceEnd end;
+
+    bool Scored() const { return end == ChanceEnd::Goal; }
+    MatchChance Chance() const { return FromTheSpot(true, end, true); }
 };
-static KickTexts TextsOf(PenOutcome outcome) {
+static KickEnd EndOf(PenOutcome outcome) {
     switch (outcome) {
         case PenOutcome::Goal:
-            return {"ГОЛ! Ты пробил с точки — вратарь не достал.", "ПЕНАЛЬТИ ЗАБИТ!"};
+            return {"ГОЛ! Ты пробил с точки — вратарь не достал.", "ПЕНАЛЬТИ ЗАБИТ!",
+                    ChanceEnd::Goal};
         case PenOutcome::Saved:
-            return {"Вратарь угадал угол и отбил твой пенальти.", "ВРАТАРЬ ОТБИЛ"};
+            return {"Вратарь угадал угол и отбил твой пенальти.", "ВРАТАРЬ ОТБИЛ", ChanceEnd::Save};
         case PenOutcome::Post:
-            return {"Мяч попал в штангу!", "ШТАНГА!"};
+            return {"Мяч попал в штангу!", "ШТАНГА!", ChanceEnd::Post};
         default:
-            return {"Ты пробил мимо ворот.", "МИМО ВОРОТ"};
+            return {"Ты пробил мимо ворот.", "МИМО ВОРОТ", ChanceEnd::Miss};
     }
 }
 
-static void CountPenalty(MatchEngine& match, int minute, bool scored, const std::string& line) {
-    if (scored) {
+static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
+    if (kick.Scored()) {
         ++match.TeamScore;
         ++match.PlayerGoals;
         ++match.penaltyGoals;
@@ -161,19 +167,21 @@ static void CountPenalty(MatchEngine& match, int minute, bool scored, const std:
     } else {
         match.AddRating("Незабитый пенальти", kPenaltyMissRating);
     }
-    match.AddEvent(scored ? MatchEventType::TeamGoal : MatchEventType::Chance, minute, line);
+    match.Say(kick.Scored() ? MatchEventType::TeamGoal : MatchEventType::Chance, minute,
+              kick.Chance(), kick.line);
     UpdateTasks(match, minute);
 }
 
 static void ContinueShootout(MatchEngine& match);
 
-static void CountShootoutKick(MatchEngine& match, bool scored, const std::string& line) {
-    match.shootout->ApplyPlayer(scored);
-    match.playerPenalty = scored ? 1 : 0;
+static void CountShootoutKick(MatchEngine& match, const KickEnd& kick) {
+    match.shootout->ApplyPlayer(kick.Scored());
+    match.playerPenalty = kick.Scored() ? 1 : 0;
     match.AddEvent(
         MatchEventType::PlayerAction, match.Minute,
-        line + " " +
-            match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false)));
+        match.Line(kick.line) + " " +
+            match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false)),
+        kick.Chance());
     ContinueShootout(match);
 }
 
@@ -189,18 +197,17 @@ static MomentResult TakeKick(MatchEngine& match, PenStyle style) {
     match.CurrentMoment.reset();
     match.Phase = MatchPhase::InPlay;
 
-    const bool scored = outcome == PenOutcome::Goal;
-    const KickTexts texts = TextsOf(outcome);
+    const KickEnd kick = EndOf(outcome);
     MomentResult result;
     result.minute = minute;
-    result.success = scored;
-    result.goal = scored && !state.shootout;
-    result.text = match.Line(texts.line);
-    result.headline = match.Line(texts.headline);
+    result.success = kick.Scored();
+    result.goal = kick.Scored() && !state.shootout;
+    result.text = match.Line(kick.line);
+    result.headline = match.Line(kick.headline);
     if (state.shootout)
-        CountShootoutKick(match, scored, result.text);
+        CountShootoutKick(match, kick);
     else
-        CountPenalty(match, minute, scored, result.text);
+        CountPenalty(match, minute, kick);
     return result;
 }
 
@@ -251,6 +258,7 @@ static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
     const bool own = kick.home == match.PenaltiesTeamFirst;
     const std::string_view nameless = own ? L::T("Партнёр") : L::C("shootout", "Соперник");
     match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
+              FromTheSpot(own, kick.scored ? ChanceEnd::Goal : ChanceEnd::Save),
               kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
               kick.taker.empty() ? nameless : std::string_view(kick.taker),
               ShootoutGoals(match, true), ShootoutGoals(match, false));

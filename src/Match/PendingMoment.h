@@ -30,6 +30,7 @@ struct PenaltyState {
 };
 
 struct PendingMoment {
+    int number = 0;  // of the match's decisions, from 1: tells it from all others
     int minute = 0;
     MomentCategory category = MomentCategory::Attack;
     std::vector<MomentOption> options;

@@ -79,6 +79,43 @@ TEST(MatchEngine, ScoreAndFeedAgree) {
     }
 }
 
+// What the pitch shows of a line agrees with it.
+TEST(MatchEngine, EventsTellWhoseChanceItWasAndHowItEnded) {
+    const std::pair<const char*, MatchChance> lines[] = {
+        {"Партнёр бьёт с разворота, вратарь тащит.", {.own = true, .end = ChanceEnd::Save}},
+        {"Штанга! Повезло.", {.end = ChanceEnd::Post}},
+        {"Мяч мечется в штрафной соперника, добить некому.", {.own = true}},
+        {"Штрафной у ваших ворот — над перекладиной.",
+         {.end = ChanceEnd::Miss, .start = ChanceStart::FreeKick}},
+        {"Вратарь угадал угол и отбил твой пенальти.",
+         {.own = true, .byHero = true, .end = ChanceEnd::Save, .start = ChanceStart::Penalty}},
+        {"Вратарь на месте.", {.own = true, .byHero = true, .end = ChanceEnd::Save}},
+        {"ГОЛ! Удалось.", {.own = true, .byHero = true, .end = ChanceEnd::Goal}},
+    };
+    std::set<std::string_view> seen;
+    for (int seed = 0; seed < 400; ++seed) {
+        MatchEngine match(MakeSetup(seed, "st"));
+        while (AdvanceToDecision(match)) {
+            const bool shots = match.CurrentMoment->penalty ||
+                               match.CurrentMoment->options[0].moment->isGoalAttempt;
+            shots ? match.Choose(0) : match.Timeout();
+        }
+        for (const MatchEvent& event : match.Events) {
+            const bool own = event.type == MatchEventType::TeamGoal;
+            const bool goal = own || event.type == MatchEventType::OpponentGoal;
+            ASSERT_TRUE(event.chance || (!goal && event.type != MatchEventType::Chance));
+            ASSERT_EQ(event.chance && event.chance->end == ChanceEnd::Goal, goal) << event.text;
+            ASSERT_TRUE(!goal || event.chance->own == own);
+            for (const auto& [text, chance] : lines) {
+                if (event.text != text) continue;
+                seen.insert(text);
+                EXPECT_EQ(event.chance, chance) << text;
+            }
+        }
+    }
+    EXPECT_EQ(seen.size(), std::size(lines));
+}
+
 TEST(MatchEngine, EndsWhateverTheContent) {
     std::vector<MomentTypeDef> sceneOnly = {TestContent().Moment("corner")};
     for (int seed = 0; seed < 100; ++seed) {
@@ -249,6 +286,7 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
     for (int seed = 0; seed < 1500 && chains < 50; ++seed) {
         MatchEngine match(MakeSetup(seed, "st"));
         while (AdvanceToDecision(match)) {
+            const int number = match.CurrentMoment->number;
             const bool chain = match.CurrentMoment->options[0].LeadsToNext();
             const int score = match.TeamScore, decisions = match.Decisions;
             const float foot = match.CurrentMoment->footRoll;
@@ -256,6 +294,7 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
             if (!chain || !result->success || !match.CurrentMoment) continue;
             ++chains;
             EXPECT_TRUE(match.CurrentMoment->isChainStep);
+            EXPECT_EQ(match.CurrentMoment->number, number + 1);
             EXPECT_EQ(match.CurrentMoment->footRoll, foot);
             EXPECT_EQ(match.TeamScore, score);
             match.Choose(0);

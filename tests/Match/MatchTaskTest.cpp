@@ -124,6 +124,8 @@ TEST(MatchTaskService, ChangesOneTaskAtHalfTime) {
         ++changed;
         const MatchTask& instead = tasks[static_cast<size_t>(gone->replacedBy)];
         EXPECT_EQ(instead.tier, gone->tier);
+        for (const MatchTask& task : tasks)
+            EXPECT_EQ(task.number == instead.number, &task == &instead);
         // What he has already is not asked for again.
         EXPECT_TRUE(!MatchTaskSet::IsInstant(instead.kind) || instead.bar > instead.progress);
     }
