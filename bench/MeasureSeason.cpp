@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "Data/Content.h"
-#include "Flow/PlayedWorld.h"
+#include "Flow/World/PlayedWorld.h"
 #include "Platform/Json.h"
 #include "Platform/Resources.h"
 #include "Timing.h"

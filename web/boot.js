@@ -41,8 +41,8 @@ const call = (name) => (...values) => {
 };
 
 const module = root.game = {  // the flows in tests/browser look in
-  // ?gallery opens the developers' page where the build has it.
-  arguments: [...new URLSearchParams(location.search).keys()],
+  // ?gallery and ?page=… open the developers' pages where the build has them.
+  arguments: [...new URLSearchParams(location.search)].map(([name, value]) => `${name}=${value}`),
   preRun: [() => store.attach(module.FS)],
   keepsFiles: () => store.keeps,
   stateOf: (path) => store.state(path),

@@ -1,7 +1,10 @@
+#include <map>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "Dev/Gallery/Gallery.h"
+#include "Dev/Pages/OpenPage.h"
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Start/GameBootstrap.h"
@@ -21,19 +24,36 @@ static void ShowFrame() {
     frame.New<BrisolaMark>("brisola-mark frame__mark");
 }
 
-static void ShowGallery() {
+// What the address asks for: ?page=table&day=second
+using Wishes = std::map<std::string, std::string>;
+
+static Wishes WishesOf(int count, char** arguments) {
+    Wishes wishes;
+    for (int i = 1; i < count; ++i) {
+        const std::string_view wish = arguments[i];
+        const size_t end = std::min(wish.find('='), wish.size());
+        wishes[std::string(wish.substr(0, end))] = wish.substr(std::min(end + 1, wish.size()));
+    }
+    return wishes;
+}
+
+static bool ShowDevelopersPage(const Wishes& wishes) {
+    const bool gallery = wishes.contains("gallery");
+    if (!DEVELOPMENT || (!gallery && !wishes.contains("page"))) return false;
     std::vector<std::string> problems;
     static const std::unique_ptr<const Content> content = LoadContent(problems);
-    Gallery::Show(Toolkit::Root(), *content);
+    if (gallery)
+        Gallery::Show(Toolkit::Root(), *content);
+    else
+        OpenPage::Show(Toolkit::Root(), *content, wishes);
+    return true;
 }
 
 int main(int count, char** arguments) {
-    const bool gallery = DEVELOPMENT && count > 1 && std::string_view(arguments[1]) == "gallery";
     App app;
-    app.start = [=] {
+    app.start = [wishes = WishesOf(count, arguments)] {
         game = std::make_unique<GameBootstrap>();
-        if (gallery) return ShowGallery();
-        ShowFrame();
+        if (!ShowDevelopersPage(wishes)) ShowFrame();
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
     app.paused = [] { game->Paused(); };

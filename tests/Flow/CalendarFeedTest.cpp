@@ -6,7 +6,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Flow/SmallWorld.h"
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Platform/Random.h"
 #include "Records/SaveData.h"
 

@@ -1,4 +1,4 @@
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"

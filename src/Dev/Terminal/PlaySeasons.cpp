@@ -1,7 +1,7 @@
 #include <fmt/format.h>
 
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/PlayedWorld.h"
+#include "Flow/World/PlayedWorld.h"
 #include "Platform/Text.h"
 #include "Season/LeagueService.h"
 #include "World/ScorerService.h"

@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/World.h"

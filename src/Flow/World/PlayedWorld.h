@@ -4,7 +4,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
 #include "Season/ContinentalCalendar.h"

@@ -1,6 +1,6 @@
 // Plays the league rounds that fall into a week.
 #include "Data/BalanceConfig.h"
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"

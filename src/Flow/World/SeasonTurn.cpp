@@ -1,7 +1,7 @@
 // Makes a world, and takes it from one season to the next.
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
-#include "Flow/WorldSeason.h"
+#include "Flow/World/WorldSeason.h"
 #include "Records/World.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"

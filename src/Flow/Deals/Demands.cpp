@@ -1,0 +1,13 @@
+// Answers neutrally: its rules are still to come.
+#include "Flow/Deals/Demands.h"
+
+namespace GameFlow {
+
+std::string RollDemandSet(Career&) {
+    return {};
+}
+std::string PayForDemandTask(Career&, const DemandTask&) {
+    return {};
+}
+
+}  // namespace GameFlow

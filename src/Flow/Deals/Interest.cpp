@@ -1,0 +1,10 @@
+// Answers neutrally: its rules are still to come.
+#include "Flow/Deals/Interest.h"
+
+namespace GameFlow {
+
+std::string ResolveAgentTalks(Career&) {
+    return {};
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,16 @@
+// Answers neutrally: its rules are still to come.
+#include "Flow/Deals/Sponsors.h"
+
+namespace GameFlow {
+
+void RollSponsorRenewal(Career&) {}
+void RollSponsor(Career&) {}
+const SponsorDef* PendingSponsor(const Career&) {
+    return nullptr;
+}
+void SignSponsor(Career&, const std::string&) {}
+void DeclineSponsor(Career&) {}
+void RenewSponsor(Career&) {}
+void DeclineRenewal(Career&) {}
+
+}  // namespace GameFlow

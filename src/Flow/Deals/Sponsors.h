@@ -1,0 +1,19 @@
+// Brands that come to the hero, and what he answers.
+#pragma once
+
+#include <string>
+
+struct Career;
+struct SponsorDef;
+
+namespace GameFlow {
+
+void RollSponsorRenewal(Career& career);
+void RollSponsor(Career& career);
+const SponsorDef* PendingSponsor(const Career& career);
+void SignSponsor(Career& career, const std::string& releasedId = {});
+void DeclineSponsor(Career& career);
+void RenewSponsor(Career& career);
+void DeclineRenewal(Career& career);
+
+}  // namespace GameFlow

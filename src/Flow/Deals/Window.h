@@ -1,0 +1,16 @@
+// The hero's side of a transfer window, and the window of the world around him.
+#pragma once
+
+#include <string>
+
+#include "Platform/Date.h"
+
+struct Career;
+
+namespace GameFlow {
+
+std::string RollTransferWindow(Career& career);  // once in each phase of a window
+void ScheduleWorldWindow(Career& career, Date from);
+bool TransferWindowOpen(const Career& career);
+
+}  // namespace GameFlow

@@ -1,0 +1,18 @@
+// Answers neutrally: its rules are still to come.
+#include "Flow/National/Matches.h"
+
+namespace GameFlow {
+
+void EnsureNationalPlan(Career&) {}
+void StartNationalMatch(Career&) {}
+std::string NationsLeagueCatchUp(Career&, int) {
+    return {};
+}
+bool CanStartNationsLeague(const Career&, int) {
+    return false;
+}
+bool IsNationalWindowNow(const Career&) {
+    return false;
+}
+
+}  // namespace GameFlow

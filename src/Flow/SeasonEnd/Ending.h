@@ -1,0 +1,15 @@
+// The end of a career, its challenge and its achievements.
+#pragma once
+
+#include <string>
+
+struct Career;
+
+namespace GameFlow {
+
+void Retire(Career& career);  // his own decision
+bool ChallengeOutcomePending(const Career& career);
+bool CheckChallenge(Career& career, bool seasonBoundary);
+std::string CheckAchievements(Career& career);
+
+}  // namespace GameFlow

@@ -1,0 +1,99 @@
+#include "UI/Screens/CareerScreen.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "Platform/Toolkit/Controls.h"
+
+// ---- Pages ----
+
+void Page::Refill() {
+    screen->Fill(*this);
+}
+void Page::Close() {
+    screen->Close(*this);
+}
+Career& Page::OpenCareer() const {
+    if (!screen->career) throw std::logic_error(std::string(Name()) + " needs an open career");
+    return *screen->career;
+}
+
+// ---- The stack ----
+
+static void CollectScrolls(const Element& element, std::vector<ScrollView*>& found) {
+    for (const Ref<>& child : element.Children()) {
+        if (auto* view = dynamic_cast<ScrollView*>(child.get())) found.push_back(view);
+        CollectScrolls(*child, found);
+    }
+}
+
+// A view is known again by its name and its place among those of the same name.
+void CareerScreen::Fill(Page& page) {
+    std::vector<ScrollView*> views;
+    CollectScrolls(*page.element, views);
+    struct Place {
+        std::string name;
+        Point offset;
+    };
+    std::vector<Place> places;
+    for (const ScrollView* view : views)
+        places.push_back({view->name, view->Offset()});
+
+    page.element->Clear();
+    page.Fill(*page.element);
+
+    views.clear();
+    CollectScrolls(*page.element, views);
+    for (ScrollView* view : views) {
+        const auto place = std::find_if(places.begin(), places.end(),
+                                        [&](const Place& one) { return one.name == view->name; });
+        if (place == places.end()) continue;
+        if (place->offset.x != 0 || place->offset.y != 0) view->ScrollTo(place->offset);
+        places.erase(place);
+    }
+}
+
+void CareerScreen::Put(std::unique_ptr<Page> page) {
+    page->screen = this;
+    page->element = root.New("screen page page--" + std::string(page->Name())).Hold();
+    page->element->name = page->Name();
+    pages.push_back(std::move(page));
+    Fill(*pages.back());
+}
+
+void CareerScreen::Close(Page& page) {
+    const auto first = std::find_if(pages.begin(), pages.end(),
+                                    [&](const auto& one) { return one.get() == &page; });
+    if (first == pages.end()) return;
+    // One of their own taps may still be running: they go with the next frame.
+    auto closed = std::make_shared<std::vector<std::unique_ptr<Page>>>(
+        std::make_move_iterator(first), std::make_move_iterator(pages.end()));
+    pages.erase(first, pages.end());
+    for (const auto& one : *closed)
+        one->element->Remove();
+    root.After(0, [closed] { closed->clear(); });
+}
+
+void CareerScreen::CloseAll() {
+    if (!pages.empty()) Close(*pages.front());
+}
+
+bool CareerScreen::Back() {
+    if (pages.empty()) return false;
+    Page& top = *pages.back();
+    if (top.StepBack()) return true;
+    if (pages.size() == 1) return false;
+    Close(top);
+    return true;
+}
+
+void CareerScreen::RefillAll() {
+    for (const auto& page : pages)
+        Fill(*page);
+}
+
+Page* CareerScreen::Find(std::string_view name) const {
+    const auto found = std::find_if(pages.begin(), pages.end(),
+                                    [&](const auto& page) { return page->Name() == name; });
+    return found == pages.end() ? nullptr : found->get();
+}

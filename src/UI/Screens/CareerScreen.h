@@ -1,0 +1,39 @@
+// The open pages, one above the other, and what they share.
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "UI/Screens/Page.h"
+
+class CareerScreen {
+public:
+    CareerScreen(Element& root, const Content& content) : content(content), root(root) {}
+
+    const Content& content;
+    std::unique_ptr<Career> career;  // none in the menu
+
+    template <class T, class... Arguments>
+    T& Open(Arguments&&... arguments) {
+        auto page = std::make_unique<T>(std::forward<Arguments>(arguments)...);
+        T& opened = *page;
+        Put(std::move(page));
+        return opened;
+    }
+    void Close(Page& page);  // with all above it
+    void CloseAll();
+    bool Back();       // false when there is nothing left to go back from
+    void RefillAll();  // the language has changed, or a club's colours
+
+    Page* Top() const { return pages.empty() ? nullptr : pages.back().get(); }
+    Page* Find(std::string_view name) const;
+
+private:
+    friend class Page;
+    void Put(std::unique_ptr<Page> page);
+    void Fill(Page& page);
+
+    Element& root;
+    std::vector<std::unique_ptr<Page>> pages;
+};

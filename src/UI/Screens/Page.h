@@ -1,0 +1,46 @@
+// A page: what a player sees and does at one place of the game.
+//
+//     // The moves of a transfer window: who went where, and for how much.
+//     class WindowTransfers : public Page {
+//     public:
+//         std::string_view Name() const override { return "window-transfers"; }
+//         void Fill(Element& page) override;
+//
+//     private:
+//         bool winter = false;
+//     };
+//
+// Its fields are what is never saved: an open tab, a search. Everything else it reads from the
+// career. A tap changes the career through the flow or a rule and then calls Refill. Only what
+// moves by itself is updated in place.
+#pragma once
+
+#include <string_view>
+
+#include "Flow/Career.h"
+#include "Platform/Toolkit/Element.h"
+
+class CareerScreen;
+
+class Page {
+public:
+    virtual ~Page() = default;
+
+    virtual std::string_view Name() const = 0;  // also a class of its element, for its style sheet
+    virtual void Fill(Element& page) = 0;
+    // The back key: true when the page stepped back inside itself, or said why it can't be left.
+    virtual bool StepBack() { return false; }
+
+protected:
+    // Fills the page anew; what was scrolled stays where it was.
+    void Refill();
+    void Close();
+    CareerScreen& Screen() const { return *screen; }
+    // The career that is open. Pages of the menu and of creation have none.
+    Career& OpenCareer() const;
+
+private:
+    friend class CareerScreen;
+    CareerScreen* screen = nullptr;
+    Ref<> element;
+};

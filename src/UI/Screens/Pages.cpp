@@ -1,0 +1,6 @@
+#include "UI/Screens/Pages.h"
+
+const PageList& AllPages() {
+    static const PageList pages;
+    return pages;
+}

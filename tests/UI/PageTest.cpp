@@ -1,0 +1,60 @@
+// What all pages can rely on: filling, going back, and closing under their own taps.
+#include "Platform/Toolkit/Controls.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class Shelf : public Page {
+public:
+    std::string_view Name() const override { return "shelf"; }
+    void Fill(Element& page) override {
+        page.NewLabel("title", OpenCareer().hero.lastName);
+        page.New<ScrollView>("list").name = "rows";
+        Element& next = page.NewButton("button", "next");
+        next.name = "next";
+        next.OnClick([this] {
+            opened = true;
+            Refill();
+        });
+        Element& leave = page.NewButton("button", "leave");
+        leave.name = "leave";
+        leave.OnClick([this] {
+            Close();
+            opened = true;  // its fields are still there
+        });
+    }
+    bool StepBack() override { return std::exchange(opened, false); }
+
+    bool opened = false;
+};
+
+}  // namespace
+
+TEST_F(ScreenTest, APageIsFilledFromTheCareerAndKeepsItsPlace) {
+    career.Open<Shelf>();
+    EXPECT_EQ(root.FindClass("title")->Text(), data.player.lastName);
+    root.FindKind<ScrollView>()->ScrollTo({0, 120});
+    data.player.lastName = "Other";
+    screen.Click("next");
+    EXPECT_EQ(root.FindClass("title")->Text(), "Other");
+    EXPECT_EQ(root.FindKind<ScrollView>()->Offset().y, 120);
+}
+
+TEST_F(ScreenTest, TheBackKeyAsksTheTopmostPage) {
+    Shelf& below = career.Open<Shelf>();
+    Shelf& above = career.Open<Shelf>();
+    above.opened = true;
+    EXPECT_TRUE(career.Back());  // a step inside
+    EXPECT_EQ(career.Top(), &above);
+    EXPECT_TRUE(career.Back());
+    EXPECT_EQ(career.Top(), &below);
+    EXPECT_FALSE(career.Back());  // the last page is never closed by the key
+}
+
+TEST_F(ScreenTest, APageMayCloseItselfUnderItsOwnTap) {
+    career.Open<Shelf>();
+    EXPECT_TRUE(screen.Click("leave"));
+    EXPECT_EQ(career.Top(), nullptr);
+    screen.Wait(0.1);
+    EXPECT_EQ(root.FindClass("title"), nullptr);
+}

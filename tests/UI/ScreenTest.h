@@ -1,0 +1,46 @@
+// A page over a career, clicked and read without a browser:
+//
+//     TEST_F(ScreenTest, TheDearestMoveOfTheWinterStandsFirst) {
+//         data.world.transfersThisWinter = {{2, "Cheap", "a", "b", 90, 0}, {3, "Dear", "a", "b",
+//         500, 0}}; career.Open<WindowTransfers>(); screen.Click("window-winter");
+//         EXPECT_TRUE(root.FindClass("row")->WholeText().starts_with("Dear"));
+//         EXPECT_TRUE(career.Back());
+//     }
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Core/Localization.h"
+#include "Flow/SampleCareer.h"
+#include "Platform/Headless/HeadlessHost.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/CareerScreen.h"
+
+class ScreenTest : public testing::Test {
+protected:
+    static const Content& Shipped() {
+        static const auto content = [] {
+            std::vector<std::string> problems;
+            return LoadContent(problems);
+        }();
+        return *content;
+    }
+    static const SaveData& FirstDay() {
+        static const auto day = MakeSampleCareer(Shipped(), SampleDay::First);
+        return *day;
+    }
+
+    void SetUp() override {
+        Toolkit::Root().Clear();
+        UiMotion::SetInterfaceEnabled(false);
+        Localization::Set(GameLanguage::Russian);
+        career.career.reset(new Career{Shipped(), data, Random(7)});
+    }
+    void TearDown() override { UiMotion::SetInterfaceEnabled(true); }
+
+    HeadlessHost& screen = HeadlessHost::Instance();
+    Element& root = Toolkit::Root();
+    std::unique_ptr<SaveData> owned = CopyOf(FirstDay());
+    SaveData& data = *owned;
+    CareerScreen career{root, Shipped()};
+};
