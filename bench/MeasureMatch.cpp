@@ -1,7 +1,11 @@
-// What matches are like for each position, by the gap between the teams, and how long they take.
+// What matches are like for each position, what the hero's choices are worth in them, and how long
+// they take.
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
+#include <cmath>
+#include <tuple>
 
 #include "Data/Content.h"
 #include "Match/MatchSimulator.h"
@@ -11,33 +15,115 @@
 
 namespace {
 
-constexpr int kMatches = 20000;  // for each position
-constexpr int kGaps[] = {-20, -10, 0, 10, 20};
-constexpr int kStrength = 65;
+constexpr int kGapMatches = 4000, kWayMatches = 20000;
+constexpr int kGaps[] = {-20, -10, 0, 10, 20}, kLevels[] = {50, 65, 80};
+constexpr int kUsualLevel = 65;
 constexpr double kMatchBudget = 0.3, kTrialsBudget = 10;
 
-// A hero as good as his team, fit and in good spirits.
-MatchSetup MakeSetup(const Content& content, const PositionDef& position, int gap, int seed) {
+// Where the figures of a hero among equals must stay.
+constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather than badly
+constexpr double kRatingSlack = 0.15;  // between a typical man's and what his coach expects
+constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;     // of what contracts expect
+constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;  // of a defender
+
+// How a hero answers. A fan mostly knows what a moment asks for.
+enum class Way { Well, Typical, HighestChance, Badly };
+constexpr Way kWays[] = {Way::Well, Way::Typical, Way::HighestChance, Way::Badly};
+
+struct Pairing {
+    const PositionDef& position;
+    int level = kUsualLevel;  // of the hero's attributes and of his team
+    int gap = 0;              // how much better they are than the opponents
+    int ahead = 0;            // how much better he is than his team
+};
+
+// He is good at what his position lives on, and weak at the rest: a centre-back takes no penalties.
+std::array<int, AttributeCount> AttributesOf(const PositionDef& position, int level) {
+    std::array<int, AttributeCount> values;
+    values.fill(level - 20);
+    for (const AttributeWeight& entry : position.ovrWeights)
+        if (entry.weight >= 1) values[static_cast<size_t>(entry.attribute)] = level;
+    return values;
+}
+
+// A hero who is fit and in good spirits.
+MatchSetup MakeSetup(const Content& content, const Pairing& teams, int seed) {
     MatchSetup setup;
     setup.config = &content.balance;
     setup.seed = seed;
-    setup.position = &position;
-    setup.attributes.emplace().fill(kStrength);
+    setup.position = &teams.position;
+    setup.attributes = AttributesOf(teams.position, teams.level + teams.ahead);
     setup.energy01 = 0.9f;
     setup.momentPool = content.moments;
     setup.situationPool = content.scenes;
     setup.isHome = seed % 2 == 0;
-    setup.teamStrength = kStrength + (setup.isHome ? content.balance.homeStrengthBonus : 0);
-    setup.opponentStrength = static_cast<float>(kStrength - gap) +
-                             (setup.isHome ? 0 : content.balance.homeStrengthBonus);
+    const float atHome = content.balance.homeStrengthBonus;
+    setup.teamStrength = static_cast<float>(teams.level) + (setup.isHome ? atHome : 0);
+    setup.opponentStrength =
+        static_cast<float>(teams.level - teams.gap) + (setup.isHome ? 0 : atHome);
     setup.teamScorers = setup.opponentScorers = {{"A", 40, 20}, {"B", 20, 40}, {"C", 10, 10}};
+    Random random(seed);
+    setup.decisionMoments = MatchEpisodes::Roll(
+        static_cast<float>(content.balance.decisionMomentsPerMatch), 1, content.balance, random);
     return setup;
+}
+
+// What a failure costs on average when the referee sees a foul in it.
+float RefereesPrice(const MomentTypeDef& action, const BalanceConfig& config) {
+    const float card =
+        action.straightRedShare * config.ratingRedCardPenalty +
+        (1 - action.straightRedShare) * config.yellowCardChance * config.ratingYellowCardPenalty;
+    return action.foulChanceOnFail * (config.ratingFoulPenalty + card);
+}
+
+// What an action does to the rating on average.
+float Worth(const MatchEngine& match, const MomentTypeDef& action, float chance) {
+    const BalanceConfig& config = match.config;
+    const MatchSetup& setup = match.setup;
+    const bool defends = action.category == MomentCategory::Defense;
+    return MatchFormula::RatingValue(action, chance, config, setup.position,
+                                     setup.AttributeValues()) +
+           MatchFormula::ContextRating(action, match.CurrentStance(), config) +
+           (defends ? chance * config.defenseSuppressChance * config.ratingSuppressBonus : 0) +
+           (1 - chance) * RefereesPrice(action, config);
+}
+
+float Worth(const MatchEngine& match, const MomentOption& option) {
+    if (!option.moment) return option.chance;
+    const MatchSetup& setup = match.setup;
+    float next = 0;
+    for (const MomentTypeDef* action : option.next) {
+        const float chance = MatchFormula::SuccessChance(
+            *action, setup.position, setup.AttributeValues(), match.CurrentEnergy(), setup.morale01,
+            setup.opponentStrength, match.config);
+        next = std::max(next, Worth(match, *action, chance));
+    }
+    return Worth(match, *option.moment, option.chance) + option.chance * next;
+}
+
+int Pick(const MatchEngine& match, Way way, Random& random) {
+    const std::vector<MomentOption>& options = match.CurrentMoment->options;
+    if (way == Way::HighestChance)
+        return MatchSimulator::PickOption(*match.CurrentMoment, ChoicePolicy::BestChance, random,
+                                          match.setup);
+    if (way == Way::Typical && random.Next(3) == 0)
+        return random.Next(static_cast<int>(options.size()));
+    const auto less = [&](const MomentOption& one, const MomentOption& other) {
+        return Worth(match, one) < Worth(match, other);
+    };
+    const auto picked = way == Way::Badly ? std::min_element(options.begin(), options.end(), less)
+                                          : std::max_element(options.begin(), options.end(), less);
+    return static_cast<int>(picked - options.begin());
 }
 
 struct Sums {
     double matches = 0, scored = 0, conceded = 0, wins = 0, draws = 0, homeWins = 0;
     double goals = 0, assists = 0, rating = 0, decisions = 0, won = 0;
     double yellows = 0, reds = 0, injuries = 0, penalties = 0;
+
+    double Rating() const { return rating / matches; }
+    double Goals() const { return goals / matches; }
+    double WinsOf100() const { return 100 * wins / matches; }
 
     void Add(const MatchEngine& match) {
         const MatchResult& result = *match.Result;
@@ -64,30 +150,131 @@ struct Sums {
             "{:<14} {:>+3} | {:>4.2f} : {:>4.2f} {:>5.0f} % {:>4.0f} % | {:>5.2f} {:>7.2f} "
             "{:>7.2f} "
             "{:>5.1f} of {:>3.1f} | {:>6.2f} {:>6.3f} {:>8.3f} {:>9.2f}\n",
-            position, gap, scored / matches, conceded / matches, 100 * wins / matches,
-            100 * draws / matches, goals / matches, assists / matches, rating / matches,
-            won / matches, decisions / matches, yellows / matches, reds / matches,
-            injuries / matches, penalties / matches);
+            position, gap, scored / matches, conceded / matches, WinsOf100(), 100 * draws / matches,
+            Goals(), assists / matches, Rating(), won / matches, decisions / matches,
+            yellows / matches, reds / matches, injuries / matches, penalties / matches);
     }
 };
 
-void PlayPosition(const Content& content, const PositionDef& position, Sums& equals) {
-    int seed = 0;
-    for (const int gap : kGaps) {
-        Sums sums;
-        for (int i = 0; i < kMatches / static_cast<int>(std::size(kGaps)); ++i) {
-            MatchSetup setup = MakeSetup(content, position, gap, ++seed);
-            Random random(seed);
-            setup.decisionMoments =
-                MatchEpisodes::Roll(static_cast<float>(content.balance.decisionMomentsPerMatch), 1,
-                                    content.balance, random);
-            MatchEngine match(std::move(setup), MatchVoice::Silent);
-            MatchSimulator::PlayOut(match, ChoicePolicy::Balanced, random);
-            sums.Add(match);
-            if (gap == 0) equals.Add(match);
+Sums Play(const Content& content, const Pairing& teams, Way way, int matches) {
+    Sums sums;
+    for (int seed = 1; seed <= matches; ++seed) {
+        MatchEngine match(MakeSetup(content, teams, seed), MatchVoice::Silent);
+        Random random(seed);
+        while (match.Phase != MatchPhase::Finished) {
+            match.Advance();
+            if (match.Phase == MatchPhase::AwaitingChoice) match.Choose(Pick(match, way, random));
         }
-        sums.Print(position.id, gap);
+        sums.Add(match);
     }
+    return sums;
+}
+
+// The band that a figure has left, told once at the end.
+struct Bands {
+    std::vector<std::string> left;
+
+    void Keep(bool inside, const std::string& what) {
+        if (!inside) left.push_back(what);
+    }
+};
+
+void PlayGaps(const Content& content) {
+    fmt::print("{:<18} | {:<26} | {:<37} | each match\n", "the hero's", "his team's", "his");
+    fmt::print(
+        "position       gap |    score       won  drawn | goals assists  rating  moments won "
+        "| yellow    red injuries penalties\n");
+    double homeWins = 0, goals = 0;
+    for (const PositionDef& position : content.positions)
+        for (const int gap : kGaps) {
+            const Sums sums =
+                Play(content, {.position = position, .gap = gap}, Way::Typical, kGapMatches);
+            sums.Print(position.id, gap);
+            if (gap != 0) continue;
+            homeWins += sums.homeWins / sums.matches;
+            goals += (sums.scored + sums.conceded) / sums.matches;
+        }
+    const auto positions = static_cast<double>(content.positions.size());
+    fmt::print("equal teams: {:.1f} goals a match, the home side wins {:.0f} of 100\n\n",
+               goals / positions, 100 * homeWins / positions);
+}
+
+// What a coach expects of a man at his level.
+double ExpectedRating(const PositionDef& position, int level, const BalanceConfig& config) {
+    return static_cast<double>(config.trustRatingBase +
+                               config.trustRatingPerOvr * static_cast<float>(level - 40) +
+                               position.trustRatingOffset - position.outputRatingShift);
+}
+
+void MeasureLevels(const Content& content, const PositionDef& position, Bands& bands) {
+    fmt::print("{:<14} |", position.id);
+    for (const int level : kLevels) {
+        const double rating = Play(content, {position, level}, Way::Typical, kWayMatches).Rating();
+        const double expected = ExpectedRating(position, level, content.balance);
+        fmt::print(" {:.2f} of {:.2f}", rating, expected);
+        bands.Keep(std::abs(rating - expected) <= kRatingSlack,
+                   fmt::format("{} {}: rated {:.2f}, expected {:.2f}", position.id, level, rating,
+                               expected));
+    }
+}
+
+void MeasureWays(const Content& content, const PositionDef& position, Bands& bands) {
+    std::vector<Sums> ways;
+    for (const Way way : kWays) {
+        ways.push_back(Play(content, {position}, way, kWayMatches));
+        fmt::print(" | {:.2f} {:>4.1f} %", ways.back().Rating(), ways.back().WinsOf100());
+    }
+    const auto [well, typical, highest, badly] = std::tie(ways[0], ways[1], ways[2], ways[3]);
+    const auto keep = [&](bool inside, std::string_view what) {
+        bands.Keep(inside, fmt::format("{}: {}", position.id, what));
+    };
+    keep(well.Rating() - badly.Rating() >= kRatingForChoosing, "choosing well hardly rates");
+    keep(well.WinsOf100() - badly.WinsOf100() >= kWinsForChoosing, "choosing well hardly wins");
+    keep(badly.Rating() < highest.Rating() && highest.Rating() < well.Rating(),
+         "the highest chance misleads");
+
+    const double expected =
+        static_cast<double>(content.balance.demandOutputPerMatch * position.goalsOutput);
+    fmt::print(" | {:.2f} of {:.2f}\n", typical.Goals(), expected);
+    keep(typical.Goals() >= expected - kGoalsSlack &&
+             typical.Goals() <= expected * (1 + kGoalsAbove) + kGoalsSlack,
+         "he scores otherwise than contracts expect");
+    const double yellows = typical.yellows / typical.matches;
+    keep(position.group != PositionGroup::Defence ||
+             (yellows >= kYellowsLeast && yellows <= kYellowsMost),
+         "bans come otherwise than in real football");
+}
+
+void MeasureChoices(const Content& content, Bands& bands) {
+    fmt::print("{:<14} | rated, and expected by his coach, at {:<3} | at {}, choosing\n", "", "",
+               kUsualLevel);
+    fmt::print(
+        "{:<14} | 50           65           80           | well        | typically   | "
+        "by chance   | badly       | goals\n",
+        "among equals");
+    for (const PositionDef& position : content.positions) {
+        MeasureLevels(content, position, bands);
+        MeasureWays(content, position, bands);
+    }
+    const Sums star =
+        Play(content, {content.positions.front(), kUsualLevel, 10, 10}, Way::Typical, kWayMatches);
+    fmt::print("a {} 10 better in a team 10 stronger: {:.2f} goals of 0.70\n",
+               content.positions.front().id, star.Goals());
+    bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
+}
+
+// False when matches take too long.
+bool MeasureTime(const Content& content) {
+    const Pairing teams{content.positions.front()};
+    const double match =
+        Milliseconds([&] { Play(content, teams, Way::HighestChance, kGapMatches); }) / kGapMatches;
+    const MatchSetup setup = MakeSetup(content, teams, 1);
+    const double trials =
+        Milliseconds([&] { MatchTaskCalibrator::Sample(setup, content.balance.matchTaskRuns); });
+    fmt::print(
+        "a match {:.3f} ms of {:.1f}, the trials for the coach's tasks {:.1f} ms of {:.0f}\n",
+        match, kMatchBudget, trials, kTrialsBudget);
+    return match <= kMatchBudget && trials <= kTrialsBudget;
 }
 
 }  // namespace
@@ -96,26 +283,11 @@ int main() {
     Resources::UseFolder(CONTENT_FOLDER);
     std::vector<std::string> problems;
     const std::unique_ptr<const Content> content = LoadContent(problems);
-
-    fmt::print("{:<18} | {:<26} | {:<37} | each match\n", "the hero's", "his team's", "his");
-    fmt::print(
-        "position       gap |    score       won  drawn | goals assists  rating  moments won "
-        "| yellow    red injuries penalties\n");
-    Sums equals;
-    double spent = 0;
-    for (const PositionDef& position : content->positions)
-        spent += Milliseconds([&] { PlayPosition(*content, position, equals); });
-    const double match = spent / kMatches / static_cast<double>(content->positions.size());
-
-    fmt::print("equal teams: {:.1f} goals a match, the home side wins {:.0f} of 100\n",
-               (equals.scored + equals.conceded) / equals.matches,
-               100 * equals.homeWins / equals.matches);
-
-    const MatchSetup setup = MakeSetup(*content, content->positions.front(), 0, 1);
-    const double trials =
-        Milliseconds([&] { MatchTaskCalibrator::Sample(setup, content->balance.matchTaskRuns); });
-    fmt::print(
-        "a match {:.3f} ms of {:.1f}, the trials for the coach's tasks {:.1f} ms of {:.0f}\n",
-        match, kMatchBudget, trials, kTrialsBudget);
-    return match > kMatchBudget || trials > kTrialsBudget;
+    Bands bands;
+    PlayGaps(*content);
+    MeasureChoices(*content, bands);
+    const bool fast = MeasureTime(*content);
+    for (const std::string& what : bands.left)
+        fmt::print("out of its band: {}\n", what);
+    return !fast || !bands.left.empty();
 }
