@@ -282,6 +282,8 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
         static_cast<size_t>(optionIndex) >= CurrentMoment->options.size())
         return std::nullopt;
     if (CurrentMoment->penalty) return MatchPlay::ChoosePenalty(*this, optionIndex);
+    const MomentOption& option = CurrentMoment->options[static_cast<size_t>(optionIndex)];
+    if (option.moment->id == PenaltyTaker::ActionId) return MatchPlay::StepUp(*this);
 
     const PendingMoment asked = *std::move(CurrentMoment);
     MatchPlay::Attempt attempt =

@@ -5,10 +5,9 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/MatchResult.h"
+#include "Platform/Rounding.h"
 
 using Kind = MatchTaskKind;
-
-constexpr float kRoundingSlack = 0.0001f;
 
 std::vector<const MatchTask*> MatchTaskSet::Active() const {
     std::vector<const MatchTask*> active;
@@ -92,11 +91,18 @@ float MatchTaskSet::Value(MatchTaskKind kind, const MatchTaskSnapshot& now) {
     return 0;
 }
 
+float MatchTaskSet::Shown(MatchTaskKind kind, float value) {
+    const double steps = kind == Kind::Rating ? 10 : kind == Kind::EnergyLeft ? 100 : 0;
+    if (steps == 0) return value;
+    return static_cast<float>(RoundToInt(static_cast<double>(value) * steps) / steps);
+}
+
+// Whoever reads the asked figure on his screen has reached it.
 bool MatchTaskSet::Met(MatchTaskKind kind, float bar, const MatchTaskSnapshot& now) {
     switch (kind) {
         case Kind::Rating:
         case Kind::EnergyLeft:
-            return Value(kind, now) >= bar - kRoundingSlack;
+            return Shown(kind, Value(kind, now)) >= Shown(kind, bar);
         case Kind::NotLose:
             return now.teamScore >= now.opponentScore && !now.penaltiesLost;
         case Kind::Win:

@@ -72,6 +72,7 @@ struct MatchTaskSet {
     std::vector<const MatchTask*> Update(const MatchTaskSnapshot& now);
 
     static float Value(MatchTaskKind kind, const MatchTaskSnapshot& now);
+    static float Shown(MatchTaskKind kind, float value);  // as precisely as the player reads it
     static bool Met(MatchTaskKind kind, float bar, const MatchTaskSnapshot& now);
     static bool IsBinary(MatchTaskKind kind);   // done or not, with nothing to count
     static bool IsInstant(MatchTaskKind kind);  // done as soon as it is reached

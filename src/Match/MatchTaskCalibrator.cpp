@@ -142,7 +142,7 @@ Calibration Bar(MatchTaskKind kind, float target, const std::vector<MatchTaskSam
     if (samples.empty()) return found;
     std::vector<float> totals;
     for (const MatchTaskSample& sample : samples)
-        totals.push_back(Total(kind, sample, already, config));
+        totals.push_back(MatchTaskSet::Shown(kind, Total(kind, sample, already, config)));
 
     if (MatchTaskSet::IsBinary(kind)) {
         found.bar = 1;

@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/FootRules.h"
+#include "Match/Penalties.h"
 #include "Match/Scenes.h"
 #include "Match/Timeline.h"
 #include "Platform/Lists.h"
@@ -49,17 +50,21 @@ void SetChance(const MatchEngine& match, MomentOption& option, float chance) {
     if (!match.silent) option.hint = MatchFormula::ChanceHint(chance, *option.moment);
 }
 
-MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {
+static float ChanceOf(const MatchEngine& match, const MomentTypeDef& action, int minute) {
     const MatchSetup& setup = match.setup;
+    if (action.id == PenaltyTaker::ActionId) return PenaltyChance(match);
+    return MatchFormula::SuccessChance(
+        action, setup.position, setup.AttributeValues(), match.CurrentEnergy(), setup.morale01,
+        setup.opponentStrength, match.config, ModsFor(match, action, minute));
+}
+
+MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, int minute) {
     MomentOption option;
     option.moment = &action;
-    SetChance(
-        match, option,
-        MatchFormula::SuccessChance(action, setup.position, setup.AttributeValues(),
-                                    match.CurrentEnergy(), setup.morale01, setup.opponentStrength,
-                                    match.config, ModsFor(match, action, minute)));
+    SetChance(match, option, ChanceOf(match, action, minute));
     if (!match.silent)
-        option.skill = MatchFormula::SkillHint(action, setup.position, setup.AttributeValues());
+        option.skill =
+            MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
     return option;
 }
 

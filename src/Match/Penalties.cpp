@@ -63,9 +63,12 @@ static std::string PenaltySituation(const MatchEngine& match, bool inShootout) {
     return text;
 }
 
+static PenaltyHistory HabitsNow(const MatchEngine& match) {
+    return match.PenaltyHistoryNow.value_or(match.setup.penaltyHistory.value_or(PenaltyHistory{}));
+}
+
 static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
-    if (!match.PenaltyHistoryNow)
-        match.PenaltyHistoryNow = match.setup.penaltyHistory.value_or(PenaltyHistory{});
+    match.PenaltyHistoryNow = HabitsNow(match);
     const PenaltyInput input = InputNow(match);
     const auto corner = [&](std::string_view russian, PenCorner where) {
         return Option(match, russian,
@@ -77,6 +80,28 @@ static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
                       corner("По центру", PenCorner::Centre),
                       corner("В правый угол", PenCorner::Right)};
     match.Ask(std::move(moment));
+}
+
+float PenaltyChance(const MatchEngine& match) {
+    const PenaltyInput input = InputNow(match);
+    const PenaltyHistory habits = HabitsNow(match);
+    float best = 0;
+    for (const PenCorner corner : PenaltyService::Corners)
+        best = std::max(best, PenaltyService::ExpectedConversion(corner, input, habits));
+    return best;
+}
+
+MomentResult StepUp(MatchEngine& match) {
+    const PendingMoment asked = *std::move(match.CurrentMoment);
+    ++match.PenaltiesAwarded;
+    match.AddEvent(MatchEventType::PlayerAction, asked.minute, asked.situation);
+    BeginPenalty(match, asked.minute, false);
+    MomentResult result;
+    result.minute = asked.minute;
+    result.success = true;
+    result.text = match.CurrentMoment->situation;
+    result.headline = match.Line("ПЕНАЛЬТИ");
+    return result;
 }
 
 void AwardPenalty(MatchEngine& match, int minute, bool onHero) {

@@ -26,6 +26,7 @@ struct Question {
 
     float Was() const { return Channel(sets.before, speaks); }
     float Will() const { return Channel(sets.after, speaks); }
+    bool Defends() const { return speaks.category == MomentCategory::Defense; }
     bool Covers(const MomentTypeDef& moment) const {
         return moment.FitsPosition(hero.position->id) && perk.AppliesTo(&moment);
     }
@@ -69,8 +70,7 @@ static std::vector<std::string> Examples(const Question& question) {
     const std::vector<MomentCategory> categories = ClassCategories(question.perk);
     std::vector<std::string> names;
     for (const MomentTypeDef& moment : question.Moments()) {
-        const bool ofItsKind = Contains(categories, moment.category);
-        if (!question.perk.HasActionScope() && (moment.sceneOnly || !ofItsKind)) continue;
+        if (!question.perk.HasActionScope() && !IsOfClass(moment, categories)) continue;
         const std::string name(L::T(moment.displayName));
         const bool listed = Contains(names, name);
         if (!name.empty() && !listed) names.push_back(name);
@@ -121,7 +121,14 @@ static void CompareExtraMoment(Preview& card, const Question& question) {
     card.when = L::F(
         "Больше моментов в игре. Сколько именно — зависит от минут на поле и темпа, и их число не "
         "бесконечно.");
-    if (question.perk.HasActionScope()) {
+    if (question.perk.HasActionScope() && !question.Defends()) {
+        card.what = L::F("СВОЙ МОМЕНТ");
+        card.when = L::F(
+            "Дополнительный момент, в котором выбираешь из своих приёмов; шанс успеха обычный.");
+        card.details.push_back(
+            L::F("Сколько всего будет моментов — зависит от минут на поле и темпа. Если подходящих "
+                 "действий нет, момент будет обычным."));
+    } else if (question.perk.HasActionScope()) {
         card.what = L::F("МОМЕНТ ПРЕССИНГА");
         card.when = L::F(
             "Дополнительный момент борьбы за мяч. Действие выбираешь сам; шанс успеха обычный.");
@@ -182,9 +189,14 @@ static void CompareEnergyOfActions(Preview& card, const Question& question) {
     }
     card.number = "−" + Percent(before > 0 ? 1 - after / before : 0) + "%";
     card.what = L::F("РАСХОД НА ПРИЁМ");
-    card.when = L::F(
-        "Тратишь меньше энергии на свои защитные действия. Обычный бег и другие приёмы расходуют "
-        "силы как прежде.");
+    card.when =
+        question.Defends()
+            ? L::F(
+                  "Тратишь меньше энергии на свои защитные действия. Обычный бег и другие приёмы "
+                  "расходуют силы как прежде.")
+            : L::F(
+                  "Тратишь меньше энергии на свои приёмы. Обычный бег и другие приёмы расходуют "
+                  "силы как прежде.");
     card.details.push_back(L::F(
         "Число — сколько ещё сил сбережёт этот навык на этих действиях. Сколько за весь матч — "
         "зависит от того, какие действия ты выбираешь."));

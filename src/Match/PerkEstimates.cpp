@@ -50,6 +50,11 @@ std::vector<MomentCategory> ClassCategories(const PerkDef& perk) {
     return categories;
 }
 
+bool IsOfClass(const MomentTypeDef& moment, const std::vector<MomentCategory>& categories) {
+    const bool met = !moment.sceneOnly || moment.category == MomentCategory::Situational;
+    return met && Contains(categories, moment.category);
+}
+
 static PerCategorySums SumsOf(const PerkDef& perk, PerkEffectKind kind) {
     PerCategorySums sums{};
     for (const PerkEffect& effect : perk.effects)
@@ -110,8 +115,8 @@ static float AverageGain(const Reference& hero, std::optional<MomentCategory> on
     if (hero.attributes.empty() || !hero.position) return 0;
     float sum = 0, count = 0;
     for (const MomentTypeDef& moment : hero.moments) {
-        if (moment.sceneOnly || !moment.FitsPosition(hero.position->id)) continue;
-        if (only && moment.category != *only) continue;
+        if (!moment.FitsPosition(hero.position->id)) continue;
+        if (only ? !IsOfClass(moment, {*only}) : moment.sceneOnly) continue;
         sum += ChanceOf(hero, moment, when, mods) - ChanceOf(hero, moment, when, {});
         ++count;
     }
@@ -251,7 +256,7 @@ float MarginalChance(const Reference& hero, const PerkDef& perk, const Compariso
     const auto counts = [&](const MomentTypeDef& moment) {
         if (!moment.FitsPosition(hero.position->id) || !perk.AppliesTo(&moment)) return false;
         if (perk.HasActionScope()) return true;
-        return !moment.sceneOnly && (categories.empty() || Contains(categories, moment.category));
+        return categories.empty() ? !moment.sceneOnly : IsOfClass(moment, categories);
     };
     PerCategorySums sums{}, numbers{};
     for (const MomentTypeDef& moment : hero.moments) {

@@ -31,6 +31,9 @@ float LateEnergy(const BalanceConfig& config);
 const PerkEffect* HeroEffect(const PerkDef& perk);
 bool IsClass(const PerkDef& perk);  // it raises chances
 std::vector<MomentCategory> ClassCategories(const PerkDef& perk);
+// Whether a perk for these kinds works in it. Actions that only scenes offer are left out of the
+// estimates, but for key moments, which never come otherwise.
+bool IsOfClass(const MomentTypeDef& moment, const std::vector<MomentCategory>& categories);
 float PerCategory(const PerkDef& perk, PerkEffectKind kind);  // the most in one category
 
 float CategoryWeight(const PositionDef* position, MomentCategory category);

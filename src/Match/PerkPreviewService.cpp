@@ -11,20 +11,31 @@ namespace PerkPreviewService {
 
 using Kind = PerkEffectKind;
 
-static const char* SummaryOf(Kind kind, bool ownActions) {
+// Of a perk that acts in some actions only; nullptr where that makes no difference.
+static const char* SummaryOfActions(const PerkEffect& effect) {
+    const bool defends = effect.category == MomentCategory::Defense;
+    switch (effect.kind) {
+        case Kind::ExtraMoment:
+            return defends ? "Добавляет момент борьбы за мяч с выбором действий для твоей позиции."
+                           : "Добавляет момент, в котором выбираешь из своих приёмов.";
+        case Kind::EnergyGuard:
+            return defends ? "Сберегает силы при выполнении своих защитных действий."
+                           : "Сберегает силы при выполнении своих приёмов.";
+        default:
+            return nullptr;
+    }
+}
+
+static const char* SummaryOf(Kind kind) {
     switch (kind) {
         case Kind::ExtraMoment:
-            return ownActions ? "Добавляет момент борьбы за мяч с выбором действий для твоей "
-                                "позиции."
-                              : "Добавляет обычный момент для твоей позиции: атака, игра в пас или "
-                                "оборона.";
+            return "Добавляет обычный момент для твоей позиции: атака, игра в пас или оборона.";
         case Kind::AssistConversion:
             return "Помогает партнёрам забивать после твоих удачных передач.";
         case Kind::InjuryGuard:
             return "Снижает риск повреждения во время матча.";
         case Kind::EnergyGuard:
-            return ownActions ? "Сберегает силы при выполнении своих защитных действий."
-                              : "Помогает тратить меньше сил во время матча.";
+            return "Помогает тратить меньше сил во время матча.";
         case Kind::LateGame:
             return "Ослабляет влияние усталости на действия в концовке.";
         case Kind::ClutchMoment:
@@ -45,7 +56,10 @@ static const char* SummaryOf(Kind kind, bool ownActions) {
 std::string Summary(const PerkDef& perk) {
     const PerkEffect* speaks = HeroEffect(perk);
     if (!speaks) return {};
-    if (!IsClass(perk)) return L::F(SummaryOf(speaks->kind, perk.HasActionScope()));
+    if (!IsClass(perk)) {
+        const char* ofActions = perk.HasActionScope() ? SummaryOfActions(*speaks) : nullptr;
+        return L::F(ofActions ? ofActions : SummaryOf(speaks->kind));
+    }
     return perk.HasActionScope()
                ? L::F("Повышает шанс успеха в своих приёмах. Другие действия не усиливает.")
                : L::F("Повышает шанс успеха во всех моментах этого вида.");

@@ -33,6 +33,19 @@ static const ScopedPerkEffect* PerkOfAttempt(const MatchEngine& match, int attem
     return nullptr;
 }
 
+// Why the hero has this moment, by what the perk lets him do.
+static std::string CallOf(const MatchEngine& match, const ScopedPerkEffect& perk) {
+    switch (perk.effect.category) {
+        case MomentCategory::Defense:
+            return match.Line("{0}: выбери, как вернуть мяч команде.", perk.name);
+        case MomentCategory::Attack:
+            return match.Line("{0}: ещё одна атака твоя — выбери, как в неё включиться.",
+                              perk.name);
+        default:
+            return match.Line("{0}: мяч снова у тебя — выбери, как им распорядиться.", perk.name);
+    }
+}
+
 std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
     if (match.setup.perks.Actions().empty()) return std::nullopt;
     if (match.scopedExtraAttempts >= ScopedExtraMoments(match)) return std::nullopt;
@@ -44,7 +57,7 @@ std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
     if (moment.options.empty()) return std::nullopt;
     moment.minute = minute;
     moment.category = moment.options[0].moment->category;
-    moment.situation = match.Line("{0}: выбери, как вернуть мяч команде.", perk->name);
+    moment.situation = CallOf(match, *perk);
     return moment;
 }
 

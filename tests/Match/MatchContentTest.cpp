@@ -3,7 +3,9 @@
 
 #include "Data/Content.h"
 #include "Match/MatchFixture.h"
+#include "Match/PerkPreviewService.h"
 #include "Platform/Resources.h"
+#include "Records/Hero.h"
 
 TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
     Resources::UseFolder(CONTENT_FOLDER);
@@ -35,5 +37,26 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
             }
         }
         EXPECT_GT(decisions, 500) << position.id;
+    }
+}
+
+// Nobody pays for a skill whose card says that it does nothing.
+TEST(MatchContent, EveryPerkHelpsSomebody) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    PlayerState player;
+    player.attributes.fill(65);
+    for (const PerkDef& perk : content->perks) {
+        bool helps = false;
+        for (const PositionDef& position : content->positions) {
+            if (!perk.FitsPosition(position.id)) continue;
+            const PerkPreviewService::Reference hero{
+                player.attributes, &position, content->moments, 65, 1, content->balance};
+            const auto card =
+                PerkPreviewService::DescribeCurrent(player, hero, perk, content->perks);
+            helps |= !card.capped && card.number != PerkPreviewService::Points(0);
+        }
+        EXPECT_TRUE(helps) << perk.id;
     }
 }

@@ -263,6 +263,34 @@ TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
     EXPECT_GT(kicked, 0);
 }
 
+// A penalty that a scene offers is a real one: he picks his corner, and the keepers learn it.
+TEST(MatchEngine, SteppingUpIsARealPenalty) {
+    std::vector<MomentTypeDef> moments = TestContent().moments;
+    moments[0].id = PenaltyTaker::ActionId;
+    std::vector<SituationDef> scenes = {TestContent().scenes[0]};
+    for (SituationOption& option : scenes[0].options)
+        option.actions = {&moments[0], {}};
+    int taken = 0;
+    for (int seed = 0; seed < 50; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "st");
+        setup.situationPool = scenes;
+        MatchEngine match(setup);
+        while (AdvanceToDecision(match) && !match.CurrentMoment->fromScene)
+            match.Choose(0);
+        if (!match.CurrentMoment) continue;
+        ++taken;
+        const int decisions = match.Decisions;
+        match.Choose(0);
+        ASSERT_TRUE(match.CurrentMoment && match.CurrentMoment->penalty);
+        match.Choose(2);
+        match.Choose(1);
+        EXPECT_EQ(match.Decisions, decisions + 1);
+        EXPECT_GE(match.PenaltyHistoryNow->right, 1);
+        EXPECT_TRUE(match.LastPenaltyOutcome);
+    }
+    EXPECT_GT(taken, 20);
+}
+
 TEST(MatchEngine, ASendingOffEndsTheHerosMatch) {
     int sentOff = 0, suspended = 0;
     for (int seed = 0; seed < 2000; ++seed) {

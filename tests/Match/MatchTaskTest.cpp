@@ -55,6 +55,18 @@ TEST(MatchTask, AShootoutDecidesADraw) {
     EXPECT_EQ(Judged(Kind::NotLose, 1, now), State::Failed);
 }
 
+TEST(MatchTask, WhatTheScreenShowsCounts) {
+    MatchTaskSnapshot now = Won(0);
+    now.finished = true;
+    now.rating = 5.86f;
+    EXPECT_EQ(Judged(Kind::Rating, 5.9f, now), State::Done);
+    EXPECT_EQ(Judged(Kind::Rating, 6, now), State::Failed);
+    now.energy = 0.546f;
+    EXPECT_EQ(Judged(Kind::EnergyLeft, 0.55f, now), State::Done);
+    now.energy = 0.544f;
+    EXPECT_EQ(Judged(Kind::EnergyLeft, 0.55f, now), State::Failed);
+}
+
 TEST(MatchTask, Reads) {
     EXPECT_EQ(MatchTaskText::Title({Kind::Goals, MatchTaskTier::Easy, 0.4f}), "Забей");
     EXPECT_EQ(MatchTaskText::Title({Kind::Goals, MatchTaskTier::Easy, 2.6f}), "Забей 3 гола");
