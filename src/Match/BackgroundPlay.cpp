@@ -167,12 +167,18 @@ static void MissChance(MatchEngine& match, bool own) {
                       own ? match.config.momentumChance : -match.config.momentumChance);
 }
 
+// An attack that the hero's defending has made impossible. It is told while everybody remembers
+// what he did; later nobody misses it.
+static void StoppedChance(MatchEngine& match) {
+    constexpr int kRemembered = 4;
+    --match.suppressedOpponentChances;
+    if (match.Minute - match.defendedMinute <= kRemembered)
+        match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
+                  "Соперник разгонял атаку, но ты вовремя закрыл зону.");
+}
+
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {
-    if (!own && match.OnPitch() && match.suppressedOpponentChances > 0) {
-        --match.suppressedOpponentChances;
-        return match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
-                         "Соперник разгонял атаку, но ты вовремя закрыл зону.");
-    }
+    if (!own && match.OnPitch() && match.suppressedOpponentChances > 0) return StoppedChance(match);
     if (!match.rng.Happens(GoalChance(match, own))) return MissChance(match, own);
 
     const std::vector<MatchScorer>& pool =

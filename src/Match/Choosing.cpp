@@ -59,8 +59,9 @@ static void RateContext(MatchEngine& match, const Attempt& attempt) {
         ++match.suppressedOpponentChances;
 }
 
-static void StopAnAttack(MatchEngine& match) {
+static void StopAnAttack(MatchEngine& match, int minute) {
     ++match.suppressedOpponentChances;
+    match.defendedMinute = minute;
     match.AddRating("Сорванные атаки соперника", match.config.ratingSuppressBonus);
 }
 
@@ -75,9 +76,9 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
     RateContext(match, attempt);
     if (action.category == MomentCategory::Defense &&
         match.rng.Happens(match.config.defenseSuppressChance))
-        StopAnAttack(match);
+        StopAnAttack(match, attempt.Minute());
     if (attempt.perks.extraSuppress > 0 && match.rng.Happens(attempt.perks.extraSuppress))
-        StopAnAttack(match);
+        StopAnAttack(match, attempt.Minute());
 }
 
 // What the hero reads, and what the pitch shows of a failure.

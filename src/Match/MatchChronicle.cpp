@@ -1,6 +1,7 @@
 #include "Match/MatchChronicle.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "Core/L.h"
 #include "Match/MatchMark.h"
@@ -134,21 +135,78 @@ static Bank Choose(const Context& context, Random& random) {
     return mood > pressure + 0.2 ? OpponentPressure : Neutral;
 }
 
-// The drawn line, or the next one of its bank that was not told yet.
-static const char* Fresh(Bank bank, size_t drawn, std::vector<const char*>& told) {
-    const auto wasTold = [&](const char* line) { return Contains(told, line); };
-    if (std::all_of(bank.begin(), bank.end(), wasTold))
-        for (const char* line : bank)
-            std::erase(told, line);
-    while (wasTold(bank[drawn]))
-        drawn = (drawn + 1) % bank.size();
-    return told.emplace_back(bank[drawn]);
+// What must be so for a line to be true; the others always are.
+struct Condition {
+    std::string_view line;
+    bool (*holds)(const Context&);
+};
+static bool OpponentLoses(const Context& now) {
+    return now.scoreDiff > 0;
+}
+static bool StillClose(const Context& now) {
+    return std::abs(now.scoreDiff) <= 2;
+}
+static bool Quiet(const Context& now) {
+    return now.sinceChance >= 5;
+}
+static bool AtHome(const Context& now) {
+    return now.isHome;
+}
+static constexpr Condition kConditions[] = {
+    {"Игра идёт в центре поля, обе команды присматриваются.",
+     [](const Context& now) { return now.minute <= 30 && Quiet(now); }},
+    {"Команды разменялись атаками, но до штрафных дело не дошло.", Quiet},
+    {"Соперники бьются в центре, счёт пока не меняется.",
+     [](const Context& now) { return now.sinceGoal >= 10; }},
+    {"Ни одна атака не доходит до чужой трети.", Quiet},
+    {"Вратарь соперника тянет время на выносе.",
+     [](const Context& now) { return !OpponentLoses(now); }},
+    {"Соперник тратит на вбрасывание втрое больше обычного.",
+     [](const Context& now) { return !OpponentLoses(now); }},
+    {"Тренер соперника гонит команду вперёд — своих не слышат.", OpponentLoses},
+    {"Трибуны гонят вашу команду вперёд.", AtHome},
+    {"Ваша команда тянет время у углового флажка.", StillClose},
+    {"Тренер снимает атакующего и выпускает свежего защитника.", StillClose},
+    {"Вы садитесь всей командой назад — надо довести до свистка.", StillClose},
+    {"Соперник идёт вперёд большими силами, вы отбиваетесь.", StillClose},
+    {"Ваш вратарь не спешит вводить мяч, трибуны довольны.", AtHome},
+    {"Времени всё меньше, ваша команда идёт вперёд большими силами.", StillClose},
+    {"Соперник тянет время при каждой возможности.", StillClose},
+    {"Трибуны свистят: соперник опять лёг после стыка.", AtHome},
+    {"Судья добавит несколько минут — на поле это чувствуют.",
+     [](const Context& now) { return now.minute >= 85; }},
+};
+
+static bool Fits(std::string_view line, const Context& now) {
+    return std::none_of(std::begin(kConditions), std::end(kConditions),
+                        [&](const Condition& one) { return one.line == line && !one.holds(now); });
+}
+
+// From the drawn line on, the first that fits and was not told yet.
+static const char* Unread(Bank bank, size_t drawn, const Context& context,
+                          const std::vector<const char*>& told) {
+    for (size_t i = 0; i < bank.size(); ++i) {
+        const char* line = bank[(drawn + i) % bank.size()];
+        const bool wasTold = Contains(told, line);
+        if (!wasTold && Fits(line, context)) return line;
+    }
+    return nullptr;
+}
+
+static const char* ToldLongestAgo(const Context& context, const std::vector<const char*>& told) {
+    const auto fits = [&](const char* line) { return Fits(line, context); };
+    const auto line = std::find_if(told.begin(), told.end(), fits);
+    return line == told.end() ? Neutral[0] : *line;
 }
 
 std::string_view Line(const Context& context, Random& random, std::vector<const char*>& told) {
     const Bank bank = Choose(context, random);
-    const int drawn = random.Next(static_cast<int>(bank.size()));
-    return L::T(Fresh(bank, static_cast<size_t>(drawn), told));
+    const auto drawn = static_cast<size_t>(random.Next(static_cast<int>(bank.size())));
+    const char* line = Unread(bank, drawn, context, told);
+    if (!line) line = Unread(Neutral, drawn, context, told);
+    if (!line) line = ToldLongestAgo(context, told);
+    std::erase(told, line);
+    return L::T(told.emplace_back(line));
 }
 
 }  // namespace MatchChronicle

@@ -15,8 +15,11 @@ struct Context {
     int scoreDiff = 0;  // own goals less the opponent's
     float ownPressure01 = 0.5f;
     MatchMark mark{};
+    bool isHome = true;
+    int sinceChance = 90, sinceGoal = 90;  // minutes, of either side
 };
-// No line comes again before its whole bank has been told; `told` remembers that for one match.
+// A line waits until it is true, and comes again only when nothing else fits; `told` remembers what
+// was said, the latest last.
 std::string_view Line(const Context& context, Random& random, std::vector<const char*>& told);
 
 // The lines it picks from: Russian source texts.

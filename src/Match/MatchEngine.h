@@ -136,6 +136,7 @@ struct MatchEngine {
     size_t slotIndex = 0;        // the next one to play
     bool entered = false, halfTimeDone = false, extraTime = false, extraHalfDone = false;
     int suppressedOpponentChances = 0;  // attacks that the hero's defending will stop
+    int defendedMinute = -90;           // when he last did
     float intensityDrain = 0, momentEnergyCosts = 0, energyRegained = 0, energyAt90 = 0;
     int lastIntensityMinute = 0;  // the drain is counted up to here
     int nextSubOffCheck = 0;

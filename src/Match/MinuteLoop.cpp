@@ -14,8 +14,13 @@
 namespace MatchPlay {
 
 static void TellChronicle(MatchEngine& match, int minute) {
-    const MatchChronicle::Context context{minute, match.ScoreDiff(),
-                                          match.Momentum.Pressure01(minute), match.setup.mark};
+    MatchChronicle::Context context{minute, match.ScoreDiff(), match.Momentum.Pressure01(minute),
+                                    match.setup.mark, match.setup.isHome && !match.setup.neutral};
+    for (const MatchEvent& event : match.Events) {
+        if (!event.chance) continue;
+        context.sinceChance = minute - event.minute;
+        if (event.chance->end == ChanceEnd::Goal) context.sinceGoal = minute - event.minute;
+    }
     match.AddEvent(MatchEventType::Flavor, minute,
                    std::string(MatchChronicle::Line(context, match.flavorRng, match.toldLines)));
 }

@@ -43,12 +43,33 @@ static int RandomMinute(MatchEngine& match, Span span) {
     return from < to ? match.rng.Next(from, to + 1) : from;
 }
 
+// From the given minute on, the first of the span in which the hero decides nothing yet; the given
+// one where he is busy all the time.
+static int FreeMinute(const std::vector<Slot>& slots, int minute, Span span) {
+    const int length = std::max(1, span.to - span.from + 1);
+    for (int i = 0; i < length; ++i) {
+        const int at = span.from + (minute - span.from + i) % length;
+        const bool busy = std::any_of(slots.begin(), slots.end(), [&](const Slot& slot) {
+            return slot.kind == SlotKind::PlayerDecision && slot.minute == at;
+        });
+        if (!busy) return at;
+    }
+    return minute;
+}
+
+static void AddDecision(MatchEngine& match, std::vector<Slot>& slots, Span span) {
+    const int minute = FreeMinute(slots, RandomMinute(match, span), span);
+    slots.push_back({minute, SlotKind::PlayerDecision});
+}
+
 static void SortByMinute(std::vector<Slot>& slots) {
     std::stable_sort(slots.begin(), slots.end(),
                      [](const Slot& one, const Slot& other) { return one.minute < other.minute; });
 }
 
 void InsertSlot(MatchEngine& match, Slot slot) {
+    if (slot.kind == SlotKind::PlayerDecision)
+        slot.minute = FreeMinute(match.timeline, slot.minute, {slot.minute, match.EndMinute() - 1});
     const auto later = std::find_if(match.timeline.begin(), match.timeline.end(),
                                     [&](const Slot& other) { return other.minute > slot.minute; });
     match.timeline.insert(later, slot);
@@ -87,7 +108,7 @@ void BuildTimeline(MatchEngine& match) {
     for (int i = 0; i < decisions; ++i) {
         const Span span =
             i % 2 == 0 && playsFirstHalf ? Span{ready, half} : Span{std::max(ready, half + 1), 89};
-        slots.push_back({RandomMinute(match, span), SlotKind::PlayerDecision});
+        AddDecision(match, slots, span);
     }
     AddChances(match, slots, match.config.backgroundChancesPerSide, {1, half}, {half + 1, 90});
     SortByMinute(slots);
@@ -104,7 +125,7 @@ void BuildExtraTimeline(MatchEngine& match) {
     const int decisions = match.OnPitch() ? third(MaxDecisionSlots(match)) : 0;
     for (int i = 0; i < decisions; ++i) {
         const Span span = i % 2 == 0 ? Span{91, 105} : Span{106, 119};
-        slots.push_back({RandomMinute(match, span), SlotKind::PlayerDecision});
+        AddDecision(match, slots, span);
     }
     AddChances(match, slots, third(match.config.backgroundChancesPerSide), {91, 105}, {106, 120});
     SortByMinute(slots);

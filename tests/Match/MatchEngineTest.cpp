@@ -178,6 +178,30 @@ TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
     }
 }
 
+// He is never in two places, and is praised for his defending only while it is fresh.
+TEST(MatchEngine, OneMinuteHoldsOneDecision) {
+    int praised = 0;
+    for (int seed = 0; seed < 300; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "cb");
+        setup.decisionMoments = 9;
+        setup.knockout = true;
+        MatchEngine match(setup);
+        std::set<int> minutes, defended;
+        for (; AdvanceToDecision(match); match.Choose(0)) {
+            const PendingMoment& moment = *match.CurrentMoment;
+            if (moment.penalty || moment.isChainStep) continue;
+            EXPECT_TRUE(minutes.insert(moment.minute).second) << seed << " " << moment.minute;
+            if (moment.category == MomentCategory::Defense) defended.insert(moment.minute);
+        }
+        for (const MatchEvent& event : match.Events) {
+            if (!event.text.starts_with("Соперник разгонял атаку")) continue;
+            ++praised;
+            EXPECT_LE(event.minute - *--defended.upper_bound(event.minute), 4) << seed;
+        }
+    }
+    EXPECT_GT(praised, 20);
+}
+
 TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
     MatchEngine match(MakeSetup(5));
     EXPECT_FALSE(match.Choose(0));

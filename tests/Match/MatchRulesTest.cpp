@@ -181,6 +181,26 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
     EXPECT_GT(substitutions(46), 50);
 }
 
+TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
+    Random random(3);
+    MatchChronicle::Context now{80, 1, 0.9f, MatchMark::None};
+    const auto says = [&](std::string_view line) {
+        std::vector<const char*> told;
+        for (int i = 0; i < 3000; ++i)
+            if (MatchChronicle::Line(now, random, told) == line) return true;
+        return false;
+    };
+    constexpr std::string_view kWasting = "Вратарь соперника тянет время на выносе.";
+    constexpr std::string_view kNoGoals = "Соперники бьются в центре, счёт пока не меняется.";
+    EXPECT_FALSE(says(kWasting));
+    now.scoreDiff = 0;
+    EXPECT_TRUE(says(kWasting));
+    now.ownPressure01 = 0.5f;
+    EXPECT_TRUE(says(kNoGoals));
+    now.sinceGoal = 3;
+    EXPECT_FALSE(says(kNoGoals));
+}
+
 TEST(MatchChronicle, NeverRepeatsItselfInAMatch) {
     for (int seed = 0; seed < 500; ++seed) {
         MatchEngine match(MakeSetup(seed));
