@@ -97,7 +97,7 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
                                  "events: final_offer: nothing fills {кто}",
                                  "events: final_offer: no option sets the flag met",
                                  "events: final_offer: there is no event \"later\"",
-                                 "moments: shot_box: failTexts: 2 causes, not 1: "
+                                 "moments: shot_box: failTexts: 2 causes: "
                                  "\"Вратарь перевёл мяч в штангу.\""})
         EXPECT_TRUE(Contains(problems.list, expected)) << expected;
 }

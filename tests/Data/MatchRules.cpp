@@ -39,16 +39,16 @@ bool HasWord(std::string_view text, std::string_view word) {
     return false;
 }
 
-// The pitch shows the one cause that a text names. Who defends has lost to somebody: there is none.
+// The pitch shows the one cause that the text of a missed shot names. Who loses the ball may have
+// lost it anyhow; who defends has lost to somebody, and there is none.
 void CheckFailText(const MomentTypeDef& moment, const std::string& text, Problems& problems) {
     size_t causes = moment.FailKindsIn(text).size();
     if (moment.isGoalAttempt)
         causes += HasWord(Text::Lower(text), "мимо") || HasWord(Text::Lower(text), "рядом со");
     const bool defends = moment.category == MomentCategory::Defense || moment.id == "derby_duel";
-    const size_t expected = defends ? 0 : 1;
-    if (causes != expected)
-        problems.Add("moments", moment.id, "failTexts: {} causes, not {}: \"{}\"", causes, expected,
-                     text);
+    const size_t least = moment.isGoalAttempt, most = defends ? 0 : 1;
+    if (causes < least || causes > most)
+        problems.Add("moments", moment.id, "failTexts: {} causes: \"{}\"", causes, text);
 }
 
 // The game itself says that there is a goal; and after a pass there may be none.
