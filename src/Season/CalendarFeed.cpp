@@ -226,7 +226,7 @@ private:
 
     // The matches of the club's group or league phase, with their rounds.
     std::vector<std::pair<int, Entry>> PhaseEntries(const CupState& cup) const {
-        const bool phase = cup.leaguePhase && CupService::IsInCup(&cup, clubId);
+        const bool phase = cup.leaguePhase && Contains(cup.leaguePhase->clubIds, clubId);
         const LeagueState* league = phase ? &*cup.leaguePhase : nullptr;
         for (const LeagueState& group : cup.groups)
             if (Contains(group.clubIds, clubId)) league = &group;

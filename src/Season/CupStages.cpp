@@ -187,8 +187,7 @@ void PromoteFromGroups(CupState& cup) {
     const std::vector<ThirdPlace> thirds = RankThirds(&cup);
     for (size_t i = 0; i < std::min(wanted, thirds.size()); ++i)
         field.push_back(thirds[i].row.clubId);
-    cup.groups.clear();
-    cup.inGroupStage = false;
+    cup.inGroupStage = false;  // the tables stay: calendars and statistics still show their matches
     StartKnockout(cup, field);
 }
 
@@ -242,8 +241,7 @@ void PromoteFromLeaguePhase(CupState& cup, int wishedDirect, int wishedPlayoff) 
     Ids table;
     for (const ClubStanding& row : LeagueService::SortedTable(*cup.leaguePhase))
         table.push_back(row.clubId);
-    cup.inLeaguePhase = false;
-    cup.leaguePhase.reset();
+    cup.inLeaguePhase = false;  // its table stays, as those of groups do
     cup.directQualified.clear();
     const PhaseCut cut =
         LeaguePhaseCut(static_cast<int>(table.size()), wishedDirect, wishedPlayoff);

@@ -51,6 +51,12 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
     }
 }
 
+static void PairEverybody(LeagueState& league, std::vector<std::string> clubs) {
+    if (clubs.size() % 2 != 0) clubs.emplace_back();
+    const int rounds = static_cast<int>(clubs.size());
+    AddPairings(league, std::move(clubs), rounds, league.circles);
+}
+
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
                          int circles) {
     LeagueState league;
@@ -59,10 +65,15 @@ LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::str
     league.clubIds = clubIds;
     for (const std::string& club : clubIds)
         FindStanding(league, club);
-    std::vector<std::string> clubs = clubIds;
-    if (clubs.size() % 2 != 0) clubs.emplace_back();
-    AddPairings(league, clubs, static_cast<int>(clubs.size()), league.circles);
+    PairEverybody(league, clubIds);
     return league;
+}
+
+void DrawFixtures(LeagueState& league, Random& random) {
+    std::vector<std::string> clubs = league.clubIds;
+    random.Shuffle(clubs);
+    league.fixtures.clear();
+    PairEverybody(league, std::move(clubs));
 }
 
 Fixture* PlayerFixture(LeagueState& league, std::string_view clubId) {

@@ -34,6 +34,9 @@ bool FirstIsHome(int clubs, int round, int pair);
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
                          int circles);
 void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles);
+// Gives a new season its own order of matches: else the same clubs would always meet in the same
+// rounds, the two best in the last one.
+void DrawFixtures(LeagueState& league, Random& random);
 
 Fixture* PlayerFixture(LeagueState& league, std::string_view clubId);
 const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubId);

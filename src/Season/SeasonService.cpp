@@ -302,6 +302,8 @@ ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const Bal
             Append(*ctx.world, CreateTier(*tier.league, clubs, tier.zoneCount, tier.circles));
         }
     }
+    for (LeagueState& division : ctx.world->divisions)
+        LeagueService::DrawFixtures(division, random);
     if (Contains(exchange.promoted, input.heroClubId)) return ClubMove::Promoted;
     if (Contains(exchange.relegated, input.heroClubId)) return ClubMove::Relegated;
     return ClubMove::Stayed;

@@ -21,6 +21,15 @@ TEST(CalendarFeed, ShowsEveryMatchInTheWeekInWhichItIsPlayed) {
     save.career.clubId = "eng_a1";
     const WorldContext ctx{&definition, &save.world};
 
+    // The matches before the knockout stay in the calendar when it has begun.
+    const auto beforeKnockout = [&] {
+        const auto feed = CalendarFeed::Build(ctx, save, 40);
+        return std::count_if(feed.begin(), feed.end(), [](const CalendarFeed::Entry& entry) {
+            return entry.competition == CalendarFeed::Competition::Continental &&
+                   entry.roundName.find("тур ") != std::string::npos;
+        });
+    };
+    std::ptrdiff_t most = 0;
     for (int week = 1; week <= 40; ++week) {
         save.career.matchWeek = week;
         const WorldSeason run{ctx, config, bank, random, 1, week, "eng_a1"};
@@ -33,10 +42,13 @@ TEST(CalendarFeed, ShowsEveryMatchInTheWeekInWhichItIsPlayed) {
             if (entry.week == week) coming.insert(entry.competitionName + entry.roundName);
         }
         EXPECT_LE(coming.size(), 3u) << week;
+        most = std::max(most, beforeKnockout());
         SeasonCups::ResolveRounds(run);
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
     }
+    EXPECT_GE(most, 6);
+    EXPECT_EQ(beforeKnockout(), most);
     const auto feed = CalendarFeed::Build(ctx, save, 40);
     EXPECT_TRUE(std::is_sorted(feed.begin(), feed.end(),
                                [](const auto& a, const auto& b) { return a.date < b.date; }));

@@ -31,6 +31,27 @@ TEST(League, PairsEveryClubWithEveryOther) {
     }
 }
 
+TEST(League, DrawsAnotherOrderOfMatchesEverySeason) {
+    std::vector<std::string> ids;
+    for (int i = 0; i < 10; ++i)
+        ids.push_back(std::string(1, static_cast<char>('A' + i)));
+    Random random(7);
+    std::set<int> roundsOfTheBest;  // in which A receives B
+    for (int season = 0; season < 20; ++season) {
+        LeagueState league = CreateSeason("league_eng_top", ids, 2);
+        DrawFixtures(league, random);
+        EXPECT_EQ(league.clubIds, ids);
+        std::set<std::pair<std::string, std::string>> pairs;
+        for (const Fixture& fixture : league.fixtures) {
+            EXPECT_TRUE(pairs.insert({fixture.homeId, fixture.awayId}).second);
+            if (fixture.homeId == "A" && fixture.awayId == "B")
+                roundsOfTheBest.insert(fixture.round);
+        }
+        EXPECT_EQ(pairs.size(), 90u);
+    }
+    EXPECT_GT(roundsOfTheBest.size(), 5u);
+}
+
 TEST(League, BreaksTiesByTheRulesOfTheCompetition) {
     const std::pair<const char*, TieRule> rules[] = {
         {"league_esp_z2", TieRule::HeadToHead},

@@ -3,6 +3,7 @@
 #include "Data/WorldDef.h"
 #include "Flow/World/WorldSeason.h"
 #include "Records/World.h"
+#include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"
 #include "World/ScorerService.h"
@@ -13,6 +14,8 @@ namespace SeasonTurn {
 WorldState NewWorld(const WorldDef& definition, const BalanceConfig& config,
                     const NameBankDef& nameBank, Random& random) {
     WorldState world = SeasonService::CreateWorld(definition);
+    for (LeagueState& division : world.divisions)
+        LeagueService::DrawFixtures(division, random);
     world.livingPlayers = world.fullSquads = true;
     const WorldSeason run{{&definition, &world}, config, nameBank, random};
     ScorerService::CreateSquads(run.ctx, nameBank, random);
