@@ -3,7 +3,10 @@
 #include <cmath>
 
 #include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Hero/OriginService.h"
 #include "Platform/Rounding.h"
+#include "Records/Hero.h"
 
 namespace PlayerValueService {
 
@@ -48,6 +51,14 @@ int64_t ValueOf(int ovr, int age, std::string_view positionId, const BalanceConf
     const double base = static_cast<double>(Base(static_cast<float>(ovr), config));
     return Round2(base * static_cast<double>(AgeFactor(age, config)) *
                   static_cast<double>(PositionFactor(positionId, config)));
+}
+
+int64_t Value(const PlayerState& player, const PositionDef* position, const BalanceConfig& config) {
+    const int ovr = position ? position->ComputeOvr(player.attributes) : 0;
+    const int64_t value =
+        ValueOf(ovr, player.ageYears, position ? position->id : std::string_view(), config);
+    const float factor = OriginService::ValueMultiplier(player);
+    return factor == 1 ? value : Round2(static_cast<double>(value) * static_cast<double>(factor));
 }
 
 }  // namespace PlayerValueService

@@ -1,5 +1,8 @@
 #include "Flow/Career.h"
 
+#include <utility>
+
+#include "Platform/Text.h"
 #include "Save/SaveService.h"
 
 void Career::Save() {
@@ -17,10 +20,20 @@ void Career::Tell(const std::vector<ReportLine>& lines) {
         Tell(line);
 }
 
+static void AddLines(std::vector<ReportLine>& report, LineKind kind, std::string_view text,
+                     LineTone tone) {
+    for (std::string& line : Text::Split(text, '\n'))
+        if (!line.empty()) report.push_back({kind, tone, std::move(line)});
+}
+
 void Career::Tell(LineKind kind, std::string_view text, LineTone tone) {
-    while (!text.empty()) {
-        const size_t end = std::min(text.find('\n'), text.size());
-        Tell({kind, tone, std::string(text.substr(0, end))});
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
+    AddLines(state.thisWeek.lines, kind, text, tone);
+}
+
+void Career::ShowReport() {
+    state.lastReport = std::exchange(state.thisWeek.lines, {});
+}
+
+void Career::AddToReport(LineKind kind, std::string_view text, LineTone tone) {
+    AddLines(state.lastReport, kind, text, tone);
 }

@@ -17,6 +17,7 @@
 
 #include "Context/WorldContext.h"
 #include "Data/Content.h"
+#include "Hero/OutcomeService.h"
 #include "Platform/Random.h"
 #include "Records/SaveData.h"
 
@@ -42,6 +43,14 @@ enum class Due {
     Sponsor,
 };
 
+// An answer to an event, with what came of it.
+struct EventOutcome {
+    const EventDef& event;
+    int option = 0;
+    std::string text;
+    std::vector<OutcomeLine> changes;
+};
+
 // Whoever lives the career: the screens, or a program that plays it in their place.
 class CareerView {
 public:
@@ -53,7 +62,7 @@ public:
                       std::function<void(const MatchResult&)> finished) = 0;
     virtual void CalendarMoved() {}  // another day, another speed, or it has stopped
     // The answer to an event is told with what it changed.
-    virtual void ShowOutcome(const EventDef& /*event*/, int /*option*/) {}
+    virtual void ShowOutcome(const EventOutcome& /*outcome*/) {}
     virtual void WeekPassed() {}  // a turn to talk, buy or train
 };
 
@@ -86,6 +95,9 @@ struct Career {
     void Tell(LineKind kind, std::string_view text, LineTone tone = LineTone::Plain);
     void Tell(ReportLine line);
     void Tell(const std::vector<ReportLine>& lines);
+    void ShowReport();  // what was told is there to read, and a new report begins
+    // Adds to the report that is there to read: what a choice of his has brought.
+    void AddToReport(LineKind kind, std::string_view text, LineTone tone = LineTone::Plain);
 
     std::unordered_map<std::type_index, std::shared_ptr<void>> kept = {};
 };

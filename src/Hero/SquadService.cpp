@@ -1,9 +1,242 @@
 #include "Hero/SquadService.h"
 
-#include "Platform/Text.h"
+#include <algorithm>
+#include <numeric>
 
-bool SquadService::SameLastName(std::string_view fullName, std::string_view lastName) {
-    const std::string_view full = Text::Trim(fullName), last = Text::Trim(lastName);
-    if (full.empty() || last.empty()) return false;
-    return Text::EqualsIgnoreCase(full.substr(full.rfind(' ') + 1), last);
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/NameBankDef.h"
+#include "Data/OriginDef.h"
+#include "Data/PositionDef.h"
+#include "Hero/CoachService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/RivalService.h"
+#include "Hero/TrustService.h"
+#include "Platform/Random.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+#include "Season/PreseasonService.h"
+
+namespace SquadService {
+
+// ---- What speaks for him ----
+
+int Ovr(const PlayerState& player, const PositionDef* position) {
+    return position ? position->ComputeOvr(player.attributes) : 0;
 }
+
+float Form(const PlayerState& player, const BalanceConfig& config) {
+    const auto& ratings = player.recentRatings;
+    if (ratings.empty()) return config.ratingStart;
+    return std::accumulate(ratings.begin(), ratings.end(), 0.0f) /
+           static_cast<float>(ratings.size());
+}
+
+void RecordRating(PlayerState& player, float rating, const BalanceConfig& config) {
+    auto& ratings = player.recentRatings;
+    ratings.push_back(rating);
+    if (const int extra = static_cast<int>(ratings.size()) - config.formMatches; extra > 0)
+        ratings.erase(ratings.begin(), ratings.begin() + extra);
+}
+
+float RatingPivot(float base, const PositionDef* position) {
+    return position ? base + position->trustRatingOffset - position->outputRatingShift : base;
+}
+
+static float FormTerm(const PlayerState& player, const PositionDef* position,
+                      const BalanceConfig& config) {
+    return (Form(player, config) - RatingPivot(config.ratingStart, position)) *
+           config.squadFormWeight;
+}
+static float PerkTerm(const PlayerState& player, const BalanceConfig& config) {
+    return std::min(config.squadPerkWeight * static_cast<float>(player.unlockedPerkIds.size()),
+                    config.squadPerkCap);
+}
+
+// A tired man is left out long before he can't stand.
+static float EnergyTerm(float energy, const BalanceConfig& config) {
+    constexpr float kFresh = 0.6f;
+    const float tired = std::clamp((kFresh - energy) / kFresh, 0.0f, 1.0f);
+    return (energy - kFresh) * config.squadEnergyWeight -
+           config.squadEnergyPenaltyWeight * tired * tired;
+}
+
+Gap Explain(const PlayerState& player, const CareerState& career, const PositionDef* position,
+            const BalanceConfig& config) {
+    Gap gap;
+    gap.level = static_cast<float>(Ovr(player, position));
+    gap.form = FormTerm(player, position, config);
+    gap.energy = EnergyTerm(player.energy, config);
+    gap.morale = (player.morale - 0.5f) * config.squadMoraleWeight;
+    gap.perks = PerkTerm(player, config);
+    gap.trust = TrustService::CoachSquadBonus(career, config);
+    gap.injuryForm = -InjuryFormService::SquadPenalty(player, config);
+    gap.preseason = PreseasonService::Bonus(career);
+    const RivalState& rival = career.rival;
+    if (!rival.Exists() || rival.IsInjured()) return gap;
+    gap.level -= static_cast<float>(rival.ovr);
+    gap.rivalCondition = -rival.condition;
+    gap.rivalPractice = -rival.practice;
+    gap.rivalPreseason = -rival.preseason;
+    return gap;
+}
+
+// ---- The week's role ----
+
+int PatienceWeeks(const BalanceConfig& config, const OriginDef* origin, const CoachState& coach,
+                  int age) {
+    const int bonus = coach.name.empty() ? 0 : CoachService::PatienceBonus(coach.bias, age, config);
+    return std::max(1,
+                    config.benchPatienceWeeks + (origin ? origin->benchPatienceOffset : 0) + bonus);
+}
+
+static bool PatienceOver(const PlayerState& player, const CareerState& career,
+                         const BalanceConfig& config, const OriginDef* origin) {
+    return career.benchWeeksInRow >= PatienceWeeks(config, origin, career.coach, player.ageYears);
+}
+
+bool IsPatienceChance(const PlayerState& player, const CareerState& career,
+                      const PositionDef* position, const BalanceConfig& config,
+                      const OriginDef* origin) {
+    return PatienceOver(player, career, config, origin) &&
+           Explain(player, career, position, config).Total() < config.squadSubMargin;
+}
+
+// It is easier to keep a place than to win it.
+static float StartMargin(const CareerState& career, const BalanceConfig& config) {
+    return career.squadRole == SquadRole::Starter ? config.squadKeepStartMargin
+                                                  : config.squadStartMargin;
+}
+
+static SquadRole ByCompetition(const PlayerState& player, const CareerState& career,
+                               const PositionDef* position, const BalanceConfig& config,
+                               const OriginDef* origin) {
+    if (career.starterGuaranteeWeeksLeft >= 1) return SquadRole::Starter;
+    const float lead = Explain(player, career, position, config).Total();
+    if (lead >= StartMargin(career, config)) return SquadRole::Starter;
+    if (lead >= config.squadSubMargin || PatienceOver(player, career, config, origin))
+        return SquadRole::Substitute;
+    return SquadRole::Bench;
+}
+
+SquadRole Decide(const PlayerState& player, const CareerState& career, const PositionDef* position,
+                 const BalanceConfig& config, const OriginDef* origin) {
+    if (player.energy < config.squadSubEnergyFloor) return SquadRole::Bench;
+    const SquadRole role = ByCompetition(player, career, position, config, origin);
+    const bool tired = player.energy < config.squadStarterEnergyFloor;
+    return tired && role == SquadRole::Starter ? SquadRole::Substitute : role;
+}
+
+int SubEnterMinute(int coachTrust, const BalanceConfig& config, Random& random) {
+    constexpr int kEarliest = 46, kLatest = 86;
+    const auto low =
+        static_cast<float>(TrustService::Neutral) + static_cast<float>(config.subEnterLowOffset);
+    const auto high =
+        static_cast<float>(TrustService::Neutral) + static_cast<float>(config.subEnterHighOffset);
+    const float trusted =
+        high > low ? std::clamp((static_cast<float>(coachTrust) - low) / (high - low), 0.0f, 1.0f)
+                   : 0;
+    const auto late = static_cast<float>(config.subEnterMinuteLow),
+               early = static_cast<float>(config.subEnterMinuteHigh);
+    int minute = RoundToInt(late + trusted * (early - late));
+    if (config.subEnterSpread >= 1)
+        minute += random.Next(-config.subEnterSpread, config.subEnterSpread + 1);
+    return std::clamp(minute, kEarliest, kLatest);
+}
+
+std::string RoleName(SquadRole role) {
+    return L::T(role == SquadRole::Starter      ? "в стартовом составе"
+                : role == SquadRole::Substitute ? "выйдешь на замену"
+                                                : "в запасе");
+}
+
+// ---- At another club ----
+
+float MarketScore(const PlayerState& player, const PositionDef* position,
+                  const BalanceConfig& config) {
+    return static_cast<float>(Ovr(player, position)) + FormTerm(player, position, config) +
+           PerkTerm(player, config);
+}
+
+static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
+    return clubId == career.clubId && career.rival.Exists();
+}
+
+Outlook OfferOutlookTier(const PlayerState& player, const CareerState& career,
+                         std::string_view clubId, float clubStrength, const PositionDef* position,
+                         const BalanceConfig& config) {
+    float lead = MarketScore(player, position, config), margin = config.squadStartMargin;
+    if (IsOwnClub(career, clubId)) {
+        lead += TrustService::CoachSquadBonus(career, config) - RivalService::Score(career.rival);
+        margin = StartMargin(career, config);
+    } else {
+        lead -= clubStrength - config.rivalStrengthOffset;
+    }
+    if (lead >= margin) return Outlook::Starter;
+    return lead >= config.squadSubMargin ? Outlook::Contested : Outlook::Bench;
+}
+
+std::string OfferOutlook(const PlayerState& player, const CareerState& career,
+                         std::string_view clubId, float clubStrength, const PositionDef* position,
+                         const BalanceConfig& config) {
+    const bool own = IsOwnClub(career, clubId);
+    switch (OfferOutlookTier(player, career, clubId, clubStrength, position, config)) {
+        case Outlook::Starter:
+            if (!own) return L::T("Там ты проходишь в основу.");
+            return L::T(career.squadRole == SquadRole::Starter ? "Здесь ты остаёшься в основе."
+                                                               : "Здесь ты проходишь в основу.");
+        case Outlook::Contested:
+            return L::T(own ? "Здесь придётся побороться за место."
+                            : "Там придётся побороться за место.");
+        case Outlook::Bench:
+            break;
+    }
+    return L::T(own ? "Здесь ты сядешь в запас — играть будешь мало."
+                    : "Там ты сядешь в запас — играть будешь мало.");
+}
+
+// ---- The rival ----
+
+int RivalCeiling(float clubStrength, const BalanceConfig& config, int originOffset) {
+    const int most = RoundToInt(clubStrength - config.rivalStrengthOffset + config.rivalSpread);
+    return std::max(1, std::max(1, most) + originOffset);
+}
+
+void AssignRival(CareerState& career, float clubStrength, const NameBankDef& names, Random& random,
+                 const BalanceConfig& config, std::string_view heroLastName) {
+    constexpr int kRedraws = 8;
+    career.lastLeagueRole = SquadRole::None;
+    const auto spread = static_cast<float>(2 * random.NextDouble() - 1);
+    const std::string coach = LastName(career.coach.name);
+    const auto clashes = [&](const std::string& name) {
+        return SameLastName(name, heroLastName) || SameLastName(name, coach);
+    };
+    RivalState rival;
+    rival.name = names.IsUsable() ? names.RandomName(random) : "Player";
+    for (int draw = 0; draw < kRedraws && names.IsUsable() && clashes(rival.name); ++draw)
+        rival.name = names.RandomName(random);
+    rival.ovr = std::max(
+        1, RoundToInt(clubStrength - config.rivalStrengthOffset + config.rivalSpread * spread));
+    career.rival = std::move(rival);
+}
+
+void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random) {
+    if (!rival.Exists()) return;
+    if (config.rivalGrowthPerSeason > 0 && rival.startsThisSeason >= config.rivalGrowthMinStarts)
+        rival.ovr += random.Next(config.rivalGrowthPerSeason + 1);
+    rival.startsThisSeason = 0;
+}
+
+std::string LastName(std::string_view fullName) {
+    const std::string_view name = Text::Trim(fullName);
+    return std::string(name.substr(name.rfind(' ') + 1));
+}
+
+bool SameLastName(std::string_view fullName, std::string_view lastName) {
+    const std::string_view last = Text::Trim(lastName);
+    return !last.empty() && Text::EqualsIgnoreCase(LastName(fullName), last);
+}
+
+}  // namespace SquadService

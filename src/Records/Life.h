@@ -57,8 +57,9 @@ struct RelationsState {
     int parentsFrozenUntilDay = -1, homeFrozenUntilDay = -1;  // -1 when it can change
     // The same in seasons, as older careers kept it.
     int parentsFrozenUntil = -1, homeFrozenUntil = -1;
+    bool thingsCounted = false;  // what he bought the family before it had a line
     RECORD(RelationsState, parents, home, stage, faces, parentsFrozenUntilDay, homeFrozenUntilDay,
-           parentsFrozenUntil, homeFrozenUntil)
+           parentsFrozenUntil, homeFrozenUntil, thingsCounted)
 };
 
 namespace DepositService {

@@ -33,4 +33,29 @@ int PurchaseBarShift(ClubFinanceLevel level) {
     return level == ClubFinanceLevel::NewOwner ? 2 : 0;
 }
 
+// ---- With the hero ----
+
+bool RenewalFrozen(ClubFinanceLevel level) {
+    return level == ClubFinanceLevel::Crisis;
+}
+
+struct Means {
+    float fee, offer, renewal;
+};
+static const Means& MeansOf(ClubFinanceLevel level) {
+    // Normal, Crisis, Modest, Rich, NewOwner
+    static constexpr Means kMeans[] = {
+        {1, 1, 1}, {0.7f, 0.85f, 1}, {0.85f, 0.93f, 0.93f}, {1.15f, 1.1f, 1.05f}, {1.25f, 1.2f, 1}};
+    return kMeans[static_cast<size_t>(level)];
+}
+float FeeCapMul(ClubFinanceLevel level) {
+    return MeansOf(level).fee;
+}
+float OfferMul(ClubFinanceLevel level) {
+    return MeansOf(level).offer;
+}
+float RenewalMul(ClubFinanceLevel level) {
+    return MeansOf(level).renewal;
+}
+
 }  // namespace ClubFinanceService

@@ -19,4 +19,10 @@ bool BuysFirst(ClubFinanceLevel level);
 bool CanBuy(ClubFinanceLevel level);
 int PurchaseBarShift(ClubFinanceLevel level);  // how much less a bought player may be
 
+// ---- With the hero ----
+bool RenewalFrozen(ClubFinanceLevel level);
+float FeeCapMul(ClubFinanceLevel level);   // on the most that it can pay for him
+float OfferMul(ClubFinanceLevel level);    // on the wage that it offers
+float RenewalMul(ClubFinanceLevel level);  // on the wage of a new contract with its own man
+
 }  // namespace ClubFinanceService

@@ -6,7 +6,7 @@ namespace GameFlow {
 std::string RollDemandSet(Career&) {
     return {};
 }
-std::string PayForDemandTask(Career&, const DemandTask&) {
+std::string RecordDemandMatch(Career&, const MatchInPlay&, const MatchResult&) {
     return {};
 }
 

@@ -4,11 +4,13 @@
 #include <string>
 
 struct Career;
-struct DemandTask;
+struct MatchInPlay;
+struct MatchResult;
 
 namespace GameFlow {
 
 std::string RollDemandSet(Career& career);
-std::string PayForDemandTask(Career& career, const DemandTask& task);
+// The tasks that the match has closed, with what they paid.
+std::string RecordDemandMatch(Career& career, const MatchInPlay& match, const MatchResult& result);
 
 }  // namespace GameFlow

@@ -3,6 +3,9 @@
 
 namespace GameFlow {
 
+std::string TickInterest(Career&) {
+    return {};
+}
 std::string ResolveAgentTalks(Career&) {
     return {};
 }

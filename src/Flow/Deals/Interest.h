@@ -7,6 +7,7 @@ struct Career;
 
 namespace GameFlow {
 
+std::string TickInterest(Career& career);  // once a week
 std::string ResolveAgentTalks(Career& career);
 
 }  // namespace GameFlow

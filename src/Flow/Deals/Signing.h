@@ -13,9 +13,11 @@ namespace GameFlow {
 std::string SignContract(Career& career, const ContractOffer& offer);
 void AcceptOffer(Career& career, int index);  // of the offers that wait
 void DeclineOffers(Career& career);
+void EndContract(Career& career);  // its last season is over
 // He plays outside his own country.
 bool IsAbroad(const Career& career);
 void PayDeferredWage(Career& career);  // before he leaves
 std::string ReturnFromLoan(Career& career);
+bool TransferNoticePending(const Career& career);  // a move that the player has not been shown
 
 }  // namespace GameFlow

@@ -3,6 +3,9 @@
 
 namespace GameFlow {
 
+int64_t BrandMatchMoney(const Career&, int) {
+    return 0;
+}
 void RollSponsorRenewal(Career&) {}
 void RollSponsor(Career&) {}
 const SponsorDef* PendingSponsor(const Career&) {

@@ -1,6 +1,7 @@
 // Brands that come to the hero, and what he answers.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 struct Career;
@@ -8,6 +9,7 @@ struct SponsorDef;
 
 namespace GameFlow {
 
+int64_t BrandMatchMoney(const Career& career, int goals);  // before tax
 void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);
 const SponsorDef* PendingSponsor(const Career& career);

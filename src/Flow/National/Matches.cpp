@@ -11,6 +11,9 @@ std::string NationsLeagueCatchUp(Career&, int) {
 bool CanStartNationsLeague(const Career&, int) {
     return false;
 }
+std::optional<Date> SummerNationalDate(const Career&) {
+    return {};
+}
 bool IsNationalWindowNow(const Career&) {
     return false;
 }

@@ -7,7 +7,8 @@ struct Career;
 
 namespace GameFlow {
 
-void Retire(Career& career);  // his own decision
+void Retire(Career& career);     // his own decision
+void EndCareer(Career& career);  // whoever decided it
 bool ChallengeOutcomePending(const Career& career);
 bool CheckChallenge(Career& career, bool seasonBoundary);
 std::string CheckAchievements(Career& career);

@@ -1,0 +1,128 @@
+// Whole careers, lived by all kinds of players: what a designer asks of them, by age.
+#include <fmt/format.h>
+
+#include <array>
+#include <map>
+
+#include "Core/Localization.h"
+#include "Data/Content.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Platform/Resources.h"
+#include "Timing.h"
+
+namespace {
+
+constexpr int kCareers = 200, kSeasons = 20;
+constexpr double kCareerBudget = 10'000;
+
+struct Year {
+    double careers = 0, ovr = 0, wage = 0, money = 0, tier = 0, place = 0;
+    double matches = 0, goals = 0, assists = 0, rating = 0;
+    double weeks = 0, starts = 0, benched = 0, injured = 0, energy = 0, morale = 0;
+    double coach = 0, team = 0, fans = 0, reputation = 0;
+};
+
+class Careers {
+public:
+    void AddWeek(const Career& career) {
+        Year& year = years[career.hero.ageYears];
+        ++year.weeks;
+        year.starts += career.state.squadRole == SquadRole::Starter;
+        year.benched += career.state.squadRole == SquadRole::Bench;
+        year.injured += career.hero.injuryWeeksLeft > 0;
+        year.energy += static_cast<double>(career.hero.energy);
+        year.morale += static_cast<double>(career.hero.morale);
+        year.coach += career.state.coachTrust;
+        year.team += career.state.teamTrust;
+        year.fans += career.state.fanTrust;
+    }
+
+    void AddCareer(const Career& career, int firstAge) {
+        for (const SeasonRecord& season : career.state.history) {
+            Year& year = years[firstAge + season.season - 1];
+            ++year.careers;
+            year.ovr += season.ovr;
+            year.matches += season.matches;
+            year.goals += season.goals;
+            year.assists += season.assists;
+            year.rating += static_cast<double>(season.AverageRating());
+            year.place += season.place;
+            year.reputation += season.reputation;
+            year.tier += season.leagueId.ends_with("_top") ? 1 : season.leagueId.back() - '0';
+        }
+        money += static_cast<double>(career.hero.money);
+        ++count;
+    }
+
+    void Print(std::string_view name) const {
+        fmt::print(
+            "\n{}\nage careers | OVR  tier place matches goals assists rating | starts bench "
+            "injured | energy morale coach team fans reputation\n",
+            name);
+        for (const auto& [age, year] : years) {
+            if (year.careers < 1) continue;
+            const double c = year.careers, w = year.weeks / 100;
+            fmt::print(
+                "{:>3} {:>7.0f} | {:>3.0f} {:>5.1f} {:>5.1f} {:>7.1f} {:>5.1f} {:>7.1f} {:>6.2f} | "
+                "{:>4.0f} % {:>3.0f} % {:>5.0f} % | {:>6.2f} {:>6.2f} {:>5.0f} {:>4.0f} {:>4.0f} "
+                "{:>10.0f}\n",
+                age, c, year.ovr / c, year.tier / c, year.place / c, year.matches / c,
+                year.goals / c, year.assists / c, year.rating / c, year.starts / w,
+                year.benched / w, year.injured / w, year.energy / year.weeks,
+                year.morale / year.weeks, year.coach / year.weeks, year.team / year.weeks,
+                year.fans / year.weeks, year.reputation / c);
+        }
+        fmt::print("money at the end {:.0f}\n", money / count);
+    }
+
+private:
+    std::map<int, Year> years;
+    double money = 0, count = 0;
+};
+
+}  // namespace
+
+int main(int count, char** values) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    Localization::Load();
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
+    const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
+    const auto ways = WaysToPlay();
+    std::map<std::string_view, Careers> all;
+    double slowest = 0;
+    int failed = 0;
+    for (int seed = 1; seed <= careers; ++seed) {
+        const auto number = static_cast<size_t>(seed);
+        const WayToPlay& way = ways[number % ways.size()];
+        CareerPlayer::Start start{seed};
+        start.positionId = content->positions[number % content->positions.size()].id;
+        start.originId = content->origins[number / 5 % content->origins.size()].id;
+        const CountryDef& country =
+            content->world.countries[number * 7 % content->world.countries.size()];
+        if (seed % 2 == 0 && country.HasLeagues()) start.countryId = country.id;
+        Careers& group = all[way.name];
+        try {
+            slowest = std::max(slowest, Milliseconds([&] {
+                                   CareerPlayer player(*content, way, start);
+                                   const int firstAge = player.Open().hero.ageYears;
+                                   player.onWeek = [&](Career& career) { group.AddWeek(career); };
+                                   for (int season = 0; season < seasons; ++season) {
+                                       player.LiveSeasons(1);
+                                       if (season % 3 == 1) player.Reopen();
+                                   }
+                                   group.AddCareer(player.Open(), firstAge);
+                               }));
+        } catch (const std::exception& error) {
+            ++failed;
+            fmt::print("career {}: {}\n", seed, error.what());
+        }
+    }
+    for (const WayToPlay& way : ways)
+        all[way.name].Print(way.name);
+    fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
+               slowest / 1000, kCareerBudget / 1000);
+    return failed > 0 || slowest > kCareerBudget;
+}

@@ -1,0 +1,141 @@
+#include "Deals/ContractClauseService.h"
+
+#include <algorithm>
+#include <charconv>
+#include <utility>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Data/BalanceConfig.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Season/SeasonService.h"
+
+namespace ContractClauseService {
+
+using SeasonService::ClubMove;
+
+// ---- Tiers: "league_eng_top", "league_eng_d2" ----
+
+int Tier(std::string_view leagueId) {
+    const std::string base = SeasonService::BaseLeagueId(leagueId);
+    if (base.empty()) return 0;
+    const size_t at = base.rfind("_d");
+    int tier = 1;
+    if (at != base.npos) std::from_chars(base.data() + at + 2, base.data() + base.size(), tier);
+    return tier;
+}
+
+std::string LowerLeagueId(std::string_view leagueId) {
+    const std::string base = SeasonService::BaseLeagueId(leagueId);
+    const int tier = Tier(base);
+    const size_t at = base.rfind(tier == 1 ? "_top" : "_d");
+    if (tier == 0 || at == base.npos) return {};
+    return base.substr(0, at) + "_d" + std::to_string(tier + 1);
+}
+
+ClubMove MoveOf(std::string_view leagueBefore, std::string_view leagueAfter) {
+    const int before = Tier(leagueBefore), after = Tier(leagueAfter);
+    if (before == after || before == 0 || after == 0) return ClubMove::Stayed;
+    return after < before ? ClubMove::Promoted : ClubMove::Relegated;
+}
+
+// ---- A new season ----
+
+namespace {
+
+struct WageClauses {
+    int risePercent;
+    bool promotionRaise, relegationCut;
+};
+
+double Percent(int percent) {
+    return static_cast<double>(percent) / 100;
+}
+
+int64_t NewSeasonWage(int64_t wage, const WageClauses& clauses, ClubMove move,
+                      const BalanceConfig& config) {
+    double grown = (1 + Percent(std::max(0, clauses.risePercent))) * static_cast<double>(wage);
+    if (move == ClubMove::Promoted && clauses.promotionRaise)
+        grown *= 1 + Percent(config.promotionRaisePercent);
+    else if (move == ClubMove::Relegated && clauses.relegationCut)
+        grown *= 1 - Percent(config.relegationCutPercent);
+    const double floor = static_cast<double>(wage) * static_cast<double>(config.wageFloorShare);
+    return std::max(RoundToInt64(floor), RoundToInt64(grown));
+}
+
+std::string Reason(const WageClauses& clauses, ClubMove move) {
+    if (move == ClubMove::Promoted && clauses.promotionRaise)
+        return L::T("клуб вышел дивизионом выше");
+    if (move == ClubMove::Relegated && clauses.relegationCut) return L::T("клуб вылетел");
+    return L::F("рост {0}% в год", clauses.risePercent);
+}
+
+}  // namespace
+
+// On loan the contract with the parent club grows.
+std::string ApplyNewSeason(CareerState& career, ClubMove homeMove, const BalanceConfig& config) {
+    const bool onLoan = !career.loanParentClubId.empty();
+    const ContractTerms terms = onLoan ? career.loanParentTerms : Take(career);
+    if ((onLoan ? career.loanParentSeasonsLeft : career.contractSeasonsLeft) < 1) return {};
+    const WageClauses clauses{terms.wageRisePercent, terms.promotionRaise, terms.relegationCut};
+    int64_t& wage = onLoan ? career.loanParentWage : career.wagePerWeek;
+    const int64_t before = std::exchange(wage, NewSeasonWage(wage, clauses, homeMove, config));
+    if (wage == before) return {};
+    return L::F("Зарплата по контракту: {0} → {1} ({2}).", Money::Format(before),
+                Money::Format(wage), Reason(clauses, homeMove));
+}
+
+std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
+                     const BalanceConfig& config) {
+    std::string text;
+    const auto add = [&](bool holds, const char* clause, int percent) {
+        if (holds) text += (text.empty() ? "" : ", ") + L::F(clause, percent);
+    };
+    add(risePercent > 0, "+{0}% в год", risePercent);
+    add(promotionRaise, "+{0}% при выходе", config.promotionRaisePercent);
+    add(relegationCut, "−{0}% при вылете", config.relegationCutPercent);
+    return text;
+}
+
+// ---- Bonuses ----
+
+int64_t MatchMoney(int goals, int assists, const CareerState& career) {
+    return career.goalBonus * goals + career.assistBonus * assists + career.matchBonus;
+}
+
+int AwardUnits(const SeasonRecord& season, const BalanceConfig& config) {
+    return (season.teamOfSeason ? config.awardBonusSeasonTeam : 0) +
+           (season.goldenBoot ? config.awardBonusScorerCrown : 0) +
+           (season.assistCrown ? config.awardBonusScorerCrown : 0) +
+           (season.ballonDor ? config.awardBonusBallon : 0);
+}
+
+// Staying to the end earns it; an early extension carries it forward.
+int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan) {
+    if (isLoan) return 0;
+    if (sameClub && career.contractSeasonsLeft >= 2) {
+        career.loyaltyCarried += career.loyaltyBonus;
+        return 0;
+    }
+    const int64_t carried = std::exchange(career.loyaltyCarried, 0);
+    return sameClub ? carried + career.loyaltyBonus : 0;
+}
+
+ContractTerms Take(const CareerState& career) {
+    return {career.role,        career.wageRisePercent, career.promotionRaise, career.relegationCut,
+            career.assistBonus, career.capBonus,        career.loyaltyBonus,   career.awardBonus};
+}
+
+void Put(CareerState& career, const ContractTerms& terms) {
+    career.role = terms.role;
+    career.wageRisePercent = terms.wageRisePercent;
+    career.promotionRaise = terms.promotionRaise;
+    career.relegationCut = terms.relegationCut;
+    career.assistBonus = terms.assistBonus;
+    career.capBonus = terms.capBonus;
+    career.loyaltyBonus = terms.loyaltyBonus;
+    career.awardBonus = terms.awardBonus;
+}
+
+}  // namespace ContractClauseService

@@ -1,0 +1,36 @@
+// The tier of a league, and the clauses of a contract: how its wage changes with the seasons, and
+// what it pays for matches, honours and loyalty.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+struct BalanceConfig;
+struct CareerState;
+struct ContractTerms;
+struct SeasonRecord;
+namespace SeasonService {
+enum class ClubMove;
+}
+
+namespace ContractClauseService {
+
+int Tier(std::string_view leagueId);  // 1 for the top, 0 without a league
+std::string LowerLeagueId(std::string_view leagueId);
+SeasonService::ClubMove MoveOf(std::string_view leagueBefore, std::string_view leagueAfter);
+
+// The first day of a season; the line of a wage that changed.
+std::string ApplyNewSeason(CareerState& career, SeasonService::ClubMove homeMove,
+                           const BalanceConfig& config);
+std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
+                     const BalanceConfig& config);
+int64_t MatchMoney(int goals, int assists, const CareerState& career);
+int AwardUnits(const SeasonRecord& season, const BalanceConfig& config);
+int64_t LoyaltyOnSigning(CareerState& career, bool sameClub, bool isLoan);  // paid at once
+
+// The clauses that a loan keeps for the parent club.
+ContractTerms Take(const CareerState& career);
+void Put(CareerState& career, const ContractTerms& terms);
+
+}  // namespace ContractClauseService

@@ -1,0 +1,31 @@
+#include "Deals/MarketRoll.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Platform/Random.h"
+#include "Records/Career.h"
+
+namespace MarketRoll {
+
+int TierWithTail(Random& random, int reach, int least, int most) {
+    const int draw = random.Next(100);
+    const int shift = draw < 50 ? 0 : draw < 75 ? -1 : draw < 90 ? 1 : draw < 97 ? -2 : 2;
+    return std::clamp(reach + shift, least, most);
+}
+
+int64_t StaffFee(int64_t base, const CareerState& career, const BalanceConfig& config) {
+    const int64_t unit = std::max<int64_t>(1, config.startWagePerWeek);
+    const double scale = std::max(1.0, static_cast<double>(career.wagePerWeek) *
+                                           static_cast<double>(config.staffFeeWageShare) /
+                                           static_cast<double>(unit));
+    return std::max(unit, static_cast<int64_t>(scale * static_cast<double>(base)));
+}
+
+double TrainerPriceScale(const CareerState& career, const BalanceConfig& config) {
+    if (config.trainerPriceWageStep < 1) return 1;
+    return std::max(1.0, static_cast<double>(career.wagePerWeek) /
+                             static_cast<double>(config.trainerPriceWageStep));
+}
+
+}  // namespace MarketRoll

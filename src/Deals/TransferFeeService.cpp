@@ -1,0 +1,61 @@
+#include "Deals/TransferFeeService.h"
+
+#include <algorithm>
+
+#include "Data/BalanceConfig.h"
+#include "Deals/PlayerValueService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Platform/Random.h"
+#include "Records/Contracts.h"
+#include "World/ClubFinanceService.h"
+
+namespace TransferFeeService {
+
+using PlayerValueService::Round2;
+
+static int64_t Share(int64_t amount, float share) {
+    return Round2(static_cast<double>(amount) * static_cast<double>(share));
+}
+
+int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config) {
+    const auto& factors = config.transferFeeBySeasonsLeft;
+    const int index = std::clamp(seasonsLeft - 1, 0, static_cast<int>(factors.size()) - 1);
+    const auto spread = static_cast<float>(2 * random.NextDouble() - 1) * config.transferFeeSpread;
+    return Share(value, (1 + spread) * factors[static_cast<size_t>(index)]);
+}
+
+int64_t MaxFee(float clubStrength, const BalanceConfig& config) {
+    const auto offset = static_cast<float>(config.clubFeeOvrOffset);
+    return Share(PlayerValueService::Base(clubStrength + offset, config), config.clubFeeMultiple);
+}
+
+int64_t LoanBuyoutFee(int64_t value, const BalanceConfig& config) {
+    return Share(value, config.loanBuyoutFeeShare);
+}
+
+bool IsPaid(const ContractOffer& offer) {
+    return !offer.isLoan && !offer.isRenewal && !offer.isPreContract && !offer.isLoanBuyout;
+}
+
+std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale& sale,
+                                 const std::function<float(const std::string&)>& strength,
+                                 WorldState& world, Random& random, const BalanceConfig& config) {
+    const bool mustSell =
+        ClubFinanceService::RenewalFrozen(ClubFinanceService::Level(world, sale.sellerId));
+    std::vector<ContractOffer> withdrawn;
+    for (size_t i = offers.size(); i > 0; --i) {
+        ContractOffer& offer = offers[i - 1];
+        if (!IsPaid(offer)) continue;
+        int64_t fee = Fee(sale.value, sale.seasonsLeft, random, config);
+        if (mustSell) fee = Share(fee, 0.8f);
+        offer.transferFee = ReleaseFeeService::CapFee(fee, sale.releaseFee);
+        const float purse =
+            ClubFinanceService::FeeCapMul(ClubFinanceService::Level(world, offer.clubId));
+        if (Share(MaxFee(strength(offer.clubId), config), purse) >= offer.transferFee) continue;
+        withdrawn.insert(withdrawn.begin(), std::move(offer));
+        offers.erase(offers.begin() + static_cast<std::ptrdiff_t>(i) - 1);
+    }
+    return withdrawn;
+}
+
+}  // namespace TransferFeeService

@@ -1,0 +1,174 @@
+#include "Flow/CareerPlayer.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "Deals/StartOffersService.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Start/OpenCareer.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/EventService.h"
+#include "Hero/TrainingService.h"
+
+using Answers = WayToPlay::Answers;
+
+std::span<const WayToPlay> WaysToPlay() {
+    static constexpr WayToPlay kWays[] = {
+        {"sensible", ChoicePolicy::Balanced, Answers::Best},
+        {"random", ChoicePolicy::Random, Answers::Random},
+        {"kind", ChoicePolicy::BestChance, Answers::Kind},
+        {"greedy", ChoicePolicy::Aggressive, Answers::Greedy},
+        {"careless", ChoicePolicy::Random, Answers::Random, false, false},
+    };
+    return kWays;
+}
+
+const WayToPlay* FindWay(std::string_view name) {
+    for (const WayToPlay& way : WaysToPlay())
+        if (way.name == name) return &way;
+    return nullptr;
+}
+
+CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const Start& start)
+    : content(content), way(way), random(start.seed), data(std::make_unique<SaveData>()) {
+    career = std::make_unique<Career>(Career{content, *data, Random(start.seed), this});
+    GameFlow::NewHero hero{"Miro", "Calden", 9, content.FindPosition(start.positionId),
+                           content.world.FindCountry(start.countryId)};
+    const auto origin =
+        std::find_if(content.origins.begin(), content.origins.end(), [&](const OriginDef& one) {
+            return start.originId.empty() || one.id == start.originId;
+        });
+    if (!hero.position || !hero.country || origin == content.origins.end())
+        throw std::invalid_argument("no such position, country or origin");
+    hero.origin = &*origin;
+    const auto& offers = GameFlow::BeginCareer(*career, hero);
+    const int last = static_cast<int>(offers.size()) - 1;
+    GameFlow::SignFirstContract(*career, start.offer < 0 ? last : std::min(start.offer, last));
+}
+
+void CareerPlayer::Reopen() {
+    auto copy = CopyOf(*data);
+    auto again = std::make_unique<Career>(Career{content, *copy, career->random, this});
+    career = std::move(again);
+    data = std::move(copy);
+    GameFlow::ContinueCareer(*career);
+}
+
+// ---- Living ----
+
+void CareerPlayer::Play(std::shared_ptr<const MatchSetup> setup,
+                        std::function<void(const MatchResult&)> finished) {
+    match = [this, setup, finished] {
+        finished(MatchSimulator::Resolve(*setup, way.match, random, MatchTempo::Balanced,
+                                         MatchIntensity::Normal));
+    };
+}
+
+void CareerPlayer::Step() {
+    if (match) return std::exchange(match, nullptr)();
+    const Due due = GameFlow::NextDue(*career);
+    if (due != Due::Hub) return Answer(due);
+    if (GameFlow::CalendarRunning(*career)) return GameFlow::AdvanceCalendarDay(*career);
+    if (way.restsWhenTired && GameFlow::ShouldOfferEnergy(*career)) {
+        GameFlow::MarkEnergyOffered(*career);
+        GameFlow::BuyDrink(*career, *GameFlow::OfferDrink(*career));
+    }
+    GameFlow::CalendarAction(*career);
+}
+
+void CareerPlayer::LiveWeek() {
+    constexpr int kMostSteps = 60;  // a week has seven days, three games and a few decisions
+    const int week = career->state.weeksLived;
+    for (int step = 0; career->state.weeksLived == week && !career->hero.retired; ++step) {
+        if (step == kMostSteps) throw std::runtime_error("a week without end");
+        Step();
+    }
+}
+
+void CareerPlayer::LiveSeasons(int seasons) {
+    const int last = career->state.season + seasons;
+    while (career->state.season < last && !career->hero.retired)
+        LiveWeek();
+}
+
+// ---- Answers ----
+
+int CareerPlayer::Pick(const std::vector<EventOption>& options) {
+    const auto worth = [&](const EventOption& option) {
+        const EventEffect& effect = option.effect;
+        const auto trust = static_cast<float>(effect.coachTrustDelta + effect.teamTrustDelta +
+                                              effect.fanTrustDelta);
+        const float good = 20 * (effect.energyDelta + effect.moraleDelta) + trust;
+        const auto money = static_cast<float>(effect.moneyDelta);
+        switch (way.answers) {
+            case Answers::Best:
+                return good + static_cast<float>(effect.reputationDelta) -
+                       10 * static_cast<float>(effect.injuryWeeks) + money / 4000;
+            case Answers::Kind:
+                return trust + 50 * (effect.relationsHome + effect.relationsParents);
+            case Answers::Greedy:
+                return money;
+            case Answers::Random:
+                break;
+        }
+        return static_cast<float>(random.NextDouble());
+    };
+    int best = -1;
+    float most = 0;
+    for (int i = 0; i < static_cast<int>(options.size()); ++i) {
+        const float value = worth(options[static_cast<size_t>(i)]);
+        if (best >= 0 && value <= most) continue;
+        best = i;
+        most = value;
+    }
+    return best;
+}
+
+void CareerPlayer::Answer(Due due) {
+    switch (due) {
+        case Due::SeasonReport:
+            return GameFlow::CloseSeasonReport(*career);
+        case Due::Interview:
+            return GameFlow::ChooseInterviewOption(
+                *career, Pick(GameFlow::PendingInterview(*career)->options));
+        case Due::Event: {
+            // What he can't choose is no answer.
+            const EventDef event = *GameFlow::PendingEvent(*career);
+            const int wish = Pick(event.options);
+            for (int i = 0; i < static_cast<int>(event.options.size()); ++i) {
+                const int option = (wish + i) % static_cast<int>(event.options.size());
+                if (EventService::IsOptionAvailable(event, option,
+                                                    {career->hero, content.lifestyle}))
+                    return GameFlow::ChooseEventOption(*career, option);
+            }
+            break;
+        }
+        case Due::PromiseBreach:
+            return GameFlow::ResolvePromiseBreach(*career, way.answers == Answers::Greedy);
+        case Due::Offers:
+            return GameFlow::AcceptOffer(*career, 0);
+        default:
+            break;
+    }
+    throw std::runtime_error("nobody answers what is due: " +
+                             std::to_string(static_cast<int>(due)));
+}
+
+void CareerPlayer::WeekPassed() {
+    if (way.spendsXp)
+        TrainingService::AutoSpend(career->hero,
+                                   {GameFlow::PlayerPosition(*career), content.moments},
+                                   content.balance, GameFlow::PlayerOrigin(*career));
+    constexpr float kTired = 0.55f;
+    career->state.weekFocus = way.restsWhenTired && career->hero.energy < kTired
+                                  ? WeekFocus::Rest
+                                  : WeekFocus::Training;
+    if (onWeek) onWeek(*career);
+}

@@ -1,0 +1,58 @@
+// A program that lives a career in a player's place: for tests, measurements and the terminal.
+//
+//     CareerPlayer player(content, WaysToPlay().front(), {.seed = 7});
+//     player.LiveSeasons(20);
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "Flow/Career.h"
+#include "Match/MatchSimulator.h"
+
+// What kind of player he is. Every room that asks the player something new adds to the table.
+struct WayToPlay {
+    std::string_view name;
+    ChoicePolicy match = ChoicePolicy::Balanced;
+    enum class Answers { Best, Random, Kind, Greedy };
+    Answers answers = Answers::Random;  // to events and interviews
+    bool spendsXp = true, restsWhenTired = true;
+};
+std::span<const WayToPlay> WaysToPlay();
+const WayToPlay* FindWay(std::string_view name);  // or none
+
+class CareerPlayer : public CareerView {
+public:
+    struct Start {
+        int seed = 1;
+        std::string countryId = "eng", positionId = "st", originId;  // no origin: the first
+        int offer = -1;                                              // -1: the last, the strongest club
+    };
+    CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);
+
+    Career& Open() { return *career; }
+    void LiveWeek();                 // to the end of the week that runs
+    void LiveSeasons(int seasons);   // or until he retires
+    void Reopen();                   // saves the career and opens it again
+    std::function<void(Career&)> onWeek = {};
+
+    void Show(Due) override {}
+    void Play(std::shared_ptr<const MatchSetup> setup,
+              std::function<void(const MatchResult&)> finished) override;
+    void WeekPassed() override;
+
+private:
+    void Step();
+    void Answer(Due due);
+    int Pick(const std::vector<EventOption>& options);
+
+    const Content& content;
+    const WayToPlay& way;
+    Random random;
+    std::unique_ptr<SaveData> data;
+    std::unique_ptr<Career> career;
+    std::function<void()> match;  // that is to be played
+};

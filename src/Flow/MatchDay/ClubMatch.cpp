@@ -1,0 +1,221 @@
+// Which match is due, and whether the hero plays it.
+#include "Flow/MatchDay/ClubMatch.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/EndWeek.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/DisciplineRules.h"
+#include "Hero/SquadPromiseService.h"
+#include "Hero/TrustService.h"
+#include "Life/MoraleService.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/SuperCupService.h"
+
+static MatchCompetition CompetitionOf(const CupState& cup) {
+    if (SuperCupService::IsContinental(&cup)) return MatchCompetition::ContinentalSuperCup;
+    if (SuperCupService::IsSuperCup(&cup)) return MatchCompetition::SuperCup;
+    if (cup.countryId.empty()) return MatchCompetition::Continental;
+    return CupService::IsLeagueCup(&cup) ? MatchCompetition::LeagueCup
+                                         : MatchCompetition::DomesticCup;
+}
+
+MatchCompetition MatchInPlay::Competition() const {
+    return cup ? CompetitionOf(*cup) : MatchCompetition::League;
+}
+
+namespace GameFlow {
+
+namespace {
+
+// ---- Cards that a cup forgets on its way ----
+
+bool BeginsTie(const CupTie* tie) {
+    return tie && !tie->played && tie->leg == 0;
+}
+
+void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
+    PlayerState& hero = career.hero;
+    const MatchCompetition competition = CompetitionOf(cup);
+    if (competition == MatchCompetition::Continental) {
+        if (!cup.inPlayoffRound && cup.clubIds.size() == 4 && BeginsTie(tie))
+            CareerProgression::WipeContinentalYellows(hero);
+        if ((cup.inLeaguePhase || cup.inGroupStage) &&
+            hero.continentalWipeSeason != career.state.season) {
+            CareerProgression::ExpireContinentalYellows(hero);
+            hero.continentalWipeSeason = career.state.season;
+        }
+        return;
+    }
+    if (cup.countryId.empty() || SuperCupService::IsSuperCup(&cup)) return;
+    const int wipeAt = ClubDiscipline(career).cupWipeAtClubs;
+    if (wipeAt < 1 || static_cast<size_t>(wipeAt) != cup.clubIds.size() || !BeginsTie(tie)) return;
+    (competition == MatchCompetition::LeagueCup ? hero.leagueCupYellowCards
+                                                : hero.cupYellowCards) = 0;
+}
+
+// ---- Without him ----
+
+// A week on the bench never takes his mood below a floor.
+void LowerMorale(Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    const float floor = std::min(career.hero.morale, config.moraleBenchFloor);
+    MoraleService::Apply(career.hero, -config.moraleBenchDelta, config);
+    career.hero.morale = std::clamp(career.hero.morale, floor, 1.0f);
+}
+
+void WatchFromBench(Career& career, const MatchInPlay& match) {
+    CareerState& state = career.state;
+    TrustService::AfterBenchWeek(state, career.content.balance);
+    if (!state.thisWeek.seen.played) state.thisWeek.seen = {.benched = true};
+    LowerMorale(career);
+    career.Tell(LineKind::Match, L::T("Весь матч ты провёл на скамейке."));
+    if (match.midweek) return EndMidweek(career, {MidweekId(match)});
+    state.lastLeagueRole = SquadRole::Bench;
+    ++state.benchWeeksInRow;
+    SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
+    career.Tell(LineKind::Week, RivalWeek(career, true));
+    EndWeek(career);
+}
+
+void WatchSuspended(Career& career, const MatchInPlay& match) {
+    const MatchCompetition competition = match.Competition();
+    CareerProgression::ServeSuspension(career.hero, competition, 1);
+    TrustService::AfterSuspension(career.state, career.content.balance);
+    const int left = CareerProgression::SuspensionFor(career.hero, competition);
+    if (!match.midweek) {
+        career.Tell(LineKind::Match,
+                    std::string(L::T("Дисквалификация: матч ты смотрел с трибуны.")) +
+                        (left < 1
+                             ? std::string(L::T(
+                                   " Дисквалификация отбыта — в следующем матче можно играть."))
+                             : L::F(" Осталось пропустить: {0}.", Plural::Matches(left))));
+        career.Tell(LineKind::Week, RivalWeek(career, false));
+        return EndWeek(career);
+    }
+    const std::string name = CareerProgression::CompetitionName(competition);
+    career.Tell(LineKind::Match,
+                L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) +
+                    (left < 1 ? L::F(" Дисквалификация {0} отбыта.", name)
+                              : L::F(" Осталось пропустить {0}: {1}.", name,
+                                     Plural::Matches(left))));
+    EndMidweek(career, {MidweekId(match)});
+}
+
+// ---- With him ----
+
+// Only a single match can be on neutral ground: a final or a super cup.
+bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
+    if (!tie || tie->twoLegs) return false;
+    const bool superCup = SuperCupService::IsSuperCup(&cup);
+    if (!cup.twoLegs && cup.countryId.empty()) return superCup;
+    return superCup || CupService::IsFinal(&cup);
+}
+
+void Play(Career& career, MatchInPlay match) {
+    if (CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0)
+        return WatchSuspended(career, match);
+    if (career.state.squadRole == SquadRole::Bench) return WatchFromBench(career, match);
+    if (RollPreMatchEvent(career, match.opponentId)) return ShowCareer(career);
+    LaunchMatch(career, std::move(match));
+}
+
+void SetSides(MatchInPlay& match, const std::string& ownId, const std::string& homeId,
+              const std::string& awayId) {
+    match.home = homeId == ownId;
+    match.opponentId = match.home ? awayId : homeId;
+}
+
+void PlayCup(Career& career, CupState& cup) {
+    const std::string& own = career.state.clubId;
+    MatchInPlay match;
+    match.midweek = true;
+    match.cup = &cup;
+    match.tie = CupService::FindTie(&cup, own);
+    ForgetCards(career, cup, match.tie);
+    if (match.tie) {
+        SetSides(match, own, match.tie->LegHomeId(), match.tie->LegAwayId());
+    } else if ((match.fixture = CupService::FindLeaguePhaseFixture(cup, own))) {
+        match.table = &*cup.leaguePhase;
+    } else if ((match.fixture = CupService::FindGroupFixture(cup, own))) {
+        match.table = CupService::FindGroupOf(cup, own);
+    } else {
+        return;
+    }
+    if (match.fixture) SetSides(match, own, match.fixture->homeId, match.fixture->awayId);
+    match.neutral = OnNeutralGround(cup, match.tie);
+    Play(career, std::move(match));
+}
+
+void PlayLeague(Career& career, bool midweek) {
+    MatchInPlay match;
+    match.midweek = midweek;
+    match.table = PlayerDivision(career);
+    match.fixture = LeagueService::PlayerFixture(*match.table, career.state.clubId);
+    SetSides(match, career.state.clubId, match.fixture->homeId, match.fixture->awayId);
+    Play(career, std::move(match));
+}
+
+// Of the games that the midweek holds for him, the first that is due.
+bool PlayMidweek(Career& career) {
+    if (!MidweekOpen(career)) return false;
+    if (const auto cups = PendingCups(career); !cups.empty()) {
+        PlayCup(career, *cups.front());
+        return true;
+    }
+    if (LeagueMidweekPending(career)) {
+        PlayLeague(career, true);
+        return true;
+    }
+    CloseMidweek(career);
+    return false;
+}
+
+}  // namespace
+
+void StartMatch(Career& career) {
+    const CareerState& state = career.state;
+    const NationalState& national = career.data.national;
+    const bool fit = career.hero.injuryWeeksLeft < 1;
+    if (career.hero.retired || HasPendingInterrupt(career)) return;
+    const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
+    if (state.playoff.active && !cupFirst) return StartPlayoffMatch(career);
+    if (!fit || national.pendingMatch || national.pendingTournamentMatch) return;
+    if (IsOffseason(career)) {
+        if (FriendlyDueNow(career)) StartFriendly(career);
+        return;
+    }
+    if (IsFifaWeekNow(career) || PlayMidweek(career)) return;
+    if (PlayerLeagueThisWeek(career)) PlayLeague(career, false);
+}
+
+void StartPlayoffMatch(Career& career) {
+    RefreshSquadRole(career);
+    const bool suspended =
+        CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
+    if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
+    if (suspended || career.hero.injuryWeeksLeft > 0 || career.state.squadRole == SquadRole::Bench)
+        return WatchPlayoffFromBench(career, suspended);
+    const PlayoffRun& playoff = career.state.playoff;
+    MatchInPlay match;
+    match.playoff = true;
+    match.opponentId = playoff.opponentId;
+    match.home = playoff.home;
+    match.neutral = playoff.neutral;
+    LaunchMatch(career, std::move(match));
+}
+
+}  // namespace GameFlow

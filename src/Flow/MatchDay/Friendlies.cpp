@@ -1,0 +1,103 @@
+#include "Flow/MatchDay/Friendlies.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Matches.h"
+#include "Flow/Week/EndWeek.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
+#include "Hero/XpLedger.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchTask.h"
+#include "Platform/Rounding.h"
+#include "Season/PreseasonService.h"
+
+namespace GameFlow {
+
+constexpr int kLastFriendly = 1;
+constexpr float kTrustFrom = 2;  // an impression that earns the coach's trust
+
+static int IndexNow(const Career& career) {
+    return PreseasonService::FriendlyIndex(career.state.offseasonWeeksLeft);
+}
+
+bool FriendlyDueNow(const Career& career) {
+    return PreseasonService::FriendlyDue(career.state, career.hero.injuryWeeksLeft > 0,
+                                         SummerNationalDate(career).has_value());
+}
+
+std::string FriendlyOpponentId(const Career& career) {
+    const int index = IndexNow(career);
+    if (index < 0) return {};
+    return PreseasonService::PickOpponent(career.World(), career.state.clubId, index,
+                                          PreseasonService::Rng(career.state, index));
+}
+
+Random FriendlyRandom(const Career& career) {
+    constexpr int kMatchStream = 10;  // apart from that of the opponent
+    return PreseasonService::Rng(career.state, IndexNow(career) + kMatchStream);
+}
+
+void StartFriendly(Career& career) {
+    MatchInPlay match;
+    match.opponentId = FriendlyOpponentId(career);
+    if (match.opponentId.empty()) return SkipWeek(career);
+    match.friendly = match.neutral = true;
+    LaunchMatch(career, std::move(match));
+}
+
+static float ImpressionOf(const Career& career, const MatchResult& result) {
+    const BalanceConfig& config = career.content.balance;
+    PreseasonService::FriendlyMatch match;
+    match.rating = result.rating;
+    match.pivot = SquadService::RatingPivot(config.ratingStart, PlayerPosition(career));
+    if (result.tasks) {
+        match.tasksDone = result.tasks->DoneCount();
+        match.tasksIssued = result.tasks->Issued();
+    }
+    return PreseasonService::MatchImpression(match, config);
+}
+
+static std::string Shown(float impression) {
+    return L::Num(impression, "+0.0;−0.0;0.0");
+}
+
+std::string FriendlyNote(const Career& career, const MatchResult& result) {
+    const auto impression = PreseasonService::Preview(
+        career.state, ImpressionOf(career, result), career.content.balance);
+    return L::F("впечатление {0} · за сборы {1}", Shown(impression.added),
+                Shown(impression.total));
+}
+
+void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    career.hero.xp += result.xp;
+    XpLedger::Note(L::T("товарищеский матч"), result.xp);
+    CreditTrainer(career, result.xp);
+    career.hero.energy = result.energyAfter;
+
+    const float impression = ImpressionOf(career, result);
+    const auto seen = PreseasonService::Preview(state, impression, config);
+    PreseasonService::Record(state, IndexNow(career), impression, config);
+    career.Tell(LineKind::Match,
+                L::F("Товарищеский матч с «{0}»: {1}:{2}, оценка {3:F1}. Тренер запомнил: "
+                     "впечатление {4}.",
+                     career.World().ClubName(match.opponentId), result.teamScore,
+                     result.opponentScore, result.rating, Shown(seen.added)));
+    TellTaskTrust(career, result);
+    if (IndexNow(career) == kLastFriendly && state.preseasonImpression > kTrustFrom)
+        TrustService::Add(state,
+                          {.coach = std::clamp(RoundToInt(state.preseasonImpression - 1), 1,
+                                               config.friendlyTrustBonusMax)},
+                          config);
+    TakeMatchInjury(career, result);
+    EndWeek(career, {.playsClubFootball = false});
+}
+
+}  // namespace GameFlow

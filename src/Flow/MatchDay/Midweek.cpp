@@ -1,0 +1,103 @@
+#include "Flow/MatchDay/Midweek.h"
+
+#include <algorithm>
+
+#include "Deals/PeopleResults.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Rewards.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/EnergyService.h"
+#include "Life/LifestyleService.h"
+#include "Platform/Lists.h"
+
+namespace GameFlow {
+
+constexpr std::string_view kLeagueId = "league-midweek";
+constexpr int kMostGames = 2;
+
+std::string MidweekId(const MatchInPlay& match) {
+    return match.cup ? match.cup->cupId : std::string(kLeagueId);
+}
+
+static bool CountsNow(const CareerState& state) {
+    return state.midweekDoneWeek == state.matchWeek;
+}
+static int GamesDone(const CareerState& state) {
+    return CountsNow(state) ? static_cast<int>(state.midweekDoneCups.size()) : 0;
+}
+
+// His club's league round is his only while he has fewer than two games: else the world plays it.
+static bool LeagueRoundIsHis(Career& career, int cups) {
+    const CareerState& state = career.state;
+    const bool done = CountsNow(state) && Contains(state.midweekDoneCups, kLeagueId);
+    return !done && cups + GamesDone(state) < kMostGames && PlayerLeagueMidweek(career);
+}
+
+bool LeagueMidweekPending(Career& career) {
+    return LeagueRoundIsHis(career, static_cast<int>(PendingCups(career).size()));
+}
+
+int MidweekGamesAhead(Career& career) {
+    const int cups = static_cast<int>(PendingCups(career).size());
+    return cups + LeagueRoundIsHis(career, cups);
+}
+
+static void MarkDone(CareerState& state, const std::string& id) {
+    if (!CountsNow(state)) state.midweekDoneCups.clear();
+    state.midweekDoneWeek = state.matchWeek;
+    if (!Contains(state.midweekDoneCups, id)) state.midweekDoneCups.push_back(id);
+}
+
+// Days of rest until the next game; the end of the week gives back the others.
+static void Rest(Career& career, bool continental, bool more) {
+    CareerState& state = career.state;
+    int days = 0;
+    if (more || (state.recoveredDays > 0 && GamesDone(state) > 1))
+        days = EnergyService::MidweekBetweenCupsDays;
+    else if (state.recoveredDays == 0)
+        days = EnergyService::MidweekToWeekendDays;
+    if (days == 0) return;
+    const auto recovery =
+        continental ? EnergyService::ContinentalRecovery : EnergyService::Recovery;
+    PlayerState& hero = career.hero;
+    const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+    hero.energy = std::clamp(
+        hero.energy + recovery(hero, career.content.balance, comfort, days), 0.0f, 1.0f);
+    state.recoveredDays += days;
+}
+
+void EndMidweek(Career& career, const MidweekGame& game) {
+    CareerState& state = career.state;
+    state.thisWeek.injuredInMatch = false;  // the end of this week counts it already
+    MarkDone(state, game.id);
+    const bool more = MidweekGamesAhead(career) > 0;
+    Rest(career, game.continental, more);
+    career.hero.money +=
+        TakeFootball(career, game.matchBonus) +
+        PeopleResults::Endorsement(game.brandBonus, HomeCountryOfClub(career),
+                                   career.content.balance, state);
+    if (!more) CloseMidweek(career);
+    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
+    RefreshSquadRole(career);
+    career.Save();
+    career.ShowReport();
+    ShowCareer(career);
+}
+
+void CloseMidweek(Career& career) {
+    if (!MidweekOpen(career)) return;
+    CareerState& state = career.state;
+    state.midweekDoneWeek = 0;
+    state.midweekDoneCups.clear();
+    state.midweekPlayed = state.matchWeek;
+    const WorldSeason run = WorldRun(career);
+    career.Tell(LineKind::Match, SeasonCups::ResolveRounds(run));
+    SeasonRounds::PlayMidweek(run);
+}
+
+}  // namespace GameFlow

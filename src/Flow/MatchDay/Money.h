@@ -1,0 +1,18 @@
+// What a match and a week bring into the hero's account.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct Career;
+struct MatchResult;
+
+namespace GameFlow {
+
+int64_t MatchMoney(const Career& career, const MatchResult& result);  // before tax
+// Books the agent's share and returns what is left after it and the tax.
+int64_t TakeFootball(Career& career, int64_t gross);
+std::string PayCapBonus(Career& career);  // after a match for his country
+std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid);
+
+}  // namespace GameFlow

@@ -1,0 +1,236 @@
+#include "Flow/MatchDay/Setup.h"
+
+#include <algorithm>
+
+#include "Data/CrestPackService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/DisciplineRules.h"
+#include "Hero/EnergyService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/MatchMarkService.h"
+#include "Hero/OriginService.h"
+#include "Hero/PeopleMemory.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
+#include "Life/LifestyleService.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Match/MatchTaskService.h"
+#include "Match/PenaltyService.h"
+#include "Match/PerkService.h"
+#include "Match/MatchFormula.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "Season/SeasonStakes.h"
+#include "World/ScorerService.h"
+
+namespace GameFlow {
+
+const PositionDef* PlayerPosition(const Career& career) {
+    return career.content.FindPosition(career.hero.positionId);
+}
+int HeroOvr(const Career& career) {
+    return SquadService::Ovr(career.hero, PlayerPosition(career));
+}
+
+const DisciplineRules& ClubDiscipline(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    return DisciplineRules::For(country ? country->id : "");
+}
+
+int ClubLeagueMatchesPlayed(const Career& career) {
+    LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
+    return division ? LeagueService::FindStanding(*division, career.state.clubId).played : 0;
+}
+
+// ---- The hero ----
+
+static float XpMultiplier(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    return CareerProgression::XpAgeMultiplier(hero.ageYears, config) *
+           LifestyleService::XpMultiplier(hero, career.content.lifestyle) *
+           config.MatchXpFactor() * (1 + TrainerService::MatchXpBonus(career.state, hero)) *
+           OriginService::MatchXpMultiplier(PlayerOrigin(career), hero, career.state);
+}
+
+void SetHero(Career& career, MatchSetup& setup) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const OriginDef* origin = PlayerOrigin(career);
+    setup.config = &config;
+    setup.seed = career.random.Next();
+    setup.attributes = hero.attributes;
+    setup.position = PlayerPosition(career);
+    setup.preferredFoot = hero.preferredFoot;
+    if (hero.weakFoot > 0) setup.weakFootStars = hero.weakFoot;
+    setup.energy01 = hero.energy;
+    setup.morale01 = hero.morale;
+    setup.penaltySkill = hero.penaltySkill;
+    setup.penaltyHistory = hero.penaltyHistory;
+    setup.penaltyTakerPerk = PenaltyPerk::Active(hero);
+    if (setup.penaltyTakerPerk) setup.penaltyPerkBonus = PenaltyPerk::Bonus;
+    setup.setPiecePerk = SetPieceTaker::PerkActive(hero);
+
+    PerkService::EnforceSlots(hero, PerkService::Slots(HeroOvr(career), config));
+    setup.perks = PerkService::Collect(hero, career.content.perks, config);
+    setup.formPenalty = 1 - InjuryFormService::MatchMultiplier(hero, config);
+    setup.injuryRiskMultiplier =
+        LifestyleService::InjuryRiskMultiplier(hero, career.content.lifestyle) *
+        EnergyService::StrainInjuryMultiplier(career.state);
+    setup.originInjuryMultiplier = OriginService::InjuryMultiplier(origin, hero);
+    setup.yellowCardMultiplier = OriginService::YellowCardMultiplier(origin);
+    setup.energyDrainMultiplier = EnergyService::DrainMultiplier(hero, config);
+    setup.energyFloorLift =
+        EnergyService::SecondWindFloor(hero, config) - config.energyFloorMultiplier;
+    setup.xpMultiplier = XpMultiplier(career);
+    setup.momentPool = career.content.moments;
+    setup.situationPool = career.content.scenes;
+}
+
+void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias) {
+    setup.tasks = MatchTaskService::Build(setup, bias);
+    setup.taskCoach = MatchTaskService::Coach(bias);
+}
+
+// ---- His club ----
+
+static SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
+    const std::string& own = career.state.clubId;
+    const LeagueState* division = career.World().DivisionOfClub(own);
+    const CountryDef* country = career.World().CountryOfClub(own);
+    if (!division || !country) return {};
+    const int tier = country->TierOfLeague(SeasonService::BaseLeagueId(division->leagueId));
+    if (tier < 0) return {};
+    const bool real = career.state.season >= career.data.world.realPlayoffsFromSeason;
+    SeasonStakes::Question question;
+    question.divisions = SeasonService::TierStates(std::as_const(career.data.world),
+                                                   country->Division(tier));
+    question.tier = tier;
+    question.lowerTierExists = tier + 1 < country->Count();
+    question.swapPlaces = country->swapSlots;
+    question.clubId = own;
+    question.opponentId = opponentId;
+    if (tier > 0 && PlayoffService::HappensAt(country, tier - 1, real))
+        question.promotionPlaces = PlayoffService::AutomaticPromotions(country, tier - 1, real) +
+                                   PlayoffService::LowerEntrants(*country, tier - 1, real);
+    return SeasonStakes::For(question);
+}
+
+static void SetSides(Career& career, const MatchInPlay& match, MatchSetup& setup) {
+    const WorldContext ctx = career.World();
+    WorldState& world = career.data.world;
+    const std::string& own = career.state.clubId;
+    const float atHome = match.neutral ? 0 : career.content.balance.homeStrengthBonus;
+    setup.isHome = match.home && !match.neutral;
+    setup.neutral = match.neutral;
+    setup.teamStrength = ctx.Strength(own) + (setup.isHome ? atHome : 0);
+    setup.opponentStrength = ctx.Strength(match.opponentId) + (setup.isHome ? 0 : atHome);
+    setup.teamName = ctx.ClubName(own);
+    setup.opponentName = ctx.ClubName(match.opponentId);
+    setup.teamCrest = ctx.ClubCrest(own);
+    setup.opponentCrest = ctx.ClubCrest(match.opponentId);
+    setup.hasTeamCrest = setup.hasOpponentCrest = true;
+    setup.crestFigures = &ctx.CrestFigures();
+    setup.teamCrestPicture = CrestPackService::Resolve(own);
+    setup.opponentCrestPicture = CrestPackService::Resolve(match.opponentId);
+    setup.teamScorers = ScorerService::SquadForMatch(world, own);
+    setup.opponentScorers = ScorerService::SquadForMatch(world, match.opponentId);
+    setup.rivalName = career.state.rival.name;
+    const auto known = [&](const PeopleMemory::Known& people) {
+        KnownPlayers players;
+        for (const auto& [name, clubId] : people)
+            players.emplace_back(name, ctx.ClubName(clubId));
+        std::sort(players.begin(), players.end());
+        return players;
+    };
+    const CareerState& state = career.state;
+    setup.formerTeammates =
+        known(PeopleMemory::FormerTeammates(state, world, match.opponentId));
+    setup.formerRivals = known(PeopleMemory::FormerRivals(state, world, match.opponentId));
+    setup.nationalPartners =
+        known(PeopleMemory::NationalPartners(state, world, match.opponentId));
+}
+
+// How a level score is settled today.
+static void SetTie(Career& career, const MatchInPlay& match, MatchSetup& setup) {
+    const auto firstLeg = [&](Goals goals) {
+        setup.firstLegTeamGoals = goals.home;
+        setup.firstLegOpponentGoals = goals.away;
+    };
+    if (match.tie && CupService::DecidesToday(*match.tie)) {
+        setup.knockout = true;
+        setup.noExtraTime = !CupService::PlaysExtraTime(*match.cup);
+        firstLeg(CupService::FirstLegFor(*match.tie, career.state.clubId));
+    }
+    const PlayoffRun& playoff = career.state.playoff;
+    if (!match.playoff || (playoff.twoLegs && playoff.leg == 0)) return;
+    const auto tie = PlayerPlayoffTie(career);
+    setup.knockout = tie != PlayoffService::PlayoffTie::Seed;
+    setup.noExtraTime = tie == PlayoffService::PlayoffTie::PenaltiesOnly;
+    setup.noPenalties = tie == PlayoffService::PlayoffTie::ExtraTimeThenSeed;
+    if (playoff.twoLegs) firstLeg({playoff.firstLegFor, playoff.firstLegAgainst});
+}
+
+static void SetFriendly(Career& career, MatchSetup& setup, Random& random) {
+    const BalanceConfig& config = career.content.balance;
+    setup.seed = random.Next();  // a friendly is the same after a reload
+    setup.injuryRiskMultiplier *= config.friendlyInjuryRisk;
+    setup.xpMultiplier *= config.friendlyXpShare;
+}
+
+static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& match) {
+    const CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    auto setup = std::make_shared<MatchSetup>();
+    SetHero(career, *setup);
+    SetSides(career, match, *setup);
+    SetTie(career, match, *setup);
+    setup->captain = state.captain;
+    setup->tablePoints = !match.friendly && !match.tie && !match.playoff;
+    setup->assistConversionMultiplier = TrustService::TeamAssistMultiplier(state);
+    if (match.League())
+        setup->stakes =
+            std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));
+    if (!match.friendly)
+        setup->mark = MatchMarkService::For(career.World(), state, match.opponentId);
+    std::optional<Random> friendlyRandom;
+    Random& random =
+        match.friendly ? friendlyRandom.emplace(FriendlyRandom(career)) : career.random;
+    if (match.friendly) SetFriendly(career, *setup, random);
+    if (!match.friendly && state.squadRole == SquadRole::Substitute) {
+        setup->enterMinute = SquadService::SubEnterMinute(state.coachTrust, config, random);
+        setup->replacingName = state.rival.name;
+    }
+    setup->episodeMean = TrustService::EpisodeMean(state, config);
+    setup->decisionMoments =
+        MatchEpisodes::Roll(setup->episodeMean, MatchEpisodes::Share(setup->enterMinute), config,
+                            random);
+    std::optional<CoachBias> bias;
+    if (state.coach.Exists()) bias = state.coach.bias;
+    IssueMatchTasks(*setup, bias);
+    return setup;
+}
+
+void LaunchMatch(Career& career, MatchInPlay match) {
+    if (!career.view) return;
+    const auto setup = MakeSetup(career, match);
+    match.strengthGap = setup->opponentStrength - setup->teamStrength;
+    career.Save();
+    career.view->Play(setup, [&career, match](const MatchResult& result) {
+        if (match.friendly)
+            OnFriendlyFinished(career, match, result);
+        else
+            OnMatchFinished(career, match, result);
+    });
+}
+
+}  // namespace GameFlow

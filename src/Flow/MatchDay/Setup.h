@@ -1,0 +1,27 @@
+// What every match of the hero is set up with, whoever it is for, and how it is begun.
+#pragma once
+
+#include <memory>
+#include <optional>
+
+struct Career;
+struct DisciplineRules;
+struct MatchInPlay;
+struct MatchSetup;
+struct PositionDef;
+enum class CoachBias;
+
+namespace GameFlow {
+
+const PositionDef* PlayerPosition(const Career& career);
+int HeroOvr(const Career& career);
+const DisciplineRules& ClubDiscipline(const Career& career);
+int ClubLeagueMatchesPlayed(const Career& career);
+
+// The hero as he goes into any match.
+void SetHero(Career& career, MatchSetup& setup);
+// The last step: what the coach asks of him depends on everything else.
+void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);
+void LaunchMatch(Career& career, MatchInPlay match);
+
+}  // namespace GameFlow

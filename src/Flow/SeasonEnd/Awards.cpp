@@ -1,0 +1,74 @@
+#include "Flow/SeasonEnd/Awards.h"
+
+#include "Core/L.h"
+#include "Data/NamePackService.h"
+#include "Flow/Career.h"
+#include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
+#include "Season/SeasonService.h"
+
+namespace GameFlow {
+
+// The races of a season are still to come: nobody wins one.
+SeasonAwards ResolveAwards(Career&, const LeagueState&, SeasonRecord&) {
+    return {};
+}
+
+// ---- Cups ----
+
+bool WonCup(const Career& career, const std::string& clubId, const std::string& cupId) {
+    const CupState* cup = career.data.world.FindCup(cupId);
+    return cup && cup->finished && cup->winnerId == clubId;
+}
+
+std::string WonContinentalCupId(const Career& career, const std::string& clubId) {
+    for (const auto& cup : QualificationService::Cups())
+        if (WonCup(career, clubId, cup.id)) return cup.id;
+    return {};
+}
+
+std::string EuroLineFor(const Career& career, const std::string& clubId) {
+    const WorldState& world = career.data.world;
+    for (const EuroSlot& slot : world.euroSlots) {
+        if (slot.clubId != clubId) continue;
+        const auto* cup = QualificationService::FindCup(slot.cupId);
+        std::string reason = QualificationService::ReasonText(slot);
+        if (QualificationService::SlotsMarked(world))
+            reason += ", " + L::T(slot.direct ? "сразу в основной этап" : "через квалификацию");
+        return L::F("В следующем сезоне клуб играет в континентальном турнире: {0} ({1}).",
+                    cup ? L::T(NamePackService::Resolve(cup->id, cup->displayName))
+                        : std::string(L::T("континентальный турнир")),
+                    reason);
+    }
+    return L::T("В континентальные турниры клуб не отобрался.");
+}
+
+// ---- The world ----
+
+std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRecord& record) {
+    constexpr int kGreatCountry = 5;  // whose champion everybody knows
+    const WorldContext ctx = career.World();
+    std::vector<WorldTitle> titles;
+    const auto champion = [&](const CountryDef& country, bool own) {
+        if (!country.HasLeagues()) return;
+        const auto divisions =
+            SeasonService::TierStates(std::as_const(career.data.world), country.Division(0));
+        const LeagueService::Table table = LeagueService::CombinedTable(divisions);
+        if (!table.empty())
+            titles.push_back({WorldContext::CountryName(&country),
+                              ctx.ClubName(table.front().clubId), 0, own});
+    };
+    const CountryDef* home = ctx.CountryOfClub(record.clubId);
+    if (home) champion(*home, true);
+    for (const CountryDef& country : career.content.world.countries)
+        if (&country != home && country.prestige >= kGreatCountry) champion(country, false);
+    for (const CupState& cup : career.data.world.cups)
+        if (cup.finished && !cup.winnerId.empty() && cup.countryId.empty())
+            titles.push_back({WorldContext::CupName(&cup), ctx.ClubName(cup.winnerId), 1, false});
+    for (const CupState& cup : career.data.world.nationCups)
+        if (cup.finished && !cup.winnerId.empty())
+            titles.push_back({WorldContext::CupName(&cup), ctx.ClubName(cup.winnerId), 2, false});
+    return titles;
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,355 @@
+#include "Flow/SeasonEnd/Close.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/PlayerValueService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Window.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/SeasonEnd/Awards.h"
+#include "Flow/SeasonEnd/ContractYear.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/AgingService.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/CoachService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
+#include "Hero/XpLedger.h"
+#include "Platform/Rounding.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
+#include "Season/SuperCupService.h"
+
+namespace GameFlow {
+
+namespace {
+
+// The season that ends, while the career already moves on.
+struct Closing {
+    SeasonRecord record;  // what will be remembered of it
+    std::string leagueBefore;  // of the club that holds his contract
+    const CountryDef* country = nullptr;
+    std::string divisionName;
+    Date lastSaturday;
+    bool coachGoes = false;
+    SeasonAwards awards;
+};
+
+// ---- What it was ----
+
+void CountHonours(Career& career, Closing& season) {
+    const std::string& club = career.state.clubId;
+    SeasonRecord& record = season.record;
+    const std::string country = season.country ? season.country->id : "";
+    record.champion = record.place == 1;
+    record.nationalCup = WonCup(career, club, CupService::NationalCupId(country));
+    record.leagueCup = WonCup(career, club, CupService::LeagueCupId(country));
+    record.superCup = WonCup(career, club, SuperCupService::CupId(country));
+    record.continentalSuperCup =
+        WonCup(career, club, std::string(SuperCupService::ContinentalId));
+    record.continentalCupId = WonContinentalCupId(career, club);
+    record.continentalCup = !record.continentalCupId.empty();
+}
+
+void TakeStock(Career& career, Closing& season) {
+    const CareerState& state = career.state;
+    const PlayerState& hero = career.hero;
+    const LeagueState& division = *PlayerDivision(career);
+    SeasonRecord& record = season.record;
+    season.country = career.World().CountryOfClub(state.clubId);
+    season.divisionName = career.World().DivisionName(division.leagueId);
+    season.lastSaturday = GameCalendar::Saturday(state.season, std::max(1, state.week - 1));
+    season.leagueBefore = LeagueIdOfClub(
+        career, state.loanParentClubId.empty() ? state.clubId : state.loanParentClubId);
+    record.season = state.season;
+    record.clubId = state.clubId;
+    record.leagueId = division.leagueId;
+    if (season.country) record.countryId = season.country->id;
+    record.place = LeagueService::PositionOf(division, state.clubId);
+    record.matches = hero.seasonTotals.matches;
+    record.goals = hero.seasonTotals.goals;
+    record.assists = hero.seasonTotals.assists;
+    record.ratingSum = hero.seasonTotals.ratingSum;
+    record.book = hero.seasonBook;
+    record.joinFee = state.joinFee;
+    CountHonours(career, season);
+    OpenSeasonReport(career, division, record);
+}
+
+void Honour(Career& career, Closing& season) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    state.reputationLegacy = ReputationService::DecayLegacy(state.reputationLegacy, config);
+    if (season.record.champion) state.reputationLegacy += config.reputationTitleBonus;
+    season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
+    season.record.worldTitles = CollectWorldTitles(career, season.record);
+    SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
+                                        season.record.worldTitles);
+    SeasonTurn::CapturePlaces(WorldRun(career));
+    if (season.country && season.country->HasLeagues())
+        TellSeason(career, ReportBlock::Club, EuroLineFor(career, state.clubId));
+}
+
+// ---- The leagues turn ----
+
+bool CoachGoes(const Career& career, const Closing& season, int expectedPlace) {
+    const CareerState& state = career.state;
+    if (!state.coach.Exists()) return false;
+    CoachService::SeasonFate fate;
+    fate.finalPlace = season.record.place;
+    fate.expectedPlace = expectedPlace;
+    fate.relegated = season.record.relegated;
+    fate.heroLeaves = state.hasPreContract || !state.loanParentClubId.empty();
+    fate.coachSince = state.coach.sinceSeason;
+    fate.season = state.season;
+    return CoachService::SacksAtSeasonEnd(fate, career.content.balance);
+}
+
+void TurnLeagues(Career& career, Closing& season) {
+    CareerState& state = career.state;
+    const WorldContext ctx = career.World();
+    const int expected =
+        CoachService::ExpectedPlace(PlayerDivision(career), state.clubId,
+                                    [&](const std::string& id) { return ctx.Strength(id); });
+    PlayoffService::Outcome played;
+    if (state.playoff.resolved) {
+        played.promotedId = state.playoff.promotedId;
+        played.relegatedId = state.playoff.relegatedId;
+        played.boundary = state.playoff.boundary;
+        played.decider.homeId = played.decider.awayId = state.clubId;
+        played.decider.stage = "стыковые матчи";
+    }
+    std::vector<std::string> playoffs;
+    const SeasonService::ClubMove move = SeasonTurn::RollOver(
+        WorldRun(career), state.playoff.resolved ? &played : nullptr, &playoffs);
+    season.record.promoted = move == SeasonService::ClubMove::Promoted;
+    season.record.relegated = move == SeasonService::ClubMove::Relegated;
+    season.coachGoes = CoachGoes(career, season, expected);
+    ClearPlayoff(career);
+    if (season.record.promoted)
+        state.reputationLegacy += career.content.balance.reputationPromotionBonus;
+    const std::string own = season.country ? WorldContext::CountryName(season.country) : "";
+    for (const std::string& line : playoffs)
+        if (!own.empty() && line.find(own) != std::string::npos)
+            BlockOf(career, ReportBlock::Club).Line(line);
+}
+
+void EnterNewSeason(Career& career, Closing& season) {
+    CareerState& state = career.state;
+    ++state.season;
+    state.week = state.matchWeek = 1;
+    state.leagueId = LeagueIdOfClub(career, state.clubId);
+    InjuryFormService::OnOffseason(career.hero);
+    if (!season.coachGoes) return;
+    career.Tell(LineKind::Week,
+                CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
+                                   career.random, career.World().ClubName(state.clubId),
+                                   season.record.season));
+}
+
+// ---- The verdict ----
+
+std::string MovedTo(const Career& career) {
+    return career.World().DivisionName(career.state.leagueId);
+}
+
+void Judge(Career& career, Closing& season) {
+    const SeasonRecord& record = season.record;
+    SeasonReport& report = ReportDraft(career);
+    SeasonReportBuilder::FillVerdict(report, record, season.divisionName);
+    if (record.matches > 0 && !record.ballonDor && !record.champion) {
+        if (record.promoted)
+            report.verdict = L::F("Со следующего года — «{0}».", MovedTo(career));
+        if (record.relegated)
+            report.verdict = L::F("Дивизион потерян. Дальше — «{0}».", MovedTo(career));
+    }
+    career.Tell(LineKind::Week,
+                L::F("Сезон {0} завершён: {1}-е место · {2}.",
+                     SeasonService::SeasonLabel(record.season), record.place,
+                     season.divisionName) +
+                    (report.tone == SeasonReport::VerdictTone::None ? std::string()
+                                                                     : " " + report.verdict));
+    for (const std::string& line : season.awards.lines)
+        career.Tell(LineKind::Event, line, LineTone::Good);
+}
+
+void ListTrophies(Career& career, Closing& season) {
+    const SeasonRecord& record = season.record;
+    const auto won = [&](bool is, std::string_view text) {
+        if (is) TellSeason(career, ReportBlock::Honours, text);
+    };
+    if (record.champion) won(true, L::F("Чемпион: «{0}»!", season.divisionName));
+    won(record.nationalCup, L::T("Кубок страны выигран."));
+    won(record.leagueCup, L::T("Кубок лиги выигран."));
+    won(record.superCup, L::T("Суперкубок страны выигран."));
+    won(record.continentalSuperCup, L::T("Суперкубок Европы выигран."));
+    if (record.continentalCup)
+        won(true, L::F("{0} — трофей ваш.",
+                       WorldContext::CupName(career.data.world.FindCup(record.continentalCupId))));
+}
+
+void PayTrophyBonus(Career& career, Closing& season) {
+    const SeasonRecord& record = season.record;
+    const int64_t gross = career.state.trophyBonus;
+    const bool won = record.champion || record.nationalCup || record.leagueCup ||
+                     record.continentalCup;
+    if (!won || gross < 1) return;
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    TellSeason(career, ReportBlock::Honours,
+               L::F("Премия за трофей по контракту: {0} на руки.", Money::Format(net)));
+}
+
+void AddHonours(Career& career, Closing& season) {
+    const BalanceConfig& config = career.content.balance;
+    const SeasonRecord& record = season.record;
+    const auto add = [&](bool won, std::string title, std::string subtitle, int weight) {
+        if (!won) return;
+        SeasonReport::Award award{std::move(title), std::move(subtitle), "✦"};
+        award.xpWeight = weight;
+        ReportDraft(career).awards.push_back(std::move(award));
+    };
+    const std::string withClub = L::T("Взят с клубом");
+    if (record.continentalCup)
+        add(true, WorldContext::CupName(career.data.world.FindCup(record.continentalCupId)),
+            withClub, config.xpCupBonus);
+    add(record.champion, L::T("Чемпион"), L::F("«{0}»", season.divisionName), config.xpTitleBonus);
+    add(record.nationalCup, L::T("Кубок страны"), withClub, config.xpCupBonus);
+}
+
+// ---- The hero goes on ----
+
+void TurnContract(Career& career, Closing& season) {
+    TurnContractYear(career, {season.leagueBefore});
+    for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
+        TellSeason(career, ReportBlock::National, line);
+}
+
+void Remember(Career& career, Closing& season) {
+    SeasonRecord& record = season.record;
+    record.reputation = career.hero.reputation;
+    record.ovr = HeroOvr(career);
+    record.marketValue =
+        PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
+    career.state.history.push_back(record);
+    CheckChallenge(career, true);
+    SeasonReport::Block& own = BlockOf(career, ReportBlock::OwnSeason);
+    own.Pair(L::T("Уровень"), L::F("OVR {0}", record.ovr));
+    own.Pair(L::T("Репутация"), std::to_string(record.reputation));
+    if (const int yellows = career.hero.seasonYellowCards; yellows > 0)
+        own.Pair(L::T("Жёлтые карточки"), std::to_string(yellows));
+}
+
+void Age(Career& career, Closing&) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    TellSeason(career, ReportBlock::OwnSeason,
+               AgingService::AgeOneYear(hero, config, career.random));
+    if (AgingService::MustRetire(hero, config)) {
+        TellSeason(career, ReportBlock::Next,
+                   L::F("Возраст взял своё: {0} — пора заканчивать.", Plural::Age(hero.ageYears)));
+        return EndCareer(career);
+    }
+    if (AgingService::CanRetire(hero, config))
+        TellSeason(career, ReportBlock::Next,
+                   L::T("На главном экране появилась кнопка завершения карьеры — решать тебе."));
+}
+
+// What he learned in the great matches of the season; less when he is old.
+void Learn(Career& career, Closing& season) {
+    const BalanceConfig& config = career.content.balance;
+    const SeasonRecord& record = season.record;
+    int raw = record.champion ? config.xpTitleBonus : 0;
+    for (const bool cup : {record.continentalCup, record.nationalCup, record.leagueCup})
+        if (cup) raw += config.xpCupBonus;
+    if (config.xpTrophySeasonCap > 0) raw = std::min(raw, config.xpTrophySeasonCap);
+    const float age =
+        std::min(1.0f, CareerProgression::XpAgeMultiplier(career.hero.ageYears, config));
+    const int xp = RoundToInt(static_cast<float>(raw) * age);
+    ReportDraft(career).AssignAwardXp(xp, 0);
+    if (xp < 1) return;
+    career.hero.xp += xp;
+    XpLedger::Note(L::T("большие матчи сезона"), xp);
+    TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0} XP.", xp));
+}
+
+void Celebrate(Career& career, Closing& season) {
+    if (season.record.champion || season.record.continentalCup)
+        TrustService::AfterTrophy(career.state, career.content.balance);
+}
+
+// ---- The summer ----
+
+void ClearCounters(Career& career, Closing&) {
+    PlayerState& hero = career.hero;
+    hero.seasonTotals = {};
+    hero.seasonBook = {};
+    hero.seasonYellowCards = hero.cupYellowCards = 0;
+    hero.leagueCupYellowCards = hero.nationalYellowCards = 0;
+    CareerProgression::ExpireContinentalYellows(hero);
+    career.state.midweekPlayed = -1;
+    if (!hero.retired) return;
+    career.state.transferListed = career.state.loanApproved = false;
+    career.state.interestDeclined.clear();
+}
+
+void TurnWorld(Career& career, Closing& season) {
+    SquadService::GrowRival(career.state.rival, career.content.balance, career.random);
+    SeasonTurn::Summer(WorldRun(career), &career.state, career.hero.lastName);
+    ScheduleWorldWindow(career, season.lastSaturday);
+}
+
+void OpenMarkets(Career& career, Closing& season) {
+    if (career.hero.retired) return;
+    RollAgentRoster(career);
+    RollMarketerRoster(career);
+    RollTrainerRoster(career);
+    const size_t trainers = career.state.trainerOffers.size();
+    TellSeason(career, ReportBlock::Next,
+               trainers == 0 ? std::string(L::T("Тренеры: предложений нет."))
+                             : L::F("Тренеры: кандидатов на рынке — {0}.", trainers));
+    career.state.offseasonWeeksLeft =
+        GameCalendar::OffseasonWeeks(career.state.season, season.lastSaturday);
+    TellSeason(career, ReportBlock::Next,
+               L::F("Межсезонье: {0} без туров — отпуск, трансферы и сборы перед новым сезоном.",
+                    Plural::Weeks(career.state.offseasonWeeksLeft)));
+}
+
+constexpr void (*kStages[])(Career&, Closing&) = {
+    TakeStock,    Honour, TurnLeagues, EnterNewSeason, Judge,         ListTrophies,
+    PayTrophyBonus, AddHonours, TurnContract, Remember,  Age,           Learn,
+    Celebrate,    TurnWorld, ClearCounters, OpenMarkets,
+};
+
+}  // namespace
+
+void CloseSeason(Career& career) {
+    // May is closed, too.
+    career.Tell(LineKind::Event,
+                CloseAwardMonths(career,
+                                 AddDays(GameCalendar::LastRound(career.state.season), 31)));
+    Closing season;
+    for (const auto stage : kStages)
+        stage(career, season);
+    EnsureNationalPlan(career);
+    FinishSeasonReport(career);
+}
+
+}  // namespace GameFlow

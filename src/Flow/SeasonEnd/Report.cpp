@@ -1,0 +1,137 @@
+#include "Flow/SeasonEnd/Report.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/Week/Calendar.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "World/ScorerService.h"
+
+namespace GameFlow {
+
+namespace {
+
+struct WaitingReport {
+    SeasonReport report;
+    size_t firstBlock = 0;  // the season's figures come before it
+    bool finished = false;
+};
+
+WaitingReport& Waiting(Career& career) {
+    return career.Kept<WaitingReport>();
+}
+
+constexpr std::array<const char*, 9> kHeaders = {
+    "Клуб",    "Твой сезон",         "Задачи клуба",     "Награды и трофеи", "Сборные",
+    "Лучшие в дивизионе", "Итоговая таблица", "Что было в мире",  "Что дальше"};
+
+// The first three, the last two, and the hero's club among its neighbours.
+void AddTable(Career& career, const LeagueService::Table& table, int place) {
+    SeasonReport::Block& block = BlockOf(career, ReportBlock::Table);
+    using enum SeasonReport::EntryKind;
+    const int count = static_cast<int>(table.size());
+    int last = -1;
+    block.entries.push_back({.kind = TableHead});
+    for (int i = 0; i < count; ++i) {
+        if (i >= 3 && i < count - 2 && std::abs(i - (place - 1)) > 1) continue;
+        if (i - last > 1) block.entries.push_back({.kind = Gap});
+        last = i;
+        const ClubStanding& row = table[static_cast<size_t>(i)];
+        block.entries.push_back({.kind = TableRow,
+                                 .text = career.World().ClubName(row.clubId),
+                                 .own = row.clubId == career.state.clubId,
+                                 .place = i + 1,
+                                 .row = row});
+    }
+}
+
+void AddClub(Career& career, const LeagueService::Table& table, int place) {
+    if (place < 1) return;
+    SeasonReport::Block& block = BlockOf(career, ReportBlock::Club);
+    const ClubStanding& own = table[static_cast<size_t>(place - 1)];
+    block.Pair(L::T("Место"),
+               L::F("{0}-е из {1} · {2}", place, table.size(), Plural::Points(own.points)));
+    block.Pair(L::T("В–Н–П · Мячи"),
+               L::Format("{0}–{1}–{2} · {3}:{4}",
+                         {own.won, own.drawn, own.lost, own.goalsFor, own.goalsAgainst}));
+    if (place > 1)
+        block.Pair(L::T("Чемпион"), career.World().ClubName(table.front().clubId));
+}
+
+void AddBest(Career& career, const LeagueState& division) {
+    SeasonReport::Block& block = BlockOf(career, ReportBlock::Best);
+    const auto add = [&](const ScorerService::Squad& players, int ScorerState::*count,
+                         const char* text, std::string (*counted)(int64_t)) {
+        int rank = 0;
+        for (const ScorerState* player : players)
+            if (player->*count > 0)
+                block.Line(L::F(text, ++rank, player->name,
+                                career.World().ClubName(player->clubId), counted(player->*count)));
+    };
+    WorldState& world = career.data.world;
+    add(ScorerService::TopScorers(world, division, 5), &ScorerState::goals,
+        "Бомбардир {0}. {1} ({2}) — {3}", Plural::Goals);
+    add(ScorerService::TopAssists(world, division, 3), &ScorerState::assists,
+        "Ассистент {0}. {1} ({2}) — {3}", Plural::Assists);
+}
+
+}  // namespace
+
+SeasonReport& ReportDraft(Career& career) {
+    return Waiting(career).report;
+}
+
+SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
+                               const SeasonRecord& record) {
+    WaitingReport& waiting = Waiting(career);
+    waiting = {};
+    SeasonReport& report = waiting.report;
+    report.title = L::F("Сезон {0} завершён", SeasonService::SeasonLabel(career.state.season));
+    report.subtitle = career.World().ClubName(career.state.clubId) + " · " +
+                      career.World().DivisionName(division.leagueId);
+    SeasonReportBuilder::FillStats(
+        report, record, career.state.history.empty() ? nullptr : &career.state.history.back());
+    waiting.firstBlock = report.blocks.size();
+    for (const char* header : kHeaders)
+        report.blocks.push_back({L::T(header)});
+    const LeagueService::Table table = LeagueService::SortedTable(division);
+    const int place = LeagueService::PositionOf(division, career.state.clubId);
+    AddClub(career, table, place);
+    AddBest(career, division);
+    AddTable(career, table, place);
+    return report;
+}
+
+SeasonReport::Block& BlockOf(Career& career, ReportBlock block) {
+    WaitingReport& waiting = Waiting(career);
+    return waiting.report.blocks[waiting.firstBlock + static_cast<size_t>(block)];
+}
+
+void TellSeason(Career& career, ReportBlock block, std::string_view text) {
+    career.Tell(LineKind::Week, text);
+    BlockOf(career, block).Line(text);
+}
+
+void FinishSeasonReport(Career& career) {
+    WaitingReport& waiting = Waiting(career);
+    std::erase_if(waiting.report.blocks,
+                  [](const SeasonReport::Block& block) { return block.entries.empty(); });
+    waiting.finished = true;
+}
+
+const SeasonReport* PendingSeasonReport(Career& career) {
+    const WaitingReport& waiting = Waiting(career);
+    return waiting.finished ? &waiting.report : nullptr;
+}
+
+void CloseSeasonReport(Career& career) {
+    Waiting(career) = {};
+    ShowCareer(career);
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,27 @@
+// The report of a finished season. It waits to be seen and is not saved.
+#pragma once
+
+#include <string_view>
+
+#include "Honours/SeasonReport.h"
+
+struct Career;
+struct LeagueState;
+struct SeasonRecord;
+
+namespace GameFlow {
+
+const SeasonReport* PendingSeasonReport(Career& career);  // none when all has been seen
+void CloseSeasonReport(Career& career);
+
+// The report while the season is being closed: its blocks stand open in their order.
+SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
+                               const SeasonRecord& record);
+SeasonReport& ReportDraft(Career& career);
+enum class ReportBlock { Club, OwnSeason, Demands, Honours, National, Best, Table, World, Next };
+SeasonReport::Block& BlockOf(Career& career, ReportBlock block);
+// A line of the week's report and of the season's.
+void TellSeason(Career& career, ReportBlock block, std::string_view text);
+void FinishSeasonReport(Career& career);  // without the blocks that stayed empty
+
+}  // namespace GameFlow

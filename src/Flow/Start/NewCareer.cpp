@@ -1,0 +1,191 @@
+#include "Flow/Start/NewCareer.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Deals/PlayerValueService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/StartOffersService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Matches.h"
+#include "Flow/Week/Rewards.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/CaptainService.h"
+#include "Hero/CareerCreationRules.h"
+#include "Hero/CoachService.h"
+#include "Hero/OriginService.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "Season/SeasonService.h"
+#include "World/ScorerService.h"
+
+namespace GameFlow {
+
+// ---- Names ----
+
+static const NameBankDef& BankOf(const Career& career, const CountryDef* country) {
+    return country && country->nameBank.IsUsable() ? country->nameBank : career.content.nameBank;
+}
+const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId) {
+    return BankOf(career, career.World().CountryOfClub(clubId));
+}
+const NameBankDef& HomeNameBank(const Career& career) {
+    return NameBankOfClub(career, career.state.clubId);
+}
+
+RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
+    constexpr int kDraws = 20;
+    const NameBankDef& bank =
+        country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
+    Random random;
+    for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
+        RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};
+        if (CareerCreationRules::IsLatin(name.first) && CareerCreationRules::IsLatin(name.last) &&
+            !bank.IsReserved(name.first, name.last))
+            return name;
+    }
+    return {"Miro", "Calden"};
+}
+
+const OriginDef* PlayerOrigin(const Career& career) {
+    return OriginService::Of(career.hero);
+}
+std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {
+    const LeagueState* division = career.World().DivisionOfClub(clubId);
+    return division ? division->leagueId : std::string();
+}
+
+// ---- The first offers ----
+
+// What is known of a career before its first contract.
+struct CareerToBe {
+    std::string countryId;
+    const OriginDef* origin = nullptr;
+    std::vector<StartOffersService::Offer> offers;
+};
+
+const std::vector<StartOffersService::Offer>& PendingStartOffers(Career& career) {
+    return career.Kept<CareerToBe>().offers;
+}
+
+static void MakeHero(Career& career, const NewHero& wanted) {
+    const std::string& position = wanted.position->id;
+    PlayerState& hero = career.hero;
+    hero = PlayerState::CreateRookie(std::string(Text::Trim(wanted.firstName)),
+                                     std::string(Text::Trim(wanted.lastName)), position,
+                                     ShirtNumbers::Clamp(wanted.shirtNumber, position));
+    OriginService::Apply(hero, wanted.origin);
+    hero.preferredFoot = wanted.foot.value_or(FootService::DefaultFoot(position));
+    if (wanted.origin && wanted.origin->weakFootStart > 0)
+        hero.weakFoot = wanted.origin->weakFootStart;
+    FootService::EnsureInitialized(hero, wanted.position);
+}
+
+const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const NewHero& wanted) {
+    const Content& content = career.content;
+    MakeHero(career, wanted);
+    career.data.world =
+        SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, career.random);
+    CareerToBe& toBe = career.Kept<CareerToBe>();
+    toBe.countryId = wanted.country->id;
+    toBe.origin = wanted.origin;
+    toBe.offers = StartOffersService::Build(content.world, toBe.countryId,
+                                            {wanted.origin, HeroOvr(career)}, content.balance,
+                                            career.random);
+    return toBe.offers;
+}
+
+// ---- The first contract ----
+
+static void TakeOffer(Career& career, const CareerToBe& toBe,
+                      const StartOffersService::Offer& offer) {
+    CareerState& state = career.state;
+    state = {};
+    state.careerUid = NewId();
+    state.lifeStorySeed = career.random.Next();
+    state.countryId = toBe.countryId;
+    state.clubId = offer.clubId;
+    state.leagueId = LeagueIdOfClub(career, offer.clubId);
+    state.wagePerWeek = offer.wagePerWeek;
+    state.goalBonus = offer.goalBonus;
+    state.contractsSigned = 1;
+    state.contractSeasonsLeft = offer.contractSeasons > 0
+                                    ? offer.contractSeasons
+                                    : career.content.balance.startContractSeasons;
+    state.starterGuaranteeWeeksLeft = offer.starterGuaranteeWeeks;
+    if (toBe.origin) state.reputationLegacy = std::max(0, toBe.origin->reputation);
+    state.reputationRebased = state.calendarAligned = state.sponsorsDated = true;
+    const auto own = std::find_if(toBe.offers.begin(), toBe.offers.end(),
+                                  [](const auto& one) { return one.ownClub; });
+    career.hero.homeClubId = own == toBe.offers.end() ? offer.clubId : own->clubId;
+}
+
+static void MeetRival(Career& career, const OriginDef* origin) {
+    CareerState& state = career.state;
+    SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
+                              career.random, career.content.balance, career.hero.lastName);
+    ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
+    if (!origin) return;
+    state.rival.ovrAdjust += origin->rivalOffset;
+    state.rival.ovr = std::max(1, state.rival.ovr + origin->rivalOffset);
+}
+
+static void MeetClub(Career& career, const OriginDef* origin) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    TrustService::ResetForNewClub(state, career.hero);
+    if (ReleaseFeeService::ClubOffersRelease(HeroOvr(career), career.World().Strength(state.clubId),
+                                             config))
+        state.releaseFee = ReleaseFeeService::Opening(
+            PlayerValueService::Value(career.hero, PlayerPosition(career), config), config);
+    CaptainService::ResetForNewClub(state);
+    state.coach =
+        CoachService::ForClub(state.clubId, state.season, NameBankOfClub(career, state.clubId));
+    state.clubArrivalDay = GameCalendar::TodayOf(&state);
+    if (origin) state.coachTrust = std::clamp(state.coachTrust + origin->coachTrust, 0, 100);
+}
+
+bool SignFirstContract(Career& career, int index) {
+    const CareerToBe toBe = career.Kept<CareerToBe>();
+    if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
+    TakeOffer(career, toBe, toBe.offers[static_cast<size_t>(index)]);
+    MeetRival(career, toBe.origin);
+    MeetClub(career, toBe.origin);
+    RollAgentRoster(career);
+    RollTrainerRoster(career);
+    RollMarketerRoster(career);
+    RelationsService::SeedParents(career.hero, HomeNameBank(career), career.random);
+    EnsureNationalPlan(career);
+    RefreshSquadRole(career);
+    CareerState& state = career.state;
+    constexpr int kMondayBefore = 5;
+    state.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(1, 1)) - kMondayBefore;
+    career.Kept<CareerToBe>() = {};
+    career.Save();
+    return true;
+}
+
+void RecordSignature(Career& career, SignatureDrawing drawing) {
+    const CareerState& state = career.state;
+    if (!drawing.HasInk() || state.clubId.empty()) return;
+    career.hero.signatures.push_back({state.season, state.week, state.clubId, state.wagePerWeek,
+                                      state.contractSeasonsLeft, std::move(drawing)});
+}
+
+// ---- Who offers himself to him ----
+
+void RollTrainerRoster(Career& career) {
+    TrainerService::RollRoster(career.state, career.hero,
+                               {HomeNameBank(career), career.random, career.content.balance});
+    career.state.trainerRollWeek = career.state.week;
+}
+// Agents and marketers are still to come.
+void RollAgentRoster(Career&) {}
+void RollMarketerRoster(Career&) {}
+
+}  // namespace GameFlow

@@ -1,0 +1,49 @@
+// A career begins: the hero, his world, the first offers, and the contract that he signs.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Records/Hero.h"
+
+struct Career;
+struct Content;
+struct CountryDef;
+struct NameBankDef;
+struct OriginDef;
+struct PositionDef;
+namespace StartOffersService {
+struct Offer;
+}
+
+namespace GameFlow {
+
+struct NewHero {
+    std::string firstName, lastName;
+    int shirtNumber = 0;
+    const PositionDef* position = nullptr;
+    const CountryDef* country = nullptr;
+    const OriginDef* origin = nullptr;
+    std::optional<Foot> foot;  // none: as his position has it
+};
+const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const NewHero& wanted);
+const std::vector<StartOffersService::Offer>& PendingStartOffers(Career& career);
+bool SignFirstContract(Career& career, int index);  // false for an offer that there isn't
+void RecordSignature(Career& career, SignatureDrawing drawing);
+
+const OriginDef* PlayerOrigin(const Career& career);
+// The names of people at a club and around the hero.
+const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);
+const NameBankDef& HomeNameBank(const Career& career);
+std::string LeagueIdOfClub(const Career& career, const std::string& clubId);
+void RollAgentRoster(Career& career);
+void RollTrainerRoster(Career& career);
+void RollMarketerRoster(Career& career);
+
+struct RandomName {
+    std::string first, last;
+};
+RandomName RandomPlayerName(const Content& content, const CountryDef* country);
+
+}  // namespace GameFlow

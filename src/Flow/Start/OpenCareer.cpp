@@ -1,0 +1,179 @@
+#include "Flow/Start/OpenCareer.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Deals/PlayerValueService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Matches.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Rewards.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/CareerCreationRules.h"
+#include "Hero/EnergyService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
+#include "Hero/WeekFocusService.h"
+#include "Life/LifeChronicle.h"
+#include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
+#include "Life/StaffService.h"
+#include "Platform/Rounding.h"
+#include "Season/SeasonService.h"
+#include "World/ScorerService.h"
+#include "World/WorldPlayersService.h"
+
+namespace GameFlow {
+
+// Each answers whether it had to change something.
+namespace {
+
+bool RepairHero(Career& career) {
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+    const auto& things = career.content.lifestyle;
+    const int today = GameCalendar::TodayOf(&state);
+    const int trainerBefore = state.personalCoach ? 1 : 0;
+    TrainerService::AdoptFromLifestyle(
+        hero, state, {HomeNameBank(career), career.random, career.content.balance});
+    bool changed = trainerBefore != (state.personalCoach ? 1 : 0);
+    changed |= LifestyleService::EnsureActive(hero, things);
+    changed |= LifestyleService::NormalizeOwned(hero, things);
+    changed |= StaffService::NormalizeStaff(hero, things);
+    changed |= RelationsService::SeedFromLifestyle(hero, things, today);
+    changed |= LifeChronicle::AdoptFromHistory(hero, things);
+    changed |= RelationsService::SeedParents(hero, HomeNameBank(career), career.random);
+    if (hero.shirtNumber < ShirtNumbers::Min) {
+        hero.shirtNumber = ShirtNumbers::Default(hero.positionId);
+        changed = true;
+    }
+    DevelopmentFocusService::NormalizeToPosition(hero, PlayerPosition(career));
+    FootService::EnsureInitialized(hero, PlayerPosition(career));
+    return changed;
+}
+
+// A world that its definition has outgrown is made anew; its players keep their lives.
+bool RepairWorld(Career& career) {
+    const Content& content = career.content;
+    WorldState& world = career.data.world;
+    CareerState& state = career.state;
+    bool changed = false;
+    if (!SeasonService::WorldMatchesDef(&world, &content.world)) {
+        WorldState fresh =
+            SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, career.random);
+        WorldPlayersService::KeepLife(world, fresh);
+        world = std::move(fresh);
+        state.week = state.matchWeek = 1;
+        state.midweekPlayed = -1;
+        changed = true;
+    }
+    const size_t players = world.scorers.size();
+    ScorerService::EnsureSquads(career.World(), content.nameBank, career.random);
+    return changed || world.scorers.size() != players;
+}
+
+bool RepairClub(Career& career) {
+    CareerState& state = career.state;
+    const WorldDef& definition = career.content.world;
+    bool changed = false;
+    const auto set = [&](auto& field, auto value) {
+        field = value;
+        changed = true;
+    };
+    if (!definition.FindCountry(state.countryId)) {
+        const CountryDef* country = definition.CountryOfClub(state.clubId);
+        set(state.countryId, country ? country->id : definition.countries.front().id);
+    }
+    if (!career.World().DivisionOfClub(state.clubId)) {
+        const CountryDef* country = definition.FindCountry(state.countryId);
+        const LeagueDef& league = country->HasLeagues() ? country->divisions.back()
+                                                        : definition.countries[0].divisions.back();
+        const auto weakest = std::min_element(
+            league.clubs.begin(), league.clubs.end(),
+            [](const ClubEntry& a, const ClubEntry& b) { return a.strength < b.strength; });
+        set(state.clubId, weakest->id);
+    }
+    if (const std::string league = LeagueIdOfClub(career, state.clubId); league != state.leagueId)
+        set(state.leagueId, league);
+    return changed;
+}
+
+bool RepairContract(Career& career) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    bool changed = false;
+    const auto atLeastOne = [&](auto& field, auto value) {
+        if (field >= 1) return;
+        field = value;
+        changed = true;
+    };
+    atLeastOne(state.wagePerWeek, config.startWagePerWeek);
+    atLeastOne(state.goalBonus,
+               std::max<int64_t>(1, RoundToInt64(static_cast<double>(state.wagePerWeek) /
+                                                 config.goalBonusDivisor)));
+    if (state.pendingOffers.empty())
+        atLeastOne(state.contractSeasonsLeft, config.startContractSeasons);
+    if (state.season > 1) atLeastOne(state.contractsSigned, 10);
+    if (state.coachTrust + state.teamTrust + state.fanTrust == 0) {
+        TrustService::ResetForNewClub(state, career.hero);
+        changed = true;
+    }
+    changed |= ReleaseFeeService::MigrateLegacy(
+        state, PlayerValueService::Value(career.hero, PlayerPosition(career), config), config);
+    return changed;
+}
+
+bool RepairRival(Career& career) {
+    CareerState& state = career.state;
+    if (state.rival.Exists() || state.rival.vacantWeeksLeft > 0) return false;
+    SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
+                              career.random, career.content.balance, career.hero.lastName);
+    RefreshSquadRole(career);
+    return true;
+}
+
+// Rules that came after a career had begun take hold once.
+bool RepairOnce(Career& career) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    bool changed = false;
+    const auto first = [&](bool& done) {
+        changed |= !done;
+        return !std::exchange(done, true);
+    };
+    if (first(state.reputationRebased)) {
+        std::vector<const SeasonRecord*> history;
+        for (const SeasonRecord& season : state.history)
+            history.push_back(&season);
+        if (state.reputationLegacy < 1)
+            state.reputationLegacy =
+                ReputationService::LegacyFromHistory(history, state.season, config);
+        career.hero.reputation = ReputationService::Target(FameContextNow(career), config);
+    }
+    if (first(state.calendarAligned) && state.offseasonWeeksLeft < 1)
+        state.week = GameCalendar::AlignedWeek(state.season, state.matchWeek);
+    return changed;
+}
+
+}  // namespace
+
+bool ContinueCareer(Career& career) {
+    if (career.hero.positionId.empty()) return false;
+    bool changed = false;
+    for (const auto repair :
+         {RepairWorld, RepairClub, RepairHero, RepairContract, RepairRival, RepairOnce})
+        changed |= repair(career);
+    EnsureNationalPlan(career);
+    const std::string refund =
+        EnergyTrackService::RefundRetired(career.hero, career.content.balance);
+    career.AddToReport(LineKind::Week, refund);
+    if (changed || !refund.empty()) career.Save();
+    return true;
+}
+
+}  // namespace GameFlow

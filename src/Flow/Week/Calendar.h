@@ -1,0 +1,48 @@
+// The day calendar: between two weeks the career moves a day at a time toward the next match or
+// decision. The Play button runs it, stops it, or starts what is due.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "Platform/Date.h"
+
+struct Career;
+enum class Due;
+
+// The calendar as it runs; it always opens at rest.
+struct RunningCalendar {
+    bool running = false, fast = false;
+    float waited = 0;  // seconds since the last day
+};
+
+namespace GameFlow {
+
+bool CalendarRunning(Career& career);
+bool CalendarFast(Career& career);
+void ToggleCalendarSpeed(Career& career);
+void Tick(Career& career, float seconds);  // on every frame
+void AdvanceCalendarDay(Career& career);
+void StopCalendar(Career& career, bool save);
+
+void CalendarAction(Career& career);  // the Play button
+std::string CalendarStatus(Career& career);
+std::optional<Date> CalendarFixtureDate(Career& career);  // of the hero's match this week
+Date CalendarTarget(Career& career);
+Date StopDate(Career& career);  // where this week stops
+bool CalendarHasMatch(Career& career);
+bool CalendarCanPlay(Career& career);  // today is his match day
+
+// What waits for the player. An immediate decision stops everything; a dated one has its day.
+bool CalendarImmediateDecision(Career& career);
+bool CalendarDatedDecision(const Career& career);
+bool CalendarDefersDecision(Career& career);
+bool HasPendingInterrupt(const Career& career);
+bool PromiseBreachPending(const Career& career);
+
+// The one thing that is to be shown now. Looking at it changes nothing but ids of content that is
+// gone, which are dropped.
+Due NextDue(Career& career);
+void ShowCareer(Career& career);
+
+}  // namespace GameFlow

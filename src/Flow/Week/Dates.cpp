@@ -1,0 +1,152 @@
+#include "Flow/Week/Dates.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Flow/Career.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/World/WorldSeason.h"
+#include "Platform/Lists.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/LeagueTimetable.h"
+#include "Season/SuperCupService.h"
+
+namespace GameFlow {
+
+WorldSeason WorldRun(Career& career) {
+    const CareerState& state = career.state;
+    return {career.World(), career.content.balance, career.content.nameBank, career.random,
+            state.season,   state.matchWeek,        state.clubId};
+}
+
+// ---- The date ----
+
+Date SaturdayOfWeek(const Career& career) {
+    const CareerState& state = career.state;
+    return IsOffseason(career)
+               ? GameCalendar::OffseasonSaturday(state.season, state.offseasonWeeksLeft)
+               : GameCalendar::Saturday(state.season, state.week);
+}
+
+Date TodaySaturday(const Career& career) {
+    return GameCalendar::FromDay(GameCalendar::TodayOf(&career.state));
+}
+
+// A career that has no day yet begins on the week's stop.
+Date CalendarDate(Career& career) {
+    int& day = career.state.calendarDay;
+    if (day < 1) day = GameCalendar::ToDay(StopDate(career));
+    return GameCalendar::FromDay(day);
+}
+
+SeasonDate Today(const Career& career) {
+    return SeasonDate::Of(SaturdayOfWeek(career));
+}
+
+int SeasonWeeks(const Career& career) {
+    return CalendarService::SeasonWeeks(&career.data.world, career.content.balance.seasonWeeks);
+}
+
+bool IsOffseason(const Career& career) {
+    return career.state.offseasonWeeksLeft > 0;
+}
+bool IsVacation(const Career& career) {
+    return GameCalendar::IsVacationWeek(career.state.offseasonWeeksLeft);
+}
+int VacationWeeksLeft(const Career& career) {
+    return std::max(0, career.state.offseasonWeeksLeft - GameCalendar::PreseasonWeeks);
+}
+bool IsFifaWeekNow(const Career& career) {
+    return !IsOffseason(career) && GameCalendar::IsFifaWeek(career.state.season, career.state.week);
+}
+
+std::optional<Date> LastMatchDate(const Career& career) {
+    if (career.state.lastMatchDay < 1) return {};
+    return GameCalendar::FromDay(career.state.lastMatchDay);
+}
+
+SeasonDate DateOfMatchWeek(const Career& career, int matchWeek) {
+    const int season = career.state.season;
+    return SeasonDate::Of(
+        GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, matchWeek)));
+}
+
+SeasonDate DateOfRound(const Career& career, const LeagueState& division, int round) {
+    const auto& rounds = TimetableOf(career, division).rounds;
+    const bool known = round >= 0 && round < static_cast<int>(rounds.size());
+    return DateOfMatchWeek(career, known ? rounds[static_cast<size_t>(round)].week : 1);
+}
+
+// ---- The hero's club ----
+
+LeagueState* PlayerDivision(const Career& career) {
+    if (LeagueState* own = career.World().DivisionOfClub(career.state.clubId)) return own;
+    auto& divisions = career.data.world.divisions;
+    return divisions.empty() ? nullptr : &divisions[0];
+}
+
+const CountryDef* HomeCountry(const Career& career) {
+    return career.content.world.FindCountry(career.state.countryId);
+}
+const CountryDef* HomeCountryOfClub(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    return country ? country : HomeCountry(career);
+}
+
+const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& division) {
+    return LeagueTimetable::Of(career.World(), division, career.state.season, SeasonWeeks(career));
+}
+
+static bool HasRound(const Career& career, WeekSet LeagueTimetable::*when) {
+    LeagueState* division = PlayerDivision(career);
+    return division && !LeagueService::SeasonOver(*division) &&
+           (TimetableOf(career, *division).*when).Has(career.state.matchWeek) &&
+           LeagueService::PlayerFixture(*division, career.state.clubId);
+}
+bool PlayerLeagueThisWeek(const Career& career) {
+    return HasRound(career, &LeagueTimetable::weekends);
+}
+bool PlayerLeagueMidweek(const Career& career) {
+    return HasRound(career, &LeagueTimetable::midweeks);
+}
+
+// ---- The midweek ----
+
+bool MidweekOpen(const Career& career) {
+    return !IsFifaWeekNow(career) && career.state.midweekPlayed != career.state.matchWeek;
+}
+
+bool CupPlaysThisWeek(Career& career, const CupState& cup) {
+    return SeasonCups::PlaysThisWeek(WorldRun(career), cup);
+}
+
+// The bigger the cup, the earlier in the week.
+static int MidweekOrder(const CupState& cup) {
+    if (SuperCupService::IsContinental(&cup)) return 0;
+    if (cup.countryId.empty()) return 1;
+    if (CupService::IsLeagueCup(&cup)) return 4;
+    return SuperCupService::IsSuperCup(&cup) ? 3 : 2;
+}
+
+std::vector<CupState*> PendingCups(Career& career) {
+    const CareerState& state = career.state;
+    const WorldSeason run = WorldRun(career);
+    std::vector<CupState*> cups;
+    for (CupState& cup : career.data.world.cups) {
+        if (cup.finished) continue;
+        if (state.midweekDoneWeek == state.matchWeek && Contains(state.midweekDoneCups, cup.cupId))
+            continue;
+        if (!CupService::FindTie(&cup, state.clubId) &&
+            !CupService::FindLeaguePhaseFixture(cup, state.clubId) &&
+            !CupService::FindGroupFixture(cup, state.clubId))
+            continue;
+        if (SeasonCups::PlaysThisWeek(run, cup)) cups.push_back(&cup);
+    }
+    std::stable_sort(cups.begin(), cups.end(), [](const CupState* a, const CupState* b) {
+        return MidweekOrder(*a) < MidweekOrder(*b);
+    });
+    return cups;
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,50 @@
+// Where in its season the career stands, and what the week holds for the hero's club. Every answer
+// follows from the records.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "Context/SeasonDate.h"
+
+struct Career;
+struct CountryDef;
+struct CupState;
+struct LeagueState;
+struct LeagueTimetable;
+struct WorldSeason;
+
+namespace GameFlow {
+
+// The world's week, with the news of the hero's club.
+WorldSeason WorldRun(Career& career);
+
+Date CalendarDate(Career& career);  // the day that the calendar shows
+Date TodaySaturday(const Career& career);
+SeasonDate Today(const Career& career);
+Date SaturdayOfWeek(const Career& career);  // of the season's week, or of the summer's
+int SeasonWeeks(const Career& career);
+
+bool IsOffseason(const Career& career);
+bool IsVacation(const Career& career);
+int VacationWeeksLeft(const Career& career);
+bool IsFifaWeekNow(const Career& career);  // clubs stand still for the national teams
+std::optional<Date> LastMatchDate(const Career& career);
+
+// The hero's club
+LeagueState* PlayerDivision(const Career& career);  // none in an empty world
+const CountryDef* HomeCountry(const Career& career);
+const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
+const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& division);
+bool PlayerLeagueThisWeek(const Career& career);
+bool PlayerLeagueMidweek(const Career& career);
+
+// The midweek: cups, and a round that the league could not fit elsewhere
+bool MidweekOpen(const Career& career);
+std::vector<CupState*> PendingCups(Career& career);  // in the order in which they are played
+bool CupPlaysThisWeek(Career& career, const CupState& cup);
+
+SeasonDate DateOfMatchWeek(const Career& career, int matchWeek);
+SeasonDate DateOfRound(const Career& career, const LeagueState& division, int round);
+
+}  // namespace GameFlow

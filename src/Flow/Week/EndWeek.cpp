@@ -1,0 +1,518 @@
+#include "Flow/Week/EndWeek.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/ContractVoiceService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/WageDelayService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Deals/Staff.h"
+#include "Flow/Deals/Window.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Status.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/News/Social.h"
+#include "Flow/SeasonEnd/Close.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Months.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rewards.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/CaptainService.h"
+#include "Hero/EnergyService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/OriginService.h"
+#include "Hero/OriginVoices.h"
+#include "Hero/ReputationService.h"
+#include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
+#include "Hero/VoiceService.h"
+#include "Hero/WeekFocusService.h"
+#include "Hero/XpLedger.h"
+#include "Life/DepositService.h"
+#include "Life/HomeService.h"
+#include "Life/LifeChronicle.h"
+#include "Life/LifestyleService.h"
+#include "Life/MoraleService.h"
+#include "Life/RelationsService.h"
+#include "Season/ContinentalCalendar.h"
+#include "Season/LeagueService.h"
+#include "Season/PreseasonService.h"
+#include "Season/WeekOrderService.h"
+
+namespace GameFlow {
+
+namespace {
+
+// The week as it was when its end began: most of its stages already see the next one.
+struct Week {
+    WeekEnd end;
+    bool club = false;      // a week of club football
+    bool vacation = false;
+    bool injured = false;   // he spent it injured
+    bool freshInjury = false;  // its first week is still to come
+    bool twoMatches = false;
+    int today = 0;  // the day after its Saturday
+    bool seasonClosed = false;
+};
+
+// ---- The world around him ----
+
+void PlayNationalTeams(Career& career, Week& week) {
+    career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
+    career.Tell(LineKind::National, CatchUpNationFinals(career, week.today));
+    career.data.national.windowMatchesPlayed = 0;
+    career.data.national.pendingMatch = false;
+}
+
+void PlayMidweek(Career& career, Week& week) {
+    if (week.club) CloseMidweek(career);
+}
+
+void BeginPlayoffs(Career& career) {
+    if (BeginPlayoffForPlayer(career))
+        career.Tell(LineKind::Match,
+                    L::F("Сезон в лиге окончен — впереди стыки. {0}", PlayoffLine(career)));
+    else
+        career.Tell(LineKind::Week, L::T("Сезон в лиге окончен: туров больше нет, сезон у всех "
+                                         "закончится в конце мая."));
+}
+
+void PlayLeagues(Career& career, Week& week) {
+    if (!week.club) return;
+    const WorldSeason run = WorldRun(career);
+    const auto over = [&] {
+        const LeagueState* division = PlayerDivision(career);
+        return !division || LeagueService::SeasonOver(*division);
+    };
+    const bool wasOver = over();
+    SeasonRounds::PlayWeekend(run);
+    if (!wasOver && over() && !SeasonService::SeasonOver(career.data.world) &&
+        !career.state.playoff.active && !career.state.playoff.resolved)
+        BeginPlayoffs(career);
+    career.Tell(LineKind::Week, SeasonService::CloseFinishedStages(run.ctx, run.heroClubId));
+}
+
+void MovePlayers(Career& career, Week& week) {
+    const int season = career.state.season;
+    if (week.club && career.state.matchWeek == ContinentalCalendar::WeekOf(season, 1, 9))
+        SeasonTurn::Winter(WorldRun(career), &career.state, career.hero.lastName);
+}
+
+void WatchCoach(Career& career, Week& week) {
+    if (week.club) career.Tell(LineKind::Week, CheckCoachSacking(career));
+}
+
+// ---- Money ----
+
+int64_t TakeWeekWage(Career& career) {
+    const bool waiting = career.state.deferredWeeks > 0;
+    const int64_t wage = WageDelayService::WeekWage(career.state);
+    if (waiting && career.state.deferredWeeks == 0)
+        career.Tell(LineKind::Week,
+                    L::T("Клуб вернул задержанную зарплату — вся сумма пришла разом."),
+                    LineTone::Money);
+    return wage;
+}
+
+// Money has run out: one thing, or somebody who works for him, has to go.
+void GiveSomethingUp(Career& career) {
+    PlayerState& hero = career.hero;
+    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(
+        hero, career.content.lifestyle, {career.state.season, career.state.week});
+    const auto tell = [&](const std::string& text) {
+        career.Tell(LineKind::Week, text, LineTone::Bad);
+    };
+    if (sale.item && sale.dismissed)
+        return tell(L::F("На зарплаты не хватило: «{0}» ушёл — платить нечем.",
+                         L::T(sale.item->displayName)));
+    if (sale.item)
+        return tell(L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",
+                         L::T(sale.item->displayName), Money::Format(sale.money)));
+    const std::string trainer = TrainerService::DismissForWage(hero, career.state);
+    if (!trainer.empty()) return tell(L::F("На зарплаты не хватило: {0}", trainer));
+    const int64_t left = std::max<int64_t>(0, hero.money);
+    hero.money -= left;
+    tell(L::F("На содержание не хватило: ушло всё, что было на счёте — {0}. Продавать нечего, дела "
+              "кормят сами себя.",
+              Money::Format(left)));
+}
+
+int64_t PayUpkeep(Career& career, int64_t& wageNet) {
+    PlayerState& hero = career.hero;
+    const int64_t upkeep =
+        LifestyleService::WeeklyOutgo(hero, career.content.lifestyle, career.state);
+    if (upkeep > hero.money && career.state.deferredWage > 0) {
+        const int64_t released = TakeFootball(career, WageDelayService::Release(career.state));
+        hero.money += released;
+        wageNet += released;
+        career.Tell(LineKind::Week,
+                    L::T("Клуб нашёл деньги и вернул задержанную зарплату раньше срока."),
+                    LineTone::Money);
+    }
+    if (upkeep < 1) return 0;
+    if (hero.money < upkeep) {
+        GiveSomethingUp(career);
+        return 0;
+    }
+    hero.money -= upkeep;
+    if (const int64_t wage = TrainerService::WeeklyWage(career.state); wage > 0)
+        PeopleResults::Record(career.state, PeopleRole::Coach, {.paid = wage});
+    return upkeep;
+}
+
+void Pay(Career& career, Week& week) {
+    PlayerState& hero = career.hero;
+    const int64_t brands = PeopleResults::Endorsement(
+        BrandWeekly(career) + week.end.brandBonus, HomeCountryOfClub(career),
+        career.content.balance, career.state);
+    int64_t wage = TakeFootball(career, TakeWeekWage(career) + week.end.matchBonus);
+    hero.money += wage + brands;
+    const int64_t upkeep = PayUpkeep(career, wage);
+    if (week.end.matchBonus == 0 && week.end.brandBonus == 0)
+        career.Tell(LineKind::Week, WeekMoneyLine(wage, brands, upkeep), LineTone::Money);
+}
+
+// ---- The next week begins ----
+
+void MoveOn(Career& career, Week& week) {
+    CareerState& state = career.state;
+    ReputationService::Weekly(career.hero, FameContextNow(career), career.content.balance);
+    week.twoMatches = week.club && state.midweekPlayed == state.matchWeek;
+    ++state.week;
+    ++state.weeksLived;
+    if (week.club) ++state.matchWeek;
+    WeeklyPolls(career);
+    career.Tell(LineKind::Week, RollDemandSet(career));
+}
+
+void CountGuarantee(Career& career) {
+    int& weeks = career.state.starterGuaranteeWeeksLeft;
+    if (weeks > 0 && --weeks == 0)
+        career.Tell(LineKind::Week, L::T("Обещанные недели в основе кончились: место снова надо "
+                                         "выигрывать."));
+}
+
+void JudgeMidSeason(Career& career) {
+    if (career.state.matchWeek != SeasonWeeks(career) / 2) return;
+    career.Tell(LineKind::Week, JudgePromise(career, false, DemandVerdict::None));
+    RollTrainerRoster(career);
+    if (const size_t offers = career.state.trainerOffers.size(); offers > 0)
+        career.Tell(LineKind::Week,
+                    L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
+}
+
+void BeginSeason(Career& career) {
+    CareerState& state = career.state;
+    state.week = state.matchWeek = 1;
+    state.transferListed = state.loanApproved = false;
+    state.interestDeclined.clear();
+    career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
+                                     SeasonService::SeasonLabel(state.season)));
+    if (CaptainService::Eligible(state, career.hero, career.content.balance)) {
+        state.captainOfferDue = true;
+        state.captainOfferSeason = state.season;
+    }
+}
+
+void CountDown(Career& career, Week& week) {
+    CareerState& state = career.state;
+    if (week.club) {
+        JudgeMidSeason(career);
+        CountGuarantee(career);
+    }
+    if (state.offseasonWeeksLeft == 2)
+        PreseasonService::CloseCamp(state, career.content.balance);
+    if (state.offseasonWeeksLeft > 0 && --state.offseasonWeeksLeft == 0) BeginSeason(career);
+    career.Tell(LineKind::Week, CaptainWeek(career));
+    IntroWeek(career);
+    WageDelayWeek(career);
+}
+
+// ---- The hero's week ----
+
+void Train(Career& career, Week& week) {
+    if (week.injured || week.vacation) return;
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const WeekFocus focus = career.state.weekFocus;
+    const int base = WeekFocusService::WeeklyXp(focus, config, 0);
+    const int full = WeekFocusService::WeeklyXp(
+        focus, config, TrainerService::WeeklyXpBonus(career.state, hero));
+    const int byTrainer = std::max(0, full - base);
+    if (byTrainer > 0)
+        PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = byTrainer});
+    const auto gain = DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config,
+                                                         PlayerOrigin(career));
+    hero.xp += gain.toWallet;
+    XpLedger::Note(L::T("тренировка"), gain.toWallet);
+    if (gain.gained < 1) return;
+    const int attribute = DevelopmentFocusService::Selected(hero);
+    career.Tell(LineKind::Week,
+                L::F("Тренировки дали своё: {0} +{1} — теперь {2}.",
+                     AttributeNames::Ru(static_cast<AttributeType>(attribute)), gain.gained,
+                     hero.attributes[static_cast<size_t>(attribute)]),
+                LineTone::Good);
+}
+
+void SpendTimeWithFamily(Career& career, Week& week) {
+    RelationsService::RelationsWeek time;
+    time.nationalBreak = week.end.nationalTrip;
+    time.parentsDecay = OriginService::ParentsDecay(career.hero);
+    time.twoMatches = week.twoMatches;
+    time.coachEvenings = TrainerService::TakesEvenings(career.state);
+    time.today = GameCalendar::TodayOf(&career.state);
+    RelationsService::Week(career.hero.relations, time, career.content.balance);
+}
+
+void HearAdvice(Career& career, Week&) {
+    std::vector<Voice> voices;
+    RelationsService::WeeklyVoices(career.hero, career.state, voices);
+    OriginVoices::CoachVoices(career.hero, career.state, voices);
+    ContractVoiceService::Weekly(career.state, voices);
+    if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
+        career.Tell(LineKind::Week, VoiceService::Describe(*voice));
+}
+
+void Rest(Career& career, Week& week) {
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    hero.energy = std::clamp(hero.energy - TrainerService::WeeklyEnergyCost(state), 0.0f, 1.0f);
+    if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
+        MoraleService::Apply(hero, gain, config);
+    career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
+    const int days = 7 - state.recoveredDays;
+    const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+    const float recovery = week.end.nationalTrip
+                               ? EnergyService::CampRecovery(hero, config, comfort, days)
+                               : EnergyService::Recovery(hero, config, comfort, days);
+    hero.energy = std::clamp(hero.energy + recovery +
+                                 WeekFocusService::RecoveryBonus(state.weekFocus, config) +
+                                 HomeService::WeeklyEnergy(hero),
+                             0.0f, 1.0f);
+    state.recoveredDays = 0;
+    EnergyService::EndWeek(state, config);
+    RelationsService::EndWeek(state);
+}
+
+void TellDeposit(Career& career, const DepositService::Resolution& deposit) {
+    using enum DepositService::Outcome;
+    const std::string name = deposit.item ? std::string(L::T(deposit.item->displayName))
+                                          : std::string(L::T("вклад"));
+    const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
+    if (deposit.outcome == Hit)
+        return career.Tell(LineKind::Week,
+                           L::F("«{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
+                           LineTone::Money);
+    if (deposit.outcome == Meh)
+        return career.Tell(LineKind::Week,
+                           L::F("«{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
+                           LineTone::Money);
+    career.Tell(LineKind::Week, L::F("«{0}» прогорело. {1} потеряны.", name, stake), LineTone::Bad);
+}
+
+void ResolveDeposits(Career& career, Week&) {
+    for (const auto& deposit :
+         DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
+        const bool burned = deposit.outcome == DepositService::Outcome::Burned;
+        LifeChronicle::Add(career.hero, {career.state.season, career.state.week,
+                                         LifeRecordKind::Deposit,
+                                         deposit.item ? deposit.item->id : std::string(),
+                                         burned ? "Прогорело" : "Вернулось", deposit.back, true});
+        TellDeposit(career, deposit);
+    }
+}
+
+void SettleMorale(Career& career, Week&) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    MoraleService::Apply(hero,
+                         LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
+                             TrustService::FanMoraleWeekly(career.state, config) +
+                             CaptainService::MoraleWeekly(career.state, config),
+                         config);
+    hero.morale = OriginService::ApplyMoraleFloor(MoraleService::PullToRest(hero.morale, config),
+                                                  hero, career.state, PlayerOrigin(career));
+}
+
+void Heal(Career& career, Week& week) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    InjuryFormService::TrainingWeek(hero, config);
+    if (week.freshInjury || hero.injuryWeeksLeft < 1) return;
+    InjuryFormService::TotalWeeks(hero);
+    TrustService::AfterInjuryWeek(career.state, hero, config);
+    --hero.injuryWeeksLeft;
+    const float boost = LifestyleService::InjuryHealBoost(hero, career.content.lifestyle);
+    if (hero.injuryWeeksLeft > 0 && boost > 0 && career.random.Happens(boost)) {
+        --hero.injuryWeeksLeft;
+        career.Tell(LineKind::Week, L::T("Врачи вытащили лишнюю неделю восстановления."),
+                    LineTone::Good);
+    }
+    if (hero.injuryWeeksLeft > 0) return;
+    career.Tell(LineKind::Week, L::T("Травма позади — снова в строю."), LineTone::Good);
+    InjuryFormService::OnRecovered(hero, config);
+}
+
+void WatchNationalTeam(Career& career, Week&) {
+    career.Tell(LineKind::National, UpdateNationalCoach(career));
+    career.Tell(LineKind::National, UpdateNationalCallUp(career));
+}
+
+// ---- What comes up ----
+
+void EndSeason(Career& career, Week& week) {
+    if (career.state.playoff.active || BeginPlayoffForPlayer(career))
+        return career.Tell(LineKind::Match, PlayoffLine(career));
+    CloseSeason(career);
+    week.seasonClosed = true;
+    NationalState& national = career.data.national;
+    if (national.calledUp && IsNationalWindowNow(career)) national.pendingMatch = true;
+}
+
+void RollWindow(Career& career) {
+    const int waiting = static_cast<int>(career.state.pendingOffers.size());
+    if (WeekOrderService::WindowRollAllowed(waiting))
+        career.Tell(LineKind::Week, RollTransferWindow(career));
+}
+
+void TakeStep(Career& career, Week& week, WeekStep step) {
+    CareerState& state = career.state;
+    switch (step) {
+        case WeekStep::Interest:
+            career.Tell(LineKind::Week, TickInterest(career));
+            state.thisWeek.seen = {};
+            break;
+        case WeekStep::AgentTalks:
+            career.Tell(LineKind::Week, ResolveAgentTalks(career));
+            break;
+        case WeekStep::SeasonEnd:
+            EndSeason(career, week);
+            break;
+        case WeekStep::NationalPause:
+            career.data.national.pendingMatch = true;
+            break;
+        case WeekStep::InterruptCooldown:
+            --state.interruptCooldown;
+            break;
+        case WeekStep::TransferWindow:
+            RollWindow(career);
+            break;
+        case WeekStep::OffersInterrupt:
+            if (WeekOrderService::ApplyOffersInterrupt(state)) MarkInterrupt(career);
+            break;
+        case WeekStep::Event:
+            RollEvent(career);
+            break;
+        case WeekStep::Sponsor:
+            RollSponsorRenewal(career);
+            RollSponsor(career);
+            break;
+        case WeekStep::ClearInterruptMark:
+            state.thisWeek.interruptMarked = false;
+            break;
+    }
+}
+
+void TakeLateSteps(Career& career, Week& week) {
+    const NationalState& national = career.data.national;
+    for (WeekStep step : WeekOrderService::Plan(
+             {SeasonService::SeasonOver(career.data.world), national.calledUp,
+              national.pendingMatch || national.pendingTournamentMatch,
+              IsNationalWindowNow(career), career.state.interruptCooldown,
+              career.state.thisWeek.interruptMarked}))
+        TakeStep(career, week, step);
+    career.state.thisWeek.matchGoals = 0;
+    career.state.thisWeek.matchOpponentId.clear();
+}
+
+void TakeHonours(Career& career, Week& week) {
+    UpdateTournamentWeek(career);
+    RefreshSquadRole(career);
+    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
+    career.Tell(LineKind::Event,
+                CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
+}
+
+constexpr void (*kStages[])(Career&, Week&) = {
+    PlayNationalTeams, PlayMidweek,     PlayLeagues,     MovePlayers,  WatchCoach,
+    Pay,               MoveOn,          CountDown,       Train,        SpendTimeWithFamily,
+    HearAdvice,        Rest,            ResolveDeposits, SettleMorale, Heal,
+    WatchNationalTeam, TakeLateSteps,   TakeHonours,
+};
+
+}  // namespace
+
+void EndWeek(Career& career, const WeekEnd& end) {
+    CareerState& state = career.state;
+    Week week{end};
+    week.club = end.playsClubFootball && !IsOffseason(career) && !IsFifaWeekNow(career);
+    week.vacation = IsVacation(career);
+    week.freshInjury = std::exchange(state.thisWeek.injuredInMatch, false);
+    week.injured = career.hero.injuryWeeksLeft > 0 && !week.freshInjury;
+    week.today = GameCalendar::ToDay(SaturdayOfWeek(career)) + 1;
+    state.calendarDecisionDay = 0;
+
+    for (const auto stage : kStages)
+        stage(career, week);
+
+    if (CalendarRunning(career))
+        career.SaveSoon();
+    else
+        career.Save();
+    career.ShowReport();
+    if (career.view) career.view->WeekPassed();
+    ShowCareer(career);
+}
+
+void SkipWeek(Career& career) {
+    const bool injured = career.hero.injuryWeeksLeft > 0;
+    if (!career.state.pendingOffers.empty()) return;
+    if (career.state.playoff.active) return StartPlayoffMatch(career);
+    if (!injured && !IsOffseason(career)) return;
+    NationalState& national = career.data.national;
+    const auto end = [&](LineKind kind, std::string_view text, bool club, bool trip = false) {
+        career.Tell(kind, text);
+        EndWeek(career, {.playsClubFootball = club, .nationalTrip = trip});
+    };
+    if (national.pendingMatch) {
+        national.pendingMatch = false;
+        return end(LineKind::National, L::T("Из-за травмы ты снялся с матча сборной."), false);
+    }
+    if (national.pendingTournamentMatch)
+        return end(LineKind::National,
+                   std::string(L::T("Из-за травмы ты пропустил матч турнира.")) +
+                       MissTournamentMatch(career),
+                   false, true);
+    if (IsOffseason(career))
+        return end(LineKind::Week,
+                   L::T(injured ? "Неделя межсезонья: восстановление после травмы."
+                                : "Неделя межсезонья: сборы, зал и отдых."),
+                   false);
+    if (IsFifaWeekNow(career))
+        return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."),
+                   false);
+    career.Tell(LineKind::Week, L::T("Неделя пропущена: восстановление после травмы."));
+    career.Tell(LineKind::Week, RivalWeek(career, false));
+    EndWeek(career);
+}
+
+}  // namespace GameFlow

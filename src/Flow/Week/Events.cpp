@@ -1,0 +1,268 @@
+#include "Flow/Week/Events.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Localization.h"
+#include "Deals/WageDelayService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/CaptainService.h"
+#include "Hero/CoachService.h"
+#include "Hero/EventHistory.h"
+#include "Hero/EventService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/TrainerService.h"
+#include "Life/IncomeService.h"
+#include "Platform/Lists.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "Season/SuperCupService.h"
+
+namespace GameFlow {
+
+// ---- Situations ----
+
+// A club's interest that is worth talking about.
+static std::string InterestedClub(const Career& career) {
+    constexpr float kSerious = 25;
+    const ClubInterest* most = nullptr;
+    for (const ClubInterest& club : career.state.interest)
+        if (club.clubId != career.state.clubId && club.level >= kSerious &&
+            (!most || club.level > most->level))
+            most = &club;
+    return most ? career.World().ClubName(most->clubId) : std::string();
+}
+
+static bool PlaysContinentalCup(const Career& career) {
+    return std::any_of(career.data.world.cups.begin(), career.data.world.cups.end(),
+                       [&](const CupState& cup) {
+                           return cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
+                                  Contains(cup.clubIds, career.state.clubId);
+                       });
+}
+
+static bool HasNewOwner(const Career& career) {
+    return std::any_of(career.data.world.clubFortunes.begin(),
+                       career.data.world.clubFortunes.end(), [&](const ClubFortune& fortune) {
+                           return fortune.kind == ClubFortuneService::Kind::NewOwner &&
+                                  fortune.clubId == career.state.clubId &&
+                                  fortune.season == career.state.season;
+                       });
+}
+
+static EventSituation SituationNow(const Career& career) {
+    EventSituation now;
+    now.interestedClub = InterestedClub(career);
+    now.clubNewOwner = HasNewOwner(career);
+    now.clubInContinental = PlaysContinentalCup(career);
+    return now;
+}
+
+static EventContext ContextOf(const Career& career, const EventSituation* situation) {
+    return {career.hero,
+            career.state,
+            career.data.national,
+            career.content.lifestyle,
+            career.content.balance,
+            IsAbroad(career),
+            WeeklyNet(career),
+            situation};
+}
+
+static void Raise(Career& career, const EventDef& event) {
+    career.state.pendingEventId = event.id;
+    EventHistory::Remember(career.state, event.id);
+    MarkInterrupt(career);
+}
+
+static bool Draw(Career& career, double chance, EventTiming timing,
+                 const EventSituation& situation) {
+    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
+        career.random.NextDouble() > chance)
+        return false;
+    const EventDef* event = EventService::Pick(
+        career.content.events, ContextOf(career, &situation), timing, career.random);
+    if (event) Raise(career, *event);
+    return event != nullptr;
+}
+
+void RollEvent(Career& career) {
+    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return;
+    if (const EventDef* due = EventService::DueFollowUp(career.content.events,
+                                                        ContextOf(career, nullptr), career.state)) {
+        if (!RaiseDirectedEvent(career, due->id))
+            career.state.eventFollowUps.push_back(
+                {due->id, GameCalendar::TodayOf(&career.state)});
+        return;
+    }
+    EventSituation situation = SituationNow(career);
+    situation.lastMatchGoals = career.state.thisWeek.matchGoals;
+    situation.lastMatchOpponentId = career.state.thisWeek.matchOpponentId;
+    Draw(career, career.content.balance.eventChancePerWeek, EventTiming::AfterMatch, situation);
+}
+
+bool RollPreMatchEvent(Career& career, const std::string& opponentId) {
+    EventSituation situation = SituationNow(career);
+    situation.opponentId = opponentId;
+    return Draw(career, career.content.balance.preMatchEventChance, EventTiming::BeforeMatch,
+                situation);
+}
+
+bool RaiseDirectedEvent(Career& career, std::string_view id) {
+    const EventDef* event = EventService::Find(career.content.events, id);
+    if (!event || HasPendingInterrupt(career)) return false;
+    const EventSituation situation = SituationNow(career);
+    if (!EventService::MatchesGates(*event, ContextOf(career, &situation))) return false;
+    Raise(career, *event);
+    return true;
+}
+
+// ---- The answer ----
+
+// What is pending as it is shown: screens ask for it with every redraw.
+struct ResolvedEvent {
+    std::string id;
+    GameLanguage language{};
+    EventDef event;
+};
+
+const EventDef* PendingEvent(Career& career) {
+    const EventDef* event =
+        EventService::Find(career.content.events, career.state.pendingEventId);
+    if (!event) return nullptr;
+    ResolvedEvent& shown = career.Kept<ResolvedEvent>();
+    const GameLanguage language = Localization::Current();
+    if (shown.id != event->id || shown.language != language)
+        shown = {event->id, language,
+                 EventService::Resolved(*event, career.state, SituationNow(career),
+                                        career.content.balance)};
+    return &shown.event;
+}
+
+void ChooseEventOption(Career& career, int index) {
+    const EventDef* pending = PendingEvent(career);
+    if (!pending) return;
+    const EventDef event = *pending;
+    const OutcomeSnapshot before = OutcomeService::Take(career.hero, career.state);
+    const auto text = EventService::ApplyChoice(
+        event, index,
+        {career.hero, career.state, career.content.lifestyle, HomeNameBank(career),
+         career.content.balance, career.random});
+    if (!text) return;
+    career.Kept<ResolvedEvent>() = {};
+    RefreshSquadRole(career);
+    career.SaveSoon();
+    career.AddToReport(LineKind::Event, std::string(L::T(event.title)) + ": " + *text);
+    const EventOutcome outcome{
+        event, index, *text,
+        OutcomeService::Between(before, OutcomeService::Take(career.hero, career.state))};
+    if (career.view) career.view->ShowOutcome(outcome);
+}
+
+// ---- What he is worth to the world ----
+
+int64_t WeeklyNet(const Career& career) {
+    return IncomeService::Net(career.state.wagePerWeek, MoneySource::Football,
+                              HomeCountryOfClub(career), career.content.balance, career.state);
+}
+
+// The share of the season's minutes that he played; nobody knows it in its first weeks.
+static float StartShare(const Career& career) {
+    const int played = ClubLeagueMatchesPlayed(career);
+    if (played < 5) return FameContext().startShare;
+    const float minutes = static_cast<float>(career.hero.seasonTotals.minutes);
+    return std::clamp(minutes / static_cast<float>(played * 90), 0.0f, 1.0f);
+}
+
+static float ContributionsPerMatch(const Career& career) {
+    const auto share = [](int contributions, int matches) {
+        return matches < 1 ? 0 : static_cast<float>(contributions) / static_cast<float>(matches);
+    };
+    const CareerTotals& season = career.hero.seasonTotals;
+    if (season.matches >= 5) return share(season.goals + season.assists, season.matches);
+    if (career.state.history.empty()) return 0;
+    const SeasonRecord& last = career.state.history.back();
+    return share(last.goals + last.assists, last.matches);
+}
+
+FameContext FameContextNow(const Career& career) {
+    const CareerState& state = career.state;
+    FameContext fame;
+    fame.ovr = HeroOvr(career);
+    if (const CountryDef* country = HomeCountryOfClub(career)) {
+        fame.countryPrestige = country->prestige;
+        fame.divisionTier =
+            std::max(0, country->TierOfLeague(SeasonService::BaseLeagueId(state.leagueId)));
+    }
+    fame.clubStrength = career.World().Strength(state.clubId);
+    fame.continental = PlaysContinentalCup(career);
+    fame.nationalCalledUp = career.data.national.calledUp;
+    fame.captain = state.captain;
+    fame.startShare = StartShare(career);
+    fame.contributionsPerMatch = ContributionsPerMatch(career);
+    fame.fanTrust = state.fanTrust;
+    fame.legacy = state.reputationLegacy;
+    fame.image = ReputationService::Image(career.hero, career.content.lifestyle,
+                                          career.content.balance) +
+                 TrainerService::Image(state, career.content.balance);
+    const OriginDef* origin = PlayerOrigin(career);
+    if (origin && origin->reputationGain > 0) fame.originGain = origin->reputationGain;
+    fame.ageYears = career.hero.ageYears;
+    return fame;
+}
+
+// ---- Weekly checks ----
+
+std::string CheckCoachSacking(Career& career) {
+    CareerState& state = career.state;
+    const WorldContext ctx = career.World();
+    const LeagueState* division = ctx.DivisionOfClub(state.clubId);
+    if (!division) return {};
+    const int expected = CoachService::ExpectedPlace(
+        division, state.clubId, [&](const std::string& id) { return ctx.Strength(id); });
+    if (!CoachService::WatchWeek(state, LeagueService::PositionOf(*division, state.clubId),
+                                 expected, division->round, career.content.balance))
+        return {};
+    return CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
+                              career.random, ctx.ClubName(state.clubId));
+}
+
+// Whether the offer of the armband has lapsed, or was made.
+static bool SettleCaptainOffer(Career& career) {
+    const CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    return state.captain || career.hero.ageYears < config.captainMinAge ||
+           !state.loanParentClubId.empty() || CaptainService::SeasonsAtClub(state) < 1 ||
+           CaptainService::Weight(state, career.hero) < config.captainLoseWeight ||
+           RaiseDirectedEvent(career, "captain_armband_offer");
+}
+
+std::string CaptainWeek(Career& career) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    if (career.hero.retired) return {};
+    if (state.captainOfferDue && SettleCaptainOffer(career)) state.captainOfferDue = false;
+    if (!CaptainService::ShouldLose(state, career.hero, config)) return {};
+    const bool benched = state.benchWeeksInRow >= config.captainBenchWeeksLost;
+    CaptainService::Revoke(state);
+    return L::T(benched ? "Повязку передали другому: капитан не смотрит матчи со скамейки."
+                        : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
+}
+
+void IntroWeek(Career&) {}
+
+void WageDelayWeek(Career& career) {
+    if (!career.hero.retired && WageDelayService::Due(career.state, career.data.world) &&
+        RaiseDirectedEvent(career, WageDelayService::EventId))
+        WageDelayService::MarkRaised(career.state);
+}
+
+}  // namespace GameFlow

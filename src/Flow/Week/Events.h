@@ -1,0 +1,31 @@
+// What happens to the hero between matches: situations that break in on a week, and the weekly
+// checks of his coach, his armband and his club.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+struct Career;
+struct EventDef;
+struct FameContext;
+
+namespace GameFlow {
+
+void RollEvent(Career& career);
+bool RollPreMatchEvent(Career& career, const std::string& opponentId);
+bool RaiseDirectedEvent(Career& career, std::string_view id);
+// As it is shown, with names and sums filled in; none when nothing is pending. It holds until the
+// next call.
+const EventDef* PendingEvent(Career& career);
+void ChooseEventOption(Career& career, int index);
+
+FameContext FameContextNow(const Career& career);
+int64_t WeeklyNet(const Career& career);
+
+std::string CheckCoachSacking(Career& career);
+std::string CaptainWeek(Career& career);
+void IntroWeek(Career& career);
+void WageDelayWeek(Career& career);
+
+}  // namespace GameFlow

@@ -1,0 +1,25 @@
+// Interviews, the broken promise of a role, and the rival for the hero's place.
+#pragma once
+
+#include <string>
+
+struct Career;
+struct InterviewDef;
+struct MatchResult;
+enum class DemandVerdict;
+
+namespace GameFlow {
+
+// Something broke in on the player: the next weeks are quieter.
+void MarkInterrupt(Career& career);
+bool InterruptCooldownPassed(const Career& career);
+
+void RollInterview(Career& career, const MatchResult& result);
+const InterviewDef* PendingInterview(const Career& career);
+void ChooseInterviewOption(Career& career, int index);
+
+std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks);
+void ResolvePromiseBreach(Career& career, bool leave);
+std::string RivalWeek(Career& career, bool playerAvailable);
+
+}  // namespace GameFlow

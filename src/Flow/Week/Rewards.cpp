@@ -1,0 +1,72 @@
+#include "Flow/Week/Rewards.h"
+
+#include "Context/GameCalendar.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Staff.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/EnergyService.h"
+#include "Hero/SquadService.h"
+
+namespace GameFlow {
+
+void RefreshSquadRole(Career& career) {
+    CareerState& state = career.state;
+    if (!state.rival.Exists()) return;
+    const BalanceConfig& config = career.content.balance;
+    state.squadRole = SquadService::Decide(career.hero, state, PlayerPosition(career), config,
+                                           PlayerOrigin(career));
+    state.promise.tiredThisWeek = career.hero.energy < config.squadStarterEnergyFloor;
+}
+
+// ---- Before a match ----
+
+bool ShouldOfferEnergy(Career& career) {
+    return CalendarCanPlay(career) && !CalendarRunning(career) &&
+           career.hero.injuryWeeksLeft < 1 &&
+           career.hero.energy < career.content.balance.squadStarterEnergyFloor &&
+           career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
+           OfferDrink(career);
+}
+
+void MarkEnergyOffered(Career& career) {
+    career.state.energyOfferDay = GameCalendar::TodayOf(&career.state);
+    career.SaveSoon();
+}
+
+// The cheapest that is enough for a start, else the strongest.
+const EnergyDrinkDef* OfferDrink(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const int64_t brands = BrandWeekly(career);
+    const EnergyDrinkDef *enough = nullptr, *strongest = nullptr;
+    int64_t cheapest = 0;
+    float most = 0;
+    for (const EnergyDrinkDef& drink : career.content.drinks) {
+        if (!EnergyService::BlockReason(drink, hero, career.state, config, brands).empty())
+            continue;
+        const float gain = EnergyService::GainNow(drink, hero, career.state);
+        const int64_t price = EnergyService::Price(drink, career.state, brands);
+        if (hero.energy + gain >= config.squadStarterEnergyFloor &&
+            (!enough || price < cheapest)) {
+            enough = &drink;
+            cheapest = price;
+        }
+        if (gain > most) {
+            strongest = &drink;
+            most = gain;
+        }
+    }
+    return enough ? enough : strongest;
+}
+
+std::string BuyDrink(Career& career, const EnergyDrinkDef& drink) {
+    const std::string result = EnergyService::Use(drink, career.hero, career.state,
+                                                  career.content.balance, BrandWeekly(career));
+    RefreshSquadRole(career);
+    if (!result.empty()) career.Save();
+    return result;
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,21 @@
+// The hero's age: what a year takes from him and gives him, and when he may or must stop.
+#pragma once
+
+#include <string>
+
+struct BalanceConfig;
+struct PlayerState;
+class Random;
+
+namespace AgingService {
+
+std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, Random& random);
+// The points that a group of attributes loses in a year.
+int Decline(int age, int fromAge, const BalanceConfig& config, Random& random);
+bool BeforePeak(const PlayerState& player, const BalanceConfig& config);
+bool CanRetire(const PlayerState& player, const BalanceConfig& config);
+bool MustRetire(const PlayerState& player, const BalanceConfig& config);
+float AgeAppealPenalty(const PlayerState& player, const BalanceConfig& config);
+int MaxContractSeasons(const PlayerState& player, const BalanceConfig& config);
+
+}  // namespace AgingService

@@ -1,0 +1,258 @@
+#include "Hero/CoachService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/NameBankDef.h"
+#include "Data/PositionDef.h"
+#include "Hero/PeopleMemory.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
+#include "Platform/Hash.h"
+#include "Platform/Random.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+#include "Records/League.h"
+#include "Season/SeasonService.h"
+
+namespace CoachService {
+
+// ---- What he values ----
+
+struct AxisWeights {
+    float attack, playmaking, defence;
+};
+static AxisWeights WeightsOf(CoachBias bias) {
+    if (bias == CoachBias::Result) return {0.6f, 0.25f, 0.15f};
+    if (bias == CoachBias::Worker) return {0.2f, 0.3f, 0.5f};
+    return {1.0f / 3, 1.0f / 3, 1.0f / 3};
+}
+
+// Moments won beyond what the hero's position brings by itself count.
+float TrustDelta(const CoachState& coach, const MatchSummary& match, const BalanceConfig& config) {
+    const auto total = static_cast<float>(match.attackWon + match.playmakingWon + match.defenseWon);
+    if (coach.name.empty() || !match.position || total <= 0) return 0;
+    const AxisWeights weights = WeightsOf(coach.bias);
+    const auto beyond = [total](int won, float share) {
+        return static_cast<float>(won) - share * total;
+    };
+    return config.coachAxisTrustWeight *
+           (weights.attack * beyond(match.attackWon, match.position->attackShare) +
+            weights.playmaking * beyond(match.playmakingWon, match.position->playmakingShare) +
+            weights.defence * beyond(match.defenseWon, match.position->defenseShare));
+}
+
+int PatienceBonus(CoachBias bias, int ageYears, const BalanceConfig& config) {
+    if (bias != CoachBias::Builder) return 0;
+    return ageYears <= config.coachBuilderYoungAge ? 4 : 2;
+}
+float ExpectationShift(CoachBias bias, const BalanceConfig& config) {
+    return bias == CoachBias::Demanding ? config.coachDemandingShift : 0;
+}
+float TeamResultShare(CoachBias bias) {
+    return bias == CoachBias::Easygoing ? 0.5f : 0;
+}
+float RestPull(CoachBias bias, int trust, const BalanceConfig& config) {
+    if (bias != CoachBias::Easygoing) return 0;
+    return config.coachEasygoingPull * static_cast<float>(config.coachEasygoingRest - trust);
+}
+float Paced(CoachBias bias, float change, const BalanceConfig& config) {
+    return bias == CoachBias::Builder ? change * config.coachBuilderPace : change;
+}
+
+std::string BiasTitle(CoachBias bias) {
+    static constexpr const char* kTitles[] = {"требует результата", "ценит объём работы",
+                                              "строит вдолгую", "требователен", "свой человек"};
+    return L::T(kTitles[static_cast<size_t>(bias)]);
+}
+
+std::string Expectation(CoachBias bias, const PositionDef* position) {
+    if (!position) return {};
+    switch (bias) {
+        case CoachBias::Result:
+            return L::T(position->attackShare >= 0.35f
+                            ? "От тебя ждут голов — осторожная игра его не убедит."
+                            : "С твоего места голов не ждут, но острые ходы он замечает.");
+        case CoachBias::Worker:
+            return L::T(position->defenseShare >= 0.4f
+                            ? "Твоя работа — отбор и объём, и спросит он именно за них."
+                            : "Прессинг на твоём месте не обязателен — потому и ценится вдвойне.");
+        case CoachBias::Builder:
+            return L::T(
+                "Он терпит дольше других и мнение меняет медленно — в обе стороны. В молодого "
+                "вкладывается охотнее.");
+        case CoachBias::Demanding:
+            return L::T(
+                "«Хорошо» у него начинается выше обычного: заслужить трудно, потерять легко.");
+        case CoachBias::Easygoing:
+            break;
+    }
+    return L::T("Он судит по результату команды: выигрываем — все хороши.");
+}
+
+// ---- Who coaches a club ----
+
+namespace {
+
+struct Era {
+    int number = 0, firstSeason = 1;
+};
+
+int EraLength(uint32_t club, int era) {
+    const uint32_t mixed = (club ^ (static_cast<uint32_t>(era) * 40503u + 17u)) * 2654435761u;
+    return static_cast<int>(mixed >> 30) + 2;
+}
+
+Era EraOf(uint32_t club, int season) {
+    Era era{0, 1 - static_cast<int>(club % static_cast<uint32_t>(EraLength(club, 0)))};
+    for (int next = era.firstSeason + EraLength(club, 0); next <= season;
+         next += EraLength(club, era.number))
+        era = {era.number + 1, next};
+    return era;
+}
+
+}  // namespace
+
+CoachState ForClub(const std::string& clubId, int season, const NameBankDef& names) {
+    const uint32_t club = Hash::Fnv1a(clubId);
+    const Era era = EraOf(club, season);
+    Random random(static_cast<int32_t>(club ^ (static_cast<uint32_t>(era.number) * 7919u)));
+    return Generate(names, random, std::max(1, era.firstSeason), 0);
+}
+
+CoachState Generate(const NameBankDef& names, Random& random, int season, int week) {
+    CoachState coach;
+    coach.name = names.IsUsable() ? names.RandomName(random) : "Coach";
+    coach.bias = static_cast<CoachBias>(random.Next(5));
+    coach.sinceSeason = season;
+    coach.sinceWeek = week;
+    return coach;
+}
+
+// ---- When he has to go ----
+
+int ExpectedPlace(const LeagueState* division, const std::string& clubId,
+                  const std::function<float(const std::string&)>& strength) {
+    if (!division || clubId.empty()) return 0;
+    const float own = strength(clubId);
+    return 1 + static_cast<int>(std::count_if(
+                   division->clubIds.begin(), division->clubIds.end(),
+                   [&](const std::string& id) { return id != clubId && strength(id) > own; }));
+}
+
+bool WatchWeek(CareerState& career, int actualPlace, int expectedPlace, int roundsPlayed,
+               const BalanceConfig& config) {
+    if (actualPlace < 1 || expectedPlace < 1) return false;
+    const bool trouble = roundsPlayed >= config.coachSackWeeks &&
+                         actualPlace - expectedPlace >= config.coachSackPlaceGap;
+    career.coachTroubleWeeks = trouble ? career.coachTroubleWeeks + 1 : 0;
+    if (career.coachTroubleWeeks < config.coachSackWeeks) return false;
+    career.coachTroubleWeeks = 0;
+    return true;
+}
+
+bool SacksAtSeasonEnd(const SeasonFate& fate, const BalanceConfig& config) {
+    if (fate.heroLeaves || fate.coachSince >= fate.season) return false;
+    return fate.relegated || (fate.finalPlace >= 1 && fate.expectedPlace >= 1 &&
+                              fate.finalPlace - fate.expectedPlace >= config.coachSackPlaceGap);
+}
+
+static std::string Seasons(const PersonMemory& person) {
+    const std::string from = SeasonService::SeasonLabel(person.fromSeason);
+    return person.toSeason == person.fromSeason
+               ? from
+               : from + "–" + SeasonService::SeasonLabel(person.toSeason);
+}
+
+static void DrawNewCoach(CareerState& career, const NameBankDef& names, Random& random) {
+    career.coach = Generate(names, random, career.season, career.week);
+    const std::string rival = SquadService::LastName(career.rival.name);
+    for (int draw = 0;
+         draw < 8 && names.IsUsable() && SquadService::SameLastName(career.coach.name, rival);
+         ++draw)
+        career.coach.name = names.RandomName(random);
+}
+
+std::string Sack(CareerState& career, const PlayerState& player, const NameBankDef& names,
+                 Random& random, const std::string& clubName, int leftSeason) {
+    const std::string gone = career.coach.name;
+    PeopleMemory::OnCoachLeft(career, career.coach, leftSeason);
+    career.rival.preseason = 0;
+    career.coachTroubleWeeks = 0;
+    career.coachTrust = TrustService::TrustFromName(player);
+    const std::string club = clubName.empty() ? std::string(L::T("Клуб")) : "«" + clubName + "»";
+    if (const PersonMemory* known = PeopleMemory::FamiliarCoach(career, gone, random)) {
+        career.coach = {known->name, known->bias, career.season, career.week};
+        return L::F(
+            "\n{0} расстался с тренером. Новый — {1}: вы уже работали вместе (сезоны {2}). Он всё "
+            "тот же — {3}. Доверие начинается заново.",
+            club, known->name, Seasons(*known), BiasTitle(known->bias));
+    }
+    DrawNewCoach(career, names, random);
+    const std::string change = gone.empty()
+                                   ? L::F("{0} сменил тренера.", club)
+                                   : L::F("{0} расстался с тренером — {1} уволен.", club, gone);
+    return L::F("\n{0} Работать теперь с тем, кто {1}: {2}. Доверие начинается заново.", change,
+                BiasTitle(career.coach.bias), career.coach.name);
+}
+
+bool ArrivedLastWeek(const CareerState& career) {
+    const CoachState& coach = career.coach;
+    return !coach.name.empty() && coach.sinceWeek > 0 && coach.sinceSeason == career.season &&
+           career.week == coach.sinceWeek + 1;
+}
+
+}  // namespace CoachService
+
+namespace CoachCallService {
+
+constexpr int kMinTrust = 65, kGapSeasons = 2;
+constexpr double kChance = 0.35;
+
+bool Due(const CareerState& career, int season, double roll) {
+    const bool recent =
+        career.coachCallSeason != 0 && season - career.coachCallSeason < kGapSeasons;
+    return !recent && roll < kChance;
+}
+
+const PersonMemory* Caller(
+    const CareerState& career,
+    const std::function<std::string(const std::string& clubId)>& coachOfClub) {
+    const PersonMemory* caller = nullptr;
+    for (const PersonMemory& person : career.people) {
+        const bool fits = person.role == PersonRole::Coach && person.trustAtParting >= kMinTrust &&
+                          !person.name.empty() && person.name != career.coach.name &&
+                          person.name != coachOfClub(person.clubId);
+        if (fits && (!caller || person.toSeason > caller->toSeason)) caller = &person;
+    }
+    return caller;
+}
+
+// A small step up.
+std::string PickClub(const std::vector<std::string>& candidates, const std::string& currentClub,
+                     const std::string& formerClub,
+                     const std::function<float(const std::string&)>& strength) {
+    const float wished = strength(currentClub) + 3;
+    std::string best;
+    float nearest = 0;
+    for (const std::string& club : candidates) {
+        if (club.empty() || club == currentClub || club == formerClub) continue;
+        const float distance = std::abs(strength(club) - wished);
+        if (!best.empty() && distance >= nearest) continue;
+        best = club;
+        nearest = distance;
+    }
+    return best;
+}
+
+std::optional<CoachState> CoachFor(const CareerState& career, const std::string& clubId,
+                                   int season) {
+    const CoachCallState& call = career.coachCall;
+    if (call.name.empty() || call.clubId != clubId || season < call.season ||
+        season > call.season + 1)
+        return {};
+    return CoachState{call.name, call.bias, call.season, 0};
+}
+
+}  // namespace CoachCallService

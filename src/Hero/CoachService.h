@@ -1,0 +1,74 @@
+// Coaches: what each of them values in a footballer, who coaches a club in a season, when one has
+// to go, and a former coach who calls.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Records/Staff.h"
+
+struct BalanceConfig;
+struct CareerState;
+struct CoachCallState;
+struct LeagueState;
+struct MatchSummary;
+struct NameBankDef;
+struct PersonMemory;
+struct PlayerState;
+struct PositionDef;
+class Random;
+
+namespace CoachService {
+
+// ---- What he values ----
+float TrustDelta(const CoachState& coach, const MatchSummary& match, const BalanceConfig& config);
+int PatienceBonus(CoachBias bias, int ageYears, const BalanceConfig& config);
+float ExpectationShift(CoachBias bias, const BalanceConfig& config);
+float TeamResultShare(CoachBias bias);
+float RestPull(CoachBias bias, int trust, const BalanceConfig& config);
+float Paced(CoachBias bias, float change, const BalanceConfig& config);
+std::string BiasTitle(CoachBias bias);
+std::string Expectation(CoachBias bias, const PositionDef* position);
+
+// ---- Who coaches a club: the same man in every career, for two to five seasons ----
+CoachState ForClub(const std::string& clubId, int season, const NameBankDef& names);
+CoachState Generate(const NameBankDef& names, Random& random, int season, int week);
+
+// ---- When he has to go ----
+int ExpectedPlace(const LeagueState* division, const std::string& clubId,
+                  const std::function<float(const std::string&)>& strength);
+// A week of the watch over him; true when he is sacked.
+bool WatchWeek(CareerState& career, int actualPlace, int expectedPlace, int roundsPlayed,
+               const BalanceConfig& config);
+struct SeasonFate {
+    int finalPlace = 0, expectedPlace = 0;
+    bool relegated = false;
+    bool heroLeaves = false;
+    int coachSince = 0, season = 0;
+};
+bool SacksAtSeasonEnd(const SeasonFate& fate, const BalanceConfig& config);
+// Brings in the next one; the news of it.
+std::string Sack(CareerState& career, const PlayerState& player, const NameBankDef& names,
+                 Random& random, const std::string& clubName, int leftSeason = 0);
+bool ArrivedLastWeek(const CareerState& career);
+
+}  // namespace CoachService
+
+namespace CoachCallService {
+
+bool Due(const CareerState& career, int season, double roll);
+// The coach who calls, or none.
+const PersonMemory* Caller(
+    const CareerState& career,
+    const std::function<std::string(const std::string& clubId)>& coachOfClub);
+std::string PickClub(const std::vector<std::string>& candidates, const std::string& currentClub,
+                     const std::string& formerClub,
+                     const std::function<float(const std::string&)>& strength);
+// Whom the hero meets when he follows the call.
+std::optional<CoachState> CoachFor(const CareerState& career, const std::string& clubId,
+                                   int season);
+
+}  // namespace CoachCallService

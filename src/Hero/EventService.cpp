@@ -1,0 +1,284 @@
+// Which situation may come, and which one comes.
+#include "Hero/EventService.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
+#include "Deals/ContractClauseService.h"
+#include "Hero/CaptainService.h"
+#include "Hero/EventHistory.h"
+#include "Hero/OfferService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+#include "Records/National.h"
+#include "Season/CalendarService.h"
+
+namespace EventService {
+
+namespace {
+
+constexpr int kFamousFollowers = 20000;
+constexpr int kFollowUpWaitDays = 182;
+constexpr int kSeasonStartWeeks = 12;
+constexpr int kSettlingDays = 85;
+
+bool SeasonJustStarted(const CareerState& career) {
+    return career.offseasonWeeksLeft > 0 || career.week <= kSeasonStartWeeks;
+}
+
+bool PlayedFor(const CareerState& career, const std::string& clubId) {
+    return !clubId.empty() && clubId != career.clubId &&
+           std::any_of(career.history.begin(), career.history.end(),
+                       [&](const SeasonRecord& season) { return season.clubId == clubId; });
+}
+
+bool HasFormerClub(const CareerState& career) {
+    return std::any_of(
+        career.history.begin(), career.history.end(), [&](const SeasonRecord& season) {
+            return !season.clubId.empty() && season.clubId != career.clubId;
+        });
+}
+
+bool WonWithClub(const CareerState& career) {
+    return std::any_of(
+        career.history.begin(), career.history.end(), [&](const SeasonRecord& season) {
+            return season.clubId == career.clubId &&
+                   (season.champion || season.nationalCup || season.leagueCup || season.superCup ||
+                    season.continentalCup || season.continentalSuperCup);
+        });
+}
+
+bool JustRelegated(const CareerState& career) {
+    const SeasonRecord* last = nullptr;
+    for (const SeasonRecord& season : career.history)
+        if (!last || season.season >= last->season) last = &season;
+    return SeasonJustStarted(career) && last && last->relegated && last->clubId == career.clubId;
+}
+
+bool PostedLately(const PlayerState& player, const CareerState& career) {
+    return std::any_of(player.social.posts.begin(), player.social.posts.end(),
+                       [&](const HeroPost& post) { return career.weeksLived - post.week < 3; });
+}
+
+bool IsFit(const PlayerState& player, const CareerState& career) {
+    return player.injuryWeeksLeft < 1 && !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
+}
+
+bool IsOpen(EventGate gate, const EventContext& ctx) {
+    const bool inSeason = ctx.career.offseasonWeeksLeft < 1;
+    switch (gate) {
+        case EventGate::Fit:
+            return IsFit(ctx.player, ctx.career);
+        case EventGate::InSeason:
+            return inSeason;
+        case EventGate::Offseason:
+            return !inSeason;
+        case EventGate::Playing:
+            return inSeason && IsFit(ctx.player, ctx.career) && ctx.career.benchWeeksInRow <= 1;
+        case EventGate::Continental:
+            return ctx.situation && ctx.situation->clubInContinental;
+    }
+    return false;
+}
+
+bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
+    if (def.requiresNationalCall && !ctx.national.calledUp) return false;
+    if (def.requiresHomeClub &&
+        (ctx.player.homeClubId.empty() || ctx.player.homeClubId != ctx.career.clubId))
+        return false;
+    return def.place == EventPlace::Anywhere ||
+           ctx.abroad == (def.place == EventPlace::AbroadOnly);
+}
+
+bool MatchesOrigin(const EventDef& def, const PlayerState& player) {
+    if (player.originId.empty()) return def.originIds.empty();
+    return !Contains(def.excludedOrigins, player.originId) &&
+           (def.originIds.empty() || Contains(def.originIds, player.originId));
+}
+
+// Without the line only an event that doesn't ask for one fits.
+bool InWindow(float line, float least, float most) {
+    return RelationsService::Has(line) ? line >= least && line <= most : least <= 0 && most >= 1;
+}
+
+bool MatchesRelations(const EventDef& def, const EventContext& ctx) {
+    const RelationsState& relations = ctx.player.relations;
+    if (def.requiresStage != StageGate::Any &&
+        static_cast<int>(def.requiresStage) != static_cast<int>(relations.stage) + 1)
+        return false;
+    const int age = ctx.player.ageYears;
+    if ((def.minAge > 0 && age < def.minAge) || (def.maxAge > 0 && age > def.maxAge)) return false;
+    if (!InWindow(relations.parents, def.minParents, def.maxParents) ||
+        !InWindow(relations.home, def.minHome, def.maxHome))
+        return false;
+    // A broken line can be mended once its silence is over.
+    const int today = GameCalendar::TodayOf(&ctx.career);
+    const auto reconcilable = [&](int frozenUntil) {
+        return frozenUntil >= 0 && today >= frozenUntil;
+    };
+    return (!def.requiresParentsLost || reconcilable(relations.parentsFrozenUntilDay)) &&
+           (!def.requiresHomeLost || reconcilable(relations.homeFrozenUntilDay));
+}
+
+template <class Test>
+bool AnyText(const EventDef& def, Test test) {
+    return test(def.title) || test(def.text) ||
+           std::any_of(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+               return test(option.text) || test(option.effect.resultText);
+           });
+}
+
+// Its text names the rival. The names of the placeholders are not shown.
+bool RequiresRival(const EventDef& def) {
+    return AnyText(def, [](const std::string& text) {
+        return text.find("{имя}") != std::string::npos ||
+               text.find("{уровень}") != std::string::npos;
+    });
+}
+
+bool GrantsCaptain(const EventDef& def) {
+    return std::any_of(def.options.begin(), def.options.end(),
+                       [](const EventOption& option) { return option.effect.grantsCaptain; });
+}
+
+bool WornOut(const EventDef& def, const EventContext& ctx) {
+    return !def.oncePerCareer && ctx.config.eventMaxRepeats > 0 &&
+           EventHistory::Count(ctx.career, def.id) >= ctx.config.eventMaxRepeats;
+}
+
+}  // namespace
+
+const EventDef* Find(const Pool& pool, std::string_view id) {
+    if (id.empty()) return nullptr;
+    const auto found = std::find_if(pool.begin(), pool.end(),
+                                    [&](const EventDef& def) { return def.id == id; });
+    return found == pool.end() ? nullptr : &*found;
+}
+
+bool MatchesNeed(EventNeed need, const EventContext& ctx) {
+    const CareerState& career = ctx.career;
+    const EventSituation* now = ctx.situation;
+    switch (need) {
+        case EventNeed::None:
+            return true;
+        case EventNeed::Injured:
+            return ctx.player.injuryWeeksLeft > 0;
+        case EventNeed::Bench:
+            return career.benchWeeksInRow > 1;
+        case EventNeed::Child:
+            return RelationsService::ChildCount(ctx.player.relations) > 0;
+        case EventNeed::FormerClub:
+            return HasFormerClub(career);
+        case EventNeed::FormerClubOpponent:
+            return now && PlayedFor(career, now->opponentId);
+        case EventNeed::RecentMove:
+            return career.lifeStoryMoveDay > 0 &&
+                   GameCalendar::TodayOf(&career) - career.lifeStoryMoveDay < kSettlingDays;
+        case EventNeed::Summer: {
+            const int month = MonthOf(GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
+            return month >= 5 && month <= 9;
+        }
+        case EventNeed::TopFlight:
+            return ContractClauseService::Tier(career.leagueId) == 1;
+        case EventNeed::Trophy:
+            return WonWithClub(career);
+        case EventNeed::Agent:
+            return career.agent.has_value();
+        case EventNeed::Followers:
+            return ctx.player.social.followers >= kFamousFollowers;
+        case EventNeed::RecentPost:
+            return PostedLately(ctx.player, career);
+        case EventNeed::ClubInterest:
+            return now && !now->interestedClub.empty();
+        case EventNeed::RecordNear:
+            return now && now->goalsToLeagueRecord >= 1 && now->goalsToLeagueRecord <= 3;
+        case EventNeed::ScoredLastMatch:
+            return now && now->lastMatchGoals > 0;
+        case EventNeed::ScoredVsFormerClub:
+            return now && now->lastMatchGoals > 0 && PlayedFor(career, now->lastMatchOpponentId);
+        case EventNeed::NewOwner:
+            return now && now->clubNewOwner && SeasonJustStarted(career);
+        case EventNeed::Relegated:
+            return JustRelegated(career);
+        case EventNeed::TransferWindow:
+            return CalendarService::TransferWindowOpen(
+                GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
+    }
+    return false;
+}
+
+bool MatchesGates(const EventDef& def, const EventContext& ctx) {
+    return (!def.rollsInjury || IsOpen(EventGate::Fit, ctx)) &&
+           std::all_of(def.gates.begin(), def.gates.end(),
+                       [&](EventGate gate) { return IsOpen(gate, ctx); });
+}
+
+bool IsEligible(const EventDef& def, const EventContext& ctx) {
+    const CareerState& career = ctx.career;
+    if (!def.IsUsable() || !MatchesNeed(def.need, ctx) || !MatchesGates(def, ctx) ||
+        !MatchesPlace(def, ctx))
+        return false;
+    if (career.season < def.minSeason || (def.maxSeason > 0 && career.season > def.maxSeason))
+        return false;
+    if (!def.requiresFlag.empty() && !Contains(career.eventFlags, def.requiresFlag)) return false;
+    if (!def.excludesFlag.empty() && Contains(career.eventFlags, def.excludesFlag)) return false;
+    if (RequiresRival(def) && !career.rival.Exists()) return false;
+    const int reputation = ctx.player.reputation;
+    if (reputation < def.minReputation ||
+        (def.maxReputation > 0 && reputation > def.maxReputation))
+        return false;
+    if (def.oncePerCareer && Contains(career.seenEventIds, def.id)) return false;
+    if (!MatchesOrigin(def, ctx.player) || !MatchesRelations(def, ctx)) return false;
+    if (OfferService::IsDeferred(career, def.id) ||
+        !OfferService::Affordable(def, ctx.lifestyle, ctx.weeklyNet, ctx.player.money))
+        return false;
+    return std::count_if(def.options.begin(), def.options.end(), [&](const EventOption& option) {
+               return IsOptionVisible(option, {ctx.player, ctx.lifestyle});
+           }) > 1;
+}
+
+const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timing,
+                     Random& random) {
+    const bool canLead = CaptainService::CanWearArmband(ctx.career, ctx.player, ctx.config);
+    std::vector<const EventDef*> eligible;
+    for (const EventDef& def : pool)
+        if (def.timing == timing && !def.directedOnly && !def.followUpOnly &&
+            (canLead || !GrantsCaptain(def)) && !WornOut(def, ctx) && IsEligible(def, ctx))
+            eligible.push_back(&def);
+    return EventHistory::Pick(eligible, ctx.career, ctx.config.eventRepeatSeasons, random,
+                              [&](const EventDef& def) {
+                                  return def.originIds.empty()
+                                             ? def.weight
+                                             : def.weight * ctx.config.originEventWeight;
+                              });
+}
+
+const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career) {
+    const int today = GameCalendar::TodayOf(&career);
+    std::vector<EventFollowUp>& waiting = career.eventFollowUps;
+    std::vector<EventFollowUp> postponed;
+    const EventDef* due = nullptr;
+    while (!due) {
+        const auto next = std::min_element(
+            waiting.begin(), waiting.end(),
+            [](const EventFollowUp& one, const EventFollowUp& other) {
+                return one.dueDay < other.dueDay;
+            });
+        if (next == waiting.end() || next->dueDay > today) break;
+        const EventFollowUp followUp = *next;
+        waiting.erase(next);
+        const EventDef* def = Find(pool, followUp.id);
+        if (!def) continue;
+        if (!MatchesGates(*def, ctx) && today - followUp.dueDay <= kFollowUpWaitDays)
+            postponed.push_back(followUp);
+        else if (IsEligible(*def, ctx))
+            due = def;
+    }
+    waiting.insert(waiting.end(), postponed.begin(), postponed.end());
+    return due;
+}
+
+}  // namespace EventService

@@ -1,0 +1,85 @@
+// Situations of a career: which one may come, which one comes, and what the hero's answer does.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/EventDef.h"
+
+class Random;
+struct BalanceConfig;
+struct CareerState;
+struct LifestyleItemDef;
+struct NameBankDef;
+struct NationalState;
+struct PlayerState;
+
+// What is special about the match behind him or ahead.
+struct EventSituation {
+    std::string opponentId;      // of the coming match
+    std::string interestedClub;  // the name of the club that wants him most
+    int goalsToLeagueRecord = 0;
+    int lastMatchGoals = 0;
+    std::string lastMatchOpponentId;
+    bool clubNewOwner = false, clubInContinental = false;
+};
+
+struct EventContext {
+    const PlayerState& player;
+    const CareerState& career;
+    const NationalState& national;
+    const std::vector<LifestyleItemDef>& lifestyle;
+    const BalanceConfig& config;
+    bool abroad = false;                          // he plays outside his own country
+    int64_t weeklyNet = 0;                        // what a week leaves him
+    const EventSituation* situation = nullptr;  // none for what an earlier choice brings
+};
+
+namespace EventService {
+
+using Pool = std::vector<EventDef>;
+
+const EventDef* Find(const Pool& pool, std::string_view id);  // or none
+
+// ---- Which one comes ----
+const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timing, Random& random);
+bool IsEligible(const EventDef& def, const EventContext& ctx);
+// The part of it that holds for an event that is called by name, too.
+bool MatchesGates(const EventDef& def, const EventContext& ctx);
+bool MatchesNeed(EventNeed need, const EventContext& ctx);
+// What an earlier choice set off and is due now.
+const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career);
+
+// ---- Its text and money, as this hero sees them ----
+// The money of events is written for a middling wage.
+float MoneyScale(int64_t wagePerWeek, const BalanceConfig& config);
+int64_t RoundMoney(int64_t value);
+EventDef Resolved(const EventDef& def, const CareerState& career, const EventSituation& situation,
+                  const BalanceConfig& config);
+
+// ---- Options ----
+struct Chooser {
+    const PlayerState& player;
+    const std::vector<LifestyleItemDef>& lifestyle;
+};
+bool IsOptionVisible(const EventOption& option, const Chooser& chooser);
+int64_t OptionCost(const EventOption& option);
+int64_t Shortfall(const EventOption& option, const PlayerState& player);
+// When he can't pay for any, he may still choose each.
+bool IsOptionAvailable(const EventDef& def, int index, const Chooser& chooser);
+
+struct Answer {
+    PlayerState& player;
+    CareerState& career;
+    const std::vector<LifestyleItemDef>& lifestyle;
+    const NameBankDef& names;  // for a partner and children
+    const BalanceConfig& config;
+    Random& random;
+};
+// What came of it, in words; none and nothing changed when the option can't be chosen.
+std::optional<std::string> ApplyChoice(const EventDef& def, int index, const Answer& answer);
+
+}  // namespace EventService

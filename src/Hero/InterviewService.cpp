@@ -1,0 +1,70 @@
+#include "Hero/InterviewService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Hero/EventHistory.h"
+#include "Hero/XpLedger.h"
+#include "Life/MoraleService.h"
+#include "Match/MatchResult.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace InterviewService {
+
+const InterviewDef* Find(const Pool& pool, std::string_view id) {
+    if (id.empty()) return nullptr;
+    const auto found = std::find_if(pool.begin(), pool.end(),
+                                    [&](const InterviewDef& def) { return def.id == id; });
+    return found == pool.end() ? nullptr : &*found;
+}
+
+static bool MatchesOutcome(InterviewTrigger trigger, MatchOutcome outcome) {
+    switch (trigger) {
+        case InterviewTrigger::Win:
+            return outcome == MatchOutcome::Win;
+        case InterviewTrigger::Draw:
+            return outcome == MatchOutcome::Draw;
+        case InterviewTrigger::Loss:
+            return outcome == MatchOutcome::Loss;
+        case InterviewTrigger::Any:
+            break;
+    }
+    return true;
+}
+
+bool IsEligible(const InterviewDef& def, const Asked& asked) {
+    const float rating = asked.result.rating + asked.ratingShift;
+    return def.IsUsable() && asked.career.season >= def.minSeason &&
+           asked.player.reputation >= def.minReputation &&
+           (!def.requiresGoal || asked.result.playerGoals > 0) &&
+           (def.minRating <= 0 || rating >= def.minRating) &&
+           (def.maxRating <= 0 || rating <= def.maxRating) &&
+           MatchesOutcome(def.trigger, asked.result.outcome);
+}
+
+const InterviewDef* Pick(const Pool& pool, const Asked& asked, Random& random,
+                         const BalanceConfig& config) {
+    std::vector<const InterviewDef*> eligible;
+    for (const InterviewDef& def : pool)
+        if (IsEligible(def, asked)) eligible.push_back(&def);
+    return EventHistory::Pick(eligible, asked.career, config.eventRepeatSeasons, random,
+                              [](const InterviewDef& def) { return def.weight; });
+}
+
+std::optional<std::string> ApplyAnswer(const InterviewDef& def, int index, PlayerState& player,
+                                       CareerState& career, const BalanceConfig& config) {
+    if (index < 0 || index >= static_cast<int>(def.options.size())) return {};
+    const EventEffect& effect = def.options[static_cast<size_t>(index)].effect;
+    player.energy = std::clamp(player.energy + effect.energyDelta, 0.0f, 1.0f);
+    MoraleService::Apply(player, effect.moraleDelta, config);
+    player.reputation = std::max(0, player.reputation + effect.reputationDelta);
+    player.xp = std::max(0, player.xp + effect.xpDelta);
+    XpLedger::Note(L::T("интервью"), effect.xpDelta);
+    player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);
+    career.pendingInterviewId.clear();
+    return L::T(effect.resultText);
+}
+
+}  // namespace InterviewService

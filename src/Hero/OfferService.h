@@ -1,0 +1,22 @@
+// Situations that offer the hero an investment: whether he could pay for it, and putting it off.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct CareerState;
+struct EventDef;
+struct LifestyleItemDef;
+class Random;
+
+namespace OfferService {
+
+int64_t OfferedPrice(const EventDef& def, const std::vector<LifestyleItemDef>& pool);
+bool Affordable(const EventDef& def, const std::vector<LifestyleItemDef>& pool, int64_t weeklyNet,
+                int64_t money);
+bool IsDeferred(const CareerState& career, const std::string& eventId);
+// The week of the season from which it may come again.
+int Defer(CareerState& career, const std::string& eventId, Random& random);
+
+}  // namespace OfferService

@@ -1,0 +1,189 @@
+#include "Hero/OriginService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/OriginDef.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace OriginService {
+
+// ---- The list ----
+
+static const std::vector<OriginDef>* registered = nullptr;
+
+void Register(const std::vector<OriginDef>& origins) {
+    registered = &origins;
+}
+
+const OriginDef* Of(const PlayerState& player) {
+    if (!registered || player.originId.empty()) return nullptr;
+    const auto found =
+        std::find_if(registered->begin(), registered->end(),
+                     [&](const OriginDef& origin) { return origin.id == player.originId; });
+    return found == registered->end() ? nullptr : &*found;
+}
+
+bool IsHomeClub(const PlayerState& player, std::string_view clubId) {
+    return !clubId.empty() && clubId == player.homeClubId;
+}
+
+// ---- A new hero ----
+
+void Apply(PlayerState& player, const OriginDef* origin) {
+    if (!origin) return;
+    const auto add = [](int& attribute, int points) {
+        attribute = std::max(1, std::min(99, attribute + points));
+    };
+    player.originId = origin->id;
+    player.ageYears += origin->ageOffset;
+    player.reputation = std::max(0, player.reputation + origin->reputation);
+    if (origin->allAttributes != 0)
+        for (int& attribute : player.attributes)
+            add(attribute, origin->allAttributes);
+    for (const AttributeWeight& extra : origin->attributes)
+        add(player.attributes[static_cast<size_t>(extra.attribute)], RoundToInt(extra.weight));
+}
+
+int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor) {
+    if (!origin || contractsSigned >= origin->earlyContractsCount) return wage;
+    const int64_t early =
+        RoundToInt64(static_cast<double>(origin->earlyContractsWage * static_cast<float>(wage)));
+    return std::min(wage, std::max(floor, early));
+}
+
+// ---- Factors ----
+
+// Of the hero's own origin: the field, never below the least, or the neutral value.
+static float FactorOf(const OriginDef* origin, float OriginDef::*factor, float least = 0) {
+    return origin ? std::max(least, origin->*factor) : 1;
+}
+static float WhileYoung(const PlayerState& player, int untilAge, float factor) {
+    return untilAge > 0 && player.ageYears < untilAge ? std::max(1.0f, factor) : 1;
+}
+
+float MatchXpMultiplier(const OriginDef* origin, const PlayerState& player,
+                        const CareerState& career) {
+    if (!origin) return 1;
+    const bool hungry = origin->hungerSeasons >= 1 && career.season <= origin->hungerSeasons;
+    return WhileYoung(player, origin->youthGrowthUntilAge, origin->youthGrowthMultiplier) *
+           (hungry ? std::max(1.0f, origin->hungerXpMultiplier) : 1);
+}
+float TrainingXpMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::trainingXpMultiplier);
+}
+
+float InjuryMultiplier(const OriginDef* origin, const PlayerState& player) {
+    if (!origin) return 1;
+    return WhileYoung(player, origin->youthInjuryUntilAge, origin->youthInjuryMultiplier) *
+           std::max(0.0f, origin->injuryMultiplier);
+}
+float YellowCardMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::yellowCardMultiplier);
+}
+float EnergyRecoveryMultiplier(const PlayerState& player) {
+    return FactorOf(Of(player), &OriginDef::energyRecoveryMultiplier);
+}
+float EnergyDrainMultiplier(const PlayerState& player) {
+    const OriginDef* origin = Of(player);
+    return origin
+               ? WhileYoung(player, origin->energyDrainUntilAge, origin->energyDrainYouthMultiplier)
+               : 1;
+}
+int DeclineAgeOffset(const PlayerState& player) {
+    const OriginDef* origin = Of(player);
+    return origin ? origin->declineAgeOffset : 0;
+}
+
+float LossMoraleMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::lossMoraleMultiplier, 1);
+}
+
+float ApplyMoraleFloor(float morale, const PlayerState& player, const CareerState& career,
+                       const OriginDef* origin) {
+    if (!origin) return morale;
+    morale = std::max(morale, origin->moraleFloor);
+    return IsHomeClub(player, career.clubId) ? std::max(morale, origin->homeClubMoraleFloor)
+                                             : morale;
+}
+float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId) {
+    const OriginDef* origin = Of(player);
+    return origin && IsHomeClub(player, fromClubId) ? std::max(0.0f, origin->leaveHomeClubMorale)
+                                                    : 0;
+}
+
+int ScaleFans(const OriginDef* origin, int fans) {
+    if (!origin || fans == 0) return fans;
+    const float factor = fans > 0 ? origin->fanTrustGainMultiplier : origin->fanTrustLossMultiplier;
+    return RoundToInt(static_cast<float>(fans) * std::max(0.0f, factor));
+}
+
+int LoanRefusalTrust(const OriginDef* origin, const CareerState& career,
+                     const std::vector<ContractOffer>& declined) {
+    const bool loan = std::any_of(declined.begin(), declined.end(),
+                                  [](const ContractOffer& offer) { return offer.isLoan; });
+    if (!origin || !loan || career.season > origin->loanRefusalSeasons) return 0;
+    return std::max(0, origin->loanRefusalTrust);
+}
+
+int EaseDemand(const OriginDef* origin, int level, bool moved) {
+    return origin && origin->firstSeasonDemandEase && moved && level > 1 ? level - 1 : level;
+}
+
+void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved) {
+    if (!origin || !moved) return;
+    const int home = IsHomeClub(player, career.clubId) ? origin->homeClubContractTrust : 0;
+    career.coachTrust =
+        std::clamp(career.coachTrust + origin->coachTrustEveryContract + home, 0, 100);
+    career.teamTrust = std::clamp(career.teamTrust + origin->teamTrustEveryContract, 0, 100);
+}
+
+float InterestGainMultiplier(const OriginDef* origin, const CareerState& career) {
+    return origin && career.season <= origin->interestSeasons
+               ? std::max(0.0f, origin->interestGainMultiplier)
+               : 1;
+}
+float HomeReleaseMultiplier(const PlayerState& player, std::string_view clubId) {
+    return IsHomeClub(player, clubId)
+               ? FactorOf(Of(player), &OriginDef::homeClubReleaseMultiplier, 1)
+               : 1;
+}
+float ValueMultiplier(const PlayerState& player) {
+    return FactorOf(Of(player), &OriginDef::valueMultiplier);
+}
+float LifeCostMultiplier(const PlayerState& player) {
+    return FactorOf(Of(player), &OriginDef::lifeCostMultiplier);
+}
+
+int SponsorReputation(const PlayerState& player) {
+    const OriginDef* origin = Of(player);
+    const float scale = origin ? std::clamp(origin->sponsorReputationScale, 0.3f, 1.5f) : 1;
+    return RoundToInt(static_cast<float>(player.reputation) / scale);
+}
+int64_t SponsorIncome(const PlayerState& player, int64_t gross) {
+    const OriginDef* origin = Of(player);
+    if (!origin) return gross;
+    return RoundToInt64(static_cast<double>(static_cast<float>(gross) *
+                                            std::max(0.0f, origin->sponsorIncomeMultiplier)));
+}
+
+float ParentsDecay(const PlayerState& player) {
+    return FactorOf(Of(player), &OriginDef::parentsDecayMultiplier);
+}
+float AbroadMovePenalty(const PlayerState& player) {
+    return FactorOf(Of(player), &OriginDef::abroadMovePenaltyMultiplier);
+}
+
+}  // namespace OriginService
+
+std::vector<std::string> OriginIntro::Frames(const OriginDef* origin, std::string_view playerName,
+                                             std::string_view countryName) {
+    std::vector<std::string> frames;
+    if (!origin) return frames;
+    for (const std::string& line : origin->backstoryIntro)
+        if (!Text::Trim(line).empty()) frames.push_back(L::F(line, playerName, countryName));
+    return frames;
+}

@@ -1,0 +1,69 @@
+// What the hero's origin does to him: once when he is made, and then in many small rules. Without
+// an origin every factor is neutral.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct CareerState;
+struct ContractOffer;
+struct OriginDef;
+struct PlayerState;
+
+namespace OriginService {
+
+// The game's origins, told once at the start: a hero is known by his origin's id alone.
+void Register(const std::vector<OriginDef>& origins);
+const OriginDef* Of(const PlayerState& player);
+bool IsHomeClub(const PlayerState& player, std::string_view clubId);
+
+void Apply(PlayerState& player, const OriginDef* origin);  // to a new hero
+// The first contracts of some origins pay less.
+int64_t EarlyWage(const OriginDef* origin, int contractsSigned, int64_t wage, int64_t floor);
+
+// ---- Learning ----
+float MatchXpMultiplier(const OriginDef* origin, const PlayerState& player,
+                        const CareerState& career);
+float TrainingXpMultiplier(const OriginDef* origin);
+
+// ---- Body and temper ----
+float InjuryMultiplier(const OriginDef* origin, const PlayerState& player);
+float YellowCardMultiplier(const OriginDef* origin);
+float EnergyRecoveryMultiplier(const PlayerState& player);
+float EnergyDrainMultiplier(const PlayerState& player);
+int DeclineAgeOffset(const PlayerState& player);
+
+// ---- Morale ----
+float LossMoraleMultiplier(const OriginDef* origin);
+float ApplyMoraleFloor(float morale, const PlayerState& player, const CareerState& career,
+                       const OriginDef* origin);
+float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId);
+
+// ---- Clubs, fans and money ----
+int ScaleFans(const OriginDef* origin, int fans);
+int LoanRefusalTrust(const OriginDef* origin, const CareerState& career,
+                     const std::vector<ContractOffer>& declined);
+int EaseDemand(const OriginDef* origin, int level, bool moved);
+void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved);
+float InterestGainMultiplier(const OriginDef* origin, const CareerState& career);
+float HomeReleaseMultiplier(const PlayerState& player, std::string_view clubId);
+float ValueMultiplier(const PlayerState& player);
+float LifeCostMultiplier(const PlayerState& player);
+int SponsorReputation(const PlayerState& player);
+int64_t SponsorIncome(const PlayerState& player, int64_t gross);
+
+// ---- Family ----
+float ParentsDecay(const PlayerState& player);
+float AbroadMovePenalty(const PlayerState& player);
+
+}  // namespace OriginService
+
+namespace OriginIntro {
+
+// The lines of the story that is shown before the first day.
+std::vector<std::string> Frames(const OriginDef* origin, std::string_view playerName,
+                                std::string_view countryName);
+
+}  // namespace OriginIntro

@@ -1,0 +1,56 @@
+#include "Hero/OutcomeService.h"
+
+#include <cmath>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Hero/TrustService.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace OutcomeService {
+
+OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
+    return {player.money,      player.energy,
+            player.morale,     player.reputation,
+            player.xp,         player.injuryWeeksLeft,
+            career.coachTrust, career.teamTrust,
+            career.fanTrust};
+}
+
+std::string Signed(int value) {
+    return value < 0 ? "−" + std::to_string(-value) : "+" + std::to_string(value);
+}
+
+std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSnapshot& after) {
+    std::vector<OutcomeLine> lines;
+    const auto add = [&](std::string_view label, std::string value, bool good) {
+        lines.push_back(
+            {std::string(label), std::move(value), good ? OutcomeTone::Good : OutcomeTone::Bad});
+    };
+    const auto count = [&](std::string_view label, int delta) {
+        if (delta != 0) add(label, Signed(delta), delta > 0);
+    };
+    const auto fraction = [&](std::string_view label, float delta) {
+        constexpr float kSeen = 0.005f;
+        const int points = std::abs(delta) < kSeen ? 0 : RoundToInt(delta * 100);
+        if (points != 0) add(label, Signed(points) + "%", points > 0);
+    };
+
+    const int injury = after.injuryWeeksLeft - before.injuryWeeksLeft;
+    if (injury > 0) add(L::T("Травма"), Plural::Weeks(injury), false);
+    const int64_t money = after.money - before.money;
+    if (money != 0) add(L::T("Деньги"), Money::Signed(money), money > 0);
+    fraction(L::T("Энергия"), after.energy - before.energy);
+    fraction(L::T("Настрой"), after.morale - before.morale);
+    count(L::T("Репутация"), after.reputation - before.reputation);
+    count("XP", after.xp - before.xp);
+    count(L::T("Тренер"), after.coachTrust - before.coachTrust);
+    count(L::T("Команда"), after.teamTrust - before.teamTrust);
+    count(L::T("Болельщики"), after.fanTrust - before.fanTrust);
+    return lines;
+}
+
+}  // namespace OutcomeService

@@ -1,0 +1,31 @@
+// What a choice changed, as short lines to show beside its story.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct CareerState;
+struct PlayerState;
+
+enum class OutcomeTone { Plain, Good, Bad };
+
+struct OutcomeLine {
+    std::string label, value;  // "Энергия", "−10%"
+    OutcomeTone tone = OutcomeTone::Plain;
+};
+
+struct OutcomeSnapshot {
+    int64_t money = 0;
+    float energy = 0, morale = 0;
+    int reputation = 0, xp = 0, injuryWeeksLeft = 0;
+    int coachTrust = 0, teamTrust = 0, fanTrust = 0;
+};
+
+namespace OutcomeService {
+
+OutcomeSnapshot Take(const PlayerState& player, const CareerState& career);
+std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSnapshot& after);
+std::string Signed(int value);  // "+5", "−2"
+
+}  // namespace OutcomeService

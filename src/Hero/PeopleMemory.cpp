@@ -1,0 +1,244 @@
+#include "Hero/PeopleMemory.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Hero/RivalService.h"
+#include "Platform/Random.h"
+#include "Records/Career.h"
+#include "Records/World.h"
+#include "World/ScorerService.h"
+
+namespace PeopleMemory {
+
+constexpr size_t kCapacity = 16;
+constexpr int kNationalInEpilogue = 2;
+constexpr double kFamiliarCoachChance = 0.25;
+
+// ---- Remembering ----
+
+void Remember(CareerState& career, PersonMemory person) {
+    std::vector<PersonMemory> kept;
+    for (PersonMemory& other : career.people)
+        if (other.name != person.name || other.role != person.role || other.clubId != person.clubId)
+            kept.push_back(std::move(other));
+    kept.push_back(std::move(person));
+    const size_t first = kept.size() > kCapacity ? kept.size() - kCapacity : 0;
+    career.people.clear();
+    for (size_t i = first; i < kept.size(); ++i)
+        career.people.push_back(std::move(kept[i]));
+}
+
+static int ArrivalSeason(const CareerState& career, const std::string& clubId) {
+    int season = career.season;
+    for (size_t i = career.history.size(); i > 0 && career.history[i - 1].clubId == clubId; --i)
+        season = career.history[i - 1].season;
+    return season;
+}
+
+// The first man of the squad; in the summer the one who led it.
+static PersonMemory BestTeammate(const CareerState& career, WorldState& world,
+                                 const std::string& clubId) {
+    PersonMemory mate{.role = PersonRole::Teammate};
+    if (world.livingPlayers && career.offseasonWeeksLeft > 0 && world.leaderClubId == clubId &&
+        !world.leaderName.empty()) {
+        mate.name = world.leaderName;
+        mate.playerId = world.leaderId;
+        return mate;
+    }
+    for (const ScorerState* player : ScorerService::SquadOf(world, clubId)) {
+        const bool isRival =
+            world.livingPlayers && career.rival.playerId > 0 && player->id == career.rival.playerId;
+        if (player->name.empty() || isRival) continue;
+        mate.name = player->name;
+        mate.playerId = player->id;
+        break;
+    }
+    return mate;
+}
+
+void OnLeaveClub(CareerState& career, WorldState& world, const std::string& clubId) {
+    if (clubId.empty()) return;
+    const int from = ArrivalSeason(career, clubId);
+    const auto remember = [&](PersonMemory person) {
+        if (person.name.empty()) return;
+        person.clubId = clubId;
+        person.fromSeason = from;
+        person.toSeason = career.season;
+        Remember(career, std::move(person));
+    };
+    remember({.name = career.coach.name,
+              .role = PersonRole::Coach,
+              .bias = career.coach.bias,
+              .trustAtParting = career.coachTrust});
+    remember({.name = career.rival.name,
+              .role = PersonRole::Rival,
+              .playerHeldPlace = career.squadRole == SquadRole::Starter,
+              .playerId = career.rival.playerId});
+    remember(BestTeammate(career, world, clubId));
+}
+
+void OnCoachLeft(CareerState& career, const CoachState& coach, int leftSeason) {
+    if (coach.name.empty()) return;
+    const int left = leftSeason < 1 ? career.season : leftSeason;
+    Remember(career,
+             {.name = coach.name,
+              .role = PersonRole::Coach,
+              .clubId = career.clubId,
+              .fromSeason = coach.sinceSeason >= 1 ? std::min(coach.sinceSeason, left) : left,
+              .toSeason = left,
+              .bias = coach.bias,
+              .trustAtParting = career.coachTrust});
+}
+
+// ---- Meeting again ----
+
+const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,
+                                  Random& random) {
+    if (!random.Happens(kFamiliarCoachChance)) return nullptr;
+    std::vector<const PersonMemory*> coaches;
+    for (const PersonMemory& person : career.people)
+        if (person.role == PersonRole::Coach && person.name != goneName &&
+            person.clubId != career.clubId)
+            coaches.push_back(&person);
+    return coaches.empty() ? nullptr : random.OneOf(coaches);
+}
+
+std::string OnArrive(CareerState& career, const WorldState& world) {
+    const PersonMemory* known = nullptr;  // the newest
+    for (const PersonMemory& person : career.people)
+        if (person.role == PersonRole::Rival && person.clubId == career.clubId) known = &person;
+    if (!known || !career.rival.Exists()) return {};
+    if (world.livingPlayers && career.rival.playerId > 0) {
+        if (career.rival.playerId != known->playerId) return {};
+    } else {
+        career.rival.name = known->name;
+    }
+    return L::F(known->playerHeldPlace ? " {0} всё ещё здесь — в прошлый раз место было за тобой."
+                                       : " {0} всё ещё здесь — в прошлый раз место было за ним.",
+                RivalService::Surname(known->name));
+}
+
+template <class Fits>  // fits(who is remembered, who plays)
+static Known InSquad(const CareerState& career, WorldState& world, const std::string& opponentId,
+                     PersonRole role, Fits fits) {
+    Known known;
+    if (opponentId.empty() || career.people.empty()) return known;
+    for (const ScorerState* player : ScorerService::SquadOf(world, opponentId))
+        for (const PersonMemory& person : career.people)
+            if (person.role == role && fits(person, *player)) {
+                known.emplace(player->name, person.clubId);
+                break;
+            }
+    return known;
+}
+
+static bool IsSamePlayer(const PersonMemory& person, const ScorerState& player) {
+    return person.playerId > 0 && person.playerId == player.id;
+}
+
+Known FormerRivals(const CareerState& career, WorldState& world, const std::string& opponentId) {
+    if (!world.livingPlayers) return {};
+    return InSquad(career, world, opponentId, PersonRole::Rival, IsSamePlayer);
+}
+
+Known FormerTeammates(const CareerState& career, WorldState& world, const std::string& opponentId) {
+    return InSquad(career, world, opponentId, PersonRole::Teammate,
+                   [](const PersonMemory& person, const ScorerState& player) {
+                       return person.name == player.name &&
+                              (person.playerId == 0 || person.playerId == player.id);
+                   });
+}
+
+Known NationalPartners(const CareerState& career, WorldState& world,
+                       const std::string& opponentId) {
+    if (!world.livingPlayers) return {};
+    Known partners = InSquad(career, world, opponentId, PersonRole::NationalTeammate, IsSamePlayer);
+    for (const Known& others :
+         {FormerTeammates(career, world, opponentId), FormerRivals(career, world, opponentId)})
+        for (const auto& [name, clubId] : others)
+            partners.erase(name);
+    return partners;
+}
+
+// ---- The epilogue ----
+
+static std::string EpilogueLine(const PersonMemory& person, const std::string& club) {
+    switch (person.role) {
+        case PersonRole::Coach:
+            return L::F("{0} тренировал тебя в «{1}».", person.name, club);
+        case PersonRole::Rival:
+            return L::F(person.playerHeldPlace
+                            ? "{0} делил с тобой место в «{1}» — и уступил его тебе."
+                            : "{0} делил с тобой место в «{1}» — и удержал его.",
+                        person.name, club);
+        case PersonRole::Teammate:
+            return L::F("{0} забивал за «{1}», когда ты там играл.", person.name, club);
+        case PersonRole::NationalTeammate:
+            break;
+    }
+    return L::F("{0} — {1} вместе за сборную.", person.name, Plural::Matches(person.together));
+}
+
+std::vector<std::string> EpilogueLines(
+    const CareerState& career, const std::function<std::string(const std::string&)>& clubName,
+    size_t limit) {
+    std::vector<std::string> lines;
+    int national = 0;
+    for (size_t i = career.people.size(); i > 0 && lines.size() < limit; --i) {
+        const PersonMemory& person = career.people[i - 1];
+        if (person.role == PersonRole::NationalTeammate && ++national > kNationalInEpilogue)
+            continue;
+        lines.push_back(EpilogueLine(person, clubName(person.clubId)));
+    }
+    return lines;
+}
+
+}  // namespace PeopleMemory
+
+namespace MeetingMemory {
+
+constexpr size_t kCapacity = 24;
+constexpr int kRoutMargin = 2;
+
+template <class Career>
+static auto* Find(Career& career, const std::string& clubId) {
+    const auto found =
+        std::find_if(career.meetings.begin(), career.meetings.end(),
+                     [&](const ClubMeeting& meeting) { return meeting.clubId == clubId; });
+    return found == career.meetings.end() ? nullptr : &*found;
+}
+
+void Record(CareerState& career, const std::string& clubId, int teamScore, int opponentScore) {
+    if (clubId.empty()) return;
+    ClubMeeting* meeting = Find(career, clubId);
+    if (!meeting) {
+        auto& meetings = career.meetings;
+        if (meetings.size() >= kCapacity)
+            meetings.erase(std::min_element(
+                meetings.begin(), meetings.end(),
+                [](const auto& one, const auto& other) { return one.season < other.season; }));
+        meeting = &meetings.emplace_back();
+        meeting->clubId = clubId;
+    }
+    meeting->season = career.season;
+    meeting->teamScore = teamScore;
+    meeting->opponentScore = opponentScore;
+}
+
+void Tally(CareerState& career, const std::string& clubId, const Part& part) {
+    ClubMeeting* meeting = Find(career, clubId);
+    if (!meeting || part.minutes < 1) return;
+    ++meeting->played;
+    meeting->goals += std::max(0, part.goals);
+    meeting->assists += std::max(0, part.assists);
+    meeting->wins += part.won;
+}
+
+bool WasRouted(const CareerState& career, const std::string& clubId) {
+    const ClubMeeting* last = Find(career, clubId);
+    return last && last->opponentScore - last->teamScore >= kRoutMargin;
+}
+
+}  // namespace MeetingMemory

@@ -1,0 +1,36 @@
+// The man who competes with the hero for his place.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+struct BalanceConfig;
+struct CareerState;
+struct PlayerState;
+struct RivalState;
+class Random;
+enum class SquadRole;
+
+namespace RivalService {
+
+float Score(const RivalState& rival);  // 0 while nobody fit is there
+
+struct WeekNews {
+    int injuredForWeeks = 0;
+    bool recovered = false;
+    bool replacementDue = false;  // the place has been vacant long enough
+};
+WeekNews Week(RivalState& rival, SquadRole heroRole, bool heroAvailable, Random& random,
+              const BalanceConfig& config);
+void PracticeWeek(RivalState& rival, const PlayerState& player, const BalanceConfig& config);
+void ShiftCondition(RivalState& rival, float delta, const BalanceConfig& config);
+void HoldPositionVacant(RivalState& rival, int weeks);
+std::string_view DirectedEventId(const WeekNews& news);
+bool WantsToLeave(const RivalState& rival, const BalanceConfig& config);
+// A coach who trusts the hero brings in a weaker man.
+int ReplacementOffset(const CareerState& career, const BalanceConfig& config);
+
+std::string Surname(std::string_view fullName);  // all after the first blank
+std::string ConditionNote(const RivalState& rival, const BalanceConfig& config);
+
+}  // namespace RivalService

@@ -1,0 +1,95 @@
+#include "Hero/SquadPromiseService.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Data/BalanceConfig.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+
+namespace SquadPromiseService {
+
+static float RoleShare(RolePromise role, const BalanceConfig& config) {
+    switch (role) {
+        case RolePromise::Rotation:
+            return config.rolePromiseShareRotation;
+        case RolePromise::Regular:
+            return config.rolePromiseShareRegular;
+        case RolePromise::Key:
+            return config.rolePromiseShareKey;
+        default:
+            return 0;
+    }
+}
+
+void CountWeek(CareerState& career, bool available, bool started, bool benched) {
+    if (!available) return;
+    RolePromiseState& promise = career.promise;
+    ++promise.available;
+    promise.starts += started;
+    promise.benchWeeks += benched;
+}
+
+PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
+                     const BalanceConfig& config) {
+    RolePromiseState& promise = career.promise;
+    const auto forget = [&] { promise.starts = promise.available = promise.benchWeeks = 0; };
+    if (career.role == RolePromise::None) {
+        forget();
+        return PromiseVerdict::NotApplicable;
+    }
+    if (promise.available < std::max(1, config.rolePromiseMinWeeks))
+        return PromiseVerdict::NotApplicable;
+    promise.lastShare = static_cast<float>(promise.starts) / static_cast<float>(promise.available);
+    // Weeks on the bench speak for him: nobody fails from there.
+    const bool distrusted = promise.benchWeeks + career.coachTrust < config.rolePromiseTrustNorm;
+    forget();
+    const bool poorSeason =
+        seasonEnd && (tasks == DemandVerdict::Poor || tasks == DemandVerdict::Empty);
+    if (seasonEnd) promise.downgradeRenewal = distrusted || poorSeason;
+    if (distrusted || poorSeason) return PromiseVerdict::PlayerFailed;
+    if (promise.lastShare >= RoleShare(career.role, config)) return PromiseVerdict::Kept;
+    promise.breachPending = true;
+    return PromiseVerdict::ClubBroke;
+}
+
+Reaction ClubMovesOn(CareerState& career, int ageYears) {
+    constexpr int kLoanUntilAge = 24;
+    if (std::exchange(career.promise.clubMovedSeason, career.season) == career.season)
+        return Reaction::None;
+    if (ageYears < kLoanUntilAge) {
+        career.loanApproved = true;
+        return Reaction::LoanApproved;
+    }
+    career.transferListed = true;
+    return Reaction::TransferListed;
+}
+
+int64_t Compensate(CareerState& career, const BalanceConfig& config) {
+    career.promise.breachPending = false;
+    if (std::exchange(career.promise.compensated, true)) return 0;
+    return career.wagePerWeek * config.rolePromiseCompensationWeeks;
+}
+
+void Leave(CareerState& career) {
+    career.promise.breachPending = false;
+    career.transferListed = true;
+}
+
+RolePromise ActualRole(float share, const BalanceConfig& config) {
+    for (RolePromise role : {RolePromise::Key, RolePromise::Regular, RolePromise::Rotation})
+        if (share >= RoleShare(role, config)) return role;
+    return RolePromise::None;
+}
+
+void Downgrade(ContractOffer& renewal, CareerState& career, const BalanceConfig& config) {
+    if (renewal.isLoan || !career.promise.downgradeRenewal) return;
+    career.promise.downgradeRenewal = false;
+    renewal.role = std::min(renewal.role, ActualRole(career.promise.lastShare, config));
+    for (int64_t* wage : {&renewal.wagePerWeek, &renewal.baseWage})
+        *wage = RoundToInt64(static_cast<double>(*wage) *
+                             static_cast<double>(config.rolePromiseDowngradeWage));
+    renewal.matchBonus = renewal.trophyBonus = 0;
+}
+
+}  // namespace SquadPromiseService

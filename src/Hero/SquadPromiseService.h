@@ -1,0 +1,26 @@
+// The role that a contract promises, and whether both sides keep to it.
+#pragma once
+
+#include <cstdint>
+
+struct BalanceConfig;
+struct CareerState;
+struct ContractOffer;
+enum class DemandVerdict;
+enum class RolePromise;
+
+enum class PromiseVerdict { Kept, ClubBroke, PlayerFailed, NotApplicable };
+
+namespace SquadPromiseService {
+
+void CountWeek(CareerState& career, bool available, bool started, bool benched);
+PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
+                     const BalanceConfig& config);
+enum class Reaction { None, LoanApproved, TransferListed };
+Reaction ClubMovesOn(CareerState& career, int ageYears);               // once a season
+int64_t Compensate(CareerState& career, const BalanceConfig& config);  // before tax, once
+void Leave(CareerState& career);
+RolePromise ActualRole(float share, const BalanceConfig& config);
+void Downgrade(ContractOffer& renewal, CareerState& career, const BalanceConfig& config);
+
+}  // namespace SquadPromiseService

@@ -1,0 +1,57 @@
+// The hero's personal trainer and the market that he is hired from: what each of them adds to a
+// week, what he is like, and what he costs.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Data/LifeDefs.h"
+#include "Records/Staff.h"
+
+class NameDealer;
+class Random;
+struct BalanceConfig;
+struct CareerState;
+struct NameBankDef;
+struct PlayerState;
+
+namespace TrainerService {
+
+constexpr int FirstReputation = 150;  // from which the market opens
+
+// ---- The market ----
+struct Market {
+    const NameBankDef& names;
+    Random& random;
+    const BalanceConfig& config;
+    NameDealer* dealer = nullptr;
+};
+TrainerState Create(int tier, int season, const Market& market);
+void RollRoster(CareerState& career, const PlayerState& player, const Market& market);
+int TierForReputation(int reputation);
+// Why he can't be hired; empty when he can.
+std::string HireBlocker(const TrainerState& trainer, const PlayerState& player);
+std::string Hire(const TrainerState& trainer, PlayerState& player, CareerState& career);
+std::string Fire(PlayerState& player, CareerState& career);
+std::string DismissForWage(PlayerState& player, CareerState& career);
+std::string YouthOutgrown(CareerState& career, const PlayerState& player);
+
+// ---- What he does: nothing without one ----
+float EffectiveBonus(const TrainerState& trainer, int ageYears);
+int Rating(const TrainerState& trainer, int ageYears);  // 40 to 90
+float WeeklyXpBonus(const CareerState& career, const PlayerState& player);
+float MatchXpBonus(const CareerState& career, const PlayerState& player);
+float WeeklyEnergyCost(const CareerState& career);  // negative when he gives some back
+float WeeklyMoraleGain(const CareerState& career);
+bool TakesEvenings(const CareerState& career);
+int Image(const CareerState& career, const BalanceConfig& config);
+int64_t WeeklyWage(const CareerState& career);
+
+std::string TraitName(TrainerTrait trait);
+std::string TraitNote(TrainerTrait trait);
+
+// Trainers were things once.
+void AdoptFromLifestyle(PlayerState& player, CareerState& career, const Market& market);
+
+}  // namespace TrainerService

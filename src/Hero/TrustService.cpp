@@ -1,0 +1,189 @@
+#include "Hero/TrustService.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/OriginDef.h"
+#include "Data/PositionDef.h"
+#include "Hero/CaptainService.h"
+#include "Hero/CoachService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/OriginService.h"
+#include "Hero/PriceProbationService.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace TrustService {
+
+// ---- Changes ----
+
+int Damped(int current, int delta) {
+    if (delta == 0) return current;
+    const int room = delta > 0 ? 100 - current : current;
+    const float share = std::clamp(static_cast<float>(room) / 50, 0.0f, 1.0f);
+    int step = RoundToInt(share * static_cast<float>(delta));
+    if (step == 0 && share > 0.15f) step = delta > 0 ? 1 : -1;
+    return std::clamp(current + step, 0, 100);
+}
+
+static void RememberLastWeek(CareerState& career) {
+    if (career.trustSnapshotWeek == career.week) return;
+    career.coachTrustLastWeek = career.coachTrust;
+    career.teamTrustLastWeek = career.teamTrust;
+    career.fanTrustLastWeek = career.fanTrust;
+    career.trustSnapshotWeek = career.week;
+}
+
+Delta Add(CareerState& career, Delta wished, const BalanceConfig& config) {
+    RememberLastWeek(career);
+    const Delta before{career.coachTrust, career.teamTrust, career.fanTrust};
+    career.coachTrust = Damped(before.coach, wished.coach);
+    career.teamTrust =
+        CaptainService::TeamFloor(career, config, before.team, Damped(before.team, wished.team));
+    career.fanTrust = Damped(before.fans, wished.fans);
+    return {career.coachTrust - before.coach, career.teamTrust - before.team,
+            career.fanTrust - before.fans};
+}
+
+void AfterBenchWeek(CareerState& career, const BalanceConfig& config) {
+    Add(career, {-1, 0, -1}, config);
+}
+void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config) {
+    if (InjuryFormService::LongInjury(player, config))
+        Add(career, {-config.injuryTrustPerWeek, 0, 0}, config);
+}
+void AfterSuspension(CareerState& career, const BalanceConfig& config) {
+    Add(career, {-3, -1, -2}, config);
+}
+void AfterDemand(CareerState& career, int coach, const BalanceConfig& config) {
+    if (coach != 0) Add(career, {coach, 0, 0}, config);
+}
+void AfterTrophy(CareerState& career, const BalanceConfig& config) {
+    Add(career, {6, 6, 10}, config);
+}
+
+int TrustFromName(const PlayerState& player) {
+    return std::clamp(42 + player.reputation / 30, 42, 65);
+}
+void ResetForNewClub(CareerState& career, const PlayerState& player) {
+    career.coachTrust = career.fanTrust = TrustFromName(player);
+    career.teamTrust = Neutral;
+}
+
+// ---- A match ----
+
+float RatingShift(const PositionDef* position) {
+    return position ? position->outputRatingShift : 0;
+}
+
+float ExpectedRating(int ovr, const BalanceConfig& config, const PositionDef* position) {
+    const float offset = position ? position->trustRatingOffset : 0;
+    return std::clamp(config.trustRatingBase +
+                          config.trustRatingPerOvr * static_cast<float>(ovr - 40) + offset -
+                          RatingShift(position),
+                      5.5f, 8.5f);
+}
+
+float StrengthShift(float strengthGap, const BalanceConfig& config) {
+    const float cap = std::max(0.0f, config.trustRatingGapCap);
+    return std::clamp(config.trustRatingPerStrengthGap * strengthGap, -cap, cap);
+}
+
+static float RatingGap(const CareerState& career, const MatchSummary& match,
+                       const BalanceConfig& config) {
+    return match.rating - ExpectedRating(match.ovr, config, match.position) +
+           StrengthShift(match.strengthGap, config) -
+           config.trustExpectationPerExtra * static_cast<float>(career.negotiatedExtras);
+}
+
+// Each coach looks at something else.
+static int CoachChange(const CareerState& career, const MatchSummary& match, float gap,
+                       const BalanceConfig& config) {
+    const CoachState& coach = career.coach;
+    if (coach.name.empty()) return RoundToInt(gap * config.trustCoachPerRating);
+    float change =
+        (gap - CoachService::ExpectationShift(coach.bias, config)) * config.trustCoachPerRating +
+        CoachService::TrustDelta(coach, match, config);
+    if (const float share = CoachService::TeamResultShare(coach.bias); share > 0) {
+        const float swing = config.coachTeamResultSwing;
+        change = change * (1 - share) + share * (match.won ? swing : match.lost ? -swing : 0);
+    }
+    change += CoachService::RestPull(coach.bias, career.coachTrust, config);
+    return RoundToInt(CoachService::Paced(coach.bias, change, config));
+}
+
+static int HarshStart(int change, const MatchSummary& match, const OriginDef* origin) {
+    if (!origin || change >= 0 || origin->poorRatingTrustDrop <= 1 ||
+        match.rating + RatingShift(match.position) >= origin->poorRatingBelow)
+        return change;
+    return RoundToInt(origin->poorRatingTrustDrop * static_cast<float>(change));
+}
+
+static Delta ChangeOf(const CareerState& career, const MatchSummary& match, float gap,
+                      const BalanceConfig& config, const OriginDef* origin) {
+    Delta change;
+    change.coach = HarshStart(CoachChange(career, match, gap, config), match, origin);
+    change.team =
+        RoundToInt(gap * config.trustTeamPerRating) + match.assists * config.trustTeamPerAssist;
+    change.fans =
+        RoundToInt(gap * config.trustFansPerRating) + match.goals * config.trustFansPerGoal;
+    const int win = match.won, red = match.sentOff ? config.trustRedCardPenalty : 0;
+    change.coach += win - red;
+    change.team += win - red;
+    change.fans += win - red - static_cast<int>(match.lost);
+    change.fans = PriceProbationService::ScaleFans(
+        career, OriginService::ScaleFans(origin, change.fans), config);
+    return change;
+}
+
+// A captain answers for failures.
+static void Burden(Delta& change, float multiplier) {
+    if (multiplier <= 1) return;
+    for (int* one : {&change.coach, &change.team, &change.fans})
+        if (*one < 0) *one = static_cast<int>(std::floor(multiplier * static_cast<float>(*one)));
+}
+
+static std::string StrengthNote(float strengthGap, const BalanceConfig& config) {
+    const float shift = StrengthShift(strengthGap, config);
+    if (std::fabs(shift) < config.trustGapNoteThreshold) return {};
+    return L::T(shift > 0 ? "\nПротив сильного соперника от тебя ждали меньше."
+                          : "\nОт фаворита ждут большего.");
+}
+
+std::string AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
+                       const OriginDef* origin) {
+    const float gap = RatingGap(career, match, config);
+    Delta change = ChangeOf(career, match, gap, config, origin);
+    Burden(change, CaptainService::FailureMultiplier(career, config));
+    const std::string line = Describe(Add(career, change, config));
+    const std::string probation = PriceProbationService::AfterMatch(career, gap, config);
+    return line.empty() ? probation : line + StrengthNote(match.strengthGap, config) + probation;
+}
+
+// ---- What trust does ----
+
+static float FromMiddle(int trust) {
+    return static_cast<float>(trust - Neutral) / Neutral;
+}
+
+float CoachSquadBonus(const CareerState& career, const BalanceConfig& config) {
+    return config.trustSquadWeight * static_cast<float>(career.coachTrust - Neutral);
+}
+
+float EpisodeMean(const CareerState& career, const BalanceConfig& config) {
+    const auto moments = static_cast<float>(std::max(1, config.decisionMomentsPerMatch));
+    return moments + FromMiddle(career.teamTrust) * (career.teamTrust >= Neutral
+                                                         ? config.trustMomentBonusMax
+                                                         : config.trustMomentPenaltyMax);
+}
+float TeamAssistMultiplier(const CareerState& career) {
+    return 0.8f + 0.4f * std::clamp(static_cast<float>(career.teamTrust) / 100, 0.0f, 1.0f);
+}
+float FanMoraleWeekly(const CareerState& career, const BalanceConfig& config) {
+    return config.trustFanMoraleWeekly * FromMiddle(career.fanTrust);
+}
+
+}  // namespace TrustService

@@ -1,0 +1,73 @@
+// How far the coach, the team and the fans trust the hero: 0 to 100 each. What is far from the
+// middle moves slowly.
+#pragma once
+
+#include <optional>
+#include <string>
+
+struct BalanceConfig;
+struct CareerState;
+struct OriginDef;
+struct PlayerState;
+struct PositionDef;
+class Random;
+
+// What a club match said about him.
+struct MatchSummary {
+    float rating = 6;
+    float strengthGap = 0;  // how much stronger the opponent was
+    int ovr = 0;
+    const PositionDef* position = nullptr;
+    int ageYears = 17;
+    int goals = 0, assists = 0;
+    int attackWon = 0, playmakingWon = 0, defenseWon = 0;
+    bool won = false, lost = false, sentOff = false;
+};
+
+namespace TrustService {
+
+constexpr int Neutral = 50;
+
+struct Delta {
+    int coach = 0, team = 0, fans = 0;
+};
+// The only way in which trust changes; what changed in the end.
+Delta Add(CareerState& career, Delta wished, const BalanceConfig& config);
+int Damped(int current, int delta);
+
+// The line of the change.
+std::string AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
+                       const OriginDef* origin);
+void AfterBenchWeek(CareerState& career, const BalanceConfig& config);
+void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config);
+void AfterSuspension(CareerState& career, const BalanceConfig& config);
+void AfterDemand(CareerState& career, int coach, const BalanceConfig& config);
+void AfterTrophy(CareerState& career, const BalanceConfig& config);
+void ResetForNewClub(CareerState& career, const PlayerState& player);
+int TrustFromName(const PlayerState& player);  // where it begins
+
+float ExpectedRating(int ovr, const BalanceConfig& config, const PositionDef* position);
+float StrengthShift(float strengthGap, const BalanceConfig& config);
+float RatingShift(const PositionDef* position);
+
+// ---- What trust does ----
+float CoachSquadBonus(const CareerState& career, const BalanceConfig& config);
+float EpisodeMean(const CareerState& career, const BalanceConfig& config);
+float TeamAssistMultiplier(const CareerState& career);
+float FanMoraleWeekly(const CareerState& career, const BalanceConfig& config);
+
+// ---- What is said of it ----
+std::string Describe(Delta change);
+std::string Level(int trust);
+struct Milestone {
+    int distance = 0;
+    std::string text;
+    bool reached = false;
+};
+Milestone CoachMilestone(int trust);
+Milestone TeamMilestone(int trust);
+Milestone FanMilestone(int trust);
+// Since last week; none when nothing is known of it.
+std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek);
+
+}  // namespace TrustService

@@ -1,0 +1,66 @@
+// Trust in words.
+#include <iterator>
+
+#include "Core/L.h"
+#include "Hero/TrustService.h"
+#include "Records/Career.h"
+
+namespace TrustService {
+
+std::string Describe(Delta change) {
+    std::string parts;
+    const auto add = [&](const char* text, int by) {
+        if (by == 0) return;
+        if (!parts.empty()) parts += ", ";
+        parts += L::F(text, (by > 0 ? "+" : "") + std::to_string(by));
+    };
+    add("тренер {0}", change.coach);
+    add("команда {0}", change.team);
+    add("болельщики {0}", change.fans);
+    return parts.empty() ? "" : "\n" + L::F("Доверие: {0}.", parts);
+}
+
+struct Step {
+    int from;
+    const char* name;
+};
+constexpr Step kLevels[] = {{85, "полное доверие"},
+                            {70, "тебе верят"},
+                            {55, "хорошее"},
+                            {45, "ровное"},
+                            {30, "сомневаются"},
+                            {15, "плохое"},
+                            {0, "тебя не хотят видеть"}};
+
+std::string Level(int trust) {
+    for (const Step& level : kLevels)
+        if (trust >= level.from) return L::T(level.name);
+    return L::T(std::end(kLevels)[-1].name);
+}
+
+Milestone CoachMilestone(int trust) {
+    for (int next : {30, 45, 55, 70, 85})
+        if (trust < next) return {next - trust, L::F("ещё {0} — и {1}", next - trust, Level(next))};
+    return {0, L::T("выше некуда: полное доверие"), true};
+}
+
+Milestone TeamMilestone(int trust) {
+    if (trust > 74) return {0, L::T("партнёры ищут тебя: на момент за матч больше"), true};
+    if (trust < 26)
+        return {26 - trust, L::F("играют мимо тебя: ещё {0} — и станет лучше", 26 - trust)};
+    return {75 - trust, L::F("ещё {0} — и на момент за матч больше", 75 - trust)};
+}
+
+Milestone FanMilestone(int trust) {
+    if (trust > 84) return {0, L::T("трибуна носит на руках: имя звучит громче всего"), true};
+    if (trust >= 70) return {85 - trust, L::F("ещё {0} — и имя зазвучит ещё громче", 85 - trust)};
+    return {70 - trust, L::F("ещё {0} — и трибуна начнёт давать репутацию", 70 - trust)};
+}
+
+std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek) {
+    if (lastWeek < 0 || career.trustSnapshotWeek < 0 || career.week > career.trustSnapshotWeek + 1)
+        return {};
+    return now - lastWeek;
+}
+
+}  // namespace TrustService

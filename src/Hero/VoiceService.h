@@ -1,0 +1,28 @@
+// Advice that people around the hero give him. Each says his line; a week hears one of them at
+// most.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+struct CareerState;
+class Random;
+
+struct Voice {
+    std::string speaker, line;
+    int priority = 0;
+};
+
+namespace VoiceService {
+
+// How much a voice matters: from the warning of somebody who is about to leave to mere chatter.
+constexpr int Ultimatum = 100, Low = 60, Warning = 50, Stage = 40, Ordinary = 10, Chatter = 5;
+
+std::optional<Voice> Pick(const std::vector<Voice>& voices, Random& random);
+// Important voices always speak, the others only after quiet weeks.
+std::optional<Voice> WeeklyPick(const std::vector<Voice>& voices, CareerState& career,
+                                Random& random);
+std::string Describe(const Voice& voice);
+
+}  // namespace VoiceService

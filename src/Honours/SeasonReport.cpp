@@ -1,0 +1,247 @@
+#include "Honours/SeasonReport.h"
+
+#include <algorithm>
+
+#include "Context/LeagueIds.h"
+#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/NamePackService.h"
+#include "Platform/Text.h"
+#include "Records/History.h"
+#include "Season/QualificationService.h"
+
+// ---- Lines ----
+
+void SeasonReport::Block::Line(std::string_view text, int tone) {
+    for (const std::string& piece : Text::Split(text, '\n'))
+        if (const std::string_view line = Text::Trim(piece); !line.empty())
+            entries.push_back({.text = std::string(line), .tone = tone});
+}
+
+void SeasonReport::Block::Pair(std::string_view label, std::string_view value, bool own) {
+    if (label.empty() || value.empty()) return;
+    entries.push_back({.text = std::string(Text::Trim(label)),
+                       .value = std::string(Text::Trim(value)),
+                       .own = own});
+}
+
+void SeasonReport::Block::Task(std::string_view title, std::string_view status, int tone) {
+    if (title.empty()) return;
+    entries.push_back({.kind = EntryKind::Task,
+                       .text = std::string(Text::Trim(title)),
+                       .value = std::string(Text::Trim(status)),
+                       .tone = tone});
+}
+
+bool SeasonReport::HasHonours() const {
+    return std::any_of(awards.begin(), awards.end(),
+                       [](const Award& award) { return !award.spectator; });
+}
+
+// Each gets what the running share has grown by: together they are exactly the whole.
+int SeasonReport::AssignAwardXp(int total, int goldenBallWeight) {
+    int64_t all = goldenBallWeight;
+    for (const Award& award : awards)
+        all += award.xpWeight;
+    int64_t weight = 0, shared = 0;
+    for (Award& award : awards) {
+        weight += award.xpWeight;
+        const int64_t share = all < 1 ? 0 : total * weight / all;
+        award.xp = static_cast<int>(share - shared);
+        shared = share;
+    }
+    return goldenBallWeight > 0 ? total - static_cast<int>(shared) : 0;
+}
+
+namespace SeasonReportBuilder {
+
+using Block = SeasonReport::Block;
+
+// ---- The verdict ----
+
+void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division) {
+    using enum SeasonReport::VerdictTone;
+    const auto say = [&](const char* eyebrow, std::string verdict, SeasonReport::VerdictTone tone) {
+        report.verdictEyebrow = L::T(eyebrow);
+        report.verdict = std::move(verdict);
+        report.tone = tone;
+    };
+    const auto tag = [&](bool when, const char* text) {
+        if (when) report.verdictTags.push_back(L::T(text));
+    };
+    if (record.matches < 1) {
+        say("ГОД БЕЗ ИГРЫ", L::T("Ни одного матча за сезон."), Setback);
+        report.verdictNote = L::T("Год не сыгран, но карьера не кончилась — впереди межсезонье.");
+        return tag(true, "БЕЗ МАТЧЕЙ");
+    }
+    if (record.ballonDor) {
+        say("ЗОЛОТОЙ МЯЧ", L::T("Лучший игрок мира."), Triumph);
+    } else if (record.champion) {
+        say("ЧЕМПИОН ДИВИЗИОНА", L::T("Титул твой."), Triumph);
+    } else if (record.promoted) {
+        say("ПОВЫШЕНИЕ", L::T("Ты дивизионом выше."), Triumph);
+        tag(true, "ДИВИЗИОНОМ ВЫШЕ");
+    } else if (record.relegated) {
+        say("ВЫЛЕТ ИЗ ДИВИЗИОНА", L::T("Ты дивизионом ниже."), Setback);
+        tag(true, "ДИВИЗИОНОМ НИЖЕ");
+    } else {
+        say("СЕЗОН ЗАКРЫТ",
+            record.place < 1 ? std::string(L::T("Год позади."))
+                             : L::F("{0}-е место · {1}", record.place, division),
+            None);
+    }
+    report.verdictNote = L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.",
+                              Plural::Matches(record.matches), Plural::Goals(record.goals),
+                              Plural::Assists(record.assists), record.AverageRating());
+    tag(record.champion, "ЧЕМПИОНАТ");
+    tag(record.nationalCup, "КУБОК СТРАНЫ");
+    tag(record.leagueCup, "КУБОК ЛИГИ");
+    tag(record.superCup || record.continentalSuperCup, "СУПЕРКУБОК");
+    tag(record.continentalCup, "ЕВРОКУБОК");
+    tag(record.leaguePlayerOfSeason, "ИГРОК СЕЗОНА");
+    tag(record.goldenBoot, "БОМБАРДИР");
+}
+
+// ---- Figures ----
+
+static void AddStat(Block& block, const char* label, int value, const int* was) {
+    const int most = std::max({1, value, was ? *was : 0});
+    block.entries.push_back({.kind = SeasonReport::EntryKind::Stat,
+                             .text = L::T(label),
+                             .value = std::to_string(value),
+                             .note = was ? L::F("было {0}", *was) : L::T("первый год"),
+                             .fill = static_cast<float>(value) / static_cast<float>(most),
+                             .record = was && value > *was});
+}
+
+void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous) {
+    if (record.matches < 1) return;
+    Block block{L::T("Год в цифрах")};
+    const auto was = [&](int SeasonRecord::*field) {
+        return previous ? &(previous->*field) : nullptr;
+    };
+    AddStat(block, "МАТЧИ", record.matches, was(&SeasonRecord::matches));
+    AddStat(block, "ГОЛЫ", record.goals, was(&SeasonRecord::goals));
+    AddStat(block, "АССИСТЫ", record.assists, was(&SeasonRecord::assists));
+    const float rating = record.AverageRating();
+    const bool compared = previous && previous->matches > 0;
+    block.entries.push_back(
+        {.kind = SeasonReport::EntryKind::Stat,
+         .text = L::T("РЕЙТИНГ"),
+         .value = L::Num(rating, "0.00"),
+         .note = compared ? L::F("было {0:F2}", previous->AverageRating())
+                          : std::string(L::T("первый год")),
+         .fill = std::clamp((rating - 5) / 5, 0.0f, 1.0f),
+         .record = compared && rating > previous->AverageRating()});
+    report.blocks.push_back(std::move(block));
+}
+
+// ---- The world ----
+
+void FillSeasonTeam(SeasonReport& report, const std::vector<AwardCandidate>& team,
+                    const WorldContext& world) {
+    if (team.empty()) return;
+    Block block{L::T("Сборная сезона")};
+    block.Line(L::T("Лучшие игроки сильнейших лиг мира"));
+    block.Line(L::T("Полевые игроки · защита, полузащита и атака"));
+    for (const AwardCandidate& player : team) {
+        std::string club = world.ClubName(player.clubId);
+        if (club.empty() && player.isPlayer) club = L::T("ты");
+        block.Pair(player.positionShort + " · " + player.name, club, player.isPlayer);
+    }
+    report.blocks.push_back(std::move(block));
+}
+
+void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
+    constexpr int kKinds = 4;
+    for (int kind = 0; kind < kKinds; ++kind)
+        for (const WorldTitle& title : titles)
+            if (title.kind == kind && !title.label.empty() && !title.winner.empty())
+                block.entries.push_back({.kind = SeasonReport::EntryKind::WorldLine,
+                                         .text = title.label,
+                                         .value = title.winner,
+                                         .own = title.own});
+}
+
+// ---- A season of the past ----
+
+static std::string ContinentalName(const std::string& cupId) {
+    const auto* cup = QualificationService::FindCup(cupId);
+    return cup ? std::string(L::T(NamePackService::Resolve(cup->id, cup->displayName)))
+               : std::string(L::T("Континентальный турнир"));
+}
+
+static Block HonoursOf(const SeasonRecord& record, const std::string& player,
+                       const std::string& club) {
+    Block block{L::T("Награды и трофеи")};
+    const auto own = [&](bool won, const char* what) {
+        if (won) block.Pair(L::T(what), player, true);
+    };
+    own(record.ballonDor, "Золотой мяч");
+    own(record.europeanShoe, "Золотая бутса Европы");
+    own(record.leaguePlayerOfSeason, "Игрок сезона");
+    own(record.goldenBoot, "Бомбардир дивизиона");
+    own(record.assistCrown, "Лучший ассистент");
+    own(record.youngPlayer, "Молодой игрок года");
+    own(record.defenderOfSeason, "Лучший защитник");
+    own(record.teamOfSeason, "Сборная сезона");
+    const auto team = [&](bool won, std::string_view what) {
+        if (won) block.Pair(what, club);
+    };
+    team(record.champion, L::T("Чемпионат"));
+    team(record.nationalCup, L::T("Кубок страны"));
+    team(record.leagueCup, L::T("Кубок лиги"));
+    team(record.superCup, L::T("Суперкубок страны"));
+    team(record.continentalSuperCup, L::T("Суперкубок Европы"));
+    if (record.continentalCup) team(true, ContinentalName(record.continentalCupId));
+    if (block.entries.empty())
+        block.Line(L::T(record.matches > 0 ? "В этом году — ничего."
+                                           : "Без матчей наград не бывает."));
+    return block;
+}
+
+static Block ClubOf(const SeasonRecord& record, const std::string& division) {
+    Block block{L::T("Клуб")};
+    if (record.place < 1)
+        block.Line(L::T("Сезон закрылся без таблицы."));
+    else
+        block.Pair(L::T("Место"), L::F("{0}-е · {1}", record.place, division));
+    if (record.promoted) block.Pair(L::T("Дивизион"), L::T("повышение"));
+    if (record.relegated) block.Pair(L::T("Дивизион"), L::T("вылет дивизионом ниже"));
+    return block;
+}
+
+static Block OwnSeasonOf(const SeasonRecord& record) {
+    Block block{L::T("Твой сезон")};
+    const auto number = [](int value) { return std::to_string(value); };
+    block.Pair(L::T("Матчи · голы · пасы"), number(record.matches) + " · " + number(record.goals) +
+                                                " · " + number(record.assists));
+    block.Pair(L::T("Средний рейтинг"), record.matches < 1
+                                            ? std::string(L::T("не считался"))
+                                            : L::Num(record.AverageRating(), "0.00"));
+    block.Pair(L::T("Репутация"), number(record.reputation));
+    return block;
+}
+
+SeasonReport FromRecord(const Season& season) {
+    const SeasonRecord& record = season.record;
+    const std::string club = season.world.ClubName(record.clubId);
+    const std::string division = season.world.DivisionName(record.leagueId);
+    const std::string_view name = Text::Trim(season.playerName);
+    SeasonReport report;
+    report.title = L::F("Итоги сезона {0}", SeasonService::SeasonLabel(record.season));
+    report.subtitle = club + (division.empty() ? "" : " · " + division);
+    FillVerdict(report, record, division);
+    FillStats(report, record, season.previous);
+    report.blocks.push_back(ClubOf(record, division));
+    report.blocks.push_back(OwnSeasonOf(record));
+    report.ballonDorTop = record.ballonDorTop;
+    report.blocks.push_back(
+        HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
+    FillSeasonTeam(report, record.seasonTeam, season.world);
+    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles);
+    return report;
+}
+
+}  // namespace SeasonReportBuilder

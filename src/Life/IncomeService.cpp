@@ -1,0 +1,40 @@
+#include "Life/IncomeService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/WorldDef.h"
+#include "Deals/AgentService.h"
+#include "Deals/MarketerService.h"
+#include "Platform/Rounding.h"
+
+namespace IncomeService {
+
+float ShareOf(MoneySource source, const CareerState& career) {
+    if (source == MoneySource::Football) return AgentService::Commission(career);
+    return source == MoneySource::Endorsement ? MarketerService::Commission(career) : 0;
+}
+
+float TaxRate(const CountryDef* country, const BalanceConfig& config) {
+    const int prestige = country ? country->prestige : 3;
+    return std::clamp(config.taxBase + static_cast<float>(prestige) * config.taxPerPrestige, 0.0f,
+                      1.0f);
+}
+
+int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
+            const BalanceConfig& config, const CareerState& career) {
+    if (gross < 1) return gross;
+    const float rate = std::clamp(ShareOf(source, career) + TaxRate(country, config), 0.0f, 1.0f);
+    return RoundToInt64(static_cast<double>((1 - rate) * static_cast<float>(gross)));
+}
+
+std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
+                     const CareerState& career) {
+    const float share = ShareOf(source, career), tax = TaxRate(country, config);
+    if (share <= 0) return L::F("налог {0:P0}", tax);
+    const char* who = source == MoneySource::Endorsement ? "маркетолог" : "агент";
+    return L::F("{0} {1:P0} + налог {2:P0}", L::T(who), share, tax);
+}
+
+}  // namespace IncomeService

@@ -1,0 +1,23 @@
+// What of a sum reaches the hero: his agent or marketer and the tax of his club's country take
+// their shares first.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct BalanceConfig;
+struct CareerState;
+struct CountryDef;
+
+enum class MoneySource { Football, Endorsement, Private };
+
+namespace IncomeService {
+
+float ShareOf(MoneySource source, const CareerState& career);
+float TaxRate(const CountryDef* country, const BalanceConfig& config);
+int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
+            const BalanceConfig& config, const CareerState& career);
+std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
+                     const CareerState& career);
+
+}  // namespace IncomeService

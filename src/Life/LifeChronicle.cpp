@@ -1,0 +1,82 @@
+#include "Life/LifeChronicle.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Life/LifestyleService.h"
+#include "Records/Hero.h"
+
+namespace LifeChronicle {
+
+void Add(PlayerState& player, LifeRecord record) {
+    if (!record.moneyKnown) record.money = 0;
+    player.chronicle.push_back(std::move(record));
+}
+
+LifeRecordKind KindOf(LifestyleCategory category) {
+    return LifestyleKinds::IsStaff(category) ? LifeRecordKind::Staff : LifeRecordKind::Thing;
+}
+
+std::string MoneyLine(const LifeRecord& record) {
+    return record.moneyKnown && record.money != 0 ? Money::Signed(record.money) : "";
+}
+
+std::optional<int64_t> Total(const std::vector<const LifeRecord*>& records) {
+    int64_t total = 0;
+    for (const LifeRecord* record : records) {
+        if (!record->moneyKnown) return {};
+        total += record->money;
+    }
+    return total;
+}
+
+std::vector<const LifeRecord*> Recent(const PlayerState& player, size_t count) {
+    std::vector<const LifeRecord*> recent;
+    for (auto record = player.chronicle.rbegin();
+         record != player.chronicle.rend() && recent.size() < count; ++record)
+        recent.push_back(&*record);
+    return recent;
+}
+
+std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDef>& pool,
+                     bool withSeason) {
+    const LifestyleItemDef* item = LifestyleService::Find(pool, record.id);
+    std::string line = L::T(record.text);
+    if (item) line += (line.empty() ? "" : ": ") + std::string(L::T(item->displayName));
+    if (line.empty() || !withSeason || record.season < 1) return line;
+    return L::F("{0}, сезон {1}", line, record.season);
+}
+
+std::string NameOf(const RelationFace& face, std::string_view what) {
+    return face.name.empty() ? std::string(what) : std::string(what) + " · " + face.name;
+}
+
+bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& pool) {
+    if (!player.chronicle.empty()) return false;
+    for (const OwnedItem& owned : player.ownedLifestyle) {
+        const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
+        Add(player,
+            {owned.season, owned.week, item ? KindOf(item->category) : LifeRecordKind::Thing,
+             owned.id, std::string(LifestyleService::SourceKey(owned.origin))});
+    }
+    for (const Deposit& deposit : player.deposits)
+        if (!deposit.id.empty())
+            Add(player, {0, deposit.weekPlaced, LifeRecordKind::Deposit, deposit.id, "Вложено"});
+    for (const RelationFace& face : player.relations.faces) {
+        const char* what = face.role == RelationRole::Child     ? "Родился ребёнок"
+                           : face.role == RelationRole::Partner ? "Вы вместе"
+                                                                : nullptr;
+        if (what)
+            Add(player,
+                {face.sinceSeason, 0, LifeRecordKind::Family, "", NameOf(face, L::T(what))});
+    }
+    std::stable_sort(player.chronicle.begin(), player.chronicle.end(),
+                     [](const LifeRecord& one, const LifeRecord& other) {
+                         return std::tie(one.season, one.week) < std::tie(other.season, other.week);
+                     });
+    return !player.chronicle.empty();
+}
+
+}  // namespace LifeChronicle

@@ -1,0 +1,30 @@
+// What happened in the hero's private life, line by line, with the money that it moved.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/LifeDefs.h"
+
+struct LifeRecord;
+struct PlayerState;
+struct RelationFace;
+enum class LifeRecordKind;
+
+namespace LifeChronicle {
+
+void Add(PlayerState& player, LifeRecord record);
+LifeRecordKind KindOf(LifestyleCategory category);
+std::string MoneyLine(const LifeRecord& record);  // empty when nobody knows
+// None as soon as one of the sums is not known.
+std::optional<int64_t> Total(const std::vector<const LifeRecord*>& records);
+std::vector<const LifeRecord*> Recent(const PlayerState& player, size_t count);  // newest first
+std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDef>& pool,
+                     bool withSeason = true);
+std::string NameOf(const RelationFace& face, std::string_view what);
+// A first chronicle for careers from before there was one.
+bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& pool);
+
+}  // namespace LifeChronicle

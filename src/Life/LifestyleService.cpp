@@ -1,0 +1,270 @@
+#include "Life/LifestyleService.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/Gate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Hero/OriginService.h"
+#include "Life/LifeChronicle.h"
+#include "Life/LifeProjectService.h"
+#include "Life/RelationsService.h"
+#include "Life/StaffService.h"
+#include "Platform/Rounding.h"
+#include "Records/Hero.h"
+
+namespace LifestyleService {
+
+constexpr float kPriceFloor = 0.35f, kPriceCeiling = 2.0f;
+
+// ---- What he owns ----
+
+template <class List>
+static auto FindById(List& list, std::string_view id) -> decltype(&*list.begin()) {
+    if (id.empty()) return nullptr;
+    const auto found =
+        std::find_if(list.begin(), list.end(), [id](const auto& one) { return one.id == id; });
+    return found == list.end() ? nullptr : &*found;
+}
+
+const LifestyleItemDef* Find(const Pool& pool, std::string_view id) {
+    return FindById(pool, id);
+}
+const OwnedItem* Record(const PlayerState& player, std::string_view id) {
+    return FindById(player.ownedLifestyle, id);
+}
+bool IsOwnedId(const PlayerState& player, std::string_view id) {
+    return Record(player, id) != nullptr;
+}
+bool IsOwned(const PlayerState& player, const LifestyleItemDef& item) {
+    return IsOwnedId(player, item.id);
+}
+
+bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when) {
+    if (IsOwned(player, item)) return false;
+    player.ownedLifestyle.push_back({item.id, origin, when.season, when.week});
+    if (origin != LifestyleOrigin::Bought)
+        LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
+                                    item.id, std::string(SourceKey(origin)), 0, true});
+    return true;
+}
+
+void Forget(PlayerState& player, std::string_view id) {
+    std::erase_if(player.ownedLifestyle, [id](const OwnedItem& owned) { return owned.id == id; });
+}
+
+// ---- Paths ----
+
+static bool FollowsBranch(const LifestyleItemDef& item) {
+    return !item.branch.empty() && !LifeProjectService::IndependentItem(item.id);
+}
+static bool SameBranch(const LifestyleItemDef& one, const LifestyleItemDef& other) {
+    return one.category == other.category && one.branch == other.branch;
+}
+
+std::string ChosenBranch(const PlayerState& player, const Pool& pool, LifestyleCategory category) {
+    for (const LifestyleItemDef& item : pool)
+        if (item.category == category && FollowsBranch(item) && IsOwned(player, item))
+            return item.branch;
+    return {};
+}
+
+std::string BranchName(const Pool& pool, LifestyleCategory category, std::string_view branch) {
+    for (const LifestyleItemDef& item : pool)
+        if (!branch.empty() && item.category == category && item.branch == branch &&
+            !item.branchName.empty())
+            return L::T(item.branchName);
+    return {};
+}
+
+static bool PreviousStepOwned(const PlayerState& player, const Pool& pool,
+                              const LifestyleItemDef& item) {
+    return item.step < 2 || std::any_of(pool.begin(), pool.end(), [&](const auto& other) {
+               return SameBranch(item, other) && other.step == item.step - 1 &&
+                      IsOwned(player, other);
+           });
+}
+bool HasDeeperStep(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    return std::any_of(pool.begin(), pool.end(), [&](const auto& other) {
+        return SameBranch(item, other) && other.step > item.step && IsOwned(player, other);
+    });
+}
+
+// ---- Homes and cars ----
+
+static OwnedItem* RecordOf(PlayerState& player, const LifestyleItemDef& item) {
+    return FindById(player.ownedLifestyle, item.id);
+}
+
+const LifestyleItemDef* Active(const PlayerState& player, const Pool& pool,
+                               LifestyleCategory category) {
+    if (!LifestyleKinds::IsPossession(category)) return nullptr;
+    for (const OwnedItem& owned : player.ownedLifestyle) {
+        if (!owned.active) continue;
+        const LifestyleItemDef* item = Find(pool, owned.id);
+        if (item && item->category == category) return item;
+    }
+    return nullptr;
+}
+
+bool SetActive(PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    OwnedItem* chosen = RecordOf(player, item);
+    if (!LifestyleKinds::IsPossession(item.category) || !chosen || chosen->active) return false;
+    if (const LifestyleItemDef* before = Active(player, pool, item.category))
+        RecordOf(player, *before)->active = false;
+    return chosen->active = true;
+}
+
+// The first of the owned items that no other beats.
+template <class Better>
+static const LifestyleItemDef* BestOf(const PlayerState& player, const Pool& pool,
+                                      LifestyleCategory category, Better better) {
+    const LifestyleItemDef* best = nullptr;
+    for (const LifestyleItemDef& item : pool)
+        if (item.category == category && IsOwned(player, item) && (!best || better(item, *best)))
+            best = &item;
+    return best;
+}
+
+bool EnsureActive(PlayerState& player, const Pool& pool) {
+    bool changed = false;
+    for (LifestyleCategory category : {LifestyleCategory::Housing, LifestyleCategory::Car}) {
+        if (Active(player, pool, category)) continue;
+        const LifestyleItemDef* dearest =
+            BestOf(player, pool, category,
+                   [](const auto& one, const auto& other) { return one.price > other.price; });
+        if (dearest) changed |= SetActive(player, pool, *dearest);
+    }
+    return changed;
+}
+
+const LifestyleItemDef* BestOwned(const PlayerState& player, const Pool& pool,
+                                  LifestyleCategory category) {
+    if (LifestyleKinds::IsPossession(category)) return Active(player, pool, category);
+    return BestOf(player, pool, category, [](const auto& one, const auto& other) {
+        return one.step != other.step ? one.step > other.step : one.price > other.price;
+    });
+}
+
+bool IsIdle(const PlayerState& player, const LifestyleItemDef& item) {
+    const OwnedItem* owned = Record(player, item.id);
+    return LifestyleKinds::IsPossession(item.category) && owned && !owned->active;
+}
+
+// ---- Buying and selling ----
+
+int64_t BuyPrice(const PlayerState& player, const LifestyleItemDef& item) {
+    if (LifestyleKinds::IsStaff(item.category)) return item.price;
+    return RoundToInt64(static_cast<double>(item.price) *
+                        static_cast<double>(OriginService::LifeCostMultiplier(player)));
+}
+
+int64_t CurrentPrice(const PlayerState& player, const LifestyleItemDef& item, int season) {
+    const int64_t price = BuyPrice(player, item);
+    const OwnedItem* owned = Record(player, item.id);
+    if (!owned || owned->season < 1 || item.pricePerSeason == 0) return price;
+    const auto seasons = static_cast<float>(std::max(0, season - owned->season));
+    const float factor = std::clamp(1 + item.pricePerSeason * seasons, kPriceFloor, kPriceCeiling);
+    return RoundToInt64(static_cast<double>(factor * static_cast<float>(price)));
+}
+
+static std::string PathBlocker(const PlayerState& player, const Pool& pool,
+                               const LifestyleItemDef& item) {
+    const std::string chosen = ChosenBranch(player, pool, item.category);
+    if (!chosen.empty() && chosen != item.branch) {
+        const std::string name = BranchName(pool, item.category, chosen);
+        return name.empty() ? std::string(L::T("Выбран другой путь"))
+                            : L::F("Выбрано другое: {0}", name);
+    }
+    return PreviousStepOwned(player, pool, item) ? "" : L::T("Сначала предыдущий шаг");
+}
+
+static std::string PlaceBlocker(const PlayerState& player, const Pool& pool,
+                                const LifestyleItemDef& item) {
+    if (StaffService::Hired(player, pool, item.category, StaffService::RoleOf(item)) ||
+        StaffService::HasFreePlace(player, pool))
+        return {};
+    return L::F("Нет места: занято {0} из {1}", StaffService::HiredCount(player, pool),
+                StaffService::Places(player));
+}
+
+std::string BlockReason(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    if (IsOwned(player, item)) return {};
+    const bool staff = LifestyleKinds::IsStaff(item.category);
+    if (staff && !StaffService::PreviousLevelHired(player, pool, item))
+        return L::T("Сначала предыдущий уровень");
+    if (LifestyleKinds::IsPath(item.category) && FollowsBranch(item))
+        if (std::string blocker = PathBlocker(player, pool, item); !blocker.empty()) return blocker;
+    if (player.ageYears < item.minAge) return L::F("Не раньше {0} лет", item.minAge);
+    if (player.reputation < item.minReputation)
+        return Gate::Reputation(item.minReputation, player.reputation);
+    if (staff)
+        if (std::string blocker = PlaceBlocker(player, pool, item); !blocker.empty())
+            return blocker;
+    const int64_t missing = BuyPrice(player, item) - player.money;
+    return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
+}
+
+bool CanBuy(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    return !IsOwned(player, item) && BlockReason(player, pool, item).empty();
+}
+
+bool TryBuy(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when,
+            bool bringsFamilyCloser) {
+    if (!CanBuy(player, pool, item)) return false;
+    const int64_t price = BuyPrice(player, item);
+    player.money -= price;
+    Own(player, item, LifestyleOrigin::Bought, when);
+    LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
+                                item.id, "Куплено", -price, true});
+    SetActive(player, pool, item);
+    if (item.category == LifestyleCategory::Family && bringsFamilyCloser) {
+        const int today =
+            GameCalendar::ToDay(GameCalendar::Saturday(when.season, std::max(1, when.week)));
+        RelationsService::OnFamilyPurchase(player.relations, today, price);
+    }
+    return true;
+}
+
+int64_t Sell(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when) {
+    if (!IsOwned(player, item)) return 0;
+    const int64_t money = CurrentPrice(player, item, when.season);
+    Forget(player, item.id);
+    player.money += money;
+    EnsureActive(player, pool);
+    LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
+                                item.id, "Продано", money, true});
+    return money;
+}
+
+// ---- Texts ----
+
+std::string_view SourceKey(LifestyleOrigin origin) {
+    switch (origin) {
+        case LifestyleOrigin::Event:
+            return "Из события";
+        case LifestyleOrigin::ClubGift:
+            return "Подарок клуба";
+        case LifestyleOrigin::SponsorBonus:
+            return "От спонсора";
+        case LifestyleOrigin::Award:
+            return "За награду";
+        case LifestyleOrigin::Bought:
+            break;
+    }
+    return "Куплено";
+}
+
+std::string OriginText(const OwnedItem& record) {
+    const std::string source = L::T(SourceKey(record.origin));
+    return record.season < 1 ? source : L::F("{0}, сезон {1}", source, record.season);
+}
+
+std::string CategoryName(LifestyleCategory category) {
+    static constexpr const char* kNames[] = {
+        "Жильё", "Машина", "Подготовка", "Медицина", "Медиа", "Семья и окружение", "Вложения"};
+    return L::T(kNames[static_cast<size_t>(category)]);
+}
+
+}  // namespace LifestyleService

@@ -1,0 +1,85 @@
+// The hero's things: homes, cars, people who work for him, family steps and ventures. What they
+// cost, what they bring each week, and what goes first when money runs out.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Data/LifeDefs.h"
+#include "Data/LifestyleOrigin.h"
+
+struct CareerState;
+struct OwnedItem;
+struct PlayerState;
+
+namespace LifestyleService {
+
+using Pool = std::vector<LifestyleItemDef>;
+
+const LifestyleItemDef* Find(const Pool& pool, std::string_view id);  // or none
+const OwnedItem* Record(const PlayerState& player, std::string_view id);
+bool IsOwnedId(const PlayerState& player, std::string_view id);
+bool IsOwned(const PlayerState& player, const LifestyleItemDef& item);
+
+// ---- Getting and giving up ----
+struct When {
+    int season = 0, week = 0;
+};
+bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when);
+void Forget(PlayerState& player, std::string_view id);
+int64_t BuyPrice(const PlayerState& player, const LifestyleItemDef& item);
+int64_t CurrentPrice(const PlayerState& player, const LifestyleItemDef& item, int season);
+// Why he can't buy it now; empty when he can, or owns it.
+std::string BlockReason(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+bool CanBuy(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+// Something for the family brings it closer, unless a project of the hero's pays for it.
+bool TryBuy(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when,
+            bool bringsFamilyCloser);
+int64_t Sell(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when);
+
+// ---- Homes and cars: one of each is in use ----
+const LifestyleItemDef* Active(const PlayerState& player, const Pool& pool,
+                               LifestyleCategory category);
+bool SetActive(PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+bool EnsureActive(PlayerState& player, const Pool& pool);
+const LifestyleItemDef* BestOwned(const PlayerState& player, const Pool& pool,
+                                  LifestyleCategory category);
+bool IsIdle(const PlayerState& player, const LifestyleItemDef& item);
+
+// ---- Paths: one branch of steps ----
+std::string ChosenBranch(const PlayerState& player, const Pool& pool, LifestyleCategory category);
+// A path is given up from its top.
+bool HasDeeperStep(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+std::string BranchName(const Pool& pool, LifestyleCategory category, std::string_view branch);
+
+// ---- Every week ----
+float WeeklyEnergyBonus(const PlayerState& player, const Pool& pool);
+float WeeklyMoraleBonus(const PlayerState& player, const Pool& pool);
+int WeeklyReputation(const PlayerState& player, const Pool& pool);
+float InjuryRiskMultiplier(const PlayerState& player, const Pool& pool);
+float InjuryHealBoost(const PlayerState& player, const Pool& pool);
+float XpMultiplier(const PlayerState& player, const Pool& pool);
+float ScandalShield(const PlayerState& player, const Pool& pool);
+int64_t WeeklyUpkeep(const PlayerState& player, const Pool& pool);
+int64_t WeeklyOutgo(const PlayerState& player, const Pool& pool, const CareerState& career);
+
+// What gives the same for less; none when nothing does.
+const LifestyleItemDef* ComfortAlternative(const Pool& pool, const LifestyleItemDef& item);
+
+struct Sale {
+    const LifestyleItemDef* item = nullptr;  // none when there was nothing to give up
+    int64_t money = 0;
+    bool dismissed = false;  // somebody had to go
+};
+Sale SellForUpkeep(PlayerState& player, const Pool& pool, When when);
+// Brings what an older career owns under the rules of today; true when something went.
+bool NormalizeOwned(PlayerState& player, const Pool& pool);
+
+// ---- Texts ----
+std::string OriginText(const OwnedItem& record);
+std::string_view SourceKey(LifestyleOrigin origin);  // as it is saved
+std::string CategoryName(LifestyleCategory category);
+
+}  // namespace LifestyleService

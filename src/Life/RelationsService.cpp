@@ -1,0 +1,243 @@
+#include "Life/RelationsService.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/NameBankDef.h"
+#include "Life/LifestyleService.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace RelationsService {
+
+constexpr float kHomeStart = 0.6f, kHomeAfterDivorce = 0.3f, kParentsAfterEstrangement = 0.15f;
+constexpr int kHomeFrozenYears = 3, kParentsFrozenYears = 2;
+constexpr int64_t kBigFamilyGift = 50'000;
+
+// ---- Lines ----
+
+float LineValue(const RelationsState& relations, RelationsLine line) {
+    return line == RelationsLine::Home ? relations.home : relations.parents;
+}
+static int& FreezeOf(RelationsState& relations, RelationsLine line) {
+    return line == RelationsLine::Home ? relations.homeFrozenUntilDay
+                                       : relations.parentsFrozenUntilDay;
+}
+
+float Average(const RelationsState& relations) {
+    if (!Has(relations.home)) return Has(relations.parents) ? relations.parents : Absent;
+    return Has(relations.parents) ? (relations.parents + relations.home) / 2 : relations.home;
+}
+
+bool LineFrozen(const RelationsState& relations, RelationsLine line, int today) {
+    return today < (line == RelationsLine::Home ? relations.homeFrozenUntilDay
+                                                : relations.parentsFrozenUntilDay);
+}
+
+int FrozenUntil(int today, int years) {
+    auto day = PartsOf(GameCalendar::FromDay(today)) + std::chrono::years(years);
+    if (!day.ok()) day = day.year() / day.month() / std::chrono::last;  // 29 February
+    return GameCalendar::ToDay(Date(day));
+}
+
+void ShiftAlways(RelationsState& relations, float parents, float home) {
+    const auto shift = [](float& line, float by) {
+        if (Has(line)) line = std::clamp(line + by, 0.0f, 1.0f);
+    };
+    shift(relations.parents, parents);
+    shift(relations.home, home);
+}
+
+void Shift(RelationsState& relations, int today, float parents, float home) {
+    ShiftAlways(relations, LineFrozen(relations, RelationsLine::Parents, today) ? 0 : parents,
+                LineFrozen(relations, RelationsLine::Home, today) ? 0 : home);
+}
+
+// ---- People ----
+
+void AddFace(RelationsState& relations, RelationRole role, const std::string& name, int season) {
+    relations.faces.push_back({role, name.empty() ? "?" : name, season});
+}
+
+const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
+    const auto found = std::find_if(relations.faces.begin(), relations.faces.end(),
+                                    [role](const RelationFace& face) { return face.role == role; });
+    return found == relations.faces.end() ? nullptr : &*found;
+}
+
+int ChildCount(const RelationsState& relations) {
+    return static_cast<int>(
+        std::count_if(relations.faces.begin(), relations.faces.end(),
+                      [](const RelationFace& face) { return face.role == RelationRole::Child; }));
+}
+int ChildAge(const RelationFace& child, int season) {
+    return std::max(0, season - child.sinceSeason);
+}
+
+bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random) {
+    if (FaceOf(player.relations, RelationRole::Father)) return false;
+    const std::string father = names.RandomFirst(random), mother = names.RandomFemaleFirst(random);
+    AddFace(player.relations, RelationRole::Father,
+            father.empty() ? std::string(L::T("Отец")) : father, 1);
+    AddFace(player.relations, RelationRole::Mother,
+            mother.empty() ? std::string(L::T("Мать")) : mother, 1);
+    return true;
+}
+
+// ---- What life brings ----
+
+bool StartDating(RelationsState& relations, const std::string& partner, int season) {
+    if (relations.stage != RelationsStage::None || Has(relations.home)) return false;
+    relations.home = kHomeStart;
+    relations.homeFrozenUntilDay = -1;
+    relations.stage = RelationsStage::Dating;
+    AddFace(relations, RelationRole::Partner, partner, season);
+    return true;
+}
+
+bool Marry(RelationsState& relations) {
+    if (relations.stage != RelationsStage::Dating) return false;
+    relations.stage = RelationsStage::Married;
+    return true;
+}
+
+bool AddChild(RelationsState& relations, const std::string& name, int season, int gender) {
+    if (relations.stage != RelationsStage::Married || ChildCount(relations) >= MaxChildren)
+        return false;
+    AddFace(relations, RelationRole::Child, name, season);
+    relations.faces.back().gender = gender;
+    return true;
+}
+
+int64_t Divorce(PlayerState& player, int today) {
+    RelationsState& relations = player.relations;
+    if (relations.stage == RelationsStage::None) return 0;
+    const int64_t share = player.money / 4;
+    player.money = std::max<int64_t>(0, player.money - share);
+    relations.stage = RelationsStage::None;
+    relations.home = ChildCount(relations) > 0 ? kHomeAfterDivorce : Absent;
+    relations.homeFrozenUntilDay = FrozenUntil(today, kHomeFrozenYears);
+    std::erase_if(relations.faces,
+                  [](const RelationFace& face) { return face.role == RelationRole::Partner; });
+    return share;
+}
+
+void EstrangeParents(PlayerState& player, int today) {
+    if (!Has(player.relations.parents)) return;
+    player.relations.parents = kParentsAfterEstrangement;
+    player.relations.parentsFrozenUntilDay = FrozenUntil(today, kParentsFrozenYears);
+}
+
+bool Thaw(PlayerState& player, int today, RelationsLine line, float lift) {
+    RelationsState& relations = player.relations;
+    int& frozenUntil = FreezeOf(relations, line);
+    if (frozenUntil < 0 || today < frozenUntil) return false;
+    float& value = line == RelationsLine::Home ? relations.home : relations.parents;
+    if (line == RelationsLine::Home && !Has(value)) value = kHomeAfterDivorce;
+    value = std::clamp(value + lift, 0.0f, 1.0f);
+    frozenUntil = -1;
+    return true;
+}
+
+void OnTransfer(RelationsState& relations, int today, bool abroad, float abroadMultiplier) {
+    if (!abroad) return Shift(relations, today, -0.01f, -0.02f);
+    const float weight = std::max(0.0f, abroadMultiplier);
+    Shift(relations, today, -0.06f * weight, -0.1f * weight);
+}
+
+static float Joy(int64_t price) {
+    return price < kBigFamilyGift ? 0.05f : 0.1f;
+}
+void OnFamilyPurchase(RelationsState& relations, int today, int64_t price) {
+    Shift(relations, today, Joy(price), Joy(price));
+}
+void OnScandal(RelationsState& relations, int today) {
+    Shift(relations, today, -0.02f, -0.04f);
+}
+void OnDecisionWithVoice(RelationsState& relations) {
+    ShiftAlways(relations, 0, 0.04f);
+}
+
+bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>& pool, int today) {
+    if (std::exchange(player.relations.thingsCounted, true)) return false;
+    float joy = 0;
+    for (const OwnedItem& owned : player.ownedLifestyle)
+        if (const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
+            item && item->category == LifestyleCategory::Family)
+            joy += Joy(item->price);
+    if (joy > 0 && player.relations.parents <= 0.75f) Shift(player.relations, today, joy, 0);
+    return true;
+}
+
+float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config) {
+    const float closeness = Average(relations);
+    if (moraleDelta >= 0 || !Has(closeness)) return moraleDelta;
+    if (closeness >= config.relationsLow)
+        return moraleDelta * (1 - closeness * config.relationsSoften);
+    const float lonely = std::clamp(1 - closeness / config.relationsLow, 0.0f, 1.0f);
+    return moraleDelta * (1 + 0.25f * lonely);
+}
+
+// ---- Weeks ----
+
+void Week(RelationsState& relations, const RelationsWeek& week, const BalanceConfig& config) {
+    float parents = -config.relationsDrift * (week.parentsDecay > 0 ? week.parentsDecay : 1);
+    float home = -config.relationsDrift;
+    if (week.nationalBreak) {
+        parents -= 0.01f;
+        home -= 0.015f;
+    }
+    if (week.twoMatches) {
+        parents -= 0.003f;
+        home -= 0.005f;
+    }
+    if (week.coachEvenings) {
+        parents -= config.trainerEveningsParents;
+        home -= config.trainerEveningsHome;
+    }
+    if (week.home) {
+        parents += config.relationsHomeWeek * (Has(relations.home) ? 0.5f : 1.0f);
+        home += config.relationsHomeWeek;
+    }
+    Shift(relations, week.today, parents, home);
+}
+
+void EndWeek(CareerState& career) {
+    career.visitedParentsThisWeek = career.visitedHomeThisWeek = false;
+}
+
+// ---- Visits ----
+
+static bool CareerState::*VisitedFlag(RelationsLine line) {
+    return line == RelationsLine::Home ? &CareerState::visitedHomeThisWeek
+                                       : &CareerState::visitedParentsThisWeek;
+}
+
+int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
+    const double share = static_cast<double>(config.visitCostShare);
+    return std::max<int64_t>(RoundToInt64(static_cast<double>(career.wagePerWeek) * share),
+                             config.visitCostFloor);
+}
+
+bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
+              const BalanceConfig& config) {
+    return Has(LineValue(player.relations, line)) && !(career.*VisitedFlag(line)) &&
+           !LineFrozen(player.relations, line, GameCalendar::TodayOf(&career)) &&
+           player.money >= VisitCost(career, config);
+}
+
+bool Visit(PlayerState& player, CareerState& career, RelationsLine line,
+           const BalanceConfig& config) {
+    if (!CanVisit(player, career, line, config)) return false;
+    player.money -= VisitCost(career, config);
+    const float joy = config.relationsHomeWeek;
+    ShiftAlways(player.relations, line == RelationsLine::Parents ? joy : 0,
+                line == RelationsLine::Home ? joy : 0);
+    career.*VisitedFlag(line) = true;
+    return true;
+}
+
+}  // namespace RelationsService

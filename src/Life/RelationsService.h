@@ -1,0 +1,82 @@
+// The hero's family: how close he is to his parents and to whom he lives with, and the people
+// themselves. A line that is frozen after a quarrel doesn't move.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Records/Life.h"
+
+struct BalanceConfig;
+struct CareerState;
+struct LifestyleItemDef;
+struct NameBankDef;
+struct PlayerState;
+struct Voice;
+class Random;
+
+enum class RelationsLine { Parents, Home };
+
+namespace RelationsService {
+
+constexpr float Absent = -1;
+constexpr int MaxChildren = 3;
+
+// ---- Lines ----
+inline bool Has(float line) {
+    return line >= 0;
+}
+float LineValue(const RelationsState& relations, RelationsLine line);
+float Average(const RelationsState& relations);  // `Absent` without any line
+bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
+int FrozenUntil(int today, int years);
+void Shift(RelationsState& relations, int today, float parents, float home);
+void ShiftAlways(RelationsState& relations, float parents, float home);  // frozen or not
+
+// ---- People ----
+void AddFace(RelationsState& relations, RelationRole role, const std::string& name, int season);
+const RelationFace* FaceOf(const RelationsState& relations, RelationRole role);
+int ChildCount(const RelationsState& relations);
+int ChildAge(const RelationFace& child, int season);
+bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
+
+// ---- What life brings ----
+bool StartDating(RelationsState& relations, const std::string& partner, int season);
+bool Marry(RelationsState& relations);
+bool AddChild(RelationsState& relations, const std::string& name, int season, int gender);
+int64_t Divorce(PlayerState& player, int today);  // what it cost
+void EstrangeParents(PlayerState& player, int today);
+bool Thaw(PlayerState& player, int today, RelationsLine line, float lift);
+void OnTransfer(RelationsState& relations, int today, bool abroad, float abroadMultiplier);
+void OnFamilyPurchase(RelationsState& relations, int today, int64_t price);
+void OnScandal(RelationsState& relations, int today);
+void OnDecisionWithVoice(RelationsState& relations);
+// Counts once what he had bought his family before this was kept.
+bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>& pool, int today);
+float SoftenDrop(float moraleDelta, const RelationsState& relations, const BalanceConfig& config);
+
+// ---- Weeks ----
+struct RelationsWeek {
+    bool home = false;           // he spent it there
+    bool nationalBreak = false;  // he was away with the national team
+    float parentsDecay = 1;      // by his origin
+    bool twoMatches = false;
+    bool coachEvenings = false;  // a trainer takes his evenings
+    int today = 0;
+};
+void Week(RelationsState& relations, const RelationsWeek& week, const BalanceConfig& config);
+void EndWeek(CareerState& career);
+void WeeklyVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices);
+std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
+                                 int today, const std::string& originId);
+
+// ---- Visits: one a week to each ----
+int64_t VisitCost(const CareerState& career, const BalanceConfig& config);
+bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
+              const BalanceConfig& config);
+bool Visit(PlayerState& player, CareerState& career, RelationsLine line,
+           const BalanceConfig& config);
+
+}  // namespace RelationsService

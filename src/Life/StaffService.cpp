@@ -1,0 +1,134 @@
+#include "Life/StaffService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Life/LifeChronicle.h"
+#include "Platform/Lists.h"
+#include "Platform/Log.h"
+#include "Records/Hero.h"
+
+namespace StaffService {
+
+constexpr int kBasePlaces = 2, kReputationPerPlace = 175, kMaxPlaces = 7;
+constexpr LifestyleCategory kCategories[] = {LifestyleCategory::Personal, LifestyleCategory::Health,
+                                             LifestyleCategory::Media};
+
+// ---- Roles ----
+
+const std::string& RoleOf(const LifestyleItemDef& item) {
+    return item.branch.empty() ? item.id : item.branch;
+}
+int LevelOf(const LifestyleItemDef& item) {
+    return item.branch.empty() ? 1 : item.step;
+}
+
+std::vector<std::string> Roles(const Pool& pool, LifestyleCategory category) {
+    std::vector<std::string> roles;
+    for (const LifestyleItemDef& item : pool)
+        if (item.category == category && !Contains(roles, RoleOf(item)))
+            roles.push_back(RoleOf(item));
+    return roles;
+}
+
+std::vector<const LifestyleItemDef*> Levels(const Pool& pool, LifestyleCategory category,
+                                            std::string_view role) {
+    std::vector<const LifestyleItemDef*> levels;
+    for (const LifestyleItemDef& item : pool)
+        if (item.category == category && RoleOf(item) == role) levels.push_back(&item);
+    std::stable_sort(levels.begin(), levels.end(), [](const auto* one, const auto* other) {
+        return LevelOf(*one) < LevelOf(*other);
+    });
+    return levels;
+}
+
+std::string RoleName(const Pool& pool, LifestyleCategory category, std::string_view role) {
+    const auto levels = Levels(pool, category, role);
+    for (const LifestyleItemDef* level : levels)
+        if (!level->branchName.empty()) return L::T(level->branchName);
+    return levels.empty() ? "" : L::T(levels.front()->displayName);
+}
+
+const LifestyleItemDef* Hired(const PlayerState& player, const Pool& pool,
+                              LifestyleCategory category, std::string_view role) {
+    const LifestyleItemDef* hired = nullptr;
+    for (const OwnedItem& owned : player.ownedLifestyle) {
+        const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
+        if (item && item->category == category && RoleOf(*item) == role &&
+            (!hired || LevelOf(*item) > LevelOf(*hired)))
+            hired = item;
+    }
+    return hired;
+}
+
+bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    if (LevelOf(item) < 2) return true;
+    const LifestyleItemDef* hired = Hired(player, pool, item.category, RoleOf(item));
+    return hired && LevelOf(*hired) >= LevelOf(item) - 1;
+}
+
+// ---- Places and wages ----
+
+template <class Action>  // action(who fills a role)
+static void ForEachHired(const PlayerState& player, const Pool& pool, Action action) {
+    for (LifestyleCategory category : kCategories)
+        for (const std::string& role : Roles(pool, category))
+            if (const LifestyleItemDef* hired = Hired(player, pool, category, role)) action(*hired);
+}
+
+int Places(const PlayerState& player) {
+    return std::min(kMaxPlaces, kBasePlaces + player.reputation / kReputationPerPlace);
+}
+int HiredCount(const PlayerState& player, const Pool& pool) {
+    int count = 0;
+    ForEachHired(player, pool, [&](const LifestyleItemDef&) { ++count; });
+    return count;
+}
+bool HasFreePlace(const PlayerState& player, const Pool& pool) {
+    return HiredCount(player, pool) < Places(player);
+}
+int64_t WeeklyWages(const PlayerState& player, const Pool& pool) {
+    int64_t wages = 0;
+    ForEachHired(player, pool, [&](const LifestyleItemDef& hired) { wages += hired.weeklyUpkeep; });
+    return wages;
+}
+
+// ---- Hiring ----
+
+bool TryHire(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when) {
+    if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::CanBuy(player, pool, item))
+        return false;
+    const LifestyleItemDef* before = Hired(player, pool, item.category, RoleOf(item));
+    if (before) LifestyleService::Forget(player, before->id);
+    player.money -= item.price;
+    LifestyleService::Own(player, item, LifestyleOrigin::Bought, when);
+    LifeChronicle::Add(player, {when.season, when.week, LifeRecordKind::Staff, item.id,
+                                before ? "Повышение" : "Нанят", -item.price, true});
+    return true;
+}
+
+bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid) {
+    if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::IsOwned(player, item))
+        return false;
+    LifestyleService::Forget(player, item.id);
+    LifeChronicle::Add(player, {when.season, when.week, LifeRecordKind::Staff, item.id,
+                                unpaid ? "Ушёл — платить было нечем" : "Ушёл", 0, true});
+    return true;
+}
+
+bool NormalizeStaff(PlayerState& player, const Pool& pool) {
+    std::vector<std::string> lower;
+    ForEachHired(player, pool, [&](const LifestyleItemDef& hired) {
+        for (const LifestyleItemDef* level : Levels(pool, hired.category, RoleOf(hired)))
+            if (level != &hired && LifestyleService::IsOwned(player, *level))
+                lower.push_back(level->id);
+    });
+    for (const std::string& id : lower)
+        LifestyleService::Forget(player, id);
+    if (!lower.empty())
+        Log::Info("[StaffService] Штат приведён к новым правилам: снято " +
+                  std::to_string(lower.size()) + " нижних уровней — в роли остаётся один человек.");
+    return !lower.empty();
+}
+
+}  // namespace StaffService

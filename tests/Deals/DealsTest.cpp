@@ -1,0 +1,60 @@
+// What clubs pay, what they hold back, and with what a career begins.
+#include "Data/Content.h"
+#include "Deals/ContractClauseService.h"
+#include "Deals/PlayerValueService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/StartOffersService.h"
+#include "Deals/WageDelayService.h"
+#include "Deals/WageService.h"
+#include "Hero/HeroFixture.h"
+
+TEST_F(HeroTest, AClubInNeedPaysLaterButPaysAll) {
+    WageDelayService::Defer(career);
+    for (int week = 1; week < 4; ++week)
+        EXPECT_EQ(WageDelayService::WeekWage(career), 0) << week;
+    EXPECT_EQ(WageDelayService::WeekWage(career), 4 * career.wagePerWeek);
+    EXPECT_EQ(WageDelayService::WeekWage(career), career.wagePerWeek);
+    WageDelayService::Defer(career);
+    WageDelayService::WeekWage(career);
+    EXPECT_EQ(WageDelayService::Release(career), career.wagePerWeek) << "he leaves";
+    EXPECT_EQ(WageDelayService::WeekWage(career), career.wagePerWeek);
+}
+
+TEST_F(HeroTest, WagesRiseWithTheClubAndTheName) {
+    const auto weekly = [&](float strength, float appeal) {
+        return WageService::Weekly(strength, {appeal, 1, 1}, config);
+    };
+    EXPECT_LT(weekly(45, 50), weekly(60, 50));
+    EXPECT_LT(weekly(60, 50), weekly(60, 400));
+    EXPECT_GT(weekly(30, 0), 0);
+}
+
+TEST_F(HeroTest, LeaguesTellTheirTier) {
+    EXPECT_EQ(ContractClauseService::Tier("league_eng_top"), 1);
+    EXPECT_EQ(ContractClauseService::Tier("league_eng_d3_z2"), 3);
+    EXPECT_EQ(ContractClauseService::Tier(""), 0);
+    EXPECT_EQ(ContractClauseService::LowerLeagueId("league_eng_top"), "league_eng_d2");
+}
+
+TEST_F(HeroTest, AYoungForwardIsWorthMoreThanAnOldDefender) {
+    EXPECT_GT(PlayerValueService::ValueOf(75, 22, "st", config),
+              PlayerValueService::ValueOf(75, 33, "cb", config));
+    EXPECT_EQ(PlayerValueService::Round2(123'456), 120'000);
+}
+
+TEST_F(HeroTest, EverybodyBeginsWithAnOfferThatHeCanTake) {
+    std::vector<std::string> problems;
+    const auto content = LoadContent(problems);
+    for (const OriginDef& origin : content->origins)
+        for (const char* country : {"eng", "bra", "kor"}) {
+            SCOPED_TRACE(origin.id + " in " + country);
+            const auto offers = StartOffersService::Build(content->world, country, {&origin, 42},
+                                                          content->balance, random);
+            ASSERT_FALSE(offers.empty());
+            for (const auto& offer : offers) {
+                EXPECT_GT(offer.wagePerWeek, 0);
+                EXPECT_GT(offer.goalBonus, 0);
+                EXPECT_NE(content->world.TryGetClub(offer.clubId), nullptr);
+            }
+        }
+}

@@ -1,0 +1,100 @@
+// Careers that a program lives: nothing gets stuck, nothing leaves its range, and a reload changes
+// nothing.
+#include <gtest/gtest.h>
+
+#include "Core/L.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Records/SaveData.h"
+
+static const Content& GameContent() {
+    static std::vector<std::string> problems;
+    static const std::unique_ptr<const Content> content = LoadContent(problems);
+    return *content;
+}
+
+static void ExpectInRange(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const CareerState& state = career.state;
+    for (const float share : {hero.energy, hero.morale, hero.formShortage}) {
+        EXPECT_GE(share, 0);
+        EXPECT_LE(share, 1);
+    }
+    for (const int trust : {state.coachTrust, state.teamTrust, state.fanTrust}) {
+        EXPECT_GE(trust, 0);
+        EXPECT_LE(trust, 100);
+    }
+    for (const int attribute : hero.attributes) {
+        EXPECT_GE(attribute, 1);
+        EXPECT_LE(attribute, 99);
+    }
+    EXPECT_GE(hero.money, 0);
+    EXPECT_GE(hero.xp, 0);
+    EXPECT_GE(hero.reputation, 0);
+    EXPECT_GT(state.wagePerWeek, 0);
+    EXPECT_GT(state.contractSeasonsLeft, 0);
+    EXPECT_TRUE(career.World().DivisionOfClub(state.clubId)) << state.clubId;
+    EXPECT_FALSE(state.lastReport.empty()) << "a week without a word";
+}
+
+struct Life {
+    const char *way, *country, *position, *origin;
+    int seasons;
+};
+
+class Lives : public testing::TestWithParam<Life> {};
+
+TEST_P(Lives, GoOnFromSeasonToSeason) {
+    const Life& life = GetParam();
+    CareerPlayer player(GameContent(), *FindWay(life.way),
+                        {41, life.country, life.position, life.origin});
+    player.onWeek = [](Career& career) { ExpectInRange(career); };
+    for (int season = 1; season <= life.seasons; ++season) {
+        player.LiveSeasons(1);
+        const Career& career = player.Open();
+        ASSERT_EQ(career.state.history.size(), static_cast<size_t>(season));
+        const SeasonRecord& record = career.state.history.back();
+        EXPECT_GT(record.place, 0);
+        EXPECT_LE(record.matches, 75);
+        EXPECT_EQ(career.hero.seasonTotals.matches, 0);
+        if (season % 2 == 1) player.Reopen();
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Career, Lives,
+                         testing::Values(Life{"sensible", "eng", "st", "academy", 3},
+                                         Life{"greedy", "ita", "cb", "topclub", 2},
+                                         Life{"careless", "bra", "cm", "latebloomer", 2}),
+                         [](const auto& life) { return life.param.way; });
+
+TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
+    CareerPlayer stayed(GameContent(), *FindWay("random"), {5});
+    CareerPlayer reopened(GameContent(), *FindWay("random"), {5});
+    for (int week = 0; week < 12; ++week) {
+        stayed.LiveWeek();
+        reopened.LiveWeek();
+        reopened.Reopen();
+        const auto text = [](CareerPlayer& player) {
+            std::string all;
+            for (const ReportLine& line : player.Open().state.lastReport)
+                all += line.text + "\n";
+            return all;
+        };
+        ASSERT_EQ(text(stayed), text(reopened)) << "week " << week;
+        ASSERT_EQ(stayed.Open().hero.money, reopened.Open().hero.money);
+    }
+}
+
+TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
+    CareerPlayer player(GameContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    EXPECT_FALSE(GameFlow::CalendarCanPlay(career)) << "the career begins on a Monday";
+    GameFlow::CalendarAction(career);
+    int days = 0;
+    for (; GameFlow::CalendarRunning(career) && days < 30; ++days)
+        GameFlow::Tick(career, 0.5f);
+    EXPECT_EQ(GameFlow::CalendarDate(career), GameFlow::StopDate(career));
+    EXPECT_TRUE(GameFlow::CalendarCanPlay(career)) << GameFlow::CalendarStatus(career);
+    EXPECT_LT(days, 30);
+}

@@ -1,0 +1,212 @@
+// Situations and interviews: which may come, which one comes, and what an answer does.
+#include "Context/GameCalendar.h"
+#include "Core/Localization.h"
+#include "Data/LifeDefs.h"
+#include "Data/NameBankDef.h"
+#include "Hero/EventHistory.h"
+#include "Hero/EventService.h"
+#include "Hero/HeroFixture.h"
+#include "Hero/InterviewService.h"
+#include "Hero/OfferService.h"
+#include "Hero/OutcomeService.h"
+#include "Match/MatchResult.h"
+
+struct EventTest : HeroTest {
+    EventTest() {
+        event.id = "test";
+        event.options.resize(2);
+    }
+
+    EventContext Context(const EventSituation* situation = nullptr) {
+        return {player, career, national, things, config, false, 1000, situation};
+    }
+    bool Eligible() { return EventService::IsEligible(event, Context(&situation)); }
+    std::optional<std::string> Choose(int option) {
+        return EventService::ApplyChoice(event, option,
+                                         {player, career, things, names, config, random});
+    }
+
+    EventDef event;
+    EventSituation situation;
+    std::vector<LifestyleItemDef> things;
+    NameBankDef names{{"Leo"}, {"Rast"}, {"Ida"}, {}};
+};
+
+struct Fresh : EventTest {
+    void TestBody() override {}
+};
+
+TEST_F(EventTest, ComesOnlyWhenEverythingItNeedsIsThere) {
+    struct Case {
+        const char* what;
+        std::function<void(EventDef&)> asks;
+        std::function<void(EventTest&)> given;
+    };
+    const Case cases[] = {
+        {"a flag", [](EventDef& e) { e.requiresFlag = "met"; },
+         [](EventTest& t) { t.career.eventFlags = {"met"}; }},
+        {"an origin", [](EventDef& e) { e.originIds = {"street"}; },
+         [](EventTest& t) { t.player.originId = "street"; }},
+        {"a name", [](EventDef& e) { e.minReputation = 100; },
+         [](EventTest& t) { t.player.reputation = 100; }},
+        {"an injury", [](EventDef& e) { e.need = EventNeed::Injured; },
+         [](EventTest& t) { t.player.injuryWeeksLeft = 2; }},
+        {"the summer break", [](EventDef& e) { e.gates = {EventGate::Offseason}; },
+         [](EventTest& t) { t.career.offseasonWeeksLeft = 3; }},
+        {"a continental cup", [](EventDef& e) { e.gates = {EventGate::Continental}; },
+         [](EventTest& t) { t.situation.clubInContinental = true; }},
+        {"a partner", [](EventDef& e) { e.requiresStage = StageGate::Dating; },
+         [](EventTest& t) { t.player.relations.stage = RelationsStage::Dating; }},
+        {"a club that wants him", [](EventDef& e) { e.need = EventNeed::ClubInterest; },
+         [](EventTest& t) { t.situation.interestedClub = "Norfield"; }},
+        {"somebody who competes with him", [](EventDef& e) { e.text = "{имя}"; },  // not shown
+         [](EventTest& t) { t.career.rival.name = "Jon Adler"; }},
+    };
+    for (const Case& one : cases) {
+        SCOPED_TRACE(one.what);
+        Fresh fresh;
+        fresh.career.rival.name.clear();
+        EXPECT_TRUE(fresh.Eligible());
+        one.asks(fresh.event);
+        EXPECT_FALSE(fresh.Eligible());
+        one.given(fresh);
+        EXPECT_TRUE(fresh.Eligible());
+    }
+    event.options.pop_back();
+    EXPECT_FALSE(Eligible()) << "one option is no choice";
+}
+
+TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
+    EventService::Pool pool(3, event);
+    pool[0].id = "a";
+    pool[1].id = "b";
+    pool[2].id = "c";
+    const auto pick = [&] {
+        return EventService::Pick(pool, Context(), EventTiming::AfterMatch, random)->id;
+    };
+    EventHistory::Remember(career, "a");
+    EventHistory::Remember(career, "b");
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(pick(), "c");
+    EventHistory::Remember(career, "c");
+    career.recentEvents[1].season = 1;  // "b" came last year
+    for (int i = 0; i < 20; ++i)
+        EXPECT_EQ(pick(), "b");
+    career.recentEvents[1].count = config.eventMaxRepeats;
+    EXPECT_NE(pick(), "b") << "worn out";
+}
+
+TEST_F(EventTest, MoneyFollowsTheWage) {
+    const std::pair<int64_t, float> scales[] = {
+        {0, 1}, {400, 0.05f}, {4000, 0.25f}, {16000, 1}, {64000, 2}, {1000000, 4}};
+    for (const auto& [wage, scale] : scales)
+        EXPECT_FLOAT_EQ(EventService::MoneyScale(wage, config), scale) << wage;
+    const std::pair<int64_t, int64_t> rounded[] = {{-730, -700}, {12340, 12500}, {30, 100}};
+    for (const auto& [money, shown] : rounded)
+        EXPECT_EQ(EventService::RoundMoney(money), shown);
+    career.wagePerWeek = 4000;
+    event.options[0].effect.moneyDelta = -2000;
+    const EventDef shown = EventService::Resolved(event, career, situation, config);
+    EXPECT_EQ(shown.options[0].effect.moneyDelta, -500);
+    EXPECT_EQ(shown.options[1].effect.moneyDelta, 0);
+}
+
+TEST_F(EventTest, WhatHeCanNotPayIsNoChoiceUnlessHeCanPayForNothing) {
+    event.options[0].effect.moneyDelta = -5000;
+    player.money = 100;
+    EXPECT_FALSE(Choose(0));
+    EXPECT_EQ(player.money, 100);
+    event.options[1].effect.moneyDelta = -300;
+    EXPECT_TRUE(Choose(0));
+    EXPECT_EQ(player.money, 0);
+    EXPECT_FALSE(Choose(7));
+}
+
+TEST_F(EventTest, AnAnswerChangesHimOnceAndIsRemembered) {
+    player.energy = 0.5f;
+    career.pendingEventId = "test";
+    event.oncePerCareer = true;
+    EventOption& option = event.options[0];
+    option.setsFlag = "met";
+    option.followUpId = "later";
+    option.followUpMinWeeks = 2;
+    option.movesStage = StageGate::Dating;
+    option.effect.energyDelta = -0.1f;
+    option.effect.reputationDelta = 5;
+    option.effect.coachTrustDelta = 4;
+    option.effect.grantsCaptain = true;
+    const OutcomeSnapshot before = OutcomeService::Take(player, career);
+    ASSERT_TRUE(Choose(0));
+    EXPECT_TRUE(career.captain);
+    EXPECT_EQ(career.eventFlags, std::vector<std::string>{"met"});
+    EXPECT_EQ(player.relations.stage, RelationsStage::Dating);
+    EXPECT_TRUE(career.pendingEventId.empty());
+    ASSERT_EQ(career.eventFollowUps.size(), 1u);
+    EXPECT_EQ(career.eventFollowUps[0].dueDay, GameCalendar::TodayOf(&career) + 14);
+    EXPECT_FALSE(Eligible()) << "once in a career";
+
+    const auto lines = OutcomeService::Between(before, OutcomeService::Take(player, career));
+    ASSERT_EQ(lines.size(), 3u);
+    EXPECT_EQ(lines[0].value, "−10%");
+    EXPECT_EQ(lines[0].tone, OutcomeTone::Bad);
+    EXPECT_EQ(lines[1].value, "+5");
+}
+
+TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
+    event.followUpOnly = true;
+    event.gates = {EventGate::Offseason};
+    const EventService::Pool pool{event};
+    const int today = GameCalendar::TodayOf(&career);
+    const auto due = [&] { return EventService::DueFollowUp(pool, Context(), career); };
+    career.eventFollowUps = {{"gone", today}, {"test", today}};
+    EXPECT_EQ(due(), nullptr);
+    ASSERT_EQ(career.eventFollowUps.size(), 1u) << "what is no more is dropped, the other waits";
+    career.eventFollowUps[0].dueDay = today - 183;
+    EXPECT_EQ(due(), nullptr);
+    EXPECT_TRUE(career.eventFollowUps.empty()) << "half a year is enough";
+    career.offseasonWeeksLeft = 5;
+    career.eventFollowUps = {{"test", GameCalendar::TodayOf(&career)}};
+    EXPECT_EQ(due(), &pool[0]);
+}
+
+TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {
+    things = {{"farm", LifestyleCategory::Business}};
+    things[0].price = 250000;
+    event.options[0].offersDepositId = "farm";
+    event.offerWealthShare = 0.2f;
+    player.money = 1'249'000;
+    EXPECT_FALSE(Eligible());
+    player.money = 1'250'000;
+    EXPECT_TRUE(Eligible());
+    const int back = OfferService::Defer(career, "test", random);
+    EXPECT_GE(back, career.week + 8);
+    EXPECT_FALSE(Eligible());
+    career.week = back;
+    EXPECT_TRUE(Eligible());
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(player.money, 1'000'000);
+    EXPECT_EQ(player.deposits.size(), 1u);
+}
+
+TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
+    MatchResult result;
+    result.outcome = MatchOutcome::Loss;
+    result.rating = 7;
+    InterviewDef interview;
+    interview.options.resize(2);
+    interview.options[1].effect.xpDelta = -50;
+    interview.trigger = InterviewTrigger::Loss;
+    interview.minRating = 7.2f;
+    const auto eligible = [&](float shift) {
+        return InterviewService::IsEligible(interview, {player, career, result, shift});
+    };
+    EXPECT_FALSE(eligible(0));
+    EXPECT_TRUE(eligible(0.2f)) << "his position is judged more mildly";
+    interview.requiresGoal = true;
+    EXPECT_FALSE(eligible(0.2f));
+    career.pendingInterviewId = "x";
+    EXPECT_FALSE(InterviewService::ApplyAnswer(interview, 2, player, career, config));
+    EXPECT_TRUE(InterviewService::ApplyAnswer(interview, 1, player, career, config));
+    EXPECT_EQ(player.xp, 0);
+    EXPECT_TRUE(career.pendingInterviewId.empty());
+}

@@ -1,0 +1,251 @@
+// What a match and a week do to the hero.
+#include "Data/Content.h"
+#include "Data/OriginDef.h"
+#include "Hero/AgingService.h"
+#include "Hero/CaptainService.h"
+#include "Hero/CareerCreationRules.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/DisciplineRules.h"
+#include "Hero/EnergyService.h"
+#include "Hero/HeroFixture.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
+#include "Hero/PeopleMemory.h"
+#include "Hero/RivalService.h"
+#include "Hero/SquadPromiseService.h"
+#include "Hero/SquadService.h"
+#include "Hero/StreakService.h"
+#include "Hero/TrainingService.h"
+#include "Hero/TrustService.h"
+#include "Hero/VoiceService.h"
+#include "Hero/WeekFocusService.h"
+#include "Match/MatchResult.h"
+
+// ---- Cards ----
+
+TEST_F(HeroTest, YellowCardsBecomeBansByTheCountrysRules) {
+    struct Case {
+        const char* country;
+        std::vector<int> bansAt;  // cards of the season at which a league match is missed
+    };
+    for (const Case& one : {Case{"eng", {5, 10}}, Case{"ger", {5, 10, 15}}}) {
+        SCOPED_TRACE(one.country);
+        PlayerState hero = player;
+        std::vector<int> bans;
+        MatchResult booked;
+        booked.minutes = 90;
+        booked.yellowCards = 1;
+        for (int card = 1; card <= 15; ++card) {
+            CareerProgression::ApplyDiscipline(hero, booked, config, MatchCompetition::League,
+                                               DisciplineRules::For(one.country), card);
+            if (hero.suspensionMatches > 0) bans.push_back(card);
+            hero.suspensionMatches = 0;
+        }
+        bans.resize(std::min(bans.size(), one.bansAt.size()));
+        EXPECT_EQ(bans, one.bansAt);
+    }
+}
+
+TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
+    MatchResult sentOff;
+    sentOff.minutes = 40;
+    sentOff.sendOff = CardKind::StraightRed;
+    const std::string news = CareerProgression::ApplyDiscipline(
+        player, sentOff, config, MatchCompetition::Continental, DisciplineRules::For("esp"), 3);
+    EXPECT_FALSE(news.empty());
+    const int left = CareerProgression::SuspensionFor(player, MatchCompetition::Continental);
+    EXPECT_GT(left, 0);
+    EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::League), 0);
+    CareerProgression::ServeSuspension(player, MatchCompetition::Continental, 1);
+    EXPECT_EQ(CareerProgression::SuspensionFor(player, MatchCompetition::Continental), left - 1);
+}
+
+// ---- Trust ----
+
+TEST_F(HeroTest, TrustMovesSlowlyFarFromTheMiddle) {
+    EXPECT_EQ(TrustService::Damped(50, 10), 60);
+    EXPECT_LT(TrustService::Damped(90, 10), 95);
+    EXPECT_EQ(TrustService::Damped(100, 10), 100);
+    EXPECT_EQ(TrustService::Damped(0, -10), 0);
+    const auto changed = TrustService::Add(career, {10, -10, 0}, config);
+    EXPECT_EQ(changed.coach, 10);
+    EXPECT_EQ(career.teamTrust, 40);
+    EXPECT_EQ(changed.fans, 0);
+}
+
+TEST_F(HeroTest, AGoodMatchEarnsTrustAndABadOneCostsIt) {
+    MatchSummary match;
+    match.ovr = 40;
+    match.rating = 8.5f;
+    match.won = true;
+    EXPECT_FALSE(TrustService::AfterMatch(career, match, config, nullptr).empty());
+    const int after = career.coachTrust;
+    EXPECT_GT(after, 50);
+    match.rating = 4;
+    match.won = false;
+    match.lost = true;
+    TrustService::AfterMatch(career, match, config, nullptr);
+    EXPECT_LT(career.coachTrust, after);
+}
+
+// ---- His place ----
+
+TEST_F(HeroTest, HisPlaceFollowsFromLevelEnergyAndGuarantees) {
+    const auto role = [&] { return SquadService::Decide(player, career, &striker, config, nullptr); };
+    player.energy = 1;
+    career.rival.ovr = 20;
+    EXPECT_EQ(role(), SquadRole::Starter);
+    player.energy = config.squadSubEnergyFloor / 2;
+    EXPECT_EQ(role(), SquadRole::Bench) << "nobody plays on his last legs";
+    player.energy = 1;
+    career.rival.ovr = 95;
+    EXPECT_NE(role(), SquadRole::Starter);
+    career.starterGuaranteeWeeksLeft = 3;
+    EXPECT_EQ(role(), SquadRole::Starter) << "the club gave its word";
+}
+
+TEST_F(HeroTest, ARivalsPlaceStaysVacantUntilSomebodyIsBought) {
+    career.rival = {};
+    RivalService::HoldPositionVacant(career.rival, 2);
+    EXPECT_EQ(RivalService::Score(career.rival), 0);
+    bool replaced = false;
+    for (int week = 0; week < 3 && !replaced; ++week)
+        replaced = RivalService::Week(career.rival, SquadRole::Starter, true, random, config)
+                       .replacementDue;
+    EXPECT_TRUE(replaced);
+}
+
+TEST_F(HeroTest, ABrokenPromiseIsPaidForOnce) {
+    career.promise.breachPending = true;
+    EXPECT_EQ(SquadPromiseService::Compensate(career, config),
+              career.wagePerWeek * config.rolePromiseCompensationWeeks);
+    EXPECT_FALSE(career.promise.breachPending);
+    EXPECT_EQ(SquadPromiseService::Compensate(career, config), 0);
+}
+
+TEST_F(HeroTest, OnlyAGrownManOfTheClubWearsTheArmband) {
+    player.ageYears = config.captainMinAge;
+    SeasonRecord last;
+    last.season = 1;
+    last.clubId = career.clubId;
+    career.history.push_back(last);
+    career.teamTrust = 90;
+    player.attributes[static_cast<size_t>(AttributeType::Leadership)] = 80;
+    EXPECT_TRUE(CaptainService::CanWearArmband(career, player, config));
+    career.loanParentClubId = "eng_a2";
+    EXPECT_FALSE(CaptainService::CanWearArmband(career, player, config)) << "he is on loan";
+    career.loanParentClubId.clear();
+    player.ageYears = 18;
+    EXPECT_FALSE(CaptainService::CanWearArmband(career, player, config));
+}
+
+// ---- Body ----
+
+TEST_F(HeroTest, AShorterInjuryNeverReplacesALongerOne) {
+    InjuryService::Apply(player, "knee", 6);
+    InjuryService::Apply(player, "toe", 2);
+    EXPECT_EQ(player.injuryWeeksLeft, 6);
+    EXPECT_EQ(player.injuryName, "knee");
+    EXPECT_GT(InjuryService::FatigueFactor(0.1f, config), InjuryService::FatigueFactor(1, config));
+}
+
+TEST_F(HeroTest, ALongInjuryLeavesHimShortOfForm) {
+    player.injuryWeeksTotal = 12;
+    InjuryFormService::OnRecovered(player, config);
+    EXPECT_GT(player.formShortage, 0);
+    const float after = InjuryFormService::MatchMultiplier(player, config);
+    EXPECT_LT(after, 1);
+    for (int match = 0; match < 10; ++match)
+        InjuryFormService::AfterMatch(player, 7, true, config);
+    EXPECT_GT(InjuryFormService::MatchMultiplier(player, config), after);
+}
+
+TEST_F(HeroTest, DrinksHelpTodayAndCostTheWeek) {
+    EnergyDrinkDef drink;
+    drink.price = 100;
+    player.money = 1000;
+    player.energy = 0.4f;
+    EXPECT_FALSE(EnergyService::Use(drink, player, career, config, 0).empty());
+    EXPECT_GT(player.energy, 0.5f);
+    EXPECT_LT(player.money, 1000);
+    for (int more = 0; more < 10; ++more)
+        EnergyService::Use(drink, player, career, config, 0);
+    EXPECT_FALSE(EnergyService::BlockReason(drink, player, career, config, 0).empty());
+    EXPECT_GT(EnergyService::StrainInjuryMultiplier(career), 1);
+    player.energy = 1;
+    EXPECT_EQ(EnergyService::BlockReason(drink, player, career, config, 0),
+              EnergyService::FullEnergyReason());
+}
+
+TEST_F(HeroTest, AgeTakesTheBodyFirstAndEndsACareer) {
+    player.attributes.fill(70);
+    player.ageYears = 34;
+    AgingService::AgeOneYear(player, config, random);
+    EXPECT_EQ(player.ageYears, 35);
+    EXPECT_LT(player.attributes[static_cast<size_t>(AttributeType::Pace)], 70);
+    EXPECT_TRUE(AgingService::CanRetire(player, config));
+    EXPECT_FALSE(AgingService::MustRetire(player, config));
+    player.ageYears = config.forcedRetirementAge;
+    EXPECT_TRUE(AgingService::MustRetire(player, config));
+}
+
+// ---- Learning ----
+
+TEST_F(HeroTest, ExperienceBuysPointsAndNeverMoreThanThereIs) {
+    player.xp = 0;
+    const int before = player.attributes[static_cast<size_t>(AttributeType::Finishing)];
+    EXPECT_FALSE(
+        TrainingService::TryUpgradeAttribute(player, AttributeType::Finishing, config, nullptr));
+    const int cost =
+        TrainingService::UpgradeCost(before, AttributeType::Finishing, config, nullptr);
+    player.xp = cost;
+    EXPECT_TRUE(
+        TrainingService::TryUpgradeAttribute(player, AttributeType::Finishing, config, nullptr));
+    EXPECT_EQ(player.xp, 0);
+    EXPECT_EQ(player.attributes[static_cast<size_t>(AttributeType::Finishing)], before + 1);
+
+    OriginDef costly;
+    costly.costlyAttributes = {AttributeType::Finishing};
+    costly.costlyExtra = 0.25f;
+    EXPECT_GT(TrainingService::UpgradeCost(before, AttributeType::Finishing, config, &costly),
+              cost);
+}
+
+TEST_F(HeroTest, AStreakIsNoticedFromItsThirdMatch) {
+    MatchResult scored;
+    scored.minutes = 90;
+    scored.playerGoals = 1;
+    for (int match = 1; match <= 3; ++match) {
+        EXPECT_TRUE(StreakService::Note(player, &striker).empty()) << match;
+        StreakService::AfterMatch(player, &striker, scored, config);
+    }
+    EXPECT_FALSE(StreakService::Note(player, &striker).empty());
+    scored.playerGoals = 0;
+    StreakService::AfterMatch(player, &striker, scored, config);
+    EXPECT_EQ(player.streak, -1);
+    EXPECT_EQ(player.bestStreak, 3);
+}
+
+// ---- People ----
+
+TEST_F(HeroTest, OneVoiceAWeekAndChatterIsRare) {
+    const std::vector<Voice> chatter = {{"cook", "dinner", VoiceService::Chatter}};
+    int heard = 0;
+    for (int week = 0; week < 24; ++week)
+        heard += VoiceService::WeeklyPick(chatter, career, random).has_value();
+    EXPECT_EQ(heard, 3);
+    const std::vector<Voice> both = {chatter[0], {"father", "come home", VoiceService::Low}};
+    for (int week = 0; week < 3; ++week)
+        EXPECT_EQ(VoiceService::WeeklyPick(both, career, random)->speaker, "father");
+}
+
+TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
+    using CareerCreationRules::FirstGap;
+    EXPECT_EQ(FirstGap("", "", "9"), CreationGap::BothNames);
+    EXPECT_EQ(FirstGap("Лев", "Rast", "9"), CreationGap::FirstNameLatin);
+    EXPECT_EQ(FirstGap("Leo", "O'Neil-Rast", "9"), CreationGap::None);
+    EXPECT_EQ(FirstGap("Leo", "Rast", "100"), CreationGap::Number);
+    EXPECT_EQ(CareerCreationRules::PlainLatin("Łena"), "Lena");
+    EXPECT_FALSE(ShirtNumbers::Parse("1x"));
+    EXPECT_EQ(ShirtNumbers::Clamp(0, "st"), ShirtNumbers::Default("st"));
+}
