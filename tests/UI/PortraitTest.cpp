@@ -1,0 +1,112 @@
+#include <gtest/gtest.h>
+
+#include "Context/WorldContext.h"
+#include "Data/WorldDef.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "Records/Life.h"
+#include "Records/People.h"
+#include "Records/World.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Portraits.h"
+
+namespace {
+
+// Which face a host shows.
+std::string FaceIn(const Element& host) {
+    const auto* face = dynamic_cast<const Face*>(host.Child(0));
+    return face ? face->StillPicture().key : "none";
+}
+
+class PortraitTest : public testing::Test {
+protected:
+    std::string OfPlayer(int portraitId) {
+        Portraits::RenderPlayerPortrait(host, portraitId);
+        return FaceIn(host);
+    }
+    std::string OfFamily(RelationRole role, const char* name, int gender = 0) {
+        Portraits::RenderFamilyPortrait(host, role, name, gender, 1);
+        return FaceIn(host);
+    }
+    Element& host = Toolkit::Root().New();
+};
+
+}  // namespace
+
+TEST_F(PortraitTest, WithoutAValidIdAGlyphStandsThere) {
+    for (int none : {0, -1, 33})
+        EXPECT_EQ(OfPlayer(none), "none") << none;
+    EXPECT_TRUE(host.FindClass("hub__avatar-art"));
+    EXPECT_NE(OfPlayer(32), "none");
+    EXPECT_EQ(host.Children().size(), 1u);
+}
+
+TEST_F(PortraitTest, NobodyInTheWorldHasTheHerosFace) {
+    for (const char* name : {"player:1", "player:2", "Иван Ветров", "x", "Ño"}) {
+        const auto shown = [&](int hero) {
+            Portraits::RenderNamedPlayerPortrait(host, name, hero);
+            return FaceIn(host);
+        };
+        const int own = static_cast<int>(Portraits::PortraitHash(0, name) % 32) + 1;
+        EXPECT_EQ(shown(0), OfPlayer(own)) << name;
+        EXPECT_EQ(shown(own), OfPlayer(own == 32 ? 1 : own + 1)) << name;
+        EXPECT_NE(Portraits::RivalPortraitId(7, name, Portraits::RivalPortraitId(7, name, 0, "jpn"),
+                                             "jpn"),
+                  Portraits::RivalPortraitId(7, name, 0, "jpn"));
+    }
+    EXPECT_EQ(Portraits::PortraitHash(0, "a"), 0xE40C292Cu);
+    EXPECT_EQ(Portraits::PortraitHash(-5, "a"), Portraits::PortraitHash(0, "a"));
+    EXPECT_NE(Portraits::PortraitHash(5, "a"), Portraits::PortraitHash(0, "a"));
+}
+
+TEST_F(PortraitTest, CountriesHaveTheFacesOfTheirRegion) {
+    EXPECT_EQ(Portraits::FacesFor("ind"), (std::vector{20, 31, 26}));
+    EXPECT_EQ(Portraits::FacesFor("tur").front(), 20);
+    EXPECT_EQ(Portraits::FacesFor("TUR"), Portraits::FacesFor(""));
+    EXPECT_EQ(Portraits::FacesFor("eng").size(), 12u);
+}
+
+TEST_F(PortraitTest, AgentsOnOnePageShareNoFaceWhileThereAreOthers) {
+    Portraits::UsedFaces used;
+    std::set<std::string> faces;
+    for (int agent = 0; agent < 30; ++agent) {
+        Portraits::RenderStaffPortrait(host, PeopleRole::Agent, "agent" + std::to_string(agent), "",
+                                       &used);
+        faces.insert(FaceIn(host));
+        EXPECT_EQ(faces.size(), static_cast<size_t>(std::min(agent + 1, 21)));
+    }
+    const auto shown = [&](const char* id, const char* name) {
+        Portraits::RenderStaffPortrait(host, PeopleRole::Coach, id, name);
+        return FaceIn(host);
+    };
+    EXPECT_EQ(shown("c1", "Пётр"), shown("c1", "Иван"));
+    EXPECT_EQ(shown("", "c1"), shown("c1", ""));
+}
+
+TEST_F(PortraitTest, ChildrenAreBoysOrGirls) {
+    for (const char* girl : {"Mia", "Mia Novak ", "EMILY"})
+        EXPECT_TRUE(Portraits::LooksFemaleChildName(girl)) << girl;
+    for (const char* boy : {"Nikola", "harry Kovač", "Jon", "", "  "})
+        EXPECT_FALSE(Portraits::LooksFemaleChildName(boy)) << boy;
+    using enum RelationRole;
+    EXPECT_EQ(OfFamily(Child, "Anna", RelationFace::Son),
+              OfFamily(Child, "Anna", RelationFace::Son));
+    EXPECT_NE(OfFamily(Child, "Anna", RelationFace::Son), OfFamily(Child, "Anna"));
+    EXPECT_EQ(OfFamily(Child, "Anna", RelationFace::Daughter), OfFamily(Child, "Anna"));
+}
+
+TEST(ClubLookTest, AClubIsKnownByTheColourThatShowsOnSlate) {
+    const auto accent = [](Colour primary, Colour secondary) {
+        return ClubLook::ResolveClubAccent({.primary = primary, .secondary = secondary});
+    };
+    constexpr Colour kBlack{0.05f, 0.05f, 0.05f}, kRed{0.8f, 0.1f, 0.1f};
+    EXPECT_EQ(accent(kRed, {1, 1, 1}), (Rgba{0.8f, 0.1f, 0.1f}));
+    EXPECT_EQ(accent(kBlack, kRed), (Rgba{0.8f, 0.1f, 0.1f}));
+    EXPECT_EQ(accent(kBlack, {0.1f, 0.1f, 0.1f}), (Rgba{0.8f, 0.85f, 0.9f}));
+    EXPECT_EQ(accent({1, 1, 1, 0}, kRed).a, 0);
+
+    const WorldDef def;
+    WorldState world;
+    const WorldContext ctx{&def, &world};
+    EXPECT_FALSE(ClubLook::IsVisible(ClubLook::ResolveClubIdentity(ctx, "")));
+    EXPECT_TRUE(ClubLook::IsVisible(ClubLook::ResolveClubIdentity(ctx, "some_club")));
+}
