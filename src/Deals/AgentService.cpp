@@ -23,6 +23,9 @@ int64_t DealCut(const CareerState& career, int64_t wagePerWeek, const BalanceCon
 float ForeignGateCut(const CareerState& career) {
     return career.agent ? career.agent->foreignGateCut : 0;
 }
+float OfferBoost(const CareerState& career, const BalanceConfig& config) {
+    return career.agent ? career.agent->interestOfferBoost : config.interestRespondedOfferBoost;
+}
 int NegotiationBonus(const CareerState& career) {
     return career.agent ? career.agent->negotiationBonus : 0;
 }

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/ContractValueService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Season/SeasonService.h"
@@ -60,8 +61,7 @@ int64_t NewSeasonWage(int64_t wage, const WageClauses& clauses, ClubMove move,
         grown *= 1 + Percent(config.promotionRaisePercent);
     else if (move == ClubMove::Relegated && clauses.relegationCut)
         grown *= 1 - Percent(config.relegationCutPercent);
-    const double floor = static_cast<double>(wage) * static_cast<double>(config.wageFloorShare);
-    return std::max(RoundToInt64(floor), RoundToInt64(grown));
+    return std::max(ContractValueService::WageFloor(wage, config), RoundToInt64(grown));
 }
 
 std::string Reason(const WageClauses& clauses, ClubMove move) {

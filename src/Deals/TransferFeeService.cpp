@@ -33,6 +33,10 @@ int64_t LoanBuyoutFee(int64_t value, const BalanceConfig& config) {
     return Share(value, config.loanBuyoutFeeShare);
 }
 
+int64_t SeasonJoinFee(int64_t joinFee, bool onLoan) {
+    return onLoan ? 0 : joinFee;
+}
+
 bool IsPaid(const ContractOffer& offer) {
     return !offer.isLoan && !offer.isRenewal && !offer.isPreContract && !offer.isLoanBuyout;
 }

@@ -16,6 +16,7 @@ namespace TransferFeeService {
 int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config);
 int64_t MaxFee(float clubStrength, const BalanceConfig& config);  // the most a club can pay
 int64_t LoanBuyoutFee(int64_t value, const BalanceConfig& config);
+int64_t SeasonJoinFee(int64_t joinFee, bool onLoan);  // that a season's record tells
 bool IsPaid(const ContractOffer& offer);
 
 struct Sale {

@@ -4,23 +4,13 @@
 #include <utility>
 
 #include "Data/BalanceConfig.h"
+#include "Deals/ContractValueService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 
 namespace SquadPromiseService {
 
-static float RoleShare(RolePromise role, const BalanceConfig& config) {
-    switch (role) {
-        case RolePromise::Rotation:
-            return config.rolePromiseShareRotation;
-        case RolePromise::Regular:
-            return config.rolePromiseShareRegular;
-        case RolePromise::Key:
-            return config.rolePromiseShareKey;
-        default:
-            return 0;
-    }
-}
+using ContractValueService::RoleShare;
 
 void CountWeek(CareerState& career, bool available, bool started, bool benched) {
     if (!available) return;

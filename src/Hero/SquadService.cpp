@@ -63,17 +63,30 @@ static float EnergyTerm(float energy, const BalanceConfig& config) {
            config.squadEnergyPenaltyWeight * tired * tired;
 }
 
-Gap Explain(const PlayerState& player, const CareerState& career, const PositionDef* position,
-            const BalanceConfig& config) {
+// Without a rival.
+static Gap Merits(const PlayerState& player, const CareerState* career, const PositionDef* position,
+                  const BalanceConfig& config) {
     Gap gap;
     gap.level = static_cast<float>(Ovr(player, position));
     gap.form = FormTerm(player, position, config);
     gap.energy = EnergyTerm(player.energy, config);
     gap.morale = (player.morale - 0.5f) * config.squadMoraleWeight;
     gap.perks = PerkTerm(player, config);
-    gap.trust = TrustService::CoachSquadBonus(career, config);
     gap.injuryForm = -InjuryFormService::SquadPenalty(player, config);
-    gap.preseason = PreseasonService::Bonus(career);
+    if (!career) return gap;
+    gap.trust = TrustService::CoachSquadBonus(*career, config);
+    gap.preseason = PreseasonService::Bonus(*career);
+    return gap;
+}
+
+float PlayerScore(const PlayerState& player, const CareerState* career, const PositionDef* position,
+                  const BalanceConfig& config) {
+    return Merits(player, career, position, config).Total();
+}
+
+Gap Explain(const PlayerState& player, const CareerState& career, const PositionDef* position,
+            const BalanceConfig& config) {
+    Gap gap = Merits(player, &career, position, config);
     const RivalState& rival = career.rival;
     if (!rival.Exists() || rival.IsInjured()) return gap;
     gap.level -= static_cast<float>(rival.ovr);
@@ -110,9 +123,9 @@ static float StartMargin(const CareerState& career, const BalanceConfig& config)
                                                   : config.squadStartMargin;
 }
 
-static SquadRole ByCompetition(const PlayerState& player, const CareerState& career,
-                               const PositionDef* position, const BalanceConfig& config,
-                               const OriginDef* origin) {
+SquadRole RoleByCompetition(const PlayerState& player, const CareerState& career,
+                            const PositionDef* position, const BalanceConfig& config,
+                            const OriginDef* origin) {
     if (career.starterGuaranteeWeeksLeft >= 1) return SquadRole::Starter;
     const float lead = Explain(player, career, position, config).Total();
     if (lead >= StartMargin(career, config)) return SquadRole::Starter;
@@ -124,7 +137,7 @@ static SquadRole ByCompetition(const PlayerState& player, const CareerState& car
 SquadRole Decide(const PlayerState& player, const CareerState& career, const PositionDef* position,
                  const BalanceConfig& config, const OriginDef* origin) {
     if (player.energy < config.squadSubEnergyFloor) return SquadRole::Bench;
-    const SquadRole role = ByCompetition(player, career, position, config, origin);
+    const SquadRole role = RoleByCompetition(player, career, position, config, origin);
     const bool tired = player.energy < config.squadStarterEnergyFloor;
     return tired && role == SquadRole::Starter ? SquadRole::Substitute : role;
 }

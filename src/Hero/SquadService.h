@@ -22,10 +22,17 @@ int Ovr(const PlayerState& player, const PositionDef* position);
 float Form(const PlayerState& player, const BalanceConfig& config);
 void RecordRating(PlayerState& player, float rating, const BalanceConfig& config);
 float RatingPivot(float base, const PositionDef* position);  // what the position is judged by
+// All that speaks for him. The coach's trust and the camp count only with his career.
+float PlayerScore(const PlayerState& player, const CareerState* career, const PositionDef* position,
+                  const BalanceConfig& config);
 
 // ---- The week's role ----
 SquadRole Decide(const PlayerState& player, const CareerState& career, const PositionDef* position,
                  const BalanceConfig& config, const OriginDef* origin);
+// The same before anybody asks how tired he is.
+SquadRole RoleByCompetition(const PlayerState& player, const CareerState& career,
+                            const PositionDef* position, const BalanceConfig& config,
+                            const OriginDef* origin);
 // He is among the substitutes only because the coach gives him a chance.
 bool IsPatienceChance(const PlayerState& player, const CareerState& career,
                       const PositionDef* position, const BalanceConfig& config,

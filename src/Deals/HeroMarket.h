@@ -1,0 +1,17 @@
+// The hero as clubs weigh him up: who he is, what binds him, and the world that looks on.
+#pragma once
+
+#include "Context/WorldContext.h"
+
+struct BalanceConfig;
+struct CareerState;
+struct PlayerState;
+struct PositionDef;
+
+struct HeroMarket {
+    WorldContext world;
+    const PlayerState& player;
+    CareerState& career;
+    const PositionDef* position;  // none before he is created
+    const BalanceConfig& config;
+};

@@ -1,0 +1,75 @@
+// Which clubs want the hero, when they bid, and on what terms.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Deals/HeroMarket.h"
+#include "Platform/Date.h"
+
+struct ContractOffer;
+struct CountryDef;
+class Random;
+namespace LoanBuyoutService {
+enum class Want;
+}
+namespace SquadService {
+enum class Outlook;
+}
+
+namespace TransferService {
+
+// ---- How clubs see him ----
+
+float Appeal(const PlayerState& player, const PositionDef* position, const BalanceConfig& config);
+// The strongest club that would have him; a breakout lifts it.
+float StretchCeiling(const HeroMarket& hero);
+float StretchCeiling(const HeroMarket& hero, float breakoutReach);
+bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config);
+// Abroad he needs a name, and before he is of age almost no move is allowed.
+bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId);
+int ForeignReputationGate(const CountryDef* country, const CareerState& career,
+                          const BalanceConfig& config);
+
+// ---- The turn of a season: his contract is over ----
+
+std::vector<ContractOffer> GenerateOffers(const HeroMarket& hero);  // never none
+bool KeyPlayer(const HeroMarket& hero);                             // to his own club
+bool ClubWillRenew(const HeroMarket& hero);
+
+// ---- A transfer window ----
+
+// Of clubs that follow him; loans while he is young and out of the side.
+std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random);
+bool LoanWindowFor(const HeroMarket& hero);
+void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career);
+bool ClubListsUnwanted(const HeroMarket& hero);  // it puts him on the transfer list
+// The clubs to which a former coach could call him.
+std::vector<std::string> CoachCallCandidates(const HeroMarket& hero);
+// His contract ends in summer: other clubs may agree a free move already.
+bool PreContractOpen(const CareerState& career, Date today, bool offseason);
+// Clubs that fight for the same title; none unless both are among the three strongest.
+bool IsDirectRival(const WorldContext& world, const std::string& clubId,
+                   const std::string& otherId);
+
+// ---- One club's offer ----
+
+ContractOffer RenewalOffer(const HeroMarket& hero);  // spends a promise that lowers it
+ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId);
+ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId);
+ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClubId,
+                              LoanBuyoutService::Want why);
+int SeasonsOnSigning(int offered, bool secondHalf);
+// What its card says today: a renewal follows the club's money.
+std::string NoteText(const ContractOffer& offer, const WorldContext& world,
+                     const CareerState& career);
+
+// ---- Its wage ----
+
+int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId);  // what it would offer now
+int64_t OfferWage(const HeroMarket& hero, const std::string& clubId, float appeal,
+                  float financeMul);
+float RoleWageShare(SquadService::Outlook outlook, const BalanceConfig& config);
+
+}  // namespace TransferService
