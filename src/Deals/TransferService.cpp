@@ -1,82 +1,215 @@
-// Answers neutrally: its rules are still to come.
 #include "Deals/TransferService.h"
 
-#include "Records/Contracts.h"
+#include <algorithm>
+#include <limits>
+
+#include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
+#include "Data/OriginDef.h"
+#include "Data/WorldDef.h"
+#include "Deals/AgentService.h"
+#include "Deals/DemandService.h"
+#include "Deals/InterestService.h"
+#include "Deals/Suitors.h"
+#include "Hero/AgingService.h"
+#include "Hero/OriginService.h"
+#include "Hero/SquadService.h"
+#include "Platform/Hash.h"
+#include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
 
 namespace TransferService {
 
-float Appeal(const PlayerState&, const PositionDef*, const BalanceConfig&) {
-    return 0;
+// ---- How clubs see him ----
+
+float Appeal(const PlayerState& player, const PositionDef* position, const BalanceConfig& config) {
+    float appeal = static_cast<float>(SquadService::Ovr(player, position)) +
+                   config.appealPerReputation * static_cast<float>(player.reputation) -
+                   AgingService::AgeAppealPenalty(player, config);
+    const CareerTotals& season = player.seasonTotals;
+    if (season.matches < 1) return appeal;
+    const auto matches = static_cast<float>(season.matches);
+    const float pivot = SquadService::RatingPivot(config.reputationRatingPivot, position);
+    appeal += config.appealRatingScale * (season.ratingSum / matches - pivot);
+    return appeal + config.appealGoalsPerMatchScale * static_cast<float>(season.goals) / matches;
 }
-float StretchCeiling(const HeroMarket&) {
-    return 0;
+
+float StretchCeiling(const HeroMarket& hero) {
+    return StretchCeiling(hero, InterestService::BreakoutReach(hero));
 }
-float StretchCeiling(const HeroMarket&, float) {
-    return 0;
+
+float StretchCeiling(const HeroMarket& hero, float breakoutReach) {
+    const BalanceConfig& config = hero.config;
+    const int age = hero.player.ageYears;
+    if (age <= config.stretchSigningMaxAge) return std::numeric_limits<float>::max();
+    const float level =
+        SquadService::MarketScore(hero.player, hero.position, config) + config.rivalStrengthOffset;
+    if (age >= config.veteranMarketAge) return level - config.squadStartMargin;
+    return level - config.squadSubMargin + std::max(0.0f, breakoutReach);
 }
-bool FitsPlayer(float, int, const BalanceConfig&) {
-    return false;
+
+bool FitsPlayer(float clubStrength, int ovr, const BalanceConfig& config) {
+    return SquadService::RivalCeiling(clubStrength, config) - ovr <= config.transferFitMaxGap;
 }
-bool ClubOpenToPlayer(const HeroMarket&, const std::string&) {
-    return false;
+
+// ---- Abroad ----
+
+int ForeignReputationGate(const CountryDef* country, const CareerState& career,
+                          const BalanceConfig& config) {
+    if (!country) return 0;
+    const float cut = std::clamp(AgentService::ForeignGateCut(career), 0.0f, 1.0f);
+    return RoundToInt(static_cast<float>(country->prestige * config.foreignInterestPerPrestige) *
+                      (1 - cut));
 }
-int ForeignReputationGate(const CountryDef*, const CareerState&, const BalanceConfig&) {
-    return 0;
+
+static float ForeignScale(const PlayerState& player) {
+    const OriginDef* origin = OriginService::Of(player);
+    return origin ? std::clamp(origin->foreignOpenReputationScale, 0.3f, 1.5f) : 1;
 }
-std::vector<ContractOffer> GenerateOffers(const HeroMarket&) {
-    return {};
+
+// Under eighteen he may cross a border only inside this area.
+static bool MinorMayMove(const HeroMarket& hero, const CountryDef& to) {
+    static constexpr std::string_view kArea[] = {
+        "aut", "bel", "bul", "cro", "cyp", "cze", "den", "est", "fin", "fra",
+        "ger", "gre", "hun", "irl", "isl", "ita", "lva", "ltu", "lux", "mlt",
+        "ned", "nor", "pol", "por", "rou", "svk", "svn", "esp", "swe"};
+    constexpr int kOfAge = 18;
+    if (hero.player.ageYears >= kOfAge) return true;
+    const std::string from = CurrentCountryId(hero);
+    return from == to.id || (Contains(kArea, from) && Contains(kArea, to.id));
 }
-bool KeyPlayer(const HeroMarket&) {
-    return false;
+
+bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId) {
+    const CountryDef* country = hero.world.CountryOfClub(clubId);
+    if (!country) return true;
+    if (!MinorMayMove(hero, *country)) return false;
+    if (country->id == hero.career.countryId) return true;
+    const int gate = ForeignReputationGate(country, hero.career, hero.config);
+    return static_cast<float>(hero.player.reputation) >=
+           ForeignScale(hero.player) * static_cast<float>(gate);
 }
-bool ClubWillRenew(const HeroMarket&) {
-    return false;
+
+// ---- Whether his own club wants him further ----
+
+bool KeyPlayer(const HeroMarket& hero) {
+    const CareerState& career = hero.career;
+    const BalanceConfig& config = hero.config;
+    const CareerTotals& season = hero.player.seasonTotals;
+    if (!career.rival.Exists()) return true;
+    const auto outlook =
+        SquadService::OfferOutlookTier(hero.player, career, career.clubId,
+                                       hero.world.Strength(career.clubId), hero.position, config);
+    if (career.starterGuaranteeWeeksLeft <= 0 && outlook != SquadService::Outlook::Starter)
+        return false;
+    return season.matches >= std::max(1, config.seasonMinMatches) &&
+           season.ratingSum / static_cast<float>(season.matches) >=
+               SquadService::RatingPivot(config.reputationRatingPivot, hero.position);
 }
-std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket&, Random&) {
-    return {};
+
+// A number in [0, 1) that belongs to the season, the club and the name for ever.
+static float Roll(int season, const std::string& clubId, const std::string& name) {
+    const uint32_t hash = Hash::Fnv1a(std::to_string(season) + "|" + clubId + "|" + name);
+    const uint32_t mixed = (hash ^ (hash >> 13)) * 0x5BD1E995u;
+    return static_cast<float>((mixed & 0xFFFFFFu) ^ (mixed >> 15)) / 16777216.0f;
 }
-bool LoanWindowFor(const HeroMarket&) {
-    return false;
+
+bool ClubWillRenew(const HeroMarket& hero) {
+    const CareerState& career = hero.career;
+    if (DemandService::BlocksRenewal(career)) return false;
+    if (KeyPlayer(hero)) return true;
+    return hero.player.ageYears < hero.config.renewalVeteranAge &&
+           Roll(career.season, career.clubId, hero.player.lastName) <
+               hero.config.renewalOtherChance;
 }
-void DropNewSigningLoans(std::vector<ContractOffer>&, const CareerState&) {}
-bool ClubListsUnwanted(const HeroMarket&) {
-    return false;
+
+// ---- The turn of a season ----
+
+namespace {
+
+class SeasonTurn {
+public:
+    explicit SeasonTurn(const HeroMarket& hero)
+        : hero(hero), ovr(SquadService::Ovr(hero.player, hero.position)) {}
+
+    Suitors Bidders() const {
+        const float most =
+            std::min(StretchCeiling(hero), Appeal(hero.player, hero.position, hero.config) +
+                                               hero.config.transferInterestSlack);
+        Suitors candidates = Candidates(hero, [&](const Suitor& suitor) {
+            return suitor.strength <= most && ClubOpenToPlayer(hero, suitor.clubId);
+        });
+        StrongestFirst(candidates);
+        Suitors picked = PickWithForeign(hero, candidates, hero.config.maxRivalOffers);
+        EnsureFitClub(picked, candidates);
+        AddThoseWhoGaveTheirWord(picked);
+        return picked;
+    }
+
+    bool Fits(const std::string& clubId) const {
+        return FitsPlayer(hero.world.Strength(clubId), ovr, hero.config);
+    }
+
+private:
+    bool Fits(const Suitor& suitor) const { return FitsPlayer(suitor.strength, ovr, hero.config); }
+
+    // One of them is a club where he could play: the weakest of the others makes room.
+    void EnsureFitClub(Suitors& picked, const Suitors& candidates) const {
+        const auto fits = [&](const Suitor& suitor) { return Fits(suitor); };
+        if (std::any_of(picked.begin(), picked.end(), fits)) return;
+        const auto fitting = std::find_if(candidates.begin(), candidates.end(), fits);
+        if (fitting == candidates.end()) return;
+        const auto foreign = std::find_if(picked.begin(), picked.end(), [&](const Suitor& suitor) {
+            return IsForeign(hero, suitor.clubId);
+        });
+        auto weakest = picked.end();
+        for (auto suitor = picked.begin(); suitor != picked.end(); ++suitor)
+            if (suitor != foreign &&
+                (weakest == picked.end() || suitor->strength < weakest->strength))
+                weakest = suitor;
+        if (weakest != picked.end()) *weakest = *fitting;
+    }
+
+    // Whoever has agreed to take him doesn't come too late.
+    void AddThoseWhoGaveTheirWord(Suitors& picked) const {
+        for (const ClubInterest& interest : hero.career.interest) {
+            const bool known = std::any_of(picked.begin(), picked.end(), [&](const Suitor& suitor) {
+                return suitor.clubId == interest.clubId;
+            });
+            if (interest.agreedSeason > 0 && !known && ClubOpenToPlayer(hero, interest.clubId))
+                picked.push_back({interest.clubId, hero.world.Strength(interest.clubId)});
+        }
+    }
+
+    const HeroMarket& hero;
+    int ovr;
+};
+
+}  // namespace
+
+std::vector<ContractOffer> GenerateOffers(const HeroMarket& hero) {
+    const SeasonTurn turn(hero);
+    const auto fits = [&](const ContractOffer& offer) { return turn.Fits(offer.clubId); };
+    std::vector<ContractOffer> offers;
+    if (ClubWillRenew(hero)) offers.push_back(RenewalOffer(hero));
+    for (const Suitor& suitor : turn.Bidders())
+        offers.push_back(BuildClubOffer(hero, suitor.clubId));
+
+    // The club where he could play stays, even if it pays less abroad.
+    const auto fitting = std::find_if(offers.begin(), offers.end(), [&](const auto& offer) {
+        return !offer.isRenewal && fits(offer);
+    });
+    const ContractOffer kept = fitting == offers.end() ? ContractOffer() : *fitting;
+    DropForeignPayCuts(hero, offers, true);
+    if (!kept.clubId.empty() && std::none_of(offers.begin(), offers.end(), fits))
+        offers.push_back(kept);
+    if (offers.empty()) offers.push_back(RenewalOffer(hero));
+    return offers;
 }
-std::vector<std::string> CoachCallCandidates(const HeroMarket&) {
-    return {};
-}
-bool PreContractOpen(const CareerState&, Date, bool) {
-    return false;
-}
-bool IsDirectRival(const WorldContext&, const std::string&, const std::string&) {
-    return false;
-}
-ContractOffer RenewalOffer(const HeroMarket&) {
-    return {};
-}
-ContractOffer BuildClubOffer(const HeroMarket&, const std::string&) {
-    return {};
-}
-ContractOffer BuildLoanOffer(const HeroMarket&, const std::string&) {
-    return {};
-}
-ContractOffer LoanBuyoutOffer(const HeroMarket&, const std::string&, LoanBuyoutService::Want) {
-    return {};
-}
-int SeasonsOnSigning(int offered, bool) {
-    return offered;
-}
-std::string NoteText(const ContractOffer& offer, const WorldContext&, const CareerState&) {
-    return offer.note;
-}
-int64_t WageEstimate(const HeroMarket&, const std::string&) {
-    return 0;
-}
-int64_t OfferWage(const HeroMarket&, const std::string&, float, float) {
-    return 0;
-}
-float RoleWageShare(SquadService::Outlook, const BalanceConfig&) {
-    return 1;
+
+int SeasonsOnSigning(int offered, bool secondHalf) {
+    return std::max(1, offered) + secondHalf;
 }
 
 }  // namespace TransferService

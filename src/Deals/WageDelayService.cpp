@@ -18,10 +18,10 @@ int TargetWeek(const std::string& clubId, int season) {
 }
 
 bool Due(const CareerState& career, WorldState& world) {
-    return career.season > 1 && !career.clubId.empty() &&
-           career.loanParentClubId.empty() && career.offseasonWeeksLeft < 1 &&
-           career.wagePerWeek > 0 && career.wageDelaySeason != career.season &&
-           career.deferredWeeks < 1 && career.deferredWage < 1 &&
+    return career.season > 1 && !career.clubId.empty() && career.loanParentClubId.empty() &&
+           career.offseasonWeeksLeft < 1 && career.wagePerWeek > 0 &&
+           career.wageDelaySeason != career.season && career.deferredWeeks < 1 &&
+           career.deferredWage < 1 &&
            ClubFinanceService::Level(world, career.clubId) == ClubFinanceLevel::Crisis &&
            career.week >= TargetWeek(career.clubId, career.season);
 }

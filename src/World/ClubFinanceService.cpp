@@ -1,5 +1,6 @@
 #include "World/ClubFinanceService.h"
 
+#include "Core/L.h"
 #include "Platform/Hash.h"
 #include "Records/World.h"
 
@@ -56,6 +57,45 @@ float OfferMul(ClubFinanceLevel level) {
 }
 float RenewalMul(ClubFinanceLevel level) {
     return MeansOf(level).renewal;
+}
+
+static std::string ReasonName(ClubFinanceReason reason) {
+    switch (reason) {
+        case ClubFinanceReason::Relegated:
+            return L::T("после вылета");
+        case ClubFinanceReason::Promoted:
+            return L::T("после повышения");
+        case ClubFinanceReason::EuroCup:
+            return L::T("деньги еврокубков");
+        case ClubFinanceReason::Champion:
+            return L::T("деньги за титул");
+        case ClubFinanceReason::OwnerLeft:
+            return L::T("владелец ушёл");
+        case ClubFinanceReason::HeroSale:
+            return L::T("заработал на продаже игрока");
+        default:
+            return {};
+    }
+}
+
+std::string OfferNote(WorldState& world, const std::string& clubId) {
+    const ClubFinance* finance = world.cache->clubFinanceIndex.Find(world.clubFinances, clubId);
+    if (!finance || finance->level == ClubFinanceLevel::Normal) return {};
+    if (finance->level == ClubFinanceLevel::NewOwner)
+        return " · " + L::T("новые хозяева при деньгах");
+    const std::string reason = ReasonName(finance->reason);
+    return " · " +
+           L::T(finance->level == ClubFinanceLevel::Crisis   ? "клуб в кризисе"
+                : finance->level == ClubFinanceLevel::Modest ? "скромный бюджет"
+                                                             : "богатый клуб") +
+           (reason.empty() ? "" : " — " + reason);
+}
+
+std::string CrisisRenewalNote(const std::string& clubName, bool belowCurrent) {
+    return L::F(belowCurrent
+                    ? "«{0}» в кризисе — платить как сейчас не может, но держать тебя не станут"
+                    : "«{0}» в кризисе — прибавки не будет, но держать тебя не станут",
+                clubName);
 }
 
 }  // namespace ClubFinanceService

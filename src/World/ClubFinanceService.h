@@ -24,5 +24,7 @@ bool RenewalFrozen(ClubFinanceLevel level);
 float FeeCapMul(ClubFinanceLevel level);   // on the most that it can pay for him
 float OfferMul(ClubFinanceLevel level);    // on the wage that it offers
 float RenewalMul(ClubFinanceLevel level);  // on the wage of a new contract with its own man
+std::string OfferNote(WorldState& world, const std::string& clubId);  // goes on where a note ends
+std::string CrisisRenewalNote(const std::string& clubName, bool belowCurrent);
 
 }  // namespace ClubFinanceService

@@ -1,0 +1,326 @@
+// What a club offers the hero.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Data/WorldDef.h"
+#include "Deals/AgentService.h"
+#include "Deals/ContractClauseService.h"
+#include "Deals/ContractValueService.h"
+#include "Deals/DemandService.h"
+#include "Deals/LoanBuyoutService.h"
+#include "Deals/NegotiationService.h"
+#include "Deals/PlayerValueService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/RoleBonusService.h"
+#include "Deals/TeamBonusService.h"
+#include "Deals/TransferFeeService.h"
+#include "Deals/TransferService.h"
+#include "Deals/WageService.h"
+#include "Hero/AgingService.h"
+#include "Hero/OriginService.h"
+#include "Hero/SquadPromiseService.h"
+#include "Hero/SquadService.h"
+#include "Honours/AwardBarService.h"
+#include "Platform/Hash.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+#include "Records/World.h"
+#include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
+#include "World/ClubFinanceService.h"
+
+namespace TransferService {
+
+// ---- The wage ----
+
+// He is dear to a poor country's club, and cheap for a rich one's.
+static float CountryFactor(const HeroMarket& hero, const CountryDef* country) {
+    const CountryDef* home = hero.world.def->FindCountry(hero.career.countryId);
+    if (!country || !home || country == home) return 1;
+    const auto richer = static_cast<float>(country->prestige - home->prestige);
+    return std::max(0.75f, 1 + hero.config.foreignWagePerPrestige * richer);
+}
+
+float RoleWageShare(SquadService::Outlook outlook, const BalanceConfig& config) {
+    using SquadService::Outlook;
+    return outlook == Outlook::Starter     ? 1
+           : outlook == Outlook::Contested ? config.wageContestedShare
+                                           : config.wageBenchShare;
+}
+
+static SquadService::Outlook OutlookAt(const HeroMarket& hero, const std::string& clubId) {
+    return SquadService::OfferOutlookTier(hero.player, hero.career, clubId,
+                                          hero.world.Strength(clubId), hero.position, hero.config);
+}
+
+int64_t OfferWage(const HeroMarket& hero, const std::string& clubId, float appeal,
+                  float financeMul) {
+    const BalanceConfig& config = hero.config;
+    const PlayerState& player = hero.player;
+    const CountryDef* country = hero.world.CountryOfClub(clubId);
+    const float strength = hero.world.Strength(clubId);
+    const int64_t usual =
+        WageService::Weekly(strength,
+                            {appeal, WageService::Prime(player.ageYears, player.reputation, config),
+                             WageService::Wealth(country, config)},
+                            config);
+    const float factor =
+        CountryFactor(hero, country) * financeMul * RoleWageShare(OutlookAt(hero, clubId), config);
+    const int64_t wage =
+        std::max(RoundToInt64(static_cast<double>(usual) * static_cast<double>(factor)),
+                 RoundToInt64(WageService::Floor(strength, config)));
+    return WageService::Round(OriginService::EarlyWage(
+        OriginService::Of(player), hero.career.contractsSigned, wage, config.startWagePerWeek));
+}
+
+int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId) {
+    const auto level = ClubFinanceService::Level(*hero.world.world, clubId);
+    return OfferWage(hero, clubId, Appeal(hero.player, hero.position, hero.config),
+                     ClubFinanceService::OfferMul(level));
+}
+
+// ---- What its card says ----
+
+static std::string BuildNote(float margin, const std::string& division, bool abroad) {
+    const char* text = margin >= 8   ? "{0}{1}: очень хотят тебя"
+                       : margin >= 0 ? "{0}{1}: рассчитывают на тебя"
+                                     : "{0}{1}: видят в тебе перспективу";
+    return L::F(text, abroad ? L::T("Переезд за границу · ") : "", division);
+}
+
+static bool IsAbroad(const WorldContext& world, const CareerState& career,
+                     const std::string& clubId) {
+    const CountryDef* country = world.CountryOfClub(clubId);
+    return country && !career.countryId.empty() && country->id != career.countryId;
+}
+
+static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,
+                               const CareerState& career) {
+    if (career.pendingRaise && offer.clubId == career.clubId)
+        return L::T("Руководство готово пересмотреть контракт");
+    const auto level = ClubFinanceService::Level(*world.world, offer.clubId);
+    if (!ClubFinanceService::RenewalFrozen(level)) return L::T("Продление контракта");
+    return ClubFinanceService::CrisisRenewalNote(world.ClubName(offer.clubId),
+                                                 offer.wagePerWeek < career.wagePerWeek);
+}
+
+std::string NoteText(const ContractOffer& offer, const WorldContext& world,
+                     const CareerState& career) {
+    if (offer.isLoanBuyout) return offer.note;
+    if (offer.isRenewal) return RenewalNote(offer, world, career);
+    const CoachCallState& call = career.coachCall;
+    if (offer.fromFormerCoach) {
+        if (call.clubId != offer.clubId || call.fromClubId.empty()) return offer.note;
+        return L::F("{0} возглавил «{1}» и зовёт тебя: вы работали вместе в «{2}».", call.name,
+                    world.ClubName(offer.clubId), world.ClubName(call.fromClubId));
+    }
+    const std::string division = world.DivisionName(offer.leagueId);
+    if (offer.isLoan) return L::F("{0}: аренда до конца сезона", division);
+    return BuildNote(offer.margin, division, IsAbroad(world, career, offer.clubId)) +
+           ClubFinanceService::OfferNote(*world.world, offer.clubId);
+}
+
+// ---- The whole offer ----
+
+namespace {
+
+enum class OfferKind { Transfer, Renewal, Buyout, Loan };
+
+int ContractSeasons(float margin, int age, const BalanceConfig& config) {
+    if (margin >= 8) return 3;
+    if (margin >= 0) return 2;
+    return age < config.renewalVeteranAge ? 3 : 1;  // a prospect, or a gamble
+}
+
+// Fills one offer, step by step: each reads what the ones before it have set.
+class OfferBuilder {
+public:
+    OfferBuilder(const HeroMarket& hero, const std::string& clubId, OfferKind kind)
+        : hero(hero),
+          config(hero.config),
+          kind(kind),
+          division(hero.world.DivisionOfClub(clubId)),
+          country(hero.world.CountryOfClub(clubId)),
+          finances(ClubFinanceService::Level(*hero.world.world, clubId)),
+          signing{SquadService::Ovr(hero.player, hero.position), hero.world.Strength(clubId),
+                  hero.position} {
+        offer.clubId = clubId;
+        offer.leagueId = division ? division->leagueId : "";
+        offer.isLoan = kind == OfferKind::Loan;
+        offer.isRenewal = kind == OfferKind::Renewal;
+        offer.isLoanBuyout = kind == OfferKind::Buyout;
+    }
+
+    ContractOffer Build() {
+        SetMainTerms();
+        SetDemands();
+        SetExpectations();
+        ChoosePayStyle();
+        SetSigningBonus();
+        SetRelease();
+        SetClubClauses();
+        SetBonusClauses();
+        if (offer.isRenewal) SquadPromiseService::Downgrade(offer, hero.career, config);
+        return std::move(offer);
+    }
+
+private:
+    float FinanceMul() const {
+        return kind == OfferKind::Buyout    ? 1
+               : kind == OfferKind::Renewal ? ClubFinanceService::RenewalMul(finances)
+                                            : ClubFinanceService::OfferMul(finances);
+    }
+
+    void SetMainTerms() {
+        const float appeal = Appeal(hero.player, hero.position, config);
+        int64_t wage = OfferWage(hero, offer.clubId, appeal, FinanceMul());
+        const int64_t current = hero.career.wagePerWeek;
+        if (offer.isRenewal && current >= 1 && ClubFinanceService::RenewalFrozen(finances)) {
+            wage = std::min(wage, current);
+            offer.wageFrozen = true;
+        }
+        offer.wagePerWeek = offer.baseWage = wage;
+        offer.goalBonus = std::max<int64_t>(
+            1, RoundToInt64(static_cast<double>(wage) /
+                            static_cast<double>(std::max(1.0f, config.goalBonusDivisor))));
+        offer.margin = appeal - signing.clubStrength;
+        offer.seasons = std::min(ContractSeasons(offer.margin, hero.player.ageYears, config),
+                                 AgingService::MaxContractSeasons(hero.player, config));
+    }
+
+    void SetDemands() {
+        const float rival = signing.clubStrength - config.rivalStrengthOffset;
+        offer.demandLevel = DemandService::LevelFor(static_cast<float>(signing.ovr) - rival);
+        offer.negotiationBudget = NegotiationService::Budget(offer.margin, hero.player.reputation,
+                                                             offer.isRenewal, hero.career, config);
+        offer.guaranteeAvailable = NegotiationService::GuaranteeAvailable(
+            hero.player, hero.career, hero.position, signing.clubStrength, offer.isRenewal, config);
+    }
+
+    int LeagueMatches() const {
+        constexpr int kUsual = 34;
+        if (!division) return kUsual;
+        int matches = AwardBarService::ClubLeagueMatches(*division, offer.clubId);
+        if (matches < 1) matches = LeagueService::RoundsPerSeason(*division);
+        return matches < 1 ? kUsual : matches;
+    }
+
+    int StrengthRank() const {
+        if (!division) return 0;
+        return 1 + static_cast<int>(
+                       std::count_if(division->clubIds.begin(), division->clubIds.end(),
+                                     [&](const std::string& clubId) {
+                                         return hero.world.Strength(clubId) > signing.clubStrength;
+                                     }));
+    }
+
+    void SetExpectations() {
+        league.rank = StrengthRank();
+        league.clubs = division ? static_cast<int>(division->clubIds.size()) : 0;
+        league.tier = ContractClauseService::Tier(offer.leagueId);
+        const std::string lower = ContractClauseService::LowerLeagueId(offer.leagueId);
+        league.hasLowerTier = !lower.empty() && hero.world.def->FindLeague(lower);
+
+        const ContractExpectations expected =
+            ContractValueService::Expect(signing, LeagueMatches(), league.rank, config);
+        offer.expPlayShare = expected.playShare;
+        offer.expMatchShare = expected.matchShare;
+        offer.expMatches = expected.matches;
+        offer.expGoals = expected.goals;
+        offer.expTrophies = expected.trophies;
+        offer.playerAge = hero.player.ageYears;
+        ContractValueService::ExpectStage2(offer, signing, config);
+    }
+
+    // The same all week long, however often the offer is made.
+    void ChoosePayStyle() {
+        const uint32_t seed =
+            Hash::Fnv1a(offer.clubId) + static_cast<uint32_t>(hero.career.weeksLived) * 7919u;
+        const ClubPayStyle style = ContractValueService::StyleFor(
+            signing.clubStrength, WageService::Wealth(country, config), static_cast<int32_t>(seed));
+        ContractValueService::ApplyStyle(offer, style, config);
+    }
+
+    // What his agent brings along.
+    void SetSigningBonus() {
+        if (offer.isLoan) return;
+        offer.signingBonus =
+            RoundToInt64(static_cast<double>(NegotiationService::SigningBonus(offer, 0, config)) *
+                         static_cast<double>(AgentService::SigningShare(hero.career)));
+    }
+
+    void SetRelease() {
+        const int64_t value = PlayerValueService::Value(hero.player, hero.position, config);
+        ReleaseFeeService::DecideRelease(offer, signing.ovr, signing.clubStrength, value, config);
+    }
+
+    void SetClubClauses() {
+        ContractValueService::ClauseChances(offer, league, config);
+        ContractValueService::ApplyClubClauses(offer, OutlookAt(hero, offer.clubId), config);
+    }
+
+    void SetBonusClauses() {
+        const int season = hero.career.season;
+        RoleBonusService::Build(offer, hero.position, offer.clubId, season, config);
+        int slots = 0;
+        if (league.tier == 1)
+            for (int places : QualificationService::SlotsFor(country))
+                slots += places;
+        TeamBonusService::Build(
+            offer, {league.rank, league.clubs, finances, offer.expRelegation, slots},
+            hero.position ? hero.position->id : "", offer.clubId, season, config);
+    }
+
+    const HeroMarket& hero;
+    const BalanceConfig& config;
+    OfferKind kind;
+    const LeagueState* division;
+    const CountryDef* country;
+    ClubFinanceLevel finances;
+    ContractValueService::Signing signing;
+    ContractValueService::League league;
+    ContractOffer offer;
+};
+
+}  // namespace
+
+ContractOffer RenewalOffer(const HeroMarket& hero) {
+    ContractOffer offer = OfferBuilder(hero, hero.career.clubId, OfferKind::Renewal).Build();
+    offer.note = L::T("Продление контракта");
+    return offer;
+}
+
+ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
+    ContractOffer offer = OfferBuilder(hero, clubId, OfferKind::Transfer).Build();
+    offer.note = BuildNote(offer.margin, hero.world.DivisionName(offer.leagueId),
+                           IsAbroad(hero.world, hero.career, clubId));
+    return offer;
+}
+
+// He is paid as he is now, until the season ends.
+ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId) {
+    ContractOffer offer = OfferBuilder(hero, clubId, OfferKind::Loan).Build();
+    offer.seasons = 0;
+    offer.wagePerWeek = offer.baseWage = hero.career.wagePerWeek;
+    offer.goalBonus = hero.career.goalBonus;
+    offer.assistBonus = 0;
+    offer.clauses.clear();
+    offer.note = L::F("{0}: аренда до конца сезона", hero.world.DivisionName(offer.leagueId));
+    return offer;
+}
+
+ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClubId,
+                              LoanBuyoutService::Want why) {
+    ContractOffer offer = OfferBuilder(hero, loanClubId, OfferKind::Buyout).Build();
+    offer.transferFee = TransferFeeService::LoanBuyoutFee(
+        PlayerValueService::Value(hero.player, hero.position, hero.config), hero.config);
+    offer.note = L::T(why == LoanBuyoutService::Want::ByTasks
+                          ? "Выкуп из аренды: ты взял почти всё, что они просили на сезон"
+                          : "Выкуп из аренды: ты уверенно играл за них");
+    return offer;
+}
+
+}  // namespace TransferService

@@ -1,0 +1,226 @@
+// Which clubs want the hero, and what they offer him.
+#include <algorithm>
+#include <set>
+
+#include "Deals/LoanBuyoutService.h"
+#include "Deals/TransferFeeService.h"
+#include "Deals/TransferService.h"
+#include "Flow/SmallWorld.h"
+#include "Hero/HeroFixture.h"
+#include "Hero/SquadService.h"
+#include "Records/World.h"
+#include "Season/SeasonService.h"
+
+using Offers = std::vector<ContractOffer>;
+
+struct OffersTest : HeroTest {
+    OffersTest() {
+        player.ageYears = 24;
+        MoveTo("eng_b1", 66);
+    }
+
+    void MoveTo(const std::string& clubId, int ovr) {
+        career.clubId = clubId;
+        career.countryId = clubId.substr(0, 3);
+        player.attributes.fill(ovr);
+        career.rival.ovr = ovr - 5;
+    }
+    void PlayWell() { player.seasonTotals.matches = 30, player.seasonTotals.ratingSum = 30 * 8; }
+    void Follow(const std::string& clubId, int agreedSeason = 0) {
+        ClubInterest interest;
+        interest.clubId = clubId;
+        interest.level = 100;
+        interest.agreedSeason = agreedSeason;
+        career.interest.push_back(interest);
+    }
+    float Strength(const ContractOffer& offer) { return hero.world.Strength(offer.clubId); }
+    static std::set<std::string> Clubs(const Offers& offers) {
+        std::set<std::string> clubs;
+        for (const ContractOffer& offer : offers)
+            clubs.insert(offer.clubId);
+        return clubs;
+    }
+
+    WorldDef definition = SmallWorld();
+    WorldState world = SeasonService::CreateWorld(definition);
+    HeroMarket hero{{&definition, &world}, player, career, &striker, config};
+};
+
+// ---- The turn of a season ----
+
+TEST_F(OffersTest, WhoseContractIsOverAlwaysHasSomewhereToGo) {
+    for (const char* club : {"eng_a1", "eng_c24", "por_a16", "swe_b11"})
+        for (int age : {17, 21, 29, 33, 37})
+            for (int ovr : {40, 55, 70, 90}) {
+                SCOPED_TRACE(std::string(club) + " " + std::to_string(age) + " " +
+                             std::to_string(ovr));
+                MoveTo(club, ovr);
+                player.ageYears = age;
+                const Offers offers = TransferService::GenerateOffers(hero);
+                ASSERT_FALSE(offers.empty());
+                EXPECT_EQ(Clubs(offers).size(), offers.size()) << "a club bids twice";
+                for (const ContractOffer& offer : offers) {
+                    EXPECT_EQ(offer.isRenewal, offer.clubId == club);
+                    EXPECT_GE(offer.wagePerWeek, 540) << "60 % of the least that is paid";
+                    EXPECT_GE(offer.seasons, 1);
+                    EXPECT_GE(offer.goalBonus, 1);
+                    EXPECT_FALSE(offer.note.empty());
+                }
+            }
+}
+
+TEST_F(OffersTest, AStarWithoutTheLegsIsOfferedOnePlaceWhereHeWouldPlay) {
+    player.reputation = 700;
+    const Offers offers = TransferService::GenerateOffers(hero);
+    EXPECT_TRUE(std::any_of(offers.begin(), offers.end(), [&](const ContractOffer& offer) {
+        return !offer.isRenewal && TransferService::FitsPlayer(Strength(offer), 66, config);
+    }));
+    EXPECT_TRUE(std::any_of(offers.begin(), offers.end(), [](const ContractOffer& offer) {
+        return !offer.clubId.starts_with("eng");
+    })) << "and one abroad";
+}
+
+TEST_F(OffersTest, AClubThatGaveItsWordBidsInTime) {
+    player.reputation = 300;
+    EXPECT_FALSE(Clubs(TransferService::GenerateOffers(hero)).contains("eng_c2"));
+    Follow("eng_c2", career.season);
+    career.wagePerWeek = 0;
+    EXPECT_TRUE(Clubs(TransferService::GenerateOffers(hero)).contains("eng_c2"));
+}
+
+TEST_F(OffersTest, APoorSeasonOrHisAgeEndsItAtTheClub) {
+    EXPECT_FALSE(TransferService::KeyPlayer(hero)) << "he has hardly played";
+    PlayWell();
+    EXPECT_TRUE(TransferService::KeyPlayer(hero));
+    EXPECT_TRUE(TransferService::ClubWillRenew(hero));
+    career.demand.lastVerdict = DemandVerdict::Poor;
+    EXPECT_FALSE(TransferService::ClubWillRenew(hero));
+    career.demand.lastVerdict = DemandVerdict::Fine;
+    player.seasonTotals = {};
+    player.ageYears = 30;
+    EXPECT_FALSE(TransferService::ClubWillRenew(hero));
+}
+
+TEST_F(OffersTest, BordersOpenWithHisAgeAndName) {
+    struct Row {
+        const char *from, *to;
+        int age, reputation;
+        bool open;
+    };
+    for (const Row& row : {Row{"esp_a1", "ita_a1", 17, 900, true},
+                           {"esp_a1", "eng_a1", 17, 900, false},
+                           {"eng_b1", "esp_a1", 17, 900, false},
+                           {"eng_b1", "esp_a1", 18, 900, true},
+                           {"eng_b1", "esp_a1", 25, 224, false},  // 45 for a point of prestige
+                           {"eng_b1", "esp_a1", 25, 225, true},
+                           {"eng_b1", "eng_a1", 17, 0, true}}) {
+        SCOPED_TRACE(std::string(row.from) + " to " + row.to);
+        MoveTo(row.from, 66);
+        player.ageYears = row.age;
+        player.reputation = row.reputation;
+        EXPECT_EQ(TransferService::ClubOpenToPlayer(hero, row.to), row.open) << row.reputation;
+    }
+}
+
+// ---- A window ----
+
+TEST_F(OffersTest, AYoungReserveIsLentWhereHeCanPlay) {
+    MoveTo("eng_a1", 60);
+    player.ageYears = 20;
+    player.reputation = 900;
+    career.rival.ovr = 80;
+    const Offers loans = TransferService::GenerateWindowOffers(hero, random);
+    ASSERT_EQ(loans.size(), 2u);
+    for (const ContractOffer& loan : loans) {
+        EXPECT_TRUE(loan.isLoan);
+        EXPECT_TRUE(loan.clubId.starts_with("eng")) << "his own country first";
+        EXPECT_LE(Strength(loan) - config.rivalStrengthOffset, 60) << "nobody there is better";
+        EXPECT_EQ(loan.wagePerWeek, career.wagePerWeek);
+        EXPECT_EQ(loan.seasons + loan.signingBonus + loan.releaseFee, 0);
+        EXPECT_EQ(loan.role, RolePromise::None);
+    }
+    player.ageYears = 24;
+    EXPECT_FALSE(TransferService::LoanWindowFor(hero));
+    EXPECT_TRUE(TransferService::ClubListsUnwanted(hero));
+    career.loanApproved = true;
+    EXPECT_TRUE(TransferService::LoanWindowFor(hero));
+    EXPECT_FALSE(TransferService::ClubListsUnwanted(hero));
+    career.loanParentClubId = "eng_a2";
+    EXPECT_TRUE(TransferService::GenerateWindowOffers(hero, random).empty()) << "on loan already";
+}
+
+TEST_F(OffersTest, ClubsThatFollowHimBidOnceASeason) {
+    Follow("eng_a20");
+    Follow("eng_a1");  // far too strong for him
+    career.transferListed = true;
+    config.transferListedOfferChance = 1;
+    const Offers offers = TransferService::GenerateWindowOffers(hero, random);
+    ASSERT_EQ(Clubs(offers), std::set<std::string>{"eng_a20"});
+    career.lastTransferSeason = career.season;
+    EXPECT_TRUE(TransferService::GenerateWindowOffers(hero, random).empty());
+}
+
+TEST_F(OffersTest, TheBestOfALeagueSellEachOtherNothing) {
+    using TransferService::IsDirectRival;
+    EXPECT_TRUE(IsDirectRival(hero.world, "eng_a1", "eng_a3"));
+    EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", "eng_a4"));
+    EXPECT_FALSE(IsDirectRival(hero.world, "eng_a4", "eng_a1"));
+    EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", "eng_b1"));
+    EXPECT_FALSE(IsDirectRival(hero.world, "eng_a1", "eng_a1"));
+}
+
+// ---- One offer ----
+
+TEST_F(OffersTest, ACrisisFreezesHisWage) {
+    const ContractOffer usual = TransferService::RenewalOffer(hero);
+    EXPECT_FALSE(usual.wageFrozen);
+    ClubFinance crisis;
+    crisis.clubId = career.clubId;
+    crisis.level = ClubFinanceLevel::Crisis;
+    world.clubFinances.push_back(crisis);
+    career.wagePerWeek = 2000;
+    ASSERT_LT(career.wagePerWeek, usual.wagePerWeek);
+    const ContractOffer frozen = TransferService::RenewalOffer(hero);
+    EXPECT_TRUE(frozen.wageFrozen);
+    EXPECT_LT(frozen.wagePerWeek, usual.wagePerWeek);
+    EXPECT_NE(TransferService::NoteText(frozen, hero.world, career), frozen.note);
+}
+
+TEST_F(OffersTest, WhatAClubPaysFollowsItsLeagueItsCountryAndHisPlace) {
+    const auto wage = [&](const char* clubId) {
+        return TransferService::WageEstimate(hero, clubId);
+    };
+    EXPECT_GT(wage("eng_b1"), wage("eng_c1"));
+    EXPECT_GT(wage("eng_b10"), wage("ned_b8"));
+    career.countryId = "ned";
+    const int64_t toARicherCountry = wage("eng_b10");
+    career.countryId = "eng";
+    EXPECT_GT(toARicherCountry, wage("eng_b10"));
+    EXPECT_LT(TransferService::RoleWageShare(SquadService::Outlook::Bench, config),
+              TransferService::RoleWageShare(SquadService::Outlook::Contested, config));
+}
+
+// ---- Fees ----
+
+TEST_F(OffersTest, AClubThatCantPayWithdraws) {
+    const auto offer = [](const char* clubId) {
+        ContractOffer made;
+        made.clubId = clubId;
+        return made;
+    };
+    Offers offers = {offer("eng_a1"), offer("eng_c24"), offer("eng_b1"), offer("eng_a2")};
+    offers[2].isRenewal = true;
+    config.transferFeeSpread = 0;
+    const auto strength = [&](const std::string& clubId) { return hero.world.Strength(clubId); };
+    const TransferFeeService::Sale sale{10'000'000, 3, 0, career.clubId};
+    const Offers withdrawn =
+        TransferFeeService::Apply(offers, sale, strength, world, random, config);
+    EXPECT_EQ(Clubs(withdrawn), std::set<std::string>{"eng_c24"});
+    ASSERT_EQ(offers.size(), 3u);
+    EXPECT_EQ(offers[0].transferFee, 12'000'000) << "11.5 million, to two digits";
+    EXPECT_EQ(offers[1].transferFee, 0) << "a renewal costs nothing";
+    EXPECT_EQ(offers[2].clubId, "eng_a2");
+    TransferFeeService::Apply(offers, {10'000'000, 1, 5'000'000, career.clubId}, strength, world,
+                              random, config);
+    EXPECT_EQ(offers[0].transferFee, 5'000'000) << "for the release fee he must be let go";
+}
