@@ -36,8 +36,8 @@ namespace TransferService {
 
 // ---- The wage ----
 
-// He is dear to a poor country's club, and cheap for a rich one's.
-static float CountryFactor(const HeroMarket& hero, const CountryDef* country) {
+// A richer country than his own pays him more, a poorer one less.
+static float WageMultiplier(const HeroMarket& hero, const CountryDef* country) {
     const CountryDef* home = hero.world.def->FindCountry(hero.career.countryId);
     if (!country || !home || country == home) return 1;
     const auto richer = static_cast<float>(country->prestige - home->prestige);
@@ -68,7 +68,7 @@ int64_t OfferWage(const HeroMarket& hero, const std::string& clubId, float appea
                              WageService::Wealth(country, config)},
                             config);
     const float factor =
-        CountryFactor(hero, country) * financeMul * RoleWageShare(OutlookAt(hero, clubId), config);
+        WageMultiplier(hero, country) * financeMul * RoleWageShare(OutlookAt(hero, clubId), config);
     const int64_t wage =
         std::max(RoundToInt64(static_cast<double>(usual) * static_cast<double>(factor)),
                  RoundToInt64(WageService::Floor(strength, config)));
@@ -157,7 +157,7 @@ public:
     ContractOffer Build() {
         SetMainTerms();
         SetDemands();
-        SetExpectations();
+        PrepareExpectations();
         ChoosePayStyle();
         SetSigningBonus();
         SetRelease();
@@ -217,7 +217,7 @@ private:
                                      }));
     }
 
-    void SetExpectations() {
+    void PrepareExpectations() {
         league.rank = StrengthRank();
         league.clubs = division ? static_cast<int>(division->clubIds.size()) : 0;
         league.tier = ContractClauseService::Tier(offer.leagueId);
@@ -285,16 +285,20 @@ private:
     ContractOffer offer;
 };
 
+ContractOffer BuildOffer(const HeroMarket& hero, const std::string& clubId, OfferKind kind) {
+    return OfferBuilder(hero, clubId, kind).Build();
+}
+
 }  // namespace
 
 ContractOffer RenewalOffer(const HeroMarket& hero) {
-    ContractOffer offer = OfferBuilder(hero, hero.career.clubId, OfferKind::Renewal).Build();
+    ContractOffer offer = BuildOffer(hero, hero.career.clubId, OfferKind::Renewal);
     offer.note = L::T("Продление контракта");
     return offer;
 }
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
-    ContractOffer offer = OfferBuilder(hero, clubId, OfferKind::Transfer).Build();
+    ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
     offer.note = BuildNote(offer.margin, hero.world.DivisionName(offer.leagueId),
                            IsAbroad(hero.world, hero.career, clubId));
     return offer;
@@ -302,7 +306,7 @@ ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) 
 
 // He is paid as he is now, until the season ends.
 ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId) {
-    ContractOffer offer = OfferBuilder(hero, clubId, OfferKind::Loan).Build();
+    ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Loan);
     offer.seasons = 0;
     offer.wagePerWeek = offer.baseWage = hero.career.wagePerWeek;
     offer.goalBonus = hero.career.goalBonus;
@@ -314,7 +318,7 @@ ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId) 
 
 ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClubId,
                               LoanBuyoutService::Want why) {
-    ContractOffer offer = OfferBuilder(hero, loanClubId, OfferKind::Buyout).Build();
+    ContractOffer offer = BuildOffer(hero, loanClubId, OfferKind::Buyout);
     offer.transferFee = TransferFeeService::LoanBuyoutFee(
         PlayerValueService::Value(hero.player, hero.position, hero.config), hero.config);
     offer.note = L::T(why == LoanBuyoutService::Want::ByTasks

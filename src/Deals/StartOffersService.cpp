@@ -56,7 +56,7 @@ public:
         for (int tier = start + 1; found.empty() && tier < country.Count(); ++tier)
             Add(found, tier, [](int over) { return over <= 0; });
         if (found.empty())
-            found = WeakestFew();
+            found = CollectWeakestFew();
         else if (found.size() <= kMaxOffers)
             AddNearCeiling(found);
         std::stable_sort(found.begin(), found.end(), Weaker);
@@ -87,7 +87,7 @@ private:
         found.insert(found.end(), near.begin(), near.end());
     }
 
-    Candidates WeakestFew() const {
+    Candidates CollectWeakestFew() const {
         Candidates all;
         Add(all, country.Count() - 1, [](int) { return true; });
         std::stable_sort(all.begin(), all.end(), Weaker);
@@ -137,7 +137,7 @@ public:
         if (newcomer.origin && newcomer.origin->startOfferOwnClub) TakeOwnClub();
         for (int band = 0; band < count && static_cast<int>(taken.size()) < count; ++band)
             TakeFrom(band);
-        if (taken.size() > 2) AddAmbitious();
+        if (taken.size() > 2) AddAmbitiousOffer();
         std::sort(taken.begin(), taken.end());
         return taken;
     }
@@ -174,7 +174,7 @@ private:
     }
 
     // Where every club would play him at once, the strongest gives way to one that won't.
-    void AddAmbitious() {
+    void AddAmbitiousOffer() {
         if (!std::all_of(taken.begin(), taken.end(), [&](int place) { return Starts(place); }))
             return;
         std::vector<int> ambitious;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 
-#include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/OriginDef.h"
 #include "Data/WorldDef.h"
@@ -188,22 +188,26 @@ private:
 
 }  // namespace
 
+// Where he could play, if a better wage elsewhere has driven all such clubs out.
+static void KeepFitClub(std::vector<ContractOffer>& offers,
+                        const std::optional<ContractOffer>& fitting, const SeasonTurn& turn) {
+    if (fitting && std::none_of(offers.begin(), offers.end(), [&](const ContractOffer& offer) {
+            return turn.Fits(offer.clubId);
+        }))
+        offers.push_back(*fitting);
+}
+
 std::vector<ContractOffer> GenerateOffers(const HeroMarket& hero) {
     const SeasonTurn turn(hero);
-    const auto fits = [&](const ContractOffer& offer) { return turn.Fits(offer.clubId); };
     std::vector<ContractOffer> offers;
+    std::optional<ContractOffer> fitting;
     if (ClubWillRenew(hero)) offers.push_back(RenewalOffer(hero));
-    for (const Suitor& suitor : turn.Bidders())
+    for (const Suitor& suitor : turn.Bidders()) {
         offers.push_back(BuildClubOffer(hero, suitor.clubId));
-
-    // The club where he could play stays, even if it pays less abroad.
-    const auto fitting = std::find_if(offers.begin(), offers.end(), [&](const auto& offer) {
-        return !offer.isRenewal && fits(offer);
-    });
-    const ContractOffer kept = fitting == offers.end() ? ContractOffer() : *fitting;
+        if (!fitting && turn.Fits(suitor.clubId)) fitting = offers.back();
+    }
     DropForeignPayCuts(hero, offers, true);
-    if (!kept.clubId.empty() && std::none_of(offers.begin(), offers.end(), fits))
-        offers.push_back(kept);
+    KeepFitClub(offers, fitting, turn);
     if (offers.empty()) offers.push_back(RenewalOffer(hero));
     return offers;
 }

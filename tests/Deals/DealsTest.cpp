@@ -1,4 +1,6 @@
 // What clubs pay, what they hold back, and with what a career begins.
+#include <algorithm>
+
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/PlayerValueService.h"
@@ -27,6 +29,15 @@ TEST_F(HeroTest, WagesRiseWithTheClubAndTheName) {
     EXPECT_LT(weekly(45, 50), weekly(60, 50));
     EXPECT_LT(weekly(60, 50), weekly(60, 400));
     EXPECT_GT(weekly(30, 0), 0);
+    EXPECT_EQ(weekly(79, 79), 80'000);
+    EXPECT_EQ(weekly(72.5f, 72.5f), 40'000);
+    EXPECT_EQ(weekly(72.5f, 30), 18'000) << "a nobody gets 45 %";
+    for (const auto& [wage, rounded] : {std::pair{999, 1'000},
+                                        {4'950, 5'000},
+                                        {19'749, 19'500},
+                                        {99'500, 100'000},
+                                        {102'499, 100'000}})
+        EXPECT_EQ(WageService::Round(wage), rounded);
 }
 
 TEST_F(HeroTest, LeaguesTellTheirTier) {
@@ -51,6 +62,13 @@ TEST_F(HeroTest, EverybodyBeginsWithAnOfferThatHeCanTake) {
             const auto offers = StartOffersService::Build(content->world, country, {&origin, 42},
                                                           content->balance, random);
             ASSERT_FALSE(offers.empty());
+            EXPECT_EQ(std::count_if(offers.begin(), offers.end(),
+                                    [](const auto& offer) { return offer.ownClub; }),
+                      origin.startOfferOwnClub);
+            for (size_t i = 1; i < offers.size(); ++i) {
+                EXPECT_LE(offers[i - 1].clubStrength, offers[i].clubStrength);
+                EXPECT_NE(offers[i - 1].clubId, offers[i].clubId);
+            }
             for (const auto& offer : offers) {
                 EXPECT_GT(offer.wagePerWeek, 0);
                 EXPECT_GT(offer.goalBonus, 0);
