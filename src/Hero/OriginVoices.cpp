@@ -6,6 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Hero/VoiceService.h"
+#include "Life/RelationsService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -64,9 +65,8 @@ bool CoachIsNewToHim(const CareerState& career) {
     const CoachState& coach = career.coach;
     const auto lately = [&](int day) { return today - day < kWelcomeDays; };
     return (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) ||
-           (coach.sinceWeek > 0 &&
-            lately(GameCalendar::ToDay(
-                GameCalendar::Saturday(coach.sinceSeason, coach.sinceWeek))));
+           (coach.sinceWeek > 0 && lately(GameCalendar::ToDay(GameCalendar::Saturday(
+                                       coach.sinceSeason, coach.sinceWeek))));
 }
 
 bool InForm(const PlayerState& player) {
@@ -99,8 +99,22 @@ std::string BigMatchLine(std::string_view originId, int week) {
     return Say(originId, &Set::bigMatch, week);
 }
 
-void CoachVoices(const PlayerState& player, const CareerState& career,
-                 std::vector<Voice>& voices) {
+void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career, bool bigMatch,
+                  std::vector<Voice>& voices) {
+    const RelationsState& relations = player.relations;
+    if (!RelationsService::Speaks(relations, RelationsLine::Parents,
+                                  GameCalendar::TodayOf(&career)))
+        return;
+    std::string line;
+    if (cue == VoiceCue::Billboard && bigMatch) line = BigMatchLine(player.originId, career.week);
+    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)
+        line = InjuryLine(player.originId, career.week);
+    if (!line.empty())
+        voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
+                          std::move(line), VoiceService::Ordinary});
+}
+
+void CoachVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices) {
     if (!career.coach.Exists()) return;
     const bool welcome = CoachIsNewToHim(career);
     Lines Set::*lines = welcome                                 ? &Set::coachWelcome

@@ -8,6 +8,7 @@
 struct CareerState;
 struct PlayerState;
 struct Voice;
+enum class VoiceCue;
 
 namespace OriginVoices {
 
@@ -21,6 +22,9 @@ std::string MoveLine(std::string_view originId, bool abroad);
 std::string InjuryLine(std::string_view originId, int week);
 std::string BigMatchLine(std::string_view originId, int week);
 
+// The father's word before a big match, or while the hero is hurt.
+void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career, bool bigMatch,
+                  std::vector<Voice>& voices);
 void CoachVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices);
 
 }  // namespace OriginVoices

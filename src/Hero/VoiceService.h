@@ -14,6 +14,10 @@ struct Voice {
     int priority = 0;
 };
 
+// Where advice is heard: beside the week's choice, the next match, an injury and a brand of ill
+// repute, or in the week's report.
+enum class VoiceCue { WeekChoice, Billboard, Injured, Weekly, Scandal };
+
 namespace VoiceService {
 
 // How much a voice matters: from the warning of somebody who is about to leave to mere chatter.
@@ -23,6 +27,8 @@ std::optional<Voice> Pick(const std::vector<Voice>& voices, Random& random);
 // Important voices always speak, the others only after quiet weeks.
 std::optional<Voice> WeeklyPick(const std::vector<Voice>& voices, CareerState& career,
                                 Random& random);
+// In most weeks only what matters is said beside the week's choice and the next match.
+bool CueQuiet(VoiceCue cue, const CareerState& career);
 std::string Describe(const Voice& voice);
 
 }  // namespace VoiceService

@@ -1,6 +1,6 @@
 // What the hero's family says to him.
-#include "Core/L.h"
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
@@ -11,11 +11,6 @@ namespace RelationsService {
 
 constexpr float kBottom = 0.15f, kCold = 0.35f, kWarm = 0.8f;
 constexpr int kSchoolAge = 6;
-
-static std::string NameOr(const RelationsState& relations, RelationRole role, const char* other) {
-    const RelationFace* face = FaceOf(relations, role);
-    return face && !face->name.empty() ? face->name : std::string(L::T(other));
-}
 
 // The origin's own words, or what anybody would say.
 static std::string Own(std::string line, const char* usual) {
@@ -66,17 +61,14 @@ static void AddHome(const PlayerState& player, const CareerState& career,
 void WeeklyVoices(const PlayerState& player, const CareerState& career,
                   std::vector<Voice>& voices) {
     const int today = GameCalendar::TodayOf(&career);
-    const auto speaks = [&](RelationsLine line) {
-        return Has(LineValue(player.relations, line)) &&
-               !LineFrozen(player.relations, line, today);
-    };
-    if (speaks(RelationsLine::Parents)) AddParents(player, career.week, voices);
-    if (speaks(RelationsLine::Home)) AddHome(player, career, voices);
+    if (Speaks(player.relations, RelationsLine::Parents, today))
+        AddParents(player, career.week, voices);
+    if (Speaks(player.relations, RelationsLine::Home, today)) AddHome(player, career, voices);
 }
 
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
                                  int today, const std::string& originId) {
-    if (!Has(relations.home) || LineFrozen(relations, RelationsLine::Home, today)) return {};
+    if (!Speaks(relations, RelationsLine::Home, today)) return {};
     const std::string speaker = NameOr(relations, RelationRole::Partner, "дома");
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
     if (child && ChildAge(*child, season) >= kSchoolAge)

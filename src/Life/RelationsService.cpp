@@ -37,6 +37,10 @@ bool LineFrozen(const RelationsState& relations, RelationsLine line, int today) 
                                                 : relations.parentsFrozenUntilDay);
 }
 
+bool Speaks(const RelationsState& relations, RelationsLine line, int today) {
+    return Has(LineValue(relations, line)) && !LineFrozen(relations, line, today);
+}
+
 int FrozenUntil(int today, int years) {
     auto day = PartsOf(GameCalendar::FromDay(today)) + std::chrono::years(years);
     if (!day.ok()) day = day.year() / day.month() / std::chrono::last;  // 29 February
@@ -66,6 +70,11 @@ const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
     const auto found = std::find_if(relations.faces.begin(), relations.faces.end(),
                                     [role](const RelationFace& face) { return face.role == role; });
     return found == relations.faces.end() ? nullptr : &*found;
+}
+
+std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise) {
+    const RelationFace* face = FaceOf(relations, role);
+    return face && !face->name.empty() ? face->name : std::string(L::T(otherwise));
 }
 
 int ChildCount(const RelationsState& relations) {
@@ -224,9 +233,8 @@ int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
 
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
-    return Has(LineValue(player.relations, line)) && !(career.*VisitedFlag(line)) &&
-           !LineFrozen(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           player.money >= VisitCost(career, config);
+    return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
+           !(career.*VisitedFlag(line)) && player.money >= VisitCost(career, config);
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

@@ -31,6 +31,7 @@ inline bool Has(float line) {
 float LineValue(const RelationsState& relations, RelationsLine line);
 float Average(const RelationsState& relations);  // `Absent` without any line
 bool LineFrozen(const RelationsState& relations, RelationsLine line, int today);
+bool Speaks(const RelationsState& relations, RelationsLine line, int today);  // they talk at all
 int FrozenUntil(int today, int years);
 void Shift(RelationsState& relations, int today, float parents, float home);
 void ShiftAlways(RelationsState& relations, float parents, float home);  // frozen or not
@@ -38,6 +39,7 @@ void ShiftAlways(RelationsState& relations, float parents, float home);  // froz
 // ---- People ----
 void AddFace(RelationsState& relations, RelationRole role, const std::string& name, int season);
 const RelationFace* FaceOf(const RelationsState& relations, RelationRole role);
+std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise);
 int ChildCount(const RelationsState& relations);
 int ChildAge(const RelationFace& child, int season);
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);

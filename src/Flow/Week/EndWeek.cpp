@@ -41,6 +41,7 @@
 #include "Hero/OriginService.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/ReputationService.h"
+#include "Hero/StaffVoiceService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
@@ -286,6 +287,9 @@ void HearAdvice(Career& career, Week&) {
     std::vector<Voice> voices;
     RelationsService::WeeklyVoices(career.hero, career.state, voices);
     OriginVoices::CoachVoices(career.hero, career.state, voices);
+    StaffVoiceService::For(
+        VoiceCue::Weekly,
+        {career.hero, career.state, career.content.lifestyle, career.content.balance}, voices);
     ContractVoiceService::Weekly(career.state, voices);
     if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
         career.Tell(LineKind::Week, VoiceService::Describe(*voice));

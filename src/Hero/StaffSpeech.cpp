@@ -1,0 +1,89 @@
+#include "Hero/StaffSpeech.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Life/StaffService.h"
+#include "Records/Career.h"
+
+namespace StaffVoiceService {
+
+constexpr int kLevels = 3;
+
+Employee Employed(const Affairs& affairs, LifestyleCategory category, std::string_view role) {
+    const LifestyleItemDef* hired =
+        StaffService::Hired(affairs.player, affairs.pool, category, role);
+    if (!hired) return {};
+    return {StaffService::RoleName(affairs.pool, category, role),
+            std::clamp(StaffService::LevelOf(*hired), 1, kLevels)};
+}
+
+Employee PersonalCoach(const Affairs& affairs) {
+    const auto& coach = affairs.career.personalCoach;
+    return coach ? Employee{coach->name, std::clamp(coach->tier, 1, kLevels)} : Employee{};
+}
+
+// ---- Figures ----
+
+std::string Percent(float share) {
+    return L::Num(std::fabs(static_cast<double>(share)), "P0");
+}
+std::string Number(float value) {
+    return L::Num(static_cast<double>(value), "0.#");
+}
+
+std::string RoughTimes(float factor) {
+    return L::T(factor < 1.75f  ? "в полтора раза"
+                : factor < 2.5f ? "вдвое"
+                : factor < 3.5f ? "втрое"
+                                : "вчетверо");
+}
+std::string RoughWeeks(int64_t weeks) {
+    return L::T(weeks <= 16   ? "на месяц-другой"
+                : weeks <= 40 ? "до конца сезона"
+                              : "не на один сезон");
+}
+std::string RoughShare(float share) {
+    return L::T(share < 0.15f  ? "малую часть"
+                : share < 0.3f ? "заметную часть"
+                : share < 0.5f ? "почти половину"
+                               : "больше половины");
+}
+
+// ---- An opponent's form ----
+
+static std::string Count(int number) {
+    static constexpr const char* kCounts[] = {"один", "два", "три", "четыре", "пять"};
+    return L::T(kCounts[std::clamp(number, 1, 5) - 1]);
+}
+
+static std::string Letter(std::string_view result) {
+    return result == "В"   ? L::C("форма", "В")
+           : result == "Н" ? L::C("форма", "Н")
+                           : L::C("форма", "П");
+}
+
+std::string FormWords(const std::vector<std::string>& form) {
+    int played = 0, won = 0;
+    for (const std::string& result : form) {
+        played += !result.empty();
+        won += result == "В";
+    }
+    if (played == 0) return L::T("Матчей они ещё не играли — судить не по чему.");
+    if (won == played) return L::T("Последние матчи выиграли все до одного.");
+    if (won == 0) return L::T("Из последних матчей не взяли ни одного.");
+    return L::F("Из последних матчей выиграли {0}.", Count(won));
+}
+
+std::string FormTail(const std::vector<std::string>& form) {
+    std::string results;
+    for (const std::string& result : form) {
+        if (result.empty()) continue;
+        if (!results.empty()) results += "-";
+        results += Letter(result);
+    }
+    return results.empty() ? "" : L::F(", форма {0}", results);
+}
+
+}  // namespace StaffVoiceService

@@ -1,0 +1,37 @@
+// What the people who work for the hero tell him: the better they are, the exacter their figures.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Hero/VoiceService.h"
+
+struct BalanceConfig;
+struct LifestyleItemDef;
+struct PlayerState;
+
+namespace StaffVoiceService {
+
+struct Opponent {
+    float strength = 0, ownStrength = 0;
+    // Of its last league matches "В", "Н" or "П", the latest last; empty where there was none.
+    std::vector<std::string> form;  // not shown
+    bool bigMatch = false;          // a derby or a final
+};
+
+// The hero's affairs, as his people know them.
+struct Affairs {
+    const PlayerState& player;
+    const CareerState& career;
+    const std::vector<LifestyleItemDef>& pool;
+    const BalanceConfig& config;
+    const Opponent* opponent = nullptr;  // of the next match
+};
+
+// All who would say something.
+void For(VoiceCue cue, const Affairs& affairs, std::vector<Voice>& voices);
+// The one who does.
+std::optional<Voice> Speak(VoiceCue cue, const Affairs& affairs, Random& random);
+
+}  // namespace StaffVoiceService

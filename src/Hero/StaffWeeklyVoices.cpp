@@ -1,0 +1,198 @@
+// What his people tell the hero about money, moods and his name when a week is over.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Deals/MarketerService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/StaffSpeech.h"
+#include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
+#include "Life/StaffService.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace StaffVoiceService {
+
+using enum LifestyleCategory;
+using VoiceService::Chatter;
+
+namespace {
+
+// ---- Money ----
+
+constexpr int kSafeWeeks = 8;
+
+std::string MoneyLine(const Affairs& his, const Employee& manager, int64_t outgo) {
+    const int64_t weeks = std::max<int64_t>(0, his.player.money) / outgo;
+    if (manager.level > 2)
+        return L::F(
+            "Уходит {0} в неделю, из них {1} на людей. Перестанут платить — счёта хватит "
+            "на {2}.",
+            Money::Format(outgo), Money::Format(StaffService::WeeklyWages(his.player, his.pool)),
+            Plural::Weeks(weeks));
+    if (weeks >= kSafeWeeks)
+        return L::F(manager.Of({"Со счётом ровно: нынешние траты тебя не съедят.",
+                                "Считал на неделе: прекратятся поступления — счёта хватит {0}."}),
+                    RoughWeeks(weeks));
+    return L::T(
+        manager.Of({"Запаса у тебя нет. Перестанут платить — и месяца не протянем на "
+                    "нынешних тратах.",
+                    "Считал на неделе: прекратятся поступления — счёт кончится, не "
+                    "дотянув до конца месяца."}));
+}
+
+void Manager(const Affairs& his, Voices& voices) {
+    const Employee manager = Employed(his, Personal, "staff");
+    const int64_t outgo = LifestyleService::WeeklyOutgo(his.player, his.pool, his.career);
+    if (manager && outgo > 0)
+        voices.push_back({manager.name, MoneyLine(his, manager, outgo), Chatter});
+}
+
+// ---- Moods ----
+
+enum class Mood { Low, Usual, High };
+
+Mood MoodOf(float morale, float usual) {
+    constexpr float kSeen = 0.05f;
+    if (morale - usual > kSeen) return Mood::High;
+    return morale - usual < -kSeen ? Mood::Low : Mood::Usual;
+}
+
+// How much lighter the family makes a blow; below 0 it makes it heavier.
+float FamilySupport(const Affairs& his) {
+    constexpr float kSeen = 0.02f;
+    const float support = 1 + RelationsService::SoftenDrop(-1, his.player.relations, his.config);
+    return std::abs(support) > kSeen ? support : 0;
+}
+
+std::string PlainMood(Mood mood) {
+    return L::T(mood == Mood::High
+                    ? "Ты сейчас выше обычного — само оно там не удержится, отойдёт вниз."
+                : mood == Mood::Low
+                    ? "Ты просел, но это пройдёт само: настроение всегда возвращается к своему "
+                      "уровню."
+                    : "Настроение у тебя ровное. Держать его специально не надо.");
+}
+
+std::string RoughMood(Mood mood, float support) {
+    const std::string word = L::T(mood == Mood::High  ? "выше обычного"
+                                  : mood == Mood::Low ? "ниже обычного"
+                                                      : "на своём уровне");
+    return L::F("Ты {0}, и неделя за неделей это выравнивается само. ", word) +
+           L::T(support > 0   ? "Провалы ты держишь легче обычного — близкие своё делают."
+                : support < 0 ? "Только провалы бьют тебя сильнее обычного: дома у тебя нехорошо."
+                              : "Ни лучше, ни хуже среднего ты их не держишь.");
+}
+
+std::string ExactMood(const Affairs& his, float usual, float support) {
+    const std::string mood = L::F(
+        "Обычно у тебя {0}, сейчас {1}. Каждую неделю настрой возвращается к обычному на {2}: и "
+        "подъём, и спад проходят.",
+        Percent(usual), Percent(his.player.morale), Percent(his.config.moralePullPerWeek));
+    if (support == 0) return mood;
+    return mood + L::F(support > 0
+                           ? " Близкие снимают с провалов {0} — это их работа, не моя."
+                           : " И провалы бьют тебя на {0} сильнее обычного: дома у тебя дно, а "
+                             "его я не лечу.",
+                       Percent(support));
+}
+
+void MentalCoach(const Affairs& his, Voices& voices) {
+    const Employee coach = Employed(his, Health, "mind");
+    if (!coach) return;
+    const float usual = std::clamp(his.config.moraleRestLevel, 0.0f, 1.0f);
+    const Mood mood = MoodOf(his.player.morale, usual);
+    const float support = FamilySupport(his);
+    voices.push_back({coach.name,
+                      coach.level == 1   ? PlainMood(mood)
+                      : coach.level == 2 ? RoughMood(mood, support)
+                                         : ExactMood(his, usual, support),
+                      Chatter});
+}
+
+// ---- His name ----
+
+std::string Brands(const Affairs& his, const Employee& adviser) {
+    const int known = his.player.reputation;
+    const int bar =
+        std::max(0, his.config.sponsorMinReputation - MarketerService::ReputationCut(his.career));
+    if (known < bar)
+        return L::F(adviser.Of({"Брендам ты пока неинтересен: имя маленькое. Это лечится полем, а "
+                                "не разговорами.",
+                                "До первых предложений тебе ещё расти именем — пока о тебе знают "
+                                "слишком мало.",
+                                "Писать начнут с {0} репутации, у тебя {1}: не хватает {2}."}),
+                    bar, known, bar - known);
+    const float chance = his.config.sponsorOfferChancePerWeek *
+                         MarketerService::ChanceMultiplier(his.career, his.config);
+    if (adviser.level > 2 && chance <= 0)
+        return L::F("Репутация {0} набрана, но писать тебе сейчас некому.", bar);
+    const int weeks = chance > 0 ? std::max(1, RoundToInt(1 / chance)) : 1;
+    return L::F(adviser.Of({"Репутации хватает — бренды тебя видят. Свободные места под рекламу "
+                            "лучше занять.",
+                            "Предложения к тебе идут, но редко: ждать иногда приходится месяцами.",
+                            "Репутация {0} набрана. Предложение приходит примерно раз в {1} — "
+                            "торопиться подписывать первое же не надо."}),
+                bar, Plural::Weeks(weeks));
+}
+
+void SponsorAdviser(const Affairs& his, Voices& voices) {
+    if (const Employee adviser = Employed(his, Media, "reach"))
+        voices.push_back({adviser.name, Brands(his, adviser), Chatter});
+}
+
+std::string Press(const Affairs& his, const Employee& columnist) {
+    const int image = ReputationService::Image(his.player, his.pool, his.config);
+    const int love = his.career.fanTrust;
+    const std::string stand = L::T(love >= 85   ? "трибуна тебя обожает"
+                                   : love >= 70 ? "трибуна за тебя"
+                                                : "трибуна ещё не твоя");
+    if (image < 1)
+        return L::F(columnist.Of({"О тебе не пишут: имя тебе держит только поле.",
+                                  "Своих медиа у тебя нет, репутацию держит игра на поле, а {0}.",
+                                  "Вне поля репутацию не поддерживает ничего; {0}."}),
+                    stand);
+    if (columnist.level > 2)
+        return L::F("Медиа и штат поддерживают {0} репутации, пока они у тебя; {1}.", image, stand);
+    return L::F(columnist.Of({"О тебе пишут: имя держится и в те недели, когда матчей нет.",
+                              "Твои медиа поддерживают репутацию, пока они твои, а {0}."}),
+                stand);
+}
+
+void Columnist(const Affairs& his, Voices& voices) {
+    if (const Employee columnist = Employed(his, Media, "voice"))
+        voices.push_back({columnist.name, Press(his, columnist), Chatter});
+}
+
+// ---- Those who just did their work ----
+
+struct SmallVoice {
+    LifestyleCategory category;
+    const char *role, *line;
+};
+constexpr SmallVoice kSmall[] = {
+    {Personal, "cook", "Ужин дома, завтрак с собой. Тебе остаётся только есть вовремя."},
+    {Health, "life_nutrition", "Неделю тебе расписал по граммам. Добавки в холодильнике, слева."},
+    {Health, "life_masseur", "Спина после выходных села как надо. Завтра тебя жду в то же время."},
+    {Health, "osteopath", "Таз после матча развернуло, я поправил. К вечеру забудешь."},
+    {Media, "life_smm", "Ролик с тренировки зашёл лучше всего, что мы выкладывали за месяц."},
+    {Media, "life_stylist", "Костюм на выезд забрал, привезу к четвергу. Обувь подобрал сам."},
+    {Media, "photographer", "Снял тебя на разминке. Пару кадров отдал в клуб, остальное тебе."}};
+
+}  // namespace
+
+void WeeklyVoices(const Affairs& affairs, Voices& voices) {
+    Manager(affairs, voices);
+    MentalCoach(affairs, voices);
+    SponsorAdviser(affairs, voices);
+    Columnist(affairs, voices);
+    for (const SmallVoice& small : kSmall)
+        if (const Employee speaker = Employed(affairs, small.category, small.role))
+            voices.push_back({speaker.name, L::T(small.line), Chatter});
+}
+
+}  // namespace StaffVoiceService
