@@ -8,6 +8,7 @@
 #include <tuple>
 
 #include "Data/Content.h"
+#include "Hero/TrustService.h"
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTaskCalibrator.h"
 #include "Platform/Resources.h"
@@ -199,18 +200,12 @@ void PlayGaps(const Content& content) {
                goals / positions, 100 * homeWins / positions);
 }
 
-// What a coach expects of a man at his level.
-double ExpectedRating(const PositionDef& position, int level, const BalanceConfig& config) {
-    return static_cast<double>(config.trustRatingBase +
-                               config.trustRatingPerOvr * static_cast<float>(level - 40) +
-                               position.trustRatingOffset - position.outputRatingShift);
-}
-
 void MeasureLevels(const Content& content, const PositionDef& position, Bands& bands) {
     fmt::print("{:<14} |", position.id);
     for (const int level : kLevels) {
         const double rating = Play(content, {position, level}, Way::Typical, kWayMatches).Rating();
-        const double expected = ExpectedRating(position, level, content.balance);
+        const auto expected =
+            static_cast<double>(TrustService::ExpectedRating(level, content.balance, &position));
         fmt::print(" {:.2f} of {:.2f}", rating, expected);
         bands.Keep(std::abs(rating - expected) <= kRatingSlack,
                    fmt::format("{} {}: rated {:.2f}, expected {:.2f}", position.id, level, rating,
