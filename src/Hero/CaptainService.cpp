@@ -59,8 +59,9 @@ int64_t TakeRaise(CareerState& career, const BalanceConfig& config) {
     if (career.captainRaiseTaken) return 0;
     career.captainRaiseTaken = true;
     const int64_t before = career.wagePerWeek;
-    const auto raised = static_cast<int64_t>(static_cast<double>(before) *
-                                             (1 + static_cast<double>(config.captainRaiseShare)));
+    // The sum in single precision: 8 % more than 10,000 would be 10,799 without it.
+    const auto factor = static_cast<double>(1 + config.captainRaiseShare);
+    const auto raised = static_cast<int64_t>(static_cast<double>(before) * factor);
     career.wagePerWeek = std::max(raised, before + 1);
     return career.wagePerWeek - before;
 }

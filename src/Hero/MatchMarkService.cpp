@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Context/WorldContext.h"
-#include "Hero/PeopleMemory.h"
+#include "Hero/MeetingMemory.h"
 #include "Match/MatchMark.h"
 #include "Records/Career.h"
 

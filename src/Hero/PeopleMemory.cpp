@@ -13,21 +13,24 @@
 namespace PeopleMemory {
 
 constexpr size_t kCapacity = 16;
-constexpr int kNationalInEpilogue = 2;
+constexpr int kNationalCapacity = 4, kNationalInEpilogue = 2;
 constexpr double kFamiliarCoachChance = 0.25;
 
 // ---- Remembering ----
 
+// The newest is the last.
+static void Keep(CareerState& career, PersonMemory person) {
+    career.people.push_back(std::move(person));
+    while (career.people.size() > kCapacity)
+        career.people.erase(0);
+}
+
 void Remember(CareerState& career, PersonMemory person) {
-    std::vector<PersonMemory> kept;
-    for (PersonMemory& other : career.people)
-        if (other.name != person.name || other.role != person.role || other.clubId != person.clubId)
-            kept.push_back(std::move(other));
-    kept.push_back(std::move(person));
-    const size_t first = kept.size() > kCapacity ? kept.size() - kCapacity : 0;
-    career.people.clear();
-    for (size_t i = first; i < kept.size(); ++i)
-        career.people.push_back(std::move(kept[i]));
+    career.people.RemoveIf([&](const PersonMemory& other) {
+        return other.name == person.name && other.role == person.role &&
+               other.clubId == person.clubId;
+    });
+    Keep(career, std::move(person));
 }
 
 static int ArrivalSeason(const CareerState& career, const std::string& clubId) {
@@ -90,6 +93,51 @@ void OnCoachLeft(CareerState& career, const CoachState& coach, int leftSeason) {
               .toSeason = left,
               .bias = coach.bias,
               .trustAtParting = career.coachTrust});
+}
+
+// ---- National team-mates ----
+
+static void MakeRoomForPartner(CareerState& career) {
+    const auto isPartner = [](const PersonMemory& person) {
+        return person.role == PersonRole::NationalTeammate;
+    };
+    auto& people = career.people;
+    if (std::count_if(people.begin(), people.end(), isPartner) < kNationalCapacity) return;
+    const auto oldest = std::find_if(people.begin(), people.end(), isPartner);
+    people.erase(static_cast<size_t>(oldest - people.begin()));
+}
+
+static void PlayedTogether(CareerState& career, const ScorerState& mate,
+                           const std::string& countryId) {
+    if (mate.id < 1) return;
+    auto& people = career.people;
+    PersonMemory person{.role = PersonRole::NationalTeammate,
+                        .clubId = countryId,
+                        .fromSeason = career.season,
+                        .playerId = mate.id};
+    const auto known = std::find_if(people.begin(), people.end(), [&](const PersonMemory& other) {
+        return other.role == person.role && other.playerId == mate.id && other.clubId == countryId;
+    });
+    if (known == people.end()) {
+        MakeRoomForPartner(career);
+    } else {
+        person = *known;
+        people.erase(static_cast<size_t>(known - people.begin()));
+    }
+    person.name = mate.name;
+    person.toSeason = career.season;
+    ++person.together;
+    Keep(career, std::move(person));
+}
+
+void OnNationalMatch(CareerState& career, const std::vector<ScorerState*>& squad, int heroSlot,
+                     const std::string& countryId) {
+    const auto named = [](const ScorerState* player) { return player && !player->name.empty(); };
+    const auto slot = static_cast<size_t>(heroSlot);
+    const ScorerState* beside = slot < squad.size() ? squad[slot] : nullptr;
+    if (beside) PlayedTogether(career, *beside, countryId);
+    for (const ScorerState* player : squad)
+        if (named(player) && player != beside) return PlayedTogether(career, *player, countryId);
 }
 
 // ---- Meeting again ----
@@ -196,49 +244,3 @@ std::vector<std::string> EpilogueLines(
 }
 
 }  // namespace PeopleMemory
-
-namespace MeetingMemory {
-
-constexpr size_t kCapacity = 24;
-constexpr int kRoutMargin = 2;
-
-template <class Career>
-static auto* Find(Career& career, const std::string& clubId) {
-    const auto found =
-        std::find_if(career.meetings.begin(), career.meetings.end(),
-                     [&](const ClubMeeting& meeting) { return meeting.clubId == clubId; });
-    return found == career.meetings.end() ? nullptr : &*found;
-}
-
-void Record(CareerState& career, const std::string& clubId, int teamScore, int opponentScore) {
-    if (clubId.empty()) return;
-    ClubMeeting* meeting = Find(career, clubId);
-    if (!meeting) {
-        auto& meetings = career.meetings;
-        if (meetings.size() >= kCapacity)
-            meetings.erase(std::min_element(
-                meetings.begin(), meetings.end(),
-                [](const auto& one, const auto& other) { return one.season < other.season; }));
-        meeting = &meetings.emplace_back();
-        meeting->clubId = clubId;
-    }
-    meeting->season = career.season;
-    meeting->teamScore = teamScore;
-    meeting->opponentScore = opponentScore;
-}
-
-void Tally(CareerState& career, const std::string& clubId, const Part& part) {
-    ClubMeeting* meeting = Find(career, clubId);
-    if (!meeting || part.minutes < 1) return;
-    ++meeting->played;
-    meeting->goals += std::max(0, part.goals);
-    meeting->assists += std::max(0, part.assists);
-    meeting->wins += part.won;
-}
-
-bool WasRouted(const CareerState& career, const std::string& clubId) {
-    const ClubMeeting* last = Find(career, clubId);
-    return last && last->opponentScore - last->teamScore >= kRoutMargin;
-}
-
-}  // namespace MeetingMemory

@@ -9,6 +9,7 @@
 struct CareerState;
 struct CoachState;
 struct PersonMemory;
+struct ScorerState;
 struct WorldState;
 class Random;
 
@@ -17,6 +18,11 @@ namespace PeopleMemory {
 void Remember(CareerState& career, PersonMemory person);
 void OnLeaveClub(CareerState& career, WorldState& world, const std::string& clubId);  // before it
 void OnCoachLeft(CareerState& career, const CoachState& coach, int leftSeason);
+// He gets to know the man in his own place of the national squad, and one more. The squad has an
+// entry for each place, empty where nobody fits.
+void OnNationalMatch(CareerState& career, const std::vector<ScorerState*>& squad, int heroSlot,
+                     const std::string& countryId);
+
 // A coach whom he knows, to take the place of the one who has gone; or none.
 const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,
                                   Random& random);
@@ -34,16 +40,3 @@ std::vector<std::string> EpilogueLines(
     size_t limit);
 
 }  // namespace PeopleMemory
-
-// The last score against each opponent, and what the hero did against it over the years.
-namespace MeetingMemory {
-
-void Record(CareerState& career, const std::string& clubId, int teamScore, int opponentScore);
-struct Part {
-    int minutes = 0, goals = 0, assists = 0;
-    bool won = false;
-};
-void Tally(CareerState& career, const std::string& clubId, const Part& part);
-bool WasRouted(const CareerState& career, const std::string& clubId);
-
-}  // namespace MeetingMemory

@@ -81,8 +81,8 @@ std::string Line(const PlayerState& player, const CareerState& career, const Pos
     if (change == Change::None) return {};
     const Gap gap = SquadService::Explain(player, career, position, config);
     const std::string rival = RivalService::Surname(career.rival.name);
-    const std::string coach = career.coach.name.empty() ? std::string(L::T("Тренер"))
-                                                        : SquadService::LastName(career.coach.name);
+    const std::string coach = career.coach.Exists() ? RivalService::Surname(career.coach.name)
+                                                    : std::string(L::T("Тренер"));
     const std::string reason =
         change == Change::WonStart ? WonReason(gap, rival) : LostReason(gap, rival);
     return L::F("{0}: «{1}»", coach, reason + " " + Advice(gap, change, rival, config));

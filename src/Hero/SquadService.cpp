@@ -134,12 +134,19 @@ SquadRole RoleByCompetition(const PlayerState& player, const CareerState& career
     return SquadRole::Bench;
 }
 
+bool BelowStarterFloor(const PlayerState& player, const BalanceConfig& config) {
+    return player.energy < config.squadStarterEnergyFloor;
+}
+bool BelowSubFloor(const PlayerState& player, const BalanceConfig& config) {
+    return player.energy < config.squadSubEnergyFloor;
+}
+
 SquadRole Decide(const PlayerState& player, const CareerState& career, const PositionDef* position,
                  const BalanceConfig& config, const OriginDef* origin) {
-    if (player.energy < config.squadSubEnergyFloor) return SquadRole::Bench;
+    if (BelowSubFloor(player, config)) return SquadRole::Bench;
     const SquadRole role = RoleByCompetition(player, career, position, config, origin);
-    const bool tired = player.energy < config.squadStarterEnergyFloor;
-    return tired && role == SquadRole::Starter ? SquadRole::Substitute : role;
+    return role == SquadRole::Starter && BelowStarterFloor(player, config) ? SquadRole::Substitute
+                                                                           : role;
 }
 
 int SubEnterMinute(int coachTrust, const BalanceConfig& config, Random& random) {

@@ -39,6 +39,9 @@ bool IsPatienceChance(const PlayerState& player, const CareerState& career,
                       const OriginDef* origin);
 int PatienceWeeks(const BalanceConfig& config, const OriginDef* origin, const CoachState& coach,
                   int age);
+// Too tired to start, and to sit among the substitutes.
+bool BelowStarterFloor(const PlayerState& player, const BalanceConfig& config);
+bool BelowSubFloor(const PlayerState& player, const BalanceConfig& config);
 int SubEnterMinute(int coachTrust, const BalanceConfig& config, Random& random);
 std::string RoleName(SquadRole role);
 

@@ -20,10 +20,17 @@ namespace TrustService {
 
 // ---- Changes ----
 
+// How much of a change is left of it: all of it in the middle, nothing at the end.
+static float Room(float current, bool up) {
+    return std::clamp((up ? 100 - current : current) / 50, 0.0f, 1.0f);
+}
+
+float Damped(float current, float delta) {
+    return std::clamp(current + delta * Room(current, delta > 0), 0.0f, 100.0f);
+}
 int Damped(int current, int delta) {
     if (delta == 0) return current;
-    const int room = delta > 0 ? 100 - current : current;
-    const float share = std::clamp(static_cast<float>(room) / 50, 0.0f, 1.0f);
+    const float share = Room(static_cast<float>(current), delta > 0);
     int step = RoundToInt(share * static_cast<float>(delta));
     if (step == 0 && share > 0.15f) step = delta > 0 ? 1 : -1;
     return std::clamp(current + step, 0, 100);
@@ -173,11 +180,15 @@ float CoachSquadBonus(const CareerState& career, const BalanceConfig& config) {
     return config.trustSquadWeight * static_cast<float>(career.coachTrust - Neutral);
 }
 
+float TeamMomentExpected(const CareerState& career, int moments, const BalanceConfig& config) {
+    const float most =
+        career.teamTrust >= Neutral ? config.trustMomentBonusMax : config.trustMomentPenaltyMax;
+    return FromMiddle(career.teamTrust) * most * static_cast<float>(std::max(0, moments)) /
+           static_cast<float>(std::max(1, config.decisionMomentsPerMatch));
+}
 float EpisodeMean(const CareerState& career, const BalanceConfig& config) {
-    const auto moments = static_cast<float>(std::max(1, config.decisionMomentsPerMatch));
-    return moments + FromMiddle(career.teamTrust) * (career.teamTrust >= Neutral
-                                                         ? config.trustMomentBonusMax
-                                                         : config.trustMomentPenaltyMax);
+    const int moments = std::max(1, config.decisionMomentsPerMatch);
+    return static_cast<float>(moments) + TeamMomentExpected(career, moments, config);
 }
 float TeamAssistMultiplier(const CareerState& career) {
     return 0.8f + 0.4f * std::clamp(static_cast<float>(career.teamTrust) / 100, 0.0f, 1.0f);

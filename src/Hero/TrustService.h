@@ -34,6 +34,7 @@ struct Delta {
 // The only way in which trust changes; what changed in the end.
 Delta Add(CareerState& career, Delta wished, const BalanceConfig& config);
 int Damped(int current, int delta);
+float Damped(float current, float delta);  // the same without steps
 
 // The line of the change.
 std::string AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
@@ -52,6 +53,8 @@ float RatingShift(const PositionDef* position);
 
 // ---- What trust does ----
 float CoachSquadBonus(const CareerState& career, const BalanceConfig& config);
+// Decisions a match that the team's trust adds to so many, or takes.
+float TeamMomentExpected(const CareerState& career, int moments, const BalanceConfig& config);
 float EpisodeMean(const CareerState& career, const BalanceConfig& config);
 float TeamAssistMultiplier(const CareerState& career);
 float FanMoraleWeekly(const CareerState& career, const BalanceConfig& config);

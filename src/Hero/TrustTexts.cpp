@@ -58,8 +58,8 @@ Milestone FanMilestone(int trust) {
 }
 
 std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek) {
-    if (lastWeek < 0 || career.trustSnapshotWeek < 0 || career.week > career.trustSnapshotWeek + 1)
-        return {};
+    const int since = career.week - career.trustSnapshotWeek;  // below 0 in a new season
+    if (lastWeek < 0 || career.trustSnapshotWeek < 0 || since < 0 || since > 1) return {};
     return now - lastWeek;
 }
 

@@ -19,7 +19,7 @@ struct PersonMemory {
     CoachBias bias = CoachBias::Result;  // of a coach
     bool playerHeldPlace = false;        // the hero had his place in the team when they parted
     int playerId = 0, trustAtParting = 0;
-    int together = 0;  // seasons
+    int together = 0;  // national matches
     RECORD(PersonMemory, name, role, clubId, fromSeason, toSeason, bias, playerHeldPlace, playerId,
            trustAtParting, together)
 };

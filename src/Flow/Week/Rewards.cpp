@@ -17,15 +17,14 @@ void RefreshSquadRole(Career& career) {
     const BalanceConfig& config = career.content.balance;
     state.squadRole = SquadService::Decide(career.hero, state, PlayerPosition(career), config,
                                            PlayerOrigin(career));
-    state.promise.tiredThisWeek = career.hero.energy < config.squadStarterEnergyFloor;
+    state.promise.tiredThisWeek = SquadService::BelowStarterFloor(career.hero, config);
 }
 
 // ---- Before a match ----
 
 bool ShouldOfferEnergy(Career& career) {
-    return CalendarCanPlay(career) && !CalendarRunning(career) &&
-           career.hero.injuryWeeksLeft < 1 &&
-           career.hero.energy < career.content.balance.squadStarterEnergyFloor &&
+    return CalendarCanPlay(career) && !CalendarRunning(career) && career.hero.injuryWeeksLeft < 1 &&
+           SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
            career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
            OfferDrink(career);
 }
@@ -48,8 +47,7 @@ const EnergyDrinkDef* OfferDrink(const Career& career) {
             continue;
         const float gain = EnergyService::GainNow(drink, hero, career.state);
         const int64_t price = EnergyService::Price(drink, career.state, brands);
-        if (hero.energy + gain >= config.squadStarterEnergyFloor &&
-            (!enough || price < cheapest)) {
+        if (hero.energy + gain >= config.squadStarterEnergyFloor && (!enough || price < cheapest)) {
             enough = &drink;
             cheapest = price;
         }

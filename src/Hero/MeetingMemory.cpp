@@ -1,0 +1,54 @@
+#include "Hero/MeetingMemory.h"
+
+#include <algorithm>
+
+#include "Records/Career.h"
+
+namespace MeetingMemory {
+
+constexpr size_t kCapacity = 24;
+constexpr int kRoutMargin = 2;
+
+template <class Career>
+static auto* MeetingWith(Career& career, const std::string& clubId) {
+    const auto found =
+        std::find_if(career.meetings.begin(), career.meetings.end(),
+                     [&](const ClubMeeting& meeting) { return meeting.clubId == clubId; });
+    return found == career.meetings.end() ? nullptr : &*found;
+}
+const ClubMeeting* Find(const CareerState& career, const std::string& clubId) {
+    return MeetingWith(career, clubId);
+}
+
+void Record(CareerState& career, const std::string& clubId, int teamScore, int opponentScore) {
+    if (clubId.empty()) return;
+    ClubMeeting* meeting = MeetingWith(career, clubId);
+    if (!meeting) {
+        auto& meetings = career.meetings;
+        if (meetings.size() >= kCapacity)
+            meetings.erase(std::min_element(
+                meetings.begin(), meetings.end(),
+                [](const auto& one, const auto& other) { return one.season < other.season; }));
+        meeting = &meetings.emplace_back();
+        meeting->clubId = clubId;
+    }
+    meeting->season = career.season;
+    meeting->teamScore = teamScore;
+    meeting->opponentScore = opponentScore;
+}
+
+void Tally(CareerState& career, const std::string& clubId, const Part& part) {
+    ClubMeeting* meeting = MeetingWith(career, clubId);
+    if (!meeting || part.minutes < 1) return;
+    ++meeting->played;
+    meeting->goals += std::max(0, part.goals);
+    meeting->assists += std::max(0, part.assists);
+    meeting->wins += part.won;
+}
+
+bool WasRouted(const CareerState& career, const std::string& clubId) {
+    const ClubMeeting* last = Find(career, clubId);
+    return last && last->opponentScore - last->teamScore >= kRoutMargin;
+}
+
+}  // namespace MeetingMemory

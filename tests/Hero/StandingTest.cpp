@@ -1,0 +1,318 @@
+// How the hero stands with his coach, his team, the fans and everybody else.
+#include <cmath>
+
+#include "Deals/TransferFeeService.h"
+#include "Flow/SmallWorld.h"
+#include "Hero/CaptainService.h"
+#include "Hero/CoachService.h"
+#include "Hero/HeroFixture.h"
+#include "Hero/PriceProbationService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/TrustService.h"
+#include "Records/History.h"
+
+struct StandingTest : HeroTest {
+    StandingTest() {
+        striker.attackShare = 0.6f;
+        striker.playmakingShare = 0.3f;
+        striker.defenseShare = 0.1f;
+        match.ovr = 40;
+        match.rating = TrustService::ExpectedRating(40, config, &striker);
+        match.position = &striker;
+    }
+    // What a match changes when the middle of the scale dampens nothing.
+    TrustService::Delta After(const MatchSummary& summary) {
+        career.coachTrust = career.teamTrust = career.fanTrust = 50;
+        TrustService::AfterMatch(career, summary, config, nullptr);
+        return {career.coachTrust - 50, career.teamTrust - 50, career.fanTrust - 50};
+    }
+    MatchSummary match;
+};
+
+static void ExpectDelta(const TrustService::Delta& change, int coach, int team, int fans) {
+    EXPECT_EQ(change.coach, coach);
+    EXPECT_EQ(change.team, team);
+    EXPECT_EQ(change.fans, fans);
+}
+
+TEST_F(StandingTest, TrustHardlyMovesAtItsEnds) {
+    struct Case {
+        int from, by, to;
+    };
+    for (const Case& one : {Case{50, 10, 60}, Case{90, 5, 91}, Case{95, 5, 95}, Case{10, -10, 8},
+                            Case{5, -5, 5}, Case{0, -3, 0}, Case{84, 1, 85}})
+        EXPECT_EQ(TrustService::Damped(one.from, one.by), one.to) << one.from;
+    EXPECT_FLOAT_EQ(TrustService::Damped(90.0f, 4.0f), 90.8f);
+}
+
+TEST_F(StandingTest, AMatchAsExpectedChangesOnlyWhatItsResultDoes) {
+    EXPECT_EQ(TrustService::AfterMatch(career, match, config, nullptr), "");
+    match.won = true;
+    ExpectDelta(After(match), 1, 1, 1);
+    match.won = false;
+    match.lost = true;
+    ExpectDelta(After(match), 0, 0, -1);
+    match.sentOff = true;
+    ExpectDelta(After(match), -6, -6, -7);
+    career.captain = true;  // answers for it by a quarter more
+    ExpectDelta(After(match), -8, 0, -9);
+    career.captain = false;
+    match = {.rating = match.rating, .ovr = 40, .position = &striker, .goals = 1, .assists = 1};
+    ExpectDelta(After(match), 0, 2, 2);
+    career.negotiatedExtras = 100;  // who asked for more has to show more
+    EXPECT_LT(After(match).coach, 0);
+}
+
+TEST_F(StandingTest, EachCoachValuesSomethingElse) {
+    const auto by = [&](CoachBias bias, int attack, int defence) {
+        MatchSummary played = match;
+        played.attackWon = attack;
+        played.defenseWon = defence;
+        career.coach = {"Vic Moor", bias};
+        return After(played).coach;
+    };
+    EXPECT_GT(by(CoachBias::Result, 8, 0), by(CoachBias::Result, 0, 8));
+    EXPECT_LT(by(CoachBias::Worker, 8, 0), by(CoachBias::Worker, 0, 8));
+    match.rating += 3;
+    EXPECT_LT(by(CoachBias::Demanding, 0, 0), by(CoachBias::Result, 0, 0));
+    EXPECT_LT(by(CoachBias::Builder, 0, 0), by(CoachBias::Result, 0, 0));
+    match.rating -= 3;
+    EXPECT_EQ(by(CoachBias::Easygoing, 0, 0), 4) << "he likes everybody a little";
+    match.won = true;
+    EXPECT_GT(by(CoachBias::Easygoing, 0, 0), 5);
+}
+
+TEST_F(StandingTest, WordsFollowTheLevels) {
+    EXPECT_EQ(TrustService::Describe({3, 0, -2}), "\nДоверие: тренер +3, болельщики -2.");
+    for (const auto& [trust, level] : {std::pair{85, "полное доверие"},
+                                       {84, "тебе верят"},
+                                       {15, "плохое"},
+                                       {14, "тебя не хотят видеть"}})
+        EXPECT_EQ(TrustService::Level(trust), level);
+    EXPECT_EQ(TrustService::CoachMilestone(29).text, "ещё 1 — и сомневаются");
+    EXPECT_TRUE(TrustService::CoachMilestone(85).reached);
+    EXPECT_EQ(TrustService::TeamMilestone(25).distance, 1);
+    EXPECT_EQ(TrustService::TeamMilestone(26).distance, 49);
+    EXPECT_EQ(TrustService::FanMilestone(70).distance, 15);
+}
+
+TEST_F(StandingTest, AChangeIsRecentForAWeek) {
+    const auto shift = [&] {
+        return TrustService::RecentShift(career, career.coachTrust, career.coachTrustLastWeek);
+    };
+    EXPECT_FALSE(shift());
+    TrustService::Add(career, {4, 0, 0}, config);
+    TrustService::Add(career, {4, 0, 0}, config);
+    EXPECT_EQ(shift(), 8);
+    ++career.week;
+    EXPECT_EQ(shift(), 8);
+    ++career.week;
+    EXPECT_FALSE(shift());
+    career.week = 1;
+    EXPECT_FALSE(shift()) << "a new season";
+}
+
+// ---- His price ----
+
+TEST_F(StandingTest, FansJudgeAManByHisFee) {
+    ContractOffer offer;
+    const auto kind = [&] { return PriceProbationService::KindOf(offer, 60, config); };
+    EXPECT_EQ(kind(), PriceKind::Free);
+    offer.transferFee = TransferFeeService::MaxFee(60, config);
+    EXPECT_EQ(kind(), PriceKind::Expensive);
+    offer.transferFee /= 2;
+    EXPECT_EQ(kind(), PriceKind::None);
+    offer.isLoan = true;
+    offer.transferFee = 0;
+    EXPECT_EQ(kind(), PriceKind::None);
+
+    const auto scaled = [&](PriceKind price, int fans) {
+        PriceProbationService::Start(career, price, 1, config);
+        return PriceProbationService::ScaleFans(career, fans, config);
+    };
+    EXPECT_EQ(scaled(PriceKind::Expensive, -3), -4);
+    EXPECT_EQ(scaled(PriceKind::Expensive, 3), 4);
+    EXPECT_EQ(scaled(PriceKind::Free, 3), 3);
+    EXPECT_EQ(scaled(PriceKind::Free, -5), -3);
+    EXPECT_EQ(scaled(PriceKind::None, -5), -5);
+}
+
+TEST_F(StandingTest, AfterTenMatchesTheyKnow) {
+    for (float gap : {0.0f, -0.1f}) {
+        career.fanTrust = 50;
+        PriceProbationService::Start(career, PriceKind::Expensive, 1, config);
+        for (int played = 1; played < 10; ++played)
+            EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
+        EXPECT_TRUE(PriceProbationService::AfterMatch(career, gap, config).starts_with("\n10 "));
+        EXPECT_EQ(career.fanTrust, gap < 0 ? 50 : 55);
+        EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
+    }
+}
+
+// ---- His name ----
+
+TEST_F(StandingTest, ANameComesFasterThanItGoes) {
+    EXPECT_EQ(ReputationService::Step(0, 1000, config), 80);
+    EXPECT_EQ(ReputationService::Step(1000, 0, config), 970);
+    EXPECT_EQ(ReputationService::Step(10, 11, config), 11);
+    EXPECT_EQ(ReputationService::Step(11, 10, config), 10);
+    EXPECT_FLOAT_EQ(ReputationService::AgeFade(36, config), 0.52f);
+    EXPECT_FLOAT_EQ(ReputationService::AgeFade(45, config), 0.5f);
+
+    FameContext club;
+    club.ovr = 70;
+    const int usual = ReputationService::Target(club, config);
+    for (const auto& change : std::initializer_list<void (*)(FameContext&)>{
+             [](FameContext& fame) { fame.startShare = 1; },
+             [](FameContext& fame) { fame.fanTrust = 70; },
+             [](FameContext& fame) { fame.captain = true; },
+             [](FameContext& fame) { fame.countryPrestige = 5; },
+             [](FameContext& fame) { fame.continental = true; },
+             [](FameContext& fame) { fame.legacy = 50; }}) {
+        FameContext better = club;
+        change(better);
+        EXPECT_GT(ReputationService::Target(better, config), usual);
+    }
+}
+
+TEST_F(StandingTest, HonoursFadeWithTheYears) {
+    SeasonRecord best;
+    best.season = 2;
+    best.champion = best.promoted = true;
+    EXPECT_EQ(ReputationService::LegacyFromHistory({&best}, 2, config), 95);
+    EXPECT_EQ(ReputationService::LegacyFromHistory({&best}, 5, config), 33);
+    EXPECT_EQ(ReputationService::DecayLegacy(1, config), 0);
+    EXPECT_EQ(ReputationService::DecayLegacy(10, config), 7);
+}
+
+// ---- The armband ----
+
+TEST_F(StandingTest, ACaptainIsOfferedTheArmbandOnceASeason) {
+    player.ageYears = 26;
+    player.reputation = 300;
+    career.season = 3;
+    career.lastTransferSeason = 1;
+    EXPECT_EQ(CaptainService::Weight(career, player), 20);
+    EXPECT_FALSE(CaptainService::Eligible(career, player, config));
+    career.coachTrust = career.teamTrust = 85;
+    EXPECT_TRUE(CaptainService::Eligible(career, player, config));
+    career.captainOfferSeason = career.season;
+    EXPECT_FALSE(CaptainService::Eligible(career, player, config));
+    career.lastTransferSeason = career.season;
+    EXPECT_FALSE(CaptainService::CanWearArmband(career, player, config)) << "he is new here";
+
+    CaptainService::Grant(career);
+    EXPECT_EQ(CaptainService::SeasonsAsCaptain(career), 1);
+    EXPECT_FALSE(CaptainService::ShouldLose(career, player, config));
+    career.benchWeeksInRow = config.captainBenchWeeksLost;
+    EXPECT_TRUE(CaptainService::ShouldLose(career, player, config));
+}
+
+TEST_F(StandingTest, ACaptainsRaiseComesOnceAClub) {
+    for (const auto& [wage, raise] : {std::pair<int64_t, int64_t>{10, 1}, {10'000, 800}}) {
+        CaptainService::ResetForNewClub(career);
+        career.wagePerWeek = wage;
+        EXPECT_EQ(CaptainService::TakeRaise(career, config), raise);
+        EXPECT_EQ(CaptainService::TakeRaise(career, config), 0);
+        EXPECT_EQ(career.wagePerWeek, wage + raise);
+    }
+    career.captain = true;
+    EXPECT_EQ(CaptainService::TeamFloor(career, config, 70, 55), 60);
+    EXPECT_EQ(CaptainService::TeamFloor(career, config, 58, 50), 58);
+}
+
+// ---- Coaches ----
+
+TEST_F(StandingTest, AClubHasTheSameCoachForSomeSeasons) {
+    const NameBankDef names = SmallBank();
+    std::string before;
+    int since = 0, changes = 0;
+    for (int season = 1; season <= 40; ++season) {
+        const CoachState coach = CoachService::ForClub("eng_a1", season, names);
+        EXPECT_EQ(coach.name, CoachService::ForClub("eng_a1", season, names).name);
+        EXPECT_TRUE(coach.sinceSeason <= season && season < coach.sinceSeason + 5);
+        if (coach.sinceSeason == since) {
+            EXPECT_EQ(coach.name, before);
+        } else {
+            ++changes;
+        }
+        before = coach.name;
+        since = coach.sinceSeason;
+    }
+    EXPECT_TRUE(changes >= 8 && changes <= 20) << changes;
+}
+
+TEST_F(StandingTest, ACoachIsSackedAfterSevenBadWeeksInARow) {
+    const auto week = [&](int place) {
+        return CoachService::WatchWeek(career, place, 4, 10, config);
+    };
+    for (int bad = 0; bad < 6; ++bad)
+        EXPECT_FALSE(week(9));
+    EXPECT_FALSE(week(8)) << "one better week";
+    for (int bad = 0; bad < 6; ++bad)
+        EXPECT_FALSE(week(9));
+    EXPECT_TRUE(week(9));
+    EXPECT_EQ(career.coachTroubleWeeks, 0);
+
+    CoachService::SeasonFate fate{
+        .finalPlace = 20, .relegated = true, .coachSince = 2, .season = 2};
+    EXPECT_FALSE(CoachService::SacksAtSeasonEnd(fate, config)) << "he has just come";
+    fate.coachSince = 1;
+    EXPECT_TRUE(CoachService::SacksAtSeasonEnd(fate, config));
+    fate.heroLeaves = true;
+    EXPECT_FALSE(CoachService::SacksAtSeasonEnd(fate, config));
+}
+
+TEST_F(StandingTest, AfterASackingTrustBeginsAnew) {
+    const NameBankDef names = SmallBank();
+    career.people = {{.name = "Old Friend",
+                      .role = PersonRole::Coach,
+                      .clubId = "eng_b1",
+                      .fromSeason = 1,
+                      .toSeason = 1,
+                      .bias = CoachBias::Worker}};
+    career.rival.name = "Jon Lastaa";
+    int known = 0;
+    for (int sacked = 0; sacked < 100; ++sacked) {
+        career.coach = {"Vic Moor", CoachBias::Result, 1, 0};
+        career.coachTrust = 90;
+        const std::string news = CoachService::Sack(career, player, names, random, "Rast", 0);
+        EXPECT_NE(news.find("«Rast» расстался"), news.npos);
+        EXPECT_NE(news.find(career.coach.name), news.npos);
+        EXPECT_EQ(career.coachTrust, TrustService::TrustFromName(player));
+        EXPECT_NE(career.coach.name, "Vic Moor");
+        EXPECT_FALSE(career.coach.name.ends_with("Lastaa"));
+        known += career.coach.name == "Old Friend";
+    }
+    EXPECT_NEAR(known, 25, 15);
+    EXPECT_EQ(career.people.size(), 2u) << "the same man is remembered once";
+}
+
+TEST_F(StandingTest, AFormerCoachCallsFromABetterClub) {
+    EXPECT_TRUE(CoachCallService::Due(career, 5, 0.34));
+    EXPECT_FALSE(CoachCallService::Due(career, 5, 0.35));
+    career.coachCallSeason = 4;
+    EXPECT_FALSE(CoachCallService::Due(career, 5, 0));
+
+    const auto coach = [](const char* name, int season, int trust) {
+        return PersonMemory{.name = name,
+                            .role = PersonRole::Coach,
+                            .clubId = "eng_b1",
+                            .toSeason = season,
+                            .trustAtParting = trust};
+    };
+    career.people = {coach("Cold", 4, 64), coach("Stayed", 3, 90), coach("Warm", 2, 65),
+                     coach("Early", 1, 99)};
+    const auto* caller =
+        CoachCallService::Caller(career, [](const std::string&) { return "Stayed"; });
+    ASSERT_TRUE(caller);
+    EXPECT_EQ(caller->name, "Warm");
+
+    const auto strength = [](const std::string& id) { return std::stof(id); };
+    EXPECT_EQ(CoachCallService::PickClub({"50", "52", "53", "54", "90"}, "50", "53", strength),
+              "52");
+    career.coachCall = {"52", "53", "Warm", CoachBias::Worker, 5};
+    EXPECT_EQ(CoachCallService::CoachFor(career, "52", 6)->name, "Warm");
+    EXPECT_FALSE(CoachCallService::CoachFor(career, "52", 7));
+    EXPECT_FALSE(CoachCallService::CoachFor(career, "53", 5));
+}
