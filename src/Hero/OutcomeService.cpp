@@ -47,9 +47,9 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
     fraction(L::T("Настрой"), after.morale - before.morale);
     count(L::T("Репутация"), after.reputation - before.reputation);
     count("XP", after.xp - before.xp);
-    count(L::T("Тренер"), after.coachTrust - before.coachTrust);
-    count(L::T("Команда"), after.teamTrust - before.teamTrust);
-    count(L::T("Болельщики"), after.fanTrust - before.fanTrust);
+    count(TrustNames::Coach(), after.coachTrust - before.coachTrust);
+    count(TrustNames::Team(), after.teamTrust - before.teamTrust);
+    count(TrustNames::Fans(), after.fanTrust - before.fanTrust);
     return lines;
 }
 

@@ -3,6 +3,7 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
 #include "Records/Career.h"
 
 namespace SquadRoleNews {
@@ -81,8 +82,8 @@ std::string Line(const PlayerState& player, const CareerState& career, const Pos
     if (change == Change::None) return {};
     const Gap gap = SquadService::Explain(player, career, position, config);
     const std::string rival = RivalService::Surname(career.rival.name);
-    const std::string coach = career.coach.Exists() ? RivalService::Surname(career.coach.name)
-                                                    : std::string(L::T("Тренер"));
+    const std::string coach =
+        career.coach.Exists() ? RivalService::Surname(career.coach.name) : TrustNames::Coach();
     const std::string reason =
         change == Change::WonStart ? WonReason(gap, rival) : LostReason(gap, rival);
     return L::F("{0}: «{1}»", coach, reason + " " + Advice(gap, change, rival, config));

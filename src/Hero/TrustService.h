@@ -74,3 +74,12 @@ Milestone FanMilestone(int trust);
 std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek);
 
 }  // namespace TrustService
+
+// Whose trust it is.
+namespace TrustNames {
+
+std::string Coach();  // not a personal one
+std::string Team();
+std::string Fans();
+
+}  // namespace TrustNames

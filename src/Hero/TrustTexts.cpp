@@ -64,3 +64,13 @@ std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek)
 }
 
 }  // namespace TrustService
+
+std::string TrustNames::Coach() {
+    return L::C("клуб", "Тренер");
+}
+std::string TrustNames::Team() {
+    return L::T("Команда");
+}
+std::string TrustNames::Fans() {
+    return L::T("Болельщики");
+}
