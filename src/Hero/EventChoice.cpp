@@ -35,13 +35,14 @@ namespace EventService {
 
 float MoneyScale(int64_t wagePerWeek, const BalanceConfig& config) {
     if (wagePerWeek < 1 || config.eventMoneyReferenceWage <= 0) return 1;
-    const float ratio = static_cast<float>(wagePerWeek) /
-                        static_cast<float>(config.eventMoneyReferenceWage);
+    const float ratio =
+        static_cast<float>(wagePerWeek) / static_cast<float>(config.eventMoneyReferenceWage);
     if (ratio > 1) return std::min(std::sqrt(ratio), std::max(1.0f, config.eventMoneyMaxScale));
     return std::max(ratio, std::clamp(config.eventMoneyMinScale, 0.0f, 1.0f));
 }
 
 int64_t RoundMoney(int64_t value) {
+    if (value == 0) return 0;
     const int64_t size = std::abs(value);
     const int64_t step = size < 5000 ? 100 : size < 50000 ? 500 : 1000;
     const int64_t rounded = std::max(step, (size + step / 2) / step * step);
@@ -61,7 +62,7 @@ static std::string WithNames(std::string_view text, const CareerState& career,
         {kRivalName, rival ? career.rival.name : std::string(L::T("конкурент"))},
         {kRivalLevel, rival ? std::to_string(career.rival.ovr) : "—"},
         {kClub, situation.interestedClub.empty() ? std::string(L::T("один клуб"))
-                                                    : situation.interestedClub},
+                                                 : situation.interestedClub},
         {kGoals, Plural::Goals(std::max(1, situation.goalsToLeagueRecord))},
     };
     for (const auto& [placeholder, name] : names)
@@ -81,7 +82,8 @@ EventDef Resolved(const EventDef& def, const CareerState& career, const EventSit
         option.effect.resultText = WithNames(option.effect.resultText, career, situation);
         int64_t& money = option.effect.moneyDelta;
         if (money != 0 && scale != 1)
-            money = RoundMoney(RoundToInt64(static_cast<double>(scale) * static_cast<double>(money)));
+            money =
+                RoundMoney(RoundToInt64(static_cast<double>(scale) * static_cast<double>(money)));
     }
     return own;
 }
@@ -253,30 +255,30 @@ private:
         if (option.movesStage == StageGate::Dating &&
             RelationsService::StartDating(relations, PartnerName(), career.season)) {
             text += L::T("\nТеперь вы вместе.");
-            ChronicleOf(RelationRole::Partner, L::T("Вы вместе"));
+            ChronicleOf(RelationRole::Partner, "Вы вместе");
         }
         if (option.movesStage == StageGate::Married && RelationsService::Marry(relations)) {
             text += L::T("\nВы поженились.");
-            ChronicleOf(RelationRole::Partner, L::T("Свадьба"));
+            ChronicleOf(RelationRole::Partner, "Свадьба");
         }
         if (option.addsChild) AddChild();
         if (option.endsHome) {
             const int64_t settlement = RelationsService::Divorce(player, Today());
-            if (settlement > 0)
-                text += L::F("\nРаздел имущества: {0}.", Money::Format(settlement));
-            Chronicle(L::T("Развод"), -settlement);
+            if (settlement > 0) text += L::F("\nРаздел имущества: {0}.", Money::Format(settlement));
+            Chronicle("Развод", -settlement);
         }
         if (option.estrangesParents) {
             RelationsService::EstrangeParents(player, Today());
             text += L::T("\nДома больше не ждут звонка.");
-            Chronicle(L::T("Разрыв с роднёй"));
+            Chronicle("Разрыв с роднёй");
         }
         if (option.thaws) Reconcile();
     }
 
     std::string PartnerName() {
-        return answer.names.femaleFirstNames.empty() ? "Miro"
-                                                     : answer.names.RandomFemaleFirst(answer.random);
+        return answer.names.femaleFirstNames.empty()
+                   ? "Miro"
+                   : answer.names.RandomFemaleFirst(answer.random);
     }
 
     void AddChild() {
@@ -291,7 +293,7 @@ private:
         }
         if (!RelationsService::AddChild(player.relations, name, career.season, gender)) return;
         text += L::T("\nВ семье прибавление.");
-        Chronicle(std::string(L::T("Родился ребёнок")) + " · " + name);
+        Chronicle(LifeChronicle::NameOf(player.relations.faces.back(), "Родился ребёнок"));
     }
 
     void Reconcile() {
@@ -301,7 +303,7 @@ private:
                                     parents ? RelationsLine::Parents : RelationsLine::Home, kLift))
             return;
         text += L::T("\nВы снова разговариваете.");
-        Chronicle(parents ? L::T("Примирение с роднёй") : L::T("Примирение в семье"));
+        Chronicle(parents ? "Примирение с роднёй" : "Примирение в семье");
     }
 
     const EventDef& def;

@@ -68,6 +68,8 @@ int Weeks(const InjuryKind& kind, Random& random) {
 
 void Apply(PlayerState& player, std::string_view name, int weeks) {
     if (weeks <= 0 || weeks < player.injuryWeeksLeft) return;
+    // What only makes it longer has no name of its own.
+    if (player.injuryWeeksLeft < 1 || !name.empty()) player.injuryName = name;
     if (player.injuryWeeksLeft < 1) {
         player.injuryWeeksTotal = weeks;
         player.adInjuryCuts = 0;
@@ -75,13 +77,12 @@ void Apply(PlayerState& player, std::string_view name, int weeks) {
         if (player.injuryWeeksTotal < 1) player.injuryWeeksTotal = player.injuryWeeksLeft;
         player.injuryWeeksTotal += weeks - player.injuryWeeksLeft;
     }
-    player.injuryName = name;
     player.injuryWeeksLeft = weeks;
 }
 
 std::string Describe(std::string_view name, int weeks) {
     if (name.empty()) return L::F("Вне игры {0}.", Plural::Weeks(weeks));
-    return L::F("{0} — вне игры {1}.", name, Plural::Weeks(weeks));
+    return L::F("{0} — вне игры {1}.", L::T(name), Plural::Weeks(weeks));
 }
 
 }  // namespace InjuryService

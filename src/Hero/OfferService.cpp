@@ -37,12 +37,12 @@ static auto FindDeferred(auto& career, const std::string& eventId) {
 
 bool IsDeferred(const CareerState& career, const std::string& eventId) {
     const auto offer = FindDeferred(career, eventId);
-    return offer != career.deferredOffers.end() && career.week < offer->returnWeek;
+    return offer != career.deferredOffers.end() && career.weeksLived < offer->returnWeek;
 }
 
 int Defer(CareerState& career, const std::string& eventId, Random& random) {
     if (eventId.empty()) return 0;
-    const int returnWeek = career.week + random.Next(kDeferMin, kDeferMax + 1);
+    const int returnWeek = career.weeksLived + random.Next(kDeferMin, kDeferMax + 1);
     const auto offer = FindDeferred(career, eventId);
     if (offer == career.deferredOffers.end())
         career.deferredOffers.push_back({eventId, returnWeek});

@@ -16,7 +16,7 @@ int64_t OfferedPrice(const EventDef& def, const std::vector<LifestyleItemDef>& p
 bool Affordable(const EventDef& def, const std::vector<LifestyleItemDef>& pool, int64_t weeklyNet,
                 int64_t money);
 bool IsDeferred(const CareerState& career, const std::string& eventId);
-// The week of the season from which it may come again.
+// The week of his career from which it may come again: weeks of a season start anew.
 int Defer(CareerState& career, const std::string& eventId, Random& random);
 
 }  // namespace OfferService

@@ -1,10 +1,10 @@
 #include "Hero/OriginVoices.h"
 
-#include <array>
 #include <numeric>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Hero/OriginLines.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
 #include "Records/Career.h"
@@ -14,47 +14,11 @@ namespace OriginVoices {
 
 namespace {
 
-using Lines = std::array<const char*, 2>;  // they take turns, week by week
+using Lines = OriginLines::Pair OriginLines::*;
 
-struct Set {
-    const char* originId;
-    Lines parentsBottom, parentsCold, parentsWarm;
-    Lines partnerBottom, partnerCold;
-    Lines move;  // within the country, and abroad
-    Lines injury, bigMatch;
-    Lines coachWelcome, coachBench, coachForm;
-};
-
-constexpr Set kSets[] = {
-    {"academy",
-     {"мы отдали тебя в интернат в девять. Думали, хоть взрослым вернёшься.",
-      "в академии тебя учили режиму. Про нас там не учили?"},
-     {"мать опять пересматривает твои детские грамоты из академии. Позвони ей.",
-      "в интернат ты писал нам каждую неделю. Теперь реже, чем тогда."},
-     {"в академии повесили твою фотографию у входа. Мать ездила посмотреть.",
-      "твой первый тренер из академии звонил. Говорит, гордится."},
-     {"ты живёшь по расписанию, как в интернате. Меня в этом расписании нет.",
-      "так дальше нельзя. Я не воспитанник академии, со мной так не выйдет."},
-     {"режим, сборы, разборы. Я тебя вижу только спящим.", "ты опять ужинаешь по часам и молча."},
-     {"ты с девяти лет живёшь по чужим городам. Может, хватит?",
-      "опять новый город. Ты хоть раз жил где-то дольше интерната?"},
-     {"в академии тебя учили слушать врачей. Слушай.",
-      "не торопись. В интернате ты тоже рвался раньше времени."},
-     {"вся академия будет смотреть. Покажи, чему учили.",
-      "мать достала шарф академии. Говорит, на удачу."},
-     {"воспитанник академии — значит, схемы объяснять не надо. Покажи, чему научили.",
-      "академию видно по первому касанию. Посмотрим, видно ли по характеру."},
-     {"в академии тебя учили ждать. Жди и работай.",
-      "схему ты знаешь лучше других. Место заработаешь не схемой."},
-     {"вот теперь видно, откуда ты. Так и держи.",
-      "академия тобой гордилась бы. Я — пока доволен."}},
-};
-
-std::string Say(std::string_view originId, Lines Set::*lines, int turn) {
-    for (const Set& set : kSets)
-        if (originId == set.originId)
-            return L::T((set.*lines)[static_cast<size_t>(((turn % 2) + 2) % 2)]);
-    return {};
+std::string Say(std::string_view originId, Lines lines, int turn) {
+    const OriginLines* own = OriginLines::Of(originId);
+    return own ? L::T((own->*lines)[static_cast<size_t>(((turn % 2) + 2) % 2)]) : "";
 }
 
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
@@ -80,23 +44,25 @@ bool InForm(const PlayerState& player) {
 
 std::string ParentsLine(std::string_view originId, ParentsBand band, int week) {
     return Say(originId,
-               band == ParentsBand::Bottom ? &Set::parentsBottom
-               : band == ParentsBand::Cold ? &Set::parentsCold
-                                           : &Set::parentsWarm,
+               band == ParentsBand::Bottom ? &OriginLines::parentsBottom
+               : band == ParentsBand::Cold ? &OriginLines::parentsCold
+                                           : &OriginLines::parentsWarm,
                week);
 }
 std::string PartnerLine(std::string_view originId, PartnerBand band, int week) {
-    return Say(originId, band == PartnerBand::Bottom ? &Set::partnerBottom : &Set::partnerCold,
-               week);
+    return Say(
+        originId,
+        band == PartnerBand::Bottom ? &OriginLines::partnerBottom : &OriginLines::partnerCold,
+        week);
 }
 std::string MoveLine(std::string_view originId, bool abroad) {
-    return Say(originId, &Set::move, abroad);
+    return Say(originId, &OriginLines::move, abroad);
 }
 std::string InjuryLine(std::string_view originId, int week) {
-    return Say(originId, &Set::injury, week);
+    return Say(originId, &OriginLines::injury, week);
 }
 std::string BigMatchLine(std::string_view originId, int week) {
-    return Say(originId, &Set::bigMatch, week);
+    return Say(originId, &OriginLines::bigMatch, week);
 }
 
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career, bool bigMatch,
@@ -117,9 +83,9 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
 void CoachVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices) {
     if (!career.coach.Exists()) return;
     const bool welcome = CoachIsNewToHim(career);
-    Lines Set::*lines = welcome                                 ? &Set::coachWelcome
-                        : career.benchWeeksInRow >= kBenchWeeks ? &Set::coachBench
-                        : InForm(player)                        ? &Set::coachForm
+    const Lines lines = welcome                                 ? &OriginLines::coachWelcome
+                        : career.benchWeeksInRow >= kBenchWeeks ? &OriginLines::coachBench
+                        : InForm(player)                        ? &OriginLines::coachForm
                                                                 : nullptr;
     if (!lines) return;
     const std::string line = Say(player.originId, lines, career.week);

@@ -40,17 +40,24 @@ std::vector<const LifeRecord*> Recent(const PlayerState& player, size_t count) {
     return recent;
 }
 
+// Chronicles are kept in Russian: what happened, and after it whom it was about.
+static constexpr std::string_view kAbout = " · ";
+
+std::string NameOf(const RelationFace& face, std::string_view what) {
+    return face.name.empty() ? std::string(what) : std::string(what).append(kAbout) + face.name;
+}
+static std::string Told(std::string_view text) {
+    const size_t about = std::min(text.find(kAbout), text.size());
+    return L::T(text.substr(0, about)) + text.substr(about);
+}
+
 std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDef>& pool,
                      bool withSeason) {
     const LifestyleItemDef* item = LifestyleService::Find(pool, record.id);
-    std::string line = L::T(record.text);
+    std::string line = Told(record.text);
     if (item) line += (line.empty() ? "" : ": ") + std::string(L::T(item->displayName));
     if (line.empty() || !withSeason || record.season < 1) return line;
     return L::F("{0}, сезон {1}", line, record.season);
-}
-
-std::string NameOf(const RelationFace& face, std::string_view what) {
-    return face.name.empty() ? std::string(what) : std::string(what) + " · " + face.name;
 }
 
 bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& pool) {
@@ -69,8 +76,7 @@ bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& 
                            : face.role == RelationRole::Partner ? "Вы вместе"
                                                                 : nullptr;
         if (what)
-            Add(player,
-                {face.sinceSeason, 0, LifeRecordKind::Family, "", NameOf(face, L::T(what))});
+            Add(player, {face.sinceSeason, 0, LifeRecordKind::Family, "", NameOf(face, what)});
     }
     std::stable_sort(player.chronicle.begin(), player.chronicle.end(),
                      [](const LifeRecord& one, const LifeRecord& other) {

@@ -23,6 +23,7 @@ std::optional<int64_t> Total(const std::vector<const LifeRecord*>& records);
 std::vector<const LifeRecord*> Recent(const PlayerState& player, size_t count);  // newest first
 std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDef>& pool,
                      bool withSeason = true);
+// "Свадьба · Ida": what happened, as the chronicle keeps it.
 std::string NameOf(const RelationFace& face, std::string_view what);
 // A first chronicle for careers from before there was one.
 bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& pool);

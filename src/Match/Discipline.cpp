@@ -82,7 +82,7 @@ void ResolveInjury(MatchEngine& match, int minute) {
     const InjuryService::InjuryKind& kind =
         InjuryService::Roll(match.rng, setup.energy01, match.config);
     match.injuryWeeks = InjuryService::Weeks(kind, match.rng);
-    match.injuryName = L::T(kind.name);
+    match.injuryName = kind.name;
     match.Say(MatchEventType::Card, minute, kind.momentText);
     LeavePitch(match, MatchExit::Injured, minute, match.Line("Тебя уносят с поля."));
 }

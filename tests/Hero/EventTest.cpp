@@ -97,11 +97,11 @@ TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
 }
 
 TEST_F(EventTest, MoneyFollowsTheWage) {
-    const std::pair<int64_t, float> scales[] = {
-        {0, 1}, {400, 0.05f}, {4000, 0.25f}, {16000, 1}, {64000, 2}, {1000000, 4}};
+    const std::pair<int64_t, float> scales[] = {{0, 1},     {400, 0.05f}, {4000, 0.25f},
+                                                {16000, 1}, {64000, 2},   {1000000, 4}};
     for (const auto& [wage, scale] : scales)
         EXPECT_FLOAT_EQ(EventService::MoneyScale(wage, config), scale) << wage;
-    const std::pair<int64_t, int64_t> rounded[] = {{-730, -700}, {12340, 12500}, {30, 100}};
+    const std::pair<int64_t, int64_t> rounded[] = {{-730, -700}, {12340, 12500}, {30, 100}, {0, 0}};
     for (const auto& [money, shown] : rounded)
         EXPECT_EQ(EventService::RoundMoney(money), shown);
     career.wagePerWeek = 4000;
@@ -152,6 +152,21 @@ TEST_F(EventTest, AnAnswerChangesHimOnceAndIsRemembered) {
     EXPECT_EQ(lines[1].value, "+5");
 }
 
+TEST_F(EventTest, ALongerLayOffKeepsItsNameAndAFreshOneIsDrawn) {
+    player.injuryName = "Ушиб";  // not shown
+    player.injuryWeeksLeft = player.injuryWeeksTotal = 2;
+    event.options[0].effect.injuryWeeks = 3;
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(player.injuryWeeksLeft, 5);
+    EXPECT_EQ(player.injuryName, "Ушиб");  // not shown
+    player.injuryWeeksLeft = 0;
+    player.injuryName.clear();
+    event.rollsInjury = true;
+    ASSERT_TRUE(Choose(0));
+    EXPECT_GT(player.injuryWeeksLeft, 0);
+    EXPECT_FALSE(player.injuryName.empty());
+}
+
 TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
     event.followUpOnly = true;
     event.gates = {EventGate::Offseason};
@@ -179,9 +194,10 @@ TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {
     player.money = 1'250'000;
     EXPECT_TRUE(Eligible());
     const int back = OfferService::Defer(career, "test", random);
-    EXPECT_GE(back, career.week + 8);
+    EXPECT_GE(back, career.weeksLived + 8);
+    career.week = 50;  // only the weeks that he lives count: a season's begin again
     EXPECT_FALSE(Eligible());
-    career.week = back;
+    career.weeksLived = back;
     EXPECT_TRUE(Eligible());
     ASSERT_TRUE(Choose(0));
     EXPECT_EQ(player.money, 1'000'000);

@@ -50,6 +50,7 @@
 #include "Life/DepositService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifePlanService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -189,6 +190,11 @@ void Pay(Career& career, Week& week) {
     const int64_t upkeep = PayUpkeep(career, wage);
     if (week.end.matchBonus == 0 && week.end.brandBonus == 0)
         career.Tell(LineKind::Week, WeekMoneyLine(wage, brands, upkeep), LineTone::Money);
+}
+
+void FollowLifePlan(Career& career, Week&) {
+    career.Tell(LineKind::Week,
+                LifePlanService::Week(career.hero, career.state, career.content.balance));
 }
 
 // ---- The next week begins ----
@@ -457,9 +463,10 @@ void TakeHonours(Career& career, Week& week) {
 }
 
 constexpr void (*kStages[])(Career&, Week&) = {
-    PlayNationalTeams, PlayMidweek,     PlayLeagues,     MovePlayers,  WatchCoach,
-    Pay,               MoveOn,          CountDown,       Train,        SpendTimeWithFamily,
-    HearAdvice,        Rest,            ResolveDeposits, SettleMorale, Heal,
+    PlayNationalTeams, PlayMidweek,     PlayLeagues,         MovePlayers,
+    WatchCoach,        Pay,             FollowLifePlan,      MoveOn,
+    CountDown,         Train,           SpendTimeWithFamily, HearAdvice,
+    Rest,              ResolveDeposits, SettleMorale,        Heal,
     WatchNationalTeam, TakeLateSteps,   TakeHonours,
 };
 

@@ -1,0 +1,145 @@
+// Where the hero comes from: what it does to him, and what people say of it.
+#include <set>
+
+#include "Context/GameCalendar.h"
+#include "Data/OriginDef.h"
+#include "Hero/HeroFixture.h"
+#include "Hero/OriginLines.h"
+#include "Hero/OriginService.h"
+#include "Hero/OriginVoices.h"
+#include "Hero/VoiceService.h"
+
+struct OriginTest : HeroTest {
+    OriginTest() {
+        origins[0].id = player.originId = "street";
+        OriginService::Register(origins);
+    }
+    ~OriginTest() override {
+        static const std::vector<OriginDef> none;
+        OriginService::Register(none);
+    }
+
+    std::vector<OriginDef> origins{1};
+    OriginDef& origin = origins[0];
+};
+
+TEST_F(OriginTest, ANewHeroIsChangedOnceAndWithinBounds) {
+    player.attributes[0] = 97;
+    player.attributes[1] = 40;
+    player.attributes[2] = 3;
+    player.reputation = 10;
+    origin.allAttributes = 5;
+    origin.reputation = -20;
+    origin.ageOffset = 3;
+    origin.attributes = {{static_cast<AttributeType>(1), 2.5f},  // to the even one: 2
+                         {static_cast<AttributeType>(2), -50}};
+    const int age = player.ageYears;
+    OriginService::Apply(player, &origin);
+    EXPECT_EQ(player.attributes[0], 99);
+    EXPECT_EQ(player.attributes[1], 47);
+    EXPECT_EQ(player.attributes[2], 1);
+    EXPECT_EQ(player.reputation, 0);
+    EXPECT_EQ(player.ageYears, age + 3);
+}
+
+TEST_F(OriginTest, YouthAndHungerPass) {
+    origin.youthGrowthUntilAge = 20;
+    origin.youthGrowthMultiplier = 1.5f;
+    origin.hungerSeasons = 2;
+    origin.hungerXpMultiplier = 2;
+    struct Case {
+        int age, season;
+        float xp;
+    };
+    for (const Case& one : {Case{19, 2, 3}, {20, 2, 2}, {19, 3, 1.5f}, {20, 3, 1}}) {
+        player.ageYears = one.age;
+        career.season = one.season;
+        EXPECT_FLOAT_EQ(OriginService::MatchXpMultiplier(&origin, player, career), one.xp)
+            << one.age << " years, season " << one.season;
+    }
+}
+
+TEST_F(OriginTest, ClubsFansAndBrandsSeeHimByIt) {
+    origin.earlyContractsWage = 0.7f;
+    origin.earlyContractsCount = 2;
+    EXPECT_EQ(OriginService::EarlyWage(&origin, 1, 10000, 8000), 8000);
+    EXPECT_EQ(OriginService::EarlyWage(&origin, 2, 10000, 8000), 10000);
+
+    origin.fanTrustGainMultiplier = 1.5f;
+    origin.fanTrustLossMultiplier = 0.5f;
+    EXPECT_EQ(OriginService::ScaleFans(&origin, 3), 4);
+    EXPECT_EQ(OriginService::ScaleFans(&origin, -3), -2);
+
+    player.reputation = 30;
+    origin.sponsorReputationScale = 0.2f;
+    EXPECT_EQ(OriginService::SponsorReputation(player), 100) << "never below 0.3";
+
+    player.homeClubId = career.clubId;
+    career.coachTrust = 98;
+    origin.homeClubContractTrust = 5;
+    OriginService::OnSigned(&origin, player, career, false);
+    EXPECT_EQ(career.coachTrust, 98) << "he has not moved";
+    OriginService::OnSigned(&origin, player, career, true);
+    EXPECT_EQ(career.coachTrust, 100);
+
+    player.originId = "nowhere";
+    EXPECT_EQ(OriginService::SponsorReputation(player), 30);
+}
+
+TEST_F(OriginTest, EveryStoryHasWordsOfItsOwn) {
+    std::set<std::string_view> said;
+    for (const char* id :
+         {"academy", "topclub", "street", "hometown", "prodigy", "latebloomer", "secondchance"}) {
+        const OriginLines* lines = OriginLines::Of(id);
+        ASSERT_TRUE(lines) << id;
+        for (const OriginLines::Pair& pair :
+             {lines->parentsBottom, lines->parentsCold, lines->parentsWarm, lines->partnerBottom,
+              lines->partnerCold, lines->move, lines->injury, lines->bigMatch, lines->coachWelcome,
+              lines->coachBench, lines->coachForm})
+            for (const char* line : pair)
+                EXPECT_TRUE(line && said.insert(line).second) << id << ": " << (line ? line : "-");
+    }
+    using enum OriginVoices::ParentsBand;
+    const auto cold = [](int week) { return OriginVoices::ParentsLine("academy", Cold, week); };
+    EXPECT_EQ(cold(8), OriginLines::Of("academy")->parentsCold[0]);
+    EXPECT_EQ(cold(7), OriginLines::Of("academy")->parentsCold[1]);
+    EXPECT_EQ(OriginVoices::ParentsLine("standard", Cold, 7), "");
+}
+
+TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
+    career.coach.name = "Leo Rast";
+    career.coach.sinceSeason = career.coach.sinceWeek = 1;
+    career.benchWeeksInRow = 3;
+    player.recentRatings = {6, 8, 8, 7};
+    const int today = GameCalendar::TodayOf(&career);
+    const OriginLines& lines = *OriginLines::Of("street");
+    const auto heard = [&] {
+        std::vector<Voice> voices;
+        OriginVoices::CoachVoices(player, career, voices);
+        return voices.empty() ? Voice{} : voices[0];
+    };
+    career.clubArrivalDay = today - 27;
+    EXPECT_EQ(heard().line, lines.coachWelcome[0]);
+    EXPECT_EQ(heard().priority, VoiceService::Stage);
+    career.clubArrivalDay = today - 28;
+    EXPECT_EQ(heard().line, lines.coachBench[0]);
+    career.benchWeeksInRow = 2;
+    EXPECT_EQ(heard().line, lines.coachForm[0]);
+    player.recentRatings = {8, 8};
+    EXPECT_EQ(heard().line, "") << "two matches are no form";
+}
+
+TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
+    const auto heard = [&](VoiceCue cue, bool bigMatch) {
+        std::vector<Voice> voices;
+        OriginVoices::ParentsOnCue(cue, player, career, bigMatch, voices);
+        return voices.size();
+    };
+    EXPECT_EQ(heard(VoiceCue::Billboard, true), 1u);
+    EXPECT_EQ(heard(VoiceCue::Billboard, false), 0u);
+    EXPECT_EQ(heard(VoiceCue::Injured, false), 0u);
+    player.injuryWeeksLeft = 1;
+    EXPECT_EQ(heard(VoiceCue::Injured, false), 1u);
+    player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 1;
+    EXPECT_EQ(heard(VoiceCue::Billboard, true), 0u);
+}
