@@ -127,7 +127,7 @@ export function showGame(game, root) {
   // file, and sharp at every size. What it refers to by name must then be its own.
   function usePicture(node, svg) {
     ++copies;
-    template.innerHTML = svg.replace(/(id="|url\(#)/g, `$1${copies}-`);
+    template.innerHTML = svg.replace(/(id="|href="#|url\(#)/g, `$1${copies}-`);
     setCanvas(node, template.content.firstChild);
   }
 

@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "Core/Localization.h"
+#include "Data/Content.h"
 #include "Data/LifeDefs.h"
 #include "Platform/Headless/HeadlessHost.h"
 #include "UI/Art/AttributeRadarArt.h"
 #include "UI/Art/CareerSeasonPlot.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/Colours.h"
 #include "UI/Art/CountryFlags.h"
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Art/LifestyleIllustrations.h"
@@ -39,6 +41,19 @@ TEST_F(ArtTest, TextOnAClubsColourCanBeRead) {
         EXPECT_GE(ClubTheme::Contrast(theme.slab, theme.ink), 4.5f)
             << colour.red << " " << colour.green << " " << colour.blue;
     }
+}
+
+TEST_F(ArtTest, EveryClubIsToldByItsStripesOnSlate) {
+    std::vector<std::string> problems;
+    const auto content = LoadContent(problems);
+    const Rgba slate = Colours::Hex(0x0A0E11);
+    for (const CountryDef& country : content->world.countries)
+        for (const LeagueDef& league : country.divisions)
+            for (const ClubEntry& club : league.clubs) {
+                const auto theme = ClubTheme::Of(content->world.CrestOf(club.id));
+                EXPECT_GE(ClubTheme::Contrast(theme.tape, theme.slab), 1.35f) << club.id;
+                EXPECT_GE(ClubTheme::Contrast(theme.tape, slate), 1.9f) << club.id;
+            }
 }
 
 TEST_F(ArtTest, OneCrestIsPaintedForAllWhoLookAlike) {

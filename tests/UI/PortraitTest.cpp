@@ -32,6 +32,32 @@ protected:
 
 }  // namespace
 
+TEST_F(PortraitTest, EverybodyInTheCastHasAFaceOfHisOwnInFewLetters) {
+    constexpr size_t kMost = 6400;
+    std::set<std::string> drawings;
+    const auto draw = [&](const std::string& person, const FaceLook& look) {
+        const std::string drawing = Face(person, look).WriteStill({100, 100});
+        EXPECT_LE(drawing.size(), kMost) << person;
+        EXPECT_EQ(drawing.find("nan"), drawing.npos) << person;
+        drawings.insert(drawing);
+    };
+    const ClubIdentity club{
+        .pattern = CrestPattern::Stripes, .primary = {1, 0, 0}, .secondary = {}};
+    for (int player = 1; player <= Portraits::PortraitCount; ++player)
+        draw("p" + std::to_string(player), {.shirt = club});
+    for (const auto& [letter, count] :
+         {std::pair{"a", 21}, std::pair{"m", 17}, std::pair{"c", 24}, std::pair{"f", 16}})
+        for (int place = 0; place < count; ++place)
+            draw(letter + std::to_string(place), {});
+    draw("b", {});
+    EXPECT_EQ(drawings.size(), 111u);
+    for (int age : {16, 25, 36, 60})
+        draw("p10", {.age = age});
+    for (int hero : {1, 16})
+        draw("f4", {.kin = hero});
+    EXPECT_EQ(drawings.size(), 117u);
+}
+
 TEST_F(PortraitTest, WithoutAValidIdAGlyphStandsThere) {
     for (int none : {0, -1, 33})
         EXPECT_EQ(OfPlayer(none), "none") << none;

@@ -19,6 +19,7 @@
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
+#include "UI/Kit/Portraits.h"
 
 namespace {
 
@@ -95,6 +96,42 @@ void Shirts(const Stand& stand) {
     }
     look.primary.alpha = 0;  // before the first contract
     add(64, "?");
+}
+
+void Faces(const Stand& stand) {
+    const auto host = [](Element& row, float size) -> Element& {
+        return Sized(row.New("gallery__face"), size);
+    };
+    const auto cast = [&](std::string_view title, const char* letter, int from, int count) {
+        Element& row = stand.Row(title);
+        for (int place = from; place < from + count; ++place)
+            host(row, 64).New<Face>(letter + std::to_string(place), FaceLook{.shirt = stand.look});
+    };
+    cast("Игроки", "p", 1, Portraits::PortraitCount);
+    cast("Агенты", "a", 0, 21);
+    cast("Маркетологи", "m", 0, 17);
+    cast("Тренеры", "c", 0, 24);
+    cast("Близкие", "f", 0, 16);
+
+    Element& sizes = stand.Row("Лицо в разных размерах, в 17, 25 и 34 года, в разном настроении");
+    Portraits::RenderBramvikPortrait(host(sizes, 40));
+    const auto player = [&](int id, float size, FaceLook look) {
+        look.shirt = stand.look;
+        Portraits::RenderPlayerPortrait(host(sizes, size), id, look);
+    };
+    for (const float size : {24.0f, 40.0f, 84.0f, 300.0f})
+        player(17, size, {});
+    for (const int age : {17, 25, 34})
+        player(20, 110, {.age = age});
+    for (const FaceMood mood :
+         {FaceMood::Glad, FaceMood::Cross, FaceMood::Sad, FaceMood::Proud, FaceMood::Awed})
+        player(1, 64, {.mood = mood});
+    Portraits::RenderPlayerPortrait(host(sizes, 64), 0);
+
+    Element& kin = stand.Row("Родня двух игроков");
+    for (const int hero : {1, 16})
+        for (const char* relative : {"f0", "f5", "f12", "f13"})
+            host(kin, 80).New<Face>(relative, FaceLook{.kin = hero});
 }
 
 void Emblems(const Stand& stand) {
@@ -176,13 +213,14 @@ void Scenes(const Stand& stand) {
     stand.page.NewLabel("gallery__title", "Стадион, матч, дерби, финал");
     const Rgba club = Colours::Of(stand.look.primary);
     stand.page.New<MatchHubStadium>(MatchHubStadium::Idle, false);
-    const auto duel = [&](uint32_t rival, bool derby, bool final) {
-        stand.page.New<MatchHubStadium>("league", final)
-            .SetClubColors(club, Colours::Hex(rival), derby, final);
+    const auto duel = [&](uint32_t rival, const char* word, bool derby, bool final) {
+        auto& stadium = stand.page.New<MatchHubStadium>("league", final);
+        stadium.SetClubColors(club, Colours::Hex(rival), derby, final);
+        stadium.SetWord(word);
     };
-    duel(0xD92F16, false, false);
-    duel(0x5FB8F2, true, false);
-    duel(0xF4F4F6, false, true);
+    duel(0xD92F16, "", false, false);
+    duel(0x5FB8F2, "Дерби", true, false);
+    duel(0xF4F4F6, "Финал", false, true);
     stand.page.NewLabel("gallery__title", "Меню, заставка, фон матча");
     Element& menu = stand.page.New("gallery__stage gallery__stage--menu");
     Element& art = menu.New("mm__kit");
@@ -211,7 +249,7 @@ void Pictures(const Stand& stand) {
                                  {Team, "derby"},
                                  {Team, "flight"},
                                  {Team, "signing"}})
-        stand.page.New<EventCategoryArt>().SetEvent(sample.category, sample.id, sample.id);
+        stand.page.New<EventCategoryArt>().SetEvent(sample.category, sample.id, sample.id, 27);
     Element& things = stand.Row("Дома и машины");
     const auto thing = [&things](LifestyleItemDef item) {
         item.category = LifestyleCategory::Car;
@@ -229,6 +267,7 @@ void Samples::Art(const Stand& stand) {
     Division(stand);
     Crests(stand);
     Shirts(stand);
+    Faces(stand);
     Emblems(stand);
     Honours(stand);
     Charts(stand);

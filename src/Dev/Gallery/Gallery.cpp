@@ -18,14 +18,15 @@ ClubIdentity Look(uint32_t primary, uint32_t secondary) {
     return {CrestShape::Classic, CrestPattern::Halves, colour(primary), colour(secondary), 3};
 }
 
-// A yellow, a near-black and a green club: what holds for them holds for all.
+// A yellow, a near-black, a green and a white club: what holds for them holds for all.
 struct Theme {
     const char* name;
     ClubIdentity look;
 };
 const Theme kThemes[] = {{"Жёлтый", Look(0xF2B91D, 0x17181C)},
                          {"Чёрный", Look(0x1C1D24, 0xDFE3E8)},
-                         {"Зелёный", Look(0x1F8A3B, 0xF5D33A)}};
+                         {"Зелёный", Look(0x1F8A3B, 0xF5D33A)},
+                         {"Белый", Look(0xF6F6F2, 0x16233F)}};
 
 void Fill(Element& page, const Content& content, const Theme& theme) {
     page.Clear();

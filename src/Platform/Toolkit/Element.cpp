@@ -437,3 +437,8 @@ void Element::PaintNow(Painter& painter, Size size) {
     Paint(painter, size);
     if (paint) paint(painter, size);
 }
+std::string Element::WriteStill(Size size) {
+    Painter painter;
+    PaintNow(painter, size);
+    return painter.ToSvg(size);
+}

@@ -202,6 +202,9 @@ public:
         Size size{};
     };
     virtual Still StillPicture() const { return {}; }
+    // As it goes into the page: what Paint draws. It is markup, so whoever writes it himself puts
+    // nothing into it but his own shapes and colours.
+    virtual std::string WriteStill(Size size);
     // Painted anew in nearly every frame, as the live pitch is: off the page's own thread.
     virtual bool MovesAlways() const { return false; }
     void PaintNow(Painter& painter, Size size);

@@ -58,6 +58,7 @@ std::string_view StyleName(Style style) {
                                                                   "-webkit-text-stroke",
                                                                   "transition",
                                                                   "--club",
+                                                                  "--club-cloth",
                                                                   "--club-trim",
                                                                   "--club-tape",
                                                                   "--on-club"};

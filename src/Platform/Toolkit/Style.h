@@ -63,6 +63,7 @@ enum class Style : uint8_t {
     Transition,
     // The colours of a club, which the style sheets build on.
     Club,
+    ClubCloth,
     ClubTrim,
     ClubTape,
     OnClub,

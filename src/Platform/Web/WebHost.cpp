@@ -196,10 +196,9 @@ void WebHost::ShowPicture(Element& element) {
     const auto [picture, isNew] =
         pictures.try_emplace(still.key, static_cast<uint32_t>(pictures.size()));
     if (isNew) {
-        painter.Clear();
-        element.PaintNow(painter, still.size);
+        const std::string drawing = element.WriteStill(still.size);
         Put({Op::Picture, picture->second});
-        PutText(painter.ToSvg(still.size));
+        PutText(drawing);
     }
     Put({Op::UsePicture, Toolkit::IdOf(element), picture->second});
 }

@@ -9,6 +9,7 @@ namespace {
 
 constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kInk = Colours::Hex(0x12171A);
 constexpr float kReadable = 4.55f;
+constexpr float kDark = 0.022f;  // such a colour sinks into the slate
 
 // As the eye adds up light.
 float Light(const Rgba& colour) {
@@ -25,22 +26,39 @@ float ClubTheme::Contrast(const Rgba& one, const Rgba& other) {
     return (std::max(light, dark) + 0.05f) / (std::min(light, dark) + 0.05f);
 }
 
+// Lighter, until it shows on slate.
+static Rgba Lifted(Rgba colour) {
+    while (Light(colour) < 0.12f)
+        colour = ::Colours::Mix(colour, {1, 1, 1}, 0.1f);
+    return colour;
+}
+
+// Its stripes lie on slate, around one in the colour of the slab.
+static Rgba TapeOf(const Rgba& slab, const Rgba& trim) {
+    constexpr float kTold = 1.35f;
+    Rgba tape = Light(trim) >= 0.06f ? trim : Light(slab) > 0.3f ? Lifted(trim) : kChalk;
+    if (ClubTheme::Contrast(tape, slab) >= kTold) return tape;
+    return Light(slab) > 0.3f ? ::Colours::Hex(0x8496A0) : kChalk;
+}
+
 ClubTheme::Colours ClubTheme::Of(const ClubIdentity& look) {
-    Rgba slab = ::Colours::Of(look.primary);
-    const Rgba trim = ::Colours::Of(look.secondary);
-    if (Light(slab) < 0.022f) slab = ::Colours::Mix(slab, {1, 1, 1}, 0.2f);  // off the slate
+    const Rgba primary = ::Colours::Of(look.primary), trim = ::Colours::Of(look.secondary);
+    const bool dark = Light(primary) < kDark;
+    Rgba slab = dark ? ::Colours::Mix(primary, {1, 1, 1}, 0.2f) : primary;
     const bool bright = Light(slab) > 0.3f;
     const Rgba ink = bright ? kInk : kChalk;
     const Rgba away = bright ? Rgba{1, 1, 1} : Rgba{0, 0, 0};
     for (int step = 0; step < 30 && Contrast(slab, ink) < kReadable; ++step)
         slab = ::Colours::Mix(slab, away, 0.03f);
-    return {slab, trim, Light(trim) < 0.06f ? kChalk : trim, ink};
+    return {slab, dark ? primary : slab, trim, TapeOf(slab, trim), ink};
 }
 
 void ClubTheme::Apply(Element& element, const ClubIdentity& look) {
     const Colours colours = Of(look);
     element.AddClass("club-theme");
+    element.ToggleClass("club-theme--dark", Light(colours.cloth) < 0.04f);
     element.Set(Style::Club, Css(colours.slab));
+    element.Set(Style::ClubCloth, Css(colours.cloth));
     element.Set(Style::ClubTrim, Css(colours.trim));
     element.Set(Style::ClubTape, Css(colours.tape));
     element.Set(Style::OnClub, Css(colours.ink));

@@ -113,6 +113,7 @@ EventArtScene EventCategoryArt::ResolveScene(EventCategory category, std::string
 
 EventCategoryArt::EventCategoryArt() : Element(ElementKind::Plain, "sit-art") {
     IgnorePointer();
+    number = &New("sit-art__print").NewLabel("sit-art__number");
     badge = &New("sit-art__badge");
     badge->name = "sit-art-badge";
     dot = &badge->New("sit-art__dot");
@@ -122,8 +123,9 @@ EventCategoryArt::EventCategoryArt() : Element(ElementKind::Plain, "sit-art") {
 }
 
 void EventCategoryArt::SetEvent(EventCategory category, std::string_view eventId,
-                                std::string_view label) {
+                                std::string_view label, int shirtNumber) {
     ApplyScene(ResolveScene(category, eventId));
+    number->SetText(shirtNumber > 0 ? std::to_string(shirtNumber) : "");
     badge->ToggleClass("hidden", label.empty());
     text->SetText(label);
     dot->Set(Style::BackgroundColor, Css(AccentFor(category)));

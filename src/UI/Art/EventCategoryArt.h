@@ -24,8 +24,9 @@ class EventCategoryArt : public Element {
 public:
     EventCategoryArt();
 
-    // The badge shows only with a label.
-    void SetEvent(EventCategory category, std::string_view eventId, std::string_view label = {});
+    // The badge shows only with a label, and the hero's shirt is printed only with his number.
+    void SetEvent(EventCategory category, std::string_view eventId, std::string_view label = {},
+                  int shirtNumber = 0);
     EventArtScene CurrentScene() const { return scene; }
     // By what the event's id tells; where it tells nothing, by the category.
     static EventArtScene ResolveScene(EventCategory category, std::string_view eventId);
@@ -34,5 +35,5 @@ private:
     void ApplyScene(EventArtScene scene);
 
     EventArtScene scene = EventArtScene::Team;
-    Element *badge, *dot, *text;
+    Element *number, *badge, *dot, *text;
 };

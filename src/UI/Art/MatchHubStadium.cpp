@@ -4,8 +4,9 @@
 #include <cmath>
 #include <numbers>
 
-#include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "UI/Art/Colours.h"
+#include "UI/Art/MatchHubEnds.h"
 #include "UI/Art/MatchHubLight.h"
 #include "UI/Art/Shapes.h"
 
@@ -205,8 +206,6 @@ void DrawEmptyStadium(const Scene& on) {
 
 // ---- The duel ----
 
-constexpr Rgba kDark{0.055f, 0.068f, 0.09f};
-
 // Neither so dark nor so pale that the club could not be told.
 Rgba BackdropTone(const Rgba& colour) {
     const float most = std::max({colour.r, colour.g, colour.b});
@@ -223,80 +222,27 @@ Rgba BackdropTone(const Rgba& colour) {
     return Colours::FromHsv(hue, saturation, std::clamp(most, 0.42f, 0.84f));
 }
 
-float CrowdTop(float x) {
-    return 0.79f + 0.09f * std::sin(kPi * x);
-}
-
-// Each club's people stand on its side, some of them in its colour.
-void DrawHeads(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand) {
-    constexpr int kRows = 5;
-    constexpr float kSpace = 8;  // pixels between two heads
-    Random random(12);
-    std::vector<Point> lefts, rights, others;
-    for (int row = 0; row < kRows; ++row)
-        for (float pixel = row % 2 == 0 ? 0 : kSpace / 2; pixel < shapes.size.width;
-             pixel += kSpace) {
-            const float x = pixel / shapes.size.width;
-            const float deep = kSpace * (static_cast<float>(row) - 0.5f) +
-                               1.5f * static_cast<float>(random.NextDouble());
-            const Point head{x, CrowdTop(x) + deep / shapes.size.height};
-            const bool isLeft = x < 0.59f - 0.17f * head.y;
-            (random.Next(5) < 2 ? others : isLeft ? lefts : rights).push_back(head);
-        }
-    shapes.Discs(Mix(kDark, stand, 0.75f), others, 2.7f);
-    shapes.Discs(Mix(kDark, left, 0.8f), lefts, 2.7f);
-    shapes.Discs(Mix(kDark, right, 0.8f), rights, 2.7f);
-}
-
-void DrawCrowd(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand,
-               const Rgba& accent) {
-    constexpr int kSteps = 16;
-    const Rgba crowd = Mix(kDark, stand, 0.22f);
-    std::vector<Point> shape = {{1, 1}, {0, 1}}, rail;
-    for (int i = 0; i <= kSteps; ++i) {
-        const float x = static_cast<float>(i) / kSteps;
-        shape.push_back({x, CrowdTop(x)});
-        rail.push_back({x, CrowdTop(x) - 0.065f});
-    }
-    shapes.Fill(crowd, shape);
-    shapes.Line(Mix(crowd, accent, 0.14f), 1, rail);
-    DrawHeads(shapes, left, right, stand);
-}
-
-void DrawVignette(const Shapes& shapes) {
-    constexpr Rgba kNight{0.035f, 0.048f, 0.072f};
-    constexpr int kSteps = 3;
-    const auto alpha = [](int step) {
-        const float share = static_cast<float>(step) / kSteps;
-        return step == 0 ? 0 : 0.08f + 0.76f * share * share;
-    };
-    for (int step = 0; step < kSteps; ++step)
-        shapes.Shade(kNight.WithAlpha(alpha(step)), kNight.WithAlpha(alpha(step + 1)),
-                     0.5f + 0.5f * static_cast<float>(step) / kSteps,
-                     0.5f + 0.5f * static_cast<float>(step + 1) / kSteps);
-}
-
-void DrawDuel(const Shapes& shapes, const Rgba& left, const Rgba& right, const Rgba& stand,
-              const Rgba& accent) {
-    shapes.Box(kDark, 0, 0, 1, 1);
-    shapes.Fill(Mix(kDark, left, 0.34f), {{0, 0}, {0.592f, 0}, {0.422f, 1}, {0, 1}});
-    shapes.Fill(Mix(kDark, right, 0.32f), {{0.59f, 0}, {1, 0}, {1, 1}, {0.42f, 1}});
-    shapes.Fill(Mix(kDark, left, 0.46f), {{0, 0}, {0.18f, 0}, {0, 0.44f}});
-    shapes.Fill(Mix(kDark, right, 0.44f), {{1, 0.08f}, {1, 0.48f}, {0.86f, 1}, {0.74f, 1}});
-    const float glow = std::min(0.28f * shapes.size.width, 0.6f * shapes.size.height);
-    shapes.Glow(left.WithAlpha(0.2f), {0.24f, 0.34f}, glow);
-    shapes.Glow(right.WithAlpha(0.2f), {0.76f, 0.34f}, glow);
-    DrawCrowd(shapes, left, right, stand, accent);
-    DrawVignette(shapes);
-    shapes.Line({1, 1, 1, 0.16f}, 1.1f, {{0.59f, 0}, {0.42f, 1}});
-}
-
 }  // namespace
 
 MatchHubStadium::MatchHubStadium(std::string_view theme, bool isFinal)
     : Element(ElementKind::Plain, "match-hub-stadium") {
     IgnorePointer();
-    if (theme != Idle) light = &New<MatchHubLight>(isFinal);
+    if (theme == Idle) return;
+    word = &NewLabel("match-hub-stadium__word hidden");
+    frontRow = &New("match-hub-front-row");
+    frontRow->OnPaint([this](Painter& painter, Size size) {
+        if (!size.IsEmpty()) Ends().PaintFrontRow({painter, size});
+    });
+    light = &New<MatchHubLight>(isFinal);
+}
+
+void MatchHubStadium::SetWord(std::string_view text) {
+    if (!word) return;
+    word->SetText(text);
+    // In shares of the scene's width: a long word is set smaller.
+    const auto letters = static_cast<float>(std::max<size_t>(1, Text::Length(text)));
+    word->Set(Style::FontSize, Number(std::min(42.0f, 184 / letters)) + "cqw");
+    word->ToggleClass("hidden", text.empty());
 }
 
 void MatchHubStadium::SetClubColors(std::optional<Rgba> newLeft, std::optional<Rgba> newRight,
@@ -306,33 +252,35 @@ void MatchHubStadium::SetClubColors(std::optional<Rgba> newLeft, std::optional<R
     if (light) {
         light->SetOccasion(derby, bigMatch);
         light->SetClubTones(left, right);
+        frontRow->Repaint();
     }
     Repaint();
 }
 
-MatchHubStadium::Palette MatchHubStadium::Colours() const {
+MatchHubEnds MatchHubStadium::Ends() const {
     return {left ? BackdropTone(*left) : CustomColour("--duel-left"),
-            right ? BackdropTone(*right) : CustomColour("--duel-right"),
-            CustomColour("--scene-sky"),
-            CustomColour("--scene-stand"),
-            CustomColour("--scene-accent"),
-            CustomColour("--scene-pitch")};
+            right ? BackdropTone(*right) : CustomColour("--duel-right")};
 }
 
 Element::Still MatchHubStadium::StillPicture() const {
-    std::string key = light ? "duel" : "stadium";
-    for (const Rgba& colour : Colours())
-        key += Css(colour);
-    return {key};
+    if (!light) {
+        std::string key = "stadium";
+        for (const char* colour :
+             {"--scene-sky", "--scene-stand", "--scene-accent", "--scene-pitch"})
+            key += Css(CustomColour(colour));
+        return {key};
+    }
+    const MatchHubEnds ends = Ends();
+    return {"duel" + Css(ends.left) + Css(ends.right)};
 }
 
 void MatchHubStadium::Paint(Painter& painter, Size size) {
     const Shapes shapes(painter, size);
-    const auto [duelLeft, duelRight, sky, stand, accent, pitch] = Colours();
     if (light)
-        DrawDuel(shapes, duelLeft, duelRight, stand, accent);
+        Ends().PaintBank(shapes);
     else
-        DrawEmptyStadium({shapes, sky, stand, accent, pitch});
+        DrawEmptyStadium({shapes, CustomColour("--scene-sky"), CustomColour("--scene-stand"),
+                          CustomColour("--scene-accent"), CustomColour("--scene-pitch")});
 }
 
 // ---- The page behind it ----

@@ -2,12 +2,12 @@
 // colours against each other when one is.
 #pragma once
 
-#include <array>
 #include <optional>
 
 #include "Platform/Toolkit/Element.h"
 
 class MatchHubLight;
+struct MatchHubEnds;
 
 class MatchHubStadium : public Element {
 public:
@@ -18,17 +18,20 @@ public:
     // A club without a colour shows the style sheets' "--duel-left" or "--duel-right".
     void SetClubColors(std::optional<Rgba> left, std::optional<Rgba> right, bool derby,
                        bool bigMatch);
+    // Stands between the crowd and its front row: "Дерби".
+    void SetWord(std::string_view text);
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
     Still StillPicture() const override;
 
 private:
-    using Palette = std::array<Rgba, 6>;  // of the two clubs, sky, stand, accent and pitch
-    Palette Colours() const;
+    MatchHubEnds Ends() const;
 
     std::optional<Rgba> left, right;
-    MatchHubLight* light = nullptr;  // only over a duel
+    // Only in a duel, one over the other.
+    Element *word = nullptr, *frontRow = nullptr;
+    MatchHubLight* light = nullptr;
 };
 
 // The wash of colour behind the top of the hub's match page.

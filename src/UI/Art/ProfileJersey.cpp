@@ -2,8 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <cmath>
-
+#include "UI/Art/ClubTheme.h"
 #include "UI/Art/Colours.h"
 
 namespace {
@@ -11,10 +10,6 @@ namespace {
 constexpr float kWidth = 100, kHeight = 105;  // it is drawn once and stretched
 constexpr Rgba kThemeShirt{0.16f, 0.20f, 0.26f}, kThemeTrim{0.78f, 0.86f, 0.22f};
 constexpr Rgba kBlack{0, 0, 0}, kWhite{1, 1, 1};
-
-float Distance(const Rgba& one, const Rgba& other) {
-    return std::hypot(one.r - other.r, one.g - other.g, one.b - other.b);
-}
 
 // A pen whose points are shares of the shirt.
 struct Pen {
@@ -123,18 +118,12 @@ ProfileJersey::ProfileJersey(std::string_view classes) : Element(ElementKind::Pl
 
 void ProfileJersey::SetClubIdentity(const ClubIdentity& identity) {
     if (identity.primary.alpha <= 0.1f) return;
-    hasClub = true;
-    club = {Colours::Of(identity.primary),
-            identity.secondary.alpha > 0.1f ? Colours::Of(identity.secondary) : kWhite,
-            identity.pattern};
-    if (Distance(club.shirt, club.trim) < 0.22f)
-        club.trim = Colours::Luminance(club.shirt) > 0.5f ? Rgba{0.10f, 0.14f, 0.18f}
-                                                          : Rgba{0.95f, 0.97f, 1.0f};
+    club = ClubKit::Of(identity);
     Repaint();
 }
 
-ProfileJersey::Kit ProfileJersey::Resolved() const {
-    if (hasClub) return club;
+ClubKit ProfileJersey::Resolved() const {
+    if (club) return *club;
     const auto theme = [this](std::string_view property, const Rgba& otherwise) {
         const Rgba colour = CustomColour(property, otherwise);
         return colour.a > 0.05f ? colour : otherwise;
@@ -151,19 +140,26 @@ Rgba ProfileJersey::ComputeNumberOutlineColor(const Rgba& shirt) {
 }
 
 void ProfileJersey::ApplyNumberStyle(Element& number, float outlineWidth) const {
-    const Rgba shirt = Resolved().shirt;
-    number.Set(Style::Color, Css(ComputeNumberColor(shirt)));
-    number.Set(Style::TextStroke, Px(outlineWidth) + " " + Css(ComputeNumberOutlineColor(shirt)));
+    const ClubKit kit = Resolved();
+    const Rgba ink = ComputeNumberColor(kit.shirt);
+    Rgba outline = ComputeNumberOutlineColor(kit.shirt);
+    // Where it crosses a second colour like its own, only the outline tells it.
+    if (kit.pattern != CrestPattern::Solid && ClubTheme::Contrast(ink, kit.trim) < 3) {
+        outlineWidth *= 3.5f;
+        outline.a = 1;
+    }
+    number.Set(Style::Color, Css(ink));
+    number.Set(Style::TextStroke, Px(outlineWidth) + " " + Css(outline));
 }
 
 Element::Still ProfileJersey::StillPicture() const {
-    const Kit kit = Resolved();
+    const ClubKit kit = Resolved();
     return {fmt::format("jersey {} {} {}", NameOf(kit.pattern), Css(kit.shirt), Css(kit.trim)),
             {kWidth, kHeight}};
 }
 
 void ProfileJersey::Paint(Painter& painter, Size) {
-    const Kit kit = Resolved();
+    const ClubKit kit = Resolved();
     const Pen pen{painter};
     Neck(pen, kit.shirt);
 

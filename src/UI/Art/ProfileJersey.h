@@ -1,8 +1,10 @@
 // The hero's shirt from the front: in the colours of the theme, or of a club once it is given one.
 #pragma once
 
-#include "Data/ClubIdentity.h"
+#include <optional>
+
 #include "Platform/Toolkit/Element.h"
+#include "UI/Art/ClubKit.h"
 
 class ProfileJersey : public Element {
 public:
@@ -19,12 +21,7 @@ public:
     Still StillPicture() const override;
 
 private:
-    struct Kit {
-        Rgba shirt, trim;
-        CrestPattern pattern = CrestPattern::Solid;
-    };
-    Kit Resolved() const;
+    ClubKit Resolved() const;
 
-    Kit club;
-    bool hasClub = false;
+    std::optional<ClubKit> club;
 };

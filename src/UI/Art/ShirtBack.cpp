@@ -17,7 +17,7 @@ ShirtBack::ShirtBack(std::string_view classes)
 
 void ShirtBack::Set(const ClubIdentity& look, int number, std::string_view name) {
     const ClubTheme::Colours colours = ClubTheme::Of(look);
-    cloth = colours.slab;
+    cloth = colours.cloth;
     trim = colours.trim;
     Element::Set(Style::Color, Css(colours.ink));
     printedNumber->SetText(std::to_string(number));

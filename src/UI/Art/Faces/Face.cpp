@@ -1,7 +1,9 @@
 #include "UI/Art/Faces/Face.h"
 
-#include "UI/Art/Colours.h"
-#include "UI/Art/Pen.h"
+#include <fmt/format.h>
+
+#include "UI/Art/Faces/Cast.h"
+#include "UI/Art/Faces/FacePainter.h"
 
 Face::Face(std::string_view person, const FaceLook& look)
     : Element(ElementKind::Plain, "portrait"), person(person), look(look) {
@@ -9,11 +11,15 @@ Face::Face(std::string_view person, const FaceLook& look)
 }
 
 Element::Still Face::StillPicture() const {
-    return {"face " + person, {100, 100}};
+    std::string key =
+        fmt::format("face {} {} {} {}", person, look.age, static_cast<int>(look.mood), look.kin);
+    if (look.shirt)
+        key += fmt::format(" {} {} {}", static_cast<int>(look.shirt->pattern),
+                           ClubIdentity::ColorKey(look.shirt->primary),
+                           ClubIdentity::ColorKey(look.shirt->secondary));
+    return {key, {100, 100}};
 }
 
-void Face::Paint(Painter& painter, Size) {
-    const Pen pen(painter);
-    pen.Disc(Colours::Hex(0xD09565), {50, 42}, 24);
-    pen.Fill(Colours::Hex(0x21365A), "M0 100Q0 78 34 74Q50 88 66 74Q100 78 100 100Z");
+std::string Face::WriteStill(Size) {
+    return PaintFace(PersonCalled(person), look);
 }

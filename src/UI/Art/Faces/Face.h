@@ -21,9 +21,9 @@ class Face : public Element {
 public:
     explicit Face(std::string_view person, const FaceLook& look = {});
 
-    void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
     Still StillPicture() const override;
+    std::string WriteStill(Size size) override;
 
 private:
     const std::string person;  // his name in the cast: "p17"
