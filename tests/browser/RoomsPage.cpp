@@ -67,7 +67,7 @@ static void Start() {
 }
 
 int main(int argc, char** argv) {
-    if (argc > 1 && argv[1] == std::string("tests")) {
+    if (argc > 1 && argv[1] == std::string("tests=")) {  // ?tests in the address
         testing::InitGoogleTest(&argc, argv);
         return RUN_ALL_TESTS();
     }

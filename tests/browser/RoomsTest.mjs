@@ -45,10 +45,10 @@ await flow({
     const ended = new Promise((resolve) => page.on('console', (message) => {
       const text = message.text();
       said.push(text);
-      if (text.startsWith('[  PASSED  ]')) resolve();
+      if (text.startsWith('[  PASSED  ]') || text.startsWith('[Brisola]')) resolve();  // ended or fallen
     }));
     await page.goto(`${address}/?tests`);
-    await ended;
+    await Promise.race([ended, page.waitForTimeout(300_000)]);
     const results = said.map((text) => /^\[( {7}OK |  FAILED  )\] (\S+) \(/.exec(text)).filter(Boolean);
     for (const [, how, name] of results) if (how.trim() === 'OK') console.log(`ok ${name}`);
     const failed = results.filter(([, how]) => how.trim() !== 'OK').map(([, , name]) => name);
