@@ -6,16 +6,10 @@
 #include <charconv>
 
 #include "Platform/Json.h"
+#include "Platform/Lists.h"
 #include "Platform/Resources.h"
 
 namespace {
-
-template <class T>
-const T* Find(const std::vector<T>& items, std::string_view id) {
-    const auto found =
-        std::find_if(items.begin(), items.end(), [&](const T& item) { return item.id == id; });
-    return found == items.end() ? nullptr : &*found;
-}
 
 template <class T>
 struct Pool {
@@ -138,11 +132,11 @@ void FindMomentsOfScenes(Loader& loader, Content& content) {
 }  // namespace
 
 const PositionDef* Content::FindPosition(std::string_view id) const {
-    return Find(positions, id);
+    return FindById(positions, id);
 }
 
 const MomentTypeDef* Content::FindMoment(std::string_view id) const {
-    return Find(moments, id);
+    return FindById(moments, id);
 }
 
 std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {

@@ -19,6 +19,7 @@
 #include "Deals/TransferService.h"
 #include "Deals/WageService.h"
 #include "Hero/AgingService.h"
+#include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
@@ -209,12 +210,9 @@ private:
     }
 
     int StrengthRank() const {
-        if (!division) return 0;
-        return 1 + static_cast<int>(
-                       std::count_if(division->clubIds.begin(), division->clubIds.end(),
-                                     [&](const std::string& clubId) {
-                                         return hero.world.Strength(clubId) > signing.clubStrength;
-                                     }));
+        return CoachService::ExpectedPlace(division, offer.clubId, [&](const std::string& clubId) {
+            return hero.world.Strength(clubId);
+        });
     }
 
     void PrepareExpectations() {

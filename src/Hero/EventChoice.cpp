@@ -14,13 +14,12 @@
 #include "Hero/EventService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/OfferService.h"
+#include "Hero/OutcomeService.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrustService.h"
-#include "Hero/XpLedger.h"
 #include "Life/DepositService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifestyleService.h"
-#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -178,14 +177,9 @@ private:
     }
 
     void ChangeHero() {
-        player.energy = std::clamp(player.energy + effect.energyDelta, 0.0f, 1.0f);
-        MoraleService::Apply(player, effect.moraleDelta, answer.config);
+        OutcomeService::Apply(player, effect, L::T("событие"), answer.config);
         RelationsService::Shift(player.relations, Today(), effect.relationsParents,
                                 effect.relationsHome);
-        player.reputation = std::max(0, player.reputation + effect.reputationDelta);
-        player.xp = std::max(0, player.xp + effect.xpDelta);
-        XpLedger::Note(L::T("событие"), effect.xpDelta);
-        player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);
     }
 
     void TellTrust() {

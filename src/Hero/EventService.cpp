@@ -36,10 +36,10 @@ bool PlayedFor(const CareerState& career, const std::string& clubId) {
 }
 
 bool HasFormerClub(const CareerState& career) {
-    return std::any_of(
-        career.history.begin(), career.history.end(), [&](const SeasonRecord& season) {
-            return !season.clubId.empty() && season.clubId != career.clubId;
-        });
+    return std::any_of(career.history.begin(), career.history.end(),
+                       [&](const SeasonRecord& season) {
+                           return !season.clubId.empty() && season.clubId != career.clubId;
+                       });
 }
 
 bool WonWithClub(const CareerState& career) {
@@ -89,8 +89,7 @@ bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
     if (def.requiresHomeClub &&
         (ctx.player.homeClubId.empty() || ctx.player.homeClubId != ctx.career.clubId))
         return false;
-    return def.place == EventPlace::Anywhere ||
-           ctx.abroad == (def.place == EventPlace::AbroadOnly);
+    return def.place == EventPlace::Anywhere || ctx.abroad == (def.place == EventPlace::AbroadOnly);
 }
 
 bool MatchesOrigin(const EventDef& def, const PlayerState& player) {
@@ -152,10 +151,7 @@ bool WornOut(const EventDef& def, const EventContext& ctx) {
 }  // namespace
 
 const EventDef* Find(const Pool& pool, std::string_view id) {
-    if (id.empty()) return nullptr;
-    const auto found = std::find_if(pool.begin(), pool.end(),
-                                    [&](const EventDef& def) { return def.id == id; });
-    return found == pool.end() ? nullptr : &*found;
+    return FindById(pool, id);
 }
 
 bool MatchesNeed(EventNeed need, const EventContext& ctx) {
@@ -227,8 +223,7 @@ bool IsEligible(const EventDef& def, const EventContext& ctx) {
     if (!def.excludesFlag.empty() && Contains(career.eventFlags, def.excludesFlag)) return false;
     if (RequiresRival(def) && !career.rival.Exists()) return false;
     const int reputation = ctx.player.reputation;
-    if (reputation < def.minReputation ||
-        (def.maxReputation > 0 && reputation > def.maxReputation))
+    if (reputation < def.minReputation || (def.maxReputation > 0 && reputation > def.maxReputation))
         return false;
     if (def.oncePerCareer && Contains(career.seenEventIds, def.id)) return false;
     if (!MatchesOrigin(def, ctx.player) || !MatchesRelations(def, ctx)) return false;
@@ -248,12 +243,10 @@ const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timi
         if (def.timing == timing && !def.directedOnly && !def.followUpOnly &&
             (canLead || !GrantsCaptain(def)) && !WornOut(def, ctx) && IsEligible(def, ctx))
             eligible.push_back(&def);
-    return EventHistory::Pick(eligible, ctx.career, ctx.config.eventRepeatSeasons, random,
-                              [&](const EventDef& def) {
-                                  return def.originIds.empty()
-                                             ? def.weight
-                                             : def.weight * ctx.config.originEventWeight;
-                              });
+    return EventHistory::Pick(
+        eligible, ctx.career, ctx.config.eventRepeatSeasons, random, [&](const EventDef& def) {
+            return def.originIds.empty() ? def.weight : def.weight * ctx.config.originEventWeight;
+        });
 }
 
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career) {
@@ -262,11 +255,11 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
     std::vector<EventFollowUp> postponed;
     const EventDef* due = nullptr;
     while (!due) {
-        const auto next = std::min_element(
-            waiting.begin(), waiting.end(),
-            [](const EventFollowUp& one, const EventFollowUp& other) {
-                return one.dueDay < other.dueDay;
-            });
+        const auto next =
+            std::min_element(waiting.begin(), waiting.end(),
+                             [](const EventFollowUp& one, const EventFollowUp& other) {
+                                 return one.dueDay < other.dueDay;
+                             });
         if (next == waiting.end() || next->dueDay > today) break;
         const EventFollowUp followUp = *next;
         waiting.erase(next);

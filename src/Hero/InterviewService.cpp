@@ -5,19 +5,16 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/EventHistory.h"
-#include "Hero/XpLedger.h"
-#include "Life/MoraleService.h"
+#include "Hero/OutcomeService.h"
 #include "Match/MatchResult.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace InterviewService {
 
 const InterviewDef* Find(const Pool& pool, std::string_view id) {
-    if (id.empty()) return nullptr;
-    const auto found = std::find_if(pool.begin(), pool.end(),
-                                    [&](const InterviewDef& def) { return def.id == id; });
-    return found == pool.end() ? nullptr : &*found;
+    return FindById(pool, id);
 }
 
 static bool MatchesOutcome(InterviewTrigger trigger, MatchOutcome outcome) {
@@ -57,12 +54,7 @@ std::optional<std::string> ApplyAnswer(const InterviewDef& def, int index, Playe
                                        CareerState& career, const BalanceConfig& config) {
     if (index < 0 || index >= static_cast<int>(def.options.size())) return {};
     const EventEffect& effect = def.options[static_cast<size_t>(index)].effect;
-    player.energy = std::clamp(player.energy + effect.energyDelta, 0.0f, 1.0f);
-    MoraleService::Apply(player, effect.moraleDelta, config);
-    player.reputation = std::max(0, player.reputation + effect.reputationDelta);
-    player.xp = std::max(0, player.xp + effect.xpDelta);
-    XpLedger::Note(L::T("интервью"), effect.xpDelta);
-    player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);
+    OutcomeService::Apply(player, effect, L::T("интервью"), config);
     career.pendingInterviewId.clear();
     return L::T(effect.resultText);
 }

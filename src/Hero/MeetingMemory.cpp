@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 
 namespace MeetingMemory {
@@ -11,10 +12,8 @@ constexpr int kRoutMargin = 2;
 
 template <class Career>
 static auto* MeetingWith(Career& career, const std::string& clubId) {
-    const auto found =
-        std::find_if(career.meetings.begin(), career.meetings.end(),
-                     [&](const ClubMeeting& meeting) { return meeting.clubId == clubId; });
-    return found == career.meetings.end() ? nullptr : &*found;
+    return FirstOf(career.meetings,
+                   [&](const ClubMeeting& meeting) { return meeting.clubId == clubId; });
 }
 const ClubMeeting* Find(const CareerState& career, const std::string& clubId) {
     return MeetingWith(career, clubId);

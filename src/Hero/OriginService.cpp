@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/OriginDef.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -20,11 +21,7 @@ void Register(const std::vector<OriginDef>& origins) {
 }
 
 const OriginDef* Of(const PlayerState& player) {
-    if (!registered || player.originId.empty()) return nullptr;
-    const auto found =
-        std::find_if(registered->begin(), registered->end(),
-                     [&](const OriginDef& origin) { return origin.id == player.originId; });
-    return found == registered->end() ? nullptr : &*found;
+    return registered ? FindById(*registered, player.originId) : nullptr;
 }
 
 bool IsHomeClub(const PlayerState& player, std::string_view clubId) {

@@ -1,23 +1,35 @@
 #include "Hero/OutcomeService.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Data/EventDef.h"
 #include "Hero/TrustService.h"
+#include "Hero/XpLedger.h"
+#include "Life/MoraleService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace OutcomeService {
 
+void Apply(PlayerState& player, const EventEffect& effect, std::string_view source,
+           const BalanceConfig& config) {
+    player.energy = std::clamp(player.energy + effect.energyDelta, 0.0f, 1.0f);
+    MoraleService::Apply(player, effect.moraleDelta, config);
+    player.reputation = std::max(0, player.reputation + effect.reputationDelta);
+    player.xp = std::max(0, player.xp + effect.xpDelta);
+    XpLedger::Note(source, effect.xpDelta);
+    player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);
+}
+
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career) {
-    return {player.money,      player.energy,
-            player.morale,     player.reputation,
-            player.xp,         player.injuryWeeksLeft,
-            career.coachTrust, career.teamTrust,
-            career.fanTrust};
+    return {player.money,      player.energy,    player.morale,
+            player.reputation, player.xp,        player.injuryWeeksLeft,
+            career.coachTrust, career.teamTrust, career.fanTrust};
 }
 
 std::string Signed(int value) {

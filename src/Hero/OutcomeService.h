@@ -1,11 +1,14 @@
-// What a choice changed, as short lines to show beside its story.
+// What a choice changes in the hero, and short lines of it to show beside its story.
 #pragma once
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
+struct BalanceConfig;
 struct CareerState;
+struct EventEffect;
 struct PlayerState;
 
 enum class OutcomeTone { Plain, Good, Bad };
@@ -23,6 +26,10 @@ struct OutcomeSnapshot {
 };
 
 namespace OutcomeService {
+
+// His energy, morale, name, experience and money; the source tells where the experience came from.
+void Apply(PlayerState& player, const EventEffect& effect, std::string_view source,
+           const BalanceConfig& config);
 
 OutcomeSnapshot Take(const PlayerState& player, const CareerState& career);
 std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSnapshot& after);

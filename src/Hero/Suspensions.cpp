@@ -109,16 +109,20 @@ static std::string SeasonYellows(PlayerState& player, int yellows, const Balance
                 Plural::Matches(bans));
 }
 
+static int DomesticRedBan(const MatchResult& result, const BalanceConfig& config,
+                          const DisciplineRules& rules) {
+    return result.sendOff == CardKind::StraightRed
+               ? rules.StraightRedBan(result.redForDenial, config.straightRedBanMatches)
+               : config.secondYellowBanMatches;
+}
+
 static std::string ByCountry(PlayerState& player, const MatchResult& result,
                              const BalanceConfig& config, MatchCompetition competition,
                              const DisciplineRules& rules, int leagueMatchesPlayed) {
     const bool league = competition == MatchCompetition::League;
     std::string news;
     if (result.SentOff()) {
-        const int ban =
-            result.sendOff == CardKind::StraightRed
-                ? rules.StraightRedBan(result.redForDenial, config.straightRedBanMatches)
-                : config.secondYellowBanMatches;
+        const int ban = DomesticRedBan(result, config, rules);
         const bool shared = rules.domesticReds || rules.combined;
         (shared ? player.domesticSuspension : player.*OwnBan(competition)) += ban;
         news = SentOff(result, ban,
@@ -173,10 +177,7 @@ static std::string InSuperCup(PlayerState& player, const MatchResult& result,
         player.continentalSuspension += matches;
         return SentOff(result, matches, CompetitionName(MatchCompetition::Continental));
     }
-    const int matches =
-        result.sendOff == CardKind::SecondYellow
-            ? config.secondYellowBanMatches
-            : rules.StraightRedBan(result.redForDenial, config.straightRedBanMatches);
+    const int matches = DomesticRedBan(result, config, rules);
     const bool shared = rules.domesticReds || rules.combined;
     (shared ? player.domesticSuspension : player.suspensionMatches) += matches;
     return SentOff(result, matches,

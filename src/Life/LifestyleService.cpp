@@ -11,6 +11,7 @@
 #include "Life/LifeProjectService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
 
@@ -19,14 +20,6 @@ namespace LifestyleService {
 constexpr float kPriceFloor = 0.35f, kPriceCeiling = 2.0f;
 
 // ---- What he owns ----
-
-template <class List>
-static auto FindById(List& list, std::string_view id) -> decltype(&*list.begin()) {
-    if (id.empty()) return nullptr;
-    const auto found =
-        std::find_if(list.begin(), list.end(), [id](const auto& one) { return one.id == id; });
-    return found == list.end() ? nullptr : &*found;
-}
 
 const LifestyleItemDef* Find(const Pool& pool, std::string_view id) {
     return FindById(pool, id);

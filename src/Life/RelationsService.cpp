@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
 #include "Life/LifestyleService.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -67,9 +68,7 @@ void AddFace(RelationsState& relations, RelationRole role, const std::string& na
 }
 
 const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
-    const auto found = std::find_if(relations.faces.begin(), relations.faces.end(),
-                                    [role](const RelationFace& face) { return face.role == role; });
-    return found == relations.faces.end() ? nullptr : &*found;
+    return FirstOf(relations.faces, [role](const RelationFace& face) { return face.role == role; });
 }
 
 std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise) {

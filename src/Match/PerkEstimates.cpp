@@ -21,10 +21,7 @@ float LateEnergy(const BalanceConfig& config) {
 
 const PerkEffect* HeroEffect(const PerkDef& perk) {
     const std::vector<PerkEffect>& effects = perk.effects;
-    const auto first = [&](auto test) -> const PerkEffect* {
-        const auto found = std::find_if(effects.begin(), effects.end(), test);
-        return found == effects.end() ? nullptr : &*found;
-    };
+    const auto first = [&](auto test) { return FirstOf(effects, test); };
     const PerkEffect* speaks =
         first([](const PerkEffect& one) { return one.kind == PerkEffectKind::ChanceShare; });
     if (!speaks)

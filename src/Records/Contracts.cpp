@@ -1,13 +1,13 @@
 #include "Records/Contracts.h"
 
-#include <algorithm>
+#include <utility>
+
+#include "Platform/Lists.h"
 
 TalkTerm* ContractTalkState::Find(TalkItem item) {
     return const_cast<TalkTerm*>(std::as_const(*this).Find(item));
 }
 
 const TalkTerm* ContractTalkState::Find(TalkItem item) const {
-    const auto found = std::find_if(terms.begin(), terms.end(),
-                                    [&](const TalkTerm& term) { return term.item == item; });
-    return found == terms.end() ? nullptr : &*found;
+    return FirstOf(terms, [&](const TalkTerm& term) { return term.item == item; });
 }

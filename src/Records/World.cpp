@@ -10,12 +10,6 @@ uint64_t WorldCache::NextSerial() {
     return ++last;
 }
 
-template <class List, class Test>
-static auto* FirstOf(List& list, Test test) {
-    const auto found = std::find_if(list.begin(), list.end(), test);
-    return found == list.end() ? nullptr : &*found;
-}
-
 const CupState* WorldState::FindCup(std::string_view cupId) const {
     return FirstOf(cups, [&](const CupState& cup) { return cup.cupId == cupId; });
 }

@@ -37,9 +37,9 @@ Random Rng(const CareerState& career, int index) {
                                        31u * static_cast<uint32_t>(career.season) + 961u * uid));
 }
 
-// First a club from around the corner, then a better one from abroad.
 namespace {
 
+// First a club from around the corner, then a better one from abroad.
 struct Search {
     const WorldContext& ctx;
     const std::string& clubId;

@@ -36,8 +36,7 @@ struct Boundary {
 
 PlayoffService::Table TableOf(const Career& career, const CountryDef& country, int tier) {
     const WorldState& world = career.data.world;
-    return LeagueService::CombinedTable(
-        SeasonService::TierStates(world, country.Division(tier)));
+    return LeagueService::CombinedTable(SeasonService::TierStates(world, country.Division(tier)));
 }
 
 Boundary BoundaryAt(const Career& career, const CountryDef& country, int number) {
@@ -184,8 +183,7 @@ static std::string WhatAWinMeans(const Career& career) {
         return L::T(playoff.rounds ? "Победитель проходит дальше."
                                    : "Победитель идёт в финал стыков.");
     const Boundary boundary = CurrentBoundary(career);
-    const auto format =
-        PlayoffService::FormatAt(*boundary.country, boundary.number, boundary.real);
+    const auto format = PlayoffService::FormatAt(*boundary.country, boundary.number, boundary.real);
     if (!playoff.seeded || format != PlayoffFormat::CrossDivision)
         return L::T("Победа — повышение.");
     return L::T(boundary.number > 0 ? "Победа — место в дивизионе сохранено."
@@ -222,12 +220,18 @@ static void Finish(Career& career, const Boundary& boundary, const Pair& decider
     Resolve(career.state.playoff,
             PlayoffService::PromotedFrom(*boundary.country, boundary.number, boundary.real, decider,
                                          winnerId),
-            PlayoffService::RelegatedFrom(*boundary.country, boundary.number, boundary.real, decider,
-                                          winnerId));
+            PlayoffService::RelegatedFrom(*boundary.country, boundary.number, boundary.real,
+                                          decider, winnerId));
 }
 
 static std::string WentTo(const Career& career, const std::string& clubId) {
     return L::F("Путёвка ушла «{0}».", career.World().ClubName(clubId));
+}
+
+static std::string GoOnWithoutUs(const Career& career, const std::string& promotedId) {
+    if (promotedId.empty()) return L::T("Стыки продолжатся без нас.");
+    return L::F("Стыки продолжатся без нас: путёвку взял «{0}».",
+                career.World().ClubName(promotedId));
 }
 
 // The rest of the bracket is played without the hero's club.
@@ -238,9 +242,7 @@ static std::string LeaveRounds(Career& career, const Boundary& boundary, const I
         career.World(), career.content.balance, career.random,
         {playoff.round, known, playoff.prevWinners});
     Resolve(playoff, outcome.promotedId, outcome.relegatedId);
-    if (outcome.promotedId.empty()) return L::T("Стыки продолжатся без нас.");
-    return L::F("Стыки продолжатся без нас: путёвку взял «{0}».",
-                career.World().ClubName(outcome.promotedId));
+    return GoOnWithoutUs(career, outcome.promotedId);
 }
 
 static std::string ResolveRound(Career& career, const std::string& winnerId) {
@@ -283,8 +285,7 @@ static std::string ResolveMatch(Career& career, const std::string& winnerId) {
     }
     const std::string promoted = WinnerOf(career, final);
     Finish(career, boundary, final, promoted);
-    return L::F("Стыки продолжатся без нас: путёвку взял «{0}».",
-                career.World().ClubName(promoted));
+    return GoOnWithoutUs(career, promoted);
 }
 
 // ---- The end of a leg ----
@@ -368,14 +369,13 @@ static Goals PlayWithoutHero(Career& career, bool& extraTime) {
     const PlayoffRun& playoff = career.state.playoff;
     const BalanceConfig& config = career.content.balance;
     const WorldContext ctx = career.World();
-    const Goals leg = PlayoffService::LegScore(CurrentPair(career), playoff.leg, ctx, config,
-                                               career.random);
+    const Goals leg =
+        PlayoffService::LegScore(CurrentPair(career), playoff.leg, ctx, config, career.random);
     Goals own = playoff.seeded ? leg : Goals{leg.away, leg.home};
     using PlayoffService::PlayoffTie;
     const PlayoffTie tie = PlayerPlayoffTie(career);
     const bool decides = playoff.leg == 1 || !playoff.twoLegs;
-    const bool level =
-        own.home + playoff.firstLegFor == own.away + playoff.firstLegAgainst;
+    const bool level = own.home + playoff.firstLegFor == own.away + playoff.firstLegAgainst;
     extraTime = decides && level &&
                 (tie == PlayoffTie::ExtraTimePenalties || tie == PlayoffTie::ExtraTimeThenSeed);
     if (!extraTime) return own;
@@ -390,10 +390,9 @@ void WatchPlayoffFromBench(Career& career, bool suspended) {
     bool extraTime = false;
     const Goals goals = PlayWithoutHero(career, extraTime);
     const bool injured = career.hero.injuryWeeksLeft > 0;
-    const std::string score =
-        L::F(extraTime ? "{0}:{1} после дополнительного времени" : "{0}:{1}", goals.home,
-             goals.away);
-    const std::string reason = L::T(injured     ? "из-за травмы ты не играл"
+    const std::string score = L::F(extraTime ? "{0}:{1} после дополнительного времени" : "{0}:{1}",
+                                   goals.home, goals.away);
+    const std::string reason = L::T(injured ? "из-за травмы ты не играл"
                                     : suspended ? "из-за дисквалификации ты не играл"
                                                 : "ты просидел на скамейке");
     PlayoffLeg leg{goals.home, goals.away};

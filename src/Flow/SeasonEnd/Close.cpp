@@ -43,7 +43,7 @@ namespace {
 
 // The season that ends, while the career already moves on.
 struct Closing {
-    SeasonRecord record;  // what will be remembered of it
+    SeasonRecord record;       // what will be remembered of it
     std::string leagueBefore;  // of the club that holds his contract
     const CountryDef* country = nullptr;
     std::string divisionName;
@@ -62,8 +62,7 @@ void CountHonours(Career& career, Closing& season) {
     record.nationalCup = WonCup(career, club, CupService::NationalCupId(country));
     record.leagueCup = WonCup(career, club, CupService::LeagueCupId(country));
     record.superCup = WonCup(career, club, SuperCupService::CupId(country));
-    record.continentalSuperCup =
-        WonCup(career, club, std::string(SuperCupService::ContinentalId));
+    record.continentalSuperCup = WonCup(career, club, std::string(SuperCupService::ContinentalId));
     record.continentalCupId = WonContinentalCupId(career, club);
     record.continentalCup = !record.continentalCupId.empty();
 }
@@ -158,10 +157,10 @@ void EnterNewSeason(Career& career, Closing& season) {
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     InjuryFormService::OnOffseason(career.hero);
     if (!season.coachGoes) return;
-    career.Tell(LineKind::Week,
-                CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
-                                   career.random, career.World().ClubName(state.clubId),
-                                   season.record.season));
+    career.Tell(
+        LineKind::Week,
+        CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId), career.random,
+                           career.World().ClubName(state.clubId), season.record.season));
 }
 
 // ---- The verdict ----
@@ -175,17 +174,15 @@ void Judge(Career& career, Closing& season) {
     SeasonReport& report = ReportDraft(career);
     SeasonReportBuilder::FillVerdict(report, record, season.divisionName);
     if (record.matches > 0 && !record.ballonDor && !record.champion) {
-        if (record.promoted)
-            report.verdict = L::F("Со следующего года — «{0}».", MovedTo(career));
+        if (record.promoted) report.verdict = L::F("Со следующего года — «{0}».", MovedTo(career));
         if (record.relegated)
             report.verdict = L::F("Дивизион потерян. Дальше — «{0}».", MovedTo(career));
     }
     career.Tell(LineKind::Week,
                 L::F("Сезон {0} завершён: {1}-е место · {2}.",
-                     SeasonService::SeasonLabel(record.season), record.place,
-                     season.divisionName) +
+                     SeasonService::SeasonLabel(record.season), record.place, season.divisionName) +
                     (report.tone == SeasonReport::VerdictTone::None ? std::string()
-                                                                     : " " + report.verdict));
+                                                                    : " " + report.verdict));
     for (const std::string& line : season.awards.lines)
         career.Tell(LineKind::Event, line, LineTone::Good);
 }
@@ -208,8 +205,8 @@ void ListTrophies(Career& career, Closing& season) {
 void PayTrophyBonus(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     const int64_t gross = career.state.trophyBonus;
-    const bool won = record.champion || record.nationalCup || record.leagueCup ||
-                     record.continentalCup;
+    const bool won =
+        record.champion || record.nationalCup || record.leagueCup || record.continentalCup;
     if (!won || gross < 1) return;
     const int64_t net = TakeFootball(career, gross);
     career.hero.money += net;
@@ -237,7 +234,7 @@ void AddHonours(Career& career, Closing& season) {
 // ---- The hero goes on ----
 
 void TurnContract(Career& career, Closing& season) {
-    TurnContractYear(career, {season.leagueBefore});
+    TurnContractYear(career, season.leagueBefore);
     for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
         TellSeason(career, ReportBlock::National, line);
 }
@@ -333,18 +330,18 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
-    TakeStock,    Honour, TurnLeagues, EnterNewSeason, Judge,         ListTrophies,
-    PayTrophyBonus, AddHonours, TurnContract, Remember,  Age,           Learn,
-    Celebrate,    TurnWorld, ClearCounters, OpenMarkets,
+    TakeStock,      Honour,     TurnLeagues,   EnterNewSeason, Judge, ListTrophies,
+    PayTrophyBonus, AddHonours, TurnContract,  Remember,       Age,   Learn,
+    Celebrate,      TurnWorld,  ClearCounters, OpenMarkets,
 };
 
 }  // namespace
 
 void CloseSeason(Career& career) {
     // May is closed, too.
-    career.Tell(LineKind::Event,
-                CloseAwardMonths(career,
-                                 AddDays(GameCalendar::LastRound(career.state.season), 31)));
+    career.Tell(
+        LineKind::Event,
+        CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31)));
     Closing season;
     for (const auto stage : kStages)
         stage(career, season);

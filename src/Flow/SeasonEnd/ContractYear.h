@@ -8,9 +8,7 @@ struct Career;
 
 namespace GameFlow {
 
-struct ContractYear {
-    std::string leagueBefore;  // of the club that holds his contract
-};
-void TurnContractYear(Career& career, const ContractYear& year);
+// The league is that in which the club that holds his contract played until now.
+void TurnContractYear(Career& career, const std::string& leagueBefore);
 
 }  // namespace GameFlow

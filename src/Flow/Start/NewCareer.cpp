@@ -9,6 +9,7 @@
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
+#include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
@@ -28,11 +29,11 @@ namespace GameFlow {
 
 // ---- Names ----
 
-static const NameBankDef& BankOf(const Career& career, const CountryDef* country) {
-    return country && country->nameBank.IsUsable() ? country->nameBank : career.content.nameBank;
+static const NameBankDef& BankOf(const Content& content, const CountryDef* country) {
+    return country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
 }
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId) {
-    return BankOf(career, career.World().CountryOfClub(clubId));
+    return BankOf(career.content, career.World().CountryOfClub(clubId));
 }
 const NameBankDef& HomeNameBank(const Career& career) {
     return NameBankOfClub(career, career.state.clubId);
@@ -40,8 +41,7 @@ const NameBankDef& HomeNameBank(const Career& career) {
 
 RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
     constexpr int kDraws = 20;
-    const NameBankDef& bank =
-        country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
+    const NameBankDef& bank = BankOf(content, country);
     Random random;
     for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
         RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};
@@ -94,9 +94,9 @@ const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const 
     CareerToBe& toBe = career.Kept<CareerToBe>();
     toBe.countryId = wanted.country->id;
     toBe.origin = wanted.origin;
-    toBe.offers = StartOffersService::Build(content.world, toBe.countryId,
-                                            {wanted.origin, HeroOvr(career)}, content.balance,
-                                            career.random);
+    toBe.offers =
+        StartOffersService::Build(content.world, toBe.countryId, {wanted.origin, HeroOvr(career)},
+                                  content.balance, career.random);
     return toBe.offers;
 }
 
@@ -125,16 +125,6 @@ static void TakeOffer(Career& career, const CareerToBe& toBe,
     career.hero.homeClubId = own == toBe.offers.end() ? offer.clubId : own->clubId;
 }
 
-static void MeetRival(Career& career, const OriginDef* origin) {
-    CareerState& state = career.state;
-    SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
-                              career.random, career.content.balance, career.hero.lastName);
-    ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
-    if (!origin) return;
-    state.rival.ovrAdjust += origin->rivalOffset;
-    state.rival.ovr = std::max(1, state.rival.ovr + origin->rivalOffset);
-}
-
 static void MeetClub(Career& career, const OriginDef* origin) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
@@ -154,7 +144,8 @@ bool SignFirstContract(Career& career, int index) {
     const CareerToBe toBe = career.Kept<CareerToBe>();
     if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
     TakeOffer(career, toBe, toBe.offers[static_cast<size_t>(index)]);
-    MeetRival(career, toBe.origin);
+    MeetRival(career, toBe.origin ? toBe.origin->rivalOffset : 0);
+    ScorerService::ClearNamesakes(career.data.world, career.state.clubId, career.hero.lastName);
     MeetClub(career, toBe.origin);
     RollAgentRoster(career);
     RollTrainerRoster(career);

@@ -10,6 +10,7 @@
 #include "Flow/National/Matches.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CareerCreationRules.h"
@@ -129,10 +130,9 @@ bool RepairContract(Career& career) {
 }
 
 bool RepairRival(Career& career) {
-    CareerState& state = career.state;
+    const CareerState& state = career.state;
     if (state.rival.Exists() || state.rival.vacantWeeksLeft > 0) return false;
-    SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
-                              career.random, career.content.balance, career.hero.lastName);
+    MeetRival(career);
     RefreshSquadRole(career);
     return true;
 }

@@ -50,8 +50,8 @@ static bool PlaysContinentalCup(const Career& career) {
 }
 
 static bool HasNewOwner(const Career& career) {
-    return std::any_of(career.data.world.clubFortunes.begin(),
-                       career.data.world.clubFortunes.end(), [&](const ClubFortune& fortune) {
+    return std::any_of(career.data.world.clubFortunes.begin(), career.data.world.clubFortunes.end(),
+                       [&](const ClubFortune& fortune) {
                            return fortune.kind == ClubFortuneService::Kind::NewOwner &&
                                   fortune.clubId == career.state.clubId &&
                                   fortune.season == career.state.season;
@@ -88,8 +88,8 @@ static bool Draw(Career& career, double chance, EventTiming timing,
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > chance)
         return false;
-    const EventDef* event = EventService::Pick(
-        career.content.events, ContextOf(career, &situation), timing, career.random);
+    const EventDef* event = EventService::Pick(career.content.events, ContextOf(career, &situation),
+                                               timing, career.random);
     if (event) Raise(career, *event);
     return event != nullptr;
 }
@@ -99,8 +99,7 @@ void RollEvent(Career& career) {
     if (const EventDef* due = EventService::DueFollowUp(career.content.events,
                                                         ContextOf(career, nullptr), career.state)) {
         if (!RaiseDirectedEvent(career, due->id))
-            career.state.eventFollowUps.push_back(
-                {due->id, GameCalendar::TodayOf(&career.state)});
+            career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state)});
         return;
     }
     EventSituation situation = SituationNow(career);
@@ -135,8 +134,7 @@ struct ResolvedEvent {
 };
 
 const EventDef* PendingEvent(Career& career) {
-    const EventDef* event =
-        EventService::Find(career.content.events, career.state.pendingEventId);
+    const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
     if (!event) return nullptr;
     ResolvedEvent& shown = career.Kept<ResolvedEvent>();
     const GameLanguage language = Localization::Current();
@@ -152,10 +150,10 @@ void ChooseEventOption(Career& career, int index) {
     if (!pending) return;
     const EventDef event = *pending;
     const OutcomeSnapshot before = OutcomeService::Take(career.hero, career.state);
-    const auto text = EventService::ApplyChoice(
-        event, index,
-        {career.hero, career.state, career.content.lifestyle, HomeNameBank(career),
-         career.content.balance, career.random});
+    const auto text =
+        EventService::ApplyChoice(event, index,
+                                  {career.hero, career.state, career.content.lifestyle,
+                                   HomeNameBank(career), career.content.balance, career.random});
     if (!text) return;
     career.Kept<ResolvedEvent>() = {};
     RefreshSquadRole(career);
@@ -210,9 +208,9 @@ FameContext FameContextNow(const Career& career) {
     fame.contributionsPerMatch = ContributionsPerMatch(career);
     fame.fanTrust = state.fanTrust;
     fame.legacy = state.reputationLegacy;
-    fame.image = ReputationService::Image(career.hero, career.content.lifestyle,
-                                          career.content.balance) +
-                 TrainerService::Image(state, career.content.balance);
+    fame.image =
+        ReputationService::Image(career.hero, career.content.lifestyle, career.content.balance) +
+        TrainerService::Image(state, career.content.balance);
     const OriginDef* origin = PlayerOrigin(career);
     if (origin && origin->reputationGain > 0) fame.originGain = origin->reputationGain;
     fame.ageYears = career.hero.ageYears;
@@ -237,11 +235,8 @@ std::string CheckCoachSacking(Career& career) {
 
 // Whether the offer of the armband has lapsed, or was made.
 static bool SettleCaptainOffer(Career& career) {
-    const CareerState& state = career.state;
-    const BalanceConfig& config = career.content.balance;
-    return state.captain || career.hero.ageYears < config.captainMinAge ||
-           !state.loanParentClubId.empty() || CaptainService::SeasonsAtClub(state) < 1 ||
-           CaptainService::Weight(state, career.hero) < config.captainLoseWeight ||
+    return career.state.captain ||
+           !CaptainService::CanWearArmband(career.state, career.hero, career.content.balance) ||
            RaiseDirectedEvent(career, "captain_armband_offer");
 }
 

@@ -72,8 +72,9 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     const BalanceConfig& config = career.content.balance;
     switch (SquadPromiseService::Judge(state, seasonEnd, tasks, config)) {
         case PromiseVerdict::ClubBroke:
-            return L::T("Клуб не сдержал обещание роли: ты выполнял своё, а играл меньше "
-                        "обещанного.");
+            return L::T(
+                "Клуб не сдержал обещание роли: ты выполнял своё, а играл меньше "
+                "обещанного.");
         case PromiseVerdict::PlayerFailed:
             break;
         default:
@@ -89,8 +90,7 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
 }
 
 static std::string StayDespiteBreach(Career& career) {
-    const int64_t gross =
-        SquadPromiseService::Compensate(career.state, career.content.balance);
+    const int64_t gross = SquadPromiseService::Compensate(career.state, career.content.balance);
     if (gross < 1) return L::T("Ты остался. Компенсацию по этому контракту клуб уже платил.");
     const int64_t net = TakeFootball(career, gross);
     career.hero.money += net;
@@ -111,23 +111,26 @@ void ResolvePromiseBreach(Career& career, bool leave) {
 
 // ---- The rival ----
 
-static std::string SignNewRival(Career& career) {
+void MeetRival(Career& career, int offset) {
     CareerState& state = career.state;
-    const BalanceConfig& config = career.content.balance;
-    const int offset = RivalService::ReplacementOffset(state, config);
     SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
-                              career.random, config, career.hero.lastName);
+                              career.random, career.content.balance, career.hero.lastName);
     state.rival.ovrAdjust = offset;
     state.rival.ovr = std::max(1, state.rival.ovr + offset);
-    return L::F("На твою позицию взяли {0} — OVR {1}.", state.rival.name, state.rival.ovr);
+}
+
+static std::string SignNewRival(Career& career) {
+    const RivalState& rival = career.state.rival;
+    MeetRival(career, RivalService::ReplacementOffset(career.state, career.content.balance));
+    return L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
 }
 
 std::string RivalWeek(Career& career, bool playerAvailable) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const std::string name = state.rival.name;
-    const RivalService::WeekNews news = RivalService::Week(
-        state.rival, state.squadRole, playerAvailable, career.random, config);
+    const RivalService::WeekNews news =
+        RivalService::Week(state.rival, state.squadRole, playerAvailable, career.random, config);
     RivalService::PracticeWeek(state.rival, career.hero, config);
     PreseasonService::FadeRound(state);
     std::string line;

@@ -20,6 +20,8 @@ void ChooseInterviewOption(Career& career, int index);
 
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks);
 void ResolvePromiseBreach(Career& career, bool leave);
+// Somebody new for his place, so much better than the club's usual man.
+void MeetRival(Career& career, int offset = 0);
 std::string RivalWeek(Career& career, bool playerAvailable);
 
 }  // namespace GameFlow
