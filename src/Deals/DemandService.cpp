@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Records/Career.h"
 
@@ -17,6 +18,22 @@ DemandLevel LevelFor(float overRival) {
 bool BlocksRenewal(const CareerState& career) {
     return career.demand.lastVerdict == DemandVerdict::Poor ||
            career.demand.lastVerdict == DemandVerdict::Empty;
+}
+
+std::string LevelTitle(DemandLevel level) {
+    switch (level) {
+        case DemandLevel::Rotation:
+            return L::T("нужен игрок ротации");
+        case DemandLevel::Squad:
+            return L::T("нужен игрок состава");
+        case DemandLevel::Starter:
+            return L::T("нужен игрок основы");
+        case DemandLevel::Leader:
+            return L::T("нужен лидер");
+        case DemandLevel::None:
+            break;
+    }
+    return L::T("об ожиданиях не говорили");
 }
 
 float LevelOverClub(int ovr, float clubStrength) {

@@ -2,6 +2,8 @@
 // come.
 #pragma once
 
+#include <string>
+
 struct BalanceConfig;
 struct CareerState;
 enum class DemandLevel;
@@ -10,6 +12,7 @@ namespace DemandService {
 
 DemandLevel LevelFor(float overRival);          // by how far he is ahead of his rival there
 bool BlocksRenewal(const CareerState& career);  // after a poor season
+std::string LevelTitle(DemandLevel level);
 
 // ---- What a footballer of his level yields at such a club ----
 float LevelOverClub(int ovr, float clubStrength);

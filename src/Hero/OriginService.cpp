@@ -118,8 +118,8 @@ int ScaleFans(const OriginDef* origin, int fans) {
     return RoundToInt(static_cast<float>(fans) * std::max(0.0f, factor));
 }
 
-int LoanRefusalTrust(const OriginDef* origin, const CareerState& career,
-                     const std::vector<ContractOffer>& declined) {
+int LoanRefusalTrust(const OriginDef* origin, const CareerState& career) {
+    const auto& declined = career.pendingOffers;
     const bool loan = std::any_of(declined.begin(), declined.end(),
                                   [](const ContractOffer& offer) { return offer.isLoan; });
     if (!origin || !loan || career.season > origin->loanRefusalSeasons) return 0;

@@ -43,8 +43,7 @@ float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId);
 
 // ---- Clubs, fans and money ----
 int ScaleFans(const OriginDef* origin, int fans);
-int LoanRefusalTrust(const OriginDef* origin, const CareerState& career,
-                     const std::vector<ContractOffer>& declined);
+int LoanRefusalTrust(const OriginDef* origin, const CareerState& career);  // of waiting offers
 int EaseDemand(const OriginDef* origin, int level, bool moved);
 void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved);
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career);

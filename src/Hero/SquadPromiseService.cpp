@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractValueService.h"
 #include "Platform/Rounding.h"
@@ -64,6 +65,13 @@ int64_t Compensate(CareerState& career, const BalanceConfig& config) {
 void Leave(CareerState& career) {
     career.promise.breachPending = false;
     career.transferListed = true;
+}
+
+std::string RoleTitle(RolePromise role) {
+    return L::T(role == RolePromise::Rotation  ? "ротация"
+                : role == RolePromise::Regular ? "основной"
+                : role == RolePromise::Key     ? "ключевой"
+                                               : "без обещания");
 }
 
 RolePromise ActualRole(float share, const BalanceConfig& config) {

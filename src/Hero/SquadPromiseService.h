@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 struct BalanceConfig;
 struct CareerState;
@@ -20,6 +21,7 @@ enum class Reaction { None, LoanApproved, TransferListed };
 Reaction ClubMovesOn(CareerState& career, int ageYears);               // once a season
 int64_t Compensate(CareerState& career, const BalanceConfig& config);  // before tax, once
 void Leave(CareerState& career);
+std::string RoleTitle(RolePromise role);
 RolePromise ActualRole(float share, const BalanceConfig& config);
 void Downgrade(ContractOffer& renewal, CareerState& career, const BalanceConfig& config);
 

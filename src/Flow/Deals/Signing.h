@@ -1,23 +1,74 @@
-// Signing what a club offers, and what it brings: a new contract, a promised one, a loan and the
-// way back.
+// What clubs offer the hero, and signing it: a new contract, a promised one, a loan and the way
+// back.
 #pragma once
 
+#include <cstdint>
 #include <string>
+#include <vector>
+
+#include "Platform/StableList.h"
+#include "Records/Contracts.h"
 
 struct Career;
-struct ContractOffer;
+
+// An offer in words, as its card and the sheet that signs it tell it. What it lacks is empty.
+struct OfferSummary {
+    std::string note;   // why the club wants him
+    std::string term;   // how long he would stay
+    std::string place;  // that he would have in its side
+    std::string price;  // how its fans would judge him by his fee
+    struct Row {
+        std::string title, text;
+    };
+    std::vector<Row> terms;    // agreed beyond wage and length
+    std::vector<Row> bonuses;  // what else he would be paid, and under which condition
+    std::string homeClub;      // what his own club says to it
+    bool scandal = false;      // he would leave against its will
+    bool blocked = false;      // it can hold him: there is nothing to sign
+};
+
+// A new chapter that the player has not been shown yet.
+struct TransferNotice {
+    enum class Kind { Renewal, LoanReturn, Loan, Buyout, Transfer };
+    Kind kind = Kind::Transfer;
+    std::string fromClubId;
+    ContractOffer terms;  // that now bind him; its club is the new one
+    std::string until;    // a date; empty when the contract has run out
+    std::string news;     // what else the move has brought
+    int64_t signingNet = 0, agentCut = 0;
+    int64_t previousWage = 0;
+    DemandLevel demand = DemandLevel::None;
+    int64_t demandPremium = 0;  // for each task that he fulfils
+};
 
 namespace GameFlow {
 
-// The line that tells of it; empty when there was nothing to sign.
-std::string SignContract(Career& career, const ContractOffer& offer);
-void AcceptOffer(Career& career, int index);  // of the offers that wait
-void DeclineOffers(Career& career);
-void EndContract(Career& career);  // its last season is over
-// He plays outside his own country.
-bool IsAbroad(const Career& career);
-void PayDeferredWage(Career& career);  // before he leaves
-std::string ReturnFromLoan(Career& career);
-bool TransferNoticePending(const Career& career);  // a move that the player has not been shown
+// ---- What waits for his answer ----
+
+const StableList<ContractOffer>& PendingOffers(const Career& career);
+bool MustChoose(const Career& career);  // his contract is over: he can't stay as he is
+OfferSummary SummaryOf(const Career& career, const ContractOffer& offer);
+int LoanRefusalCost(const Career& career);  // of the coach's trust, when he declines them
+
+void AcceptOffer(Career& career, int index);  // nothing for one that isn't there or is blocked
+void DeclineOffers(Career& career);           // all of them; nothing while he must choose
+
+// ---- Contracts ----
+
+std::string SignContract(Career& career, const ContractOffer& offer);  // the line that tells of it
+std::string ReturnFromLoan(Career& career);                            // empty when he was on none
+void EndContract(Career& career);                                      // its last season is over
+void PayDeferredWage(Career& career);                                  // before he leaves
+
+// ---- New chapters: shown one by one, the oldest first ----
+
+bool TransferNoticePending(Career& career);
+const TransferNotice* PendingTransferNotice(Career& career);  // or none
+void CloseTransferNotice(Career& career);                     // seen; the career goes on
+
+// ---- Abroad ----
+
+bool IsAbroad(const Career& career);  // he plays outside his own country
+bool IsAbroadMove(const Career& career, const std::string& clubId);  // it leaves his club's country
 
 }  // namespace GameFlow

@@ -1,0 +1,25 @@
+#include "Flow/Deals/Market.h"
+
+#include "Deals/PlayerValueService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Hero/OriginService.h"
+#include "Platform/Rounding.h"
+
+namespace GameFlow {
+
+HeroMarket MarketOf(Career& career) {
+    return {career.World(), career.hero, career.state, PlayerPosition(career),
+            career.content.balance};
+}
+
+int64_t CurrentValue(const Career& career) {
+    return PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
+}
+
+int64_t ReleaseValue(const Career& career, const ContractOffer& offer) {
+    const float share = OriginService::HomeReleaseMultiplier(career.hero, offer.clubId);
+    return RoundToInt64(static_cast<double>(CurrentValue(career)) * static_cast<double>(share));
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,18 @@
+// The hero as clubs weigh him up today.
+#pragma once
+
+#include <cstdint>
+
+#include "Deals/HeroMarket.h"
+
+struct Career;
+struct ContractOffer;
+
+namespace GameFlow {
+
+HeroMarket MarketOf(Career& career);
+int64_t CurrentValue(const Career& career);
+// What a release fee with that club is reckoned from.
+int64_t ReleaseValue(const Career& career, const ContractOffer& offer);
+
+}  // namespace GameFlow

@@ -1,0 +1,149 @@
+// An offer in words.
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Deals/ContractClauseService.h"
+#include "Deals/DemandService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/TransferFeeService.h"
+#include "Deals/TransferService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/CoachService.h"
+#include "Hero/OriginService.h"
+#include "Hero/PriceProbationService.h"
+#include "Hero/SquadPromiseService.h"
+#include "Hero/SquadService.h"
+
+namespace GameFlow {
+
+namespace {
+
+std::string TermOf(const Career& career, const ContractOffer& offer) {
+    if (offer.isLoan) return L::T("аренда до конца сезона");
+    const int season = career.state.season;
+    if (offer.isPreContract)
+        return L::F("с 1 июля, до {0}", SeasonDate::Of(GameCalendar::ContractEnd(
+                                                           season + 1, std::max(1, offer.seasons)))
+                                            .Long());
+    const bool secondHalf =
+        GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
+    const int seasons = TransferService::SeasonsOnSigning(offer.seasons, secondHalf);
+    return L::F("до {0}", SeasonDate::Of(GameCalendar::ContractEnd(season, seasons)).Long());
+}
+
+SquadService::Outlook OutlookOf(const Career& career, const ContractOffer& offer) {
+    return SquadService::OfferOutlookTier(career.hero, career.state, offer.clubId,
+                                          career.World().Strength(offer.clubId),
+                                          PlayerPosition(career), career.content.balance);
+}
+
+std::string PlaceOf(const Career& career, const ContractOffer& offer) {
+    const bool promisesLittle = offer.usesRole && offer.role <= RolePromise::Rotation;
+    if (promisesLittle && OutlookOf(career, offer) == SquadService::Outlook::Starter)
+        return L::T(
+            "Обещают ротацию, но по силе ты выше их игрока основы — место в старте можно "
+            "отобрать.");
+    return SquadService::OfferOutlook(career.hero, career.state, offer.clubId,
+                                      career.World().Strength(offer.clubId), PlayerPosition(career),
+                                      career.content.balance);
+}
+
+std::string DemandsOf(const Career& career, const ContractOffer& offer) {
+    if (offer.demandLevel == DemandLevel::None) return {};
+    const auto level = static_cast<DemandLevel>(
+        OriginService::EaseDemand(PlayerOrigin(career), static_cast<int>(offer.demandLevel),
+                                  offer.clubId != career.state.clubId));
+    if (level == DemandLevel::Leader && OutlookOf(career, offer) == SquadService::Outlook::Starter)
+        return L::T("команду строят вокруг тебя");
+    return DemandService::LevelTitle(level);
+}
+
+std::string CoachOf(const Career& career, const ContractOffer& offer) {
+    if (offer.isRenewal) return L::T("тот же, что сейчас");
+    const CoachState coach = CoachService::ForClub(offer.clubId, career.state.season,
+                                                   NameBankOfClub(career, offer.clubId));
+    return coach.name + " — " + CoachService::BiasTitle(coach.bias);
+}
+
+std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer& offer) {
+    std::vector<OfferSummary::Row> terms;
+    const auto add = [&](std::string_view title, std::string text) {
+        if (!text.empty()) terms.push_back({std::string(title), std::move(text)});
+    };
+    if (TransferFeeService::IsPaid(offer) && offer.transferFee >= 1)
+        add(L::T("Трансфер"), Money::Format(offer.transferFee));
+    if (offer.usesRole) add(L::T("Роль"), SquadPromiseService::RoleTitle(offer.role));
+    add(L::T("Ставка"),
+        ContractClauseService::Describe(offer.wageRisePercent, offer.promotionRaise,
+                                        offer.relegationCut, career.content.balance));
+    if (!offer.isLoan && (offer.releaseDecided || offer.releaseOpening >= 1))
+        add(L::T("Сумма выкупа"), offer.releaseOpening < 1 ? std::string(L::T("Нет"))
+                                                           : Money::Format(offer.releaseOpening));
+    add(L::T("Тренер"), CoachOf(career, offer));
+    add(L::T("Ожидания"), DemandsOf(career, offer));
+    return terms;
+}
+
+std::vector<OfferSummary::Row> BonusesOf(const ContractOffer& offer) {
+    std::vector<OfferSummary::Row> bonuses;
+    const auto add = [&](const char* text, int64_t amount) {
+        if (amount >= 1) bonuses.push_back({L::F(text, Money::Format(amount)), {}});
+    };
+    if (!offer.isLoan) add("{0} за гол", offer.goalBonus);
+    add("{0} за матч", offer.matchBonus);
+    add("{0} за трофей", offer.trophyBonus);
+    if (!offer.isLoan) add("бонус за подпись {0}", offer.signingBonus);
+    add("{0} за передачу", offer.assistBonus);
+    add("{0} за матч сборной", offer.capBonus);
+    add("{0} за награду", offer.awardBonus);
+    add("{0} за лояльность", offer.loyaltyBonus);
+    return bonuses;
+}
+
+void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary& summary) {
+    const CareerState& state = career.state;
+    if (!TransferFeeService::IsPaid(offer) || offer.clubId == state.clubId ||
+        state.contractSeasonsLeft < 1)
+        return;
+    const std::string club = L::F("«{0}»", career.World().ClubName(state.clubId));
+    summary.blocked = ReleaseFeeService::BlocksExit(offer, state);
+    summary.scandal = ReleaseFeeService::IsForced(offer, state);
+    if (summary.blocked)
+        summary.homeClub = L::F(
+            "{0} не отпустит: предложение ниже суммы выкупа ({1}). Уйти можно, если клуб "
+            "выставит тебя на трансфер или когда кончится контракт.",
+            club, Money::Format(state.releaseFee));
+    else if (summary.scandal)
+        summary.homeClub = L::F(
+            "{0} против перехода. Настоять можно — уйдёшь со скандалом: упадёт репутация, в "
+            "новом клубе встретят холоднее.",
+            club);
+    else if (state.releaseFee > 0 && offer.transferFee >= state.releaseFee)
+        summary.homeClub = L::F("Платят сумму выкупа — {0} не может отказать", club);
+    else
+        summary.homeClub = L::F("{0} готов отпустить", club);
+}
+
+}  // namespace
+
+OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
+    OfferSummary summary;
+    summary.note = TransferService::NoteText(offer, career.World(), career.state);
+    summary.term = TermOf(career, offer);
+    summary.place = PlaceOf(career, offer);
+    summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
+                                                    career.content.balance);
+    summary.terms = TermsOf(career, offer);
+    summary.bonuses = BonusesOf(offer);
+    AskHomeClub(career, offer, summary);
+    return summary;
+}
+
+}  // namespace GameFlow
