@@ -4,15 +4,10 @@
 
 #include "Core/L.h"
 #include "Flow/CareerPlayer.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Records/SaveData.h"
-
-static const Content& GameContent() {
-    static std::vector<std::string> problems;
-    static const std::unique_ptr<const Content> content = LoadContent(problems);
-    return *content;
-}
 
 static void ExpectInRange(const Career& career) {
     const PlayerState& hero = career.hero;
@@ -47,7 +42,7 @@ class Lives : public testing::TestWithParam<Life> {};
 
 TEST_P(Lives, GoOnFromSeasonToSeason) {
     const Life& life = GetParam();
-    CareerPlayer player(GameContent(), *FindWay(life.way),
+    CareerPlayer player(ShippedContent(), *FindWay(life.way),
                         {41, life.country, life.position, life.origin});
     player.onWeek = [](Career& career) { ExpectInRange(career); };
     for (int season = 1; season <= life.seasons; ++season) {
@@ -69,8 +64,8 @@ INSTANTIATE_TEST_SUITE_P(Career, Lives,
                          [](const auto& life) { return life.param.way; });
 
 TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
-    CareerPlayer stayed(GameContent(), *FindWay("random"), {5});
-    CareerPlayer reopened(GameContent(), *FindWay("random"), {5});
+    CareerPlayer stayed(ShippedContent(), *FindWay("random"), {5});
+    CareerPlayer reopened(ShippedContent(), *FindWay("random"), {5});
     for (int week = 0; week < 12; ++week) {
         stayed.LiveWeek();
         reopened.LiveWeek();
@@ -87,7 +82,7 @@ TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
-    CareerPlayer player(GameContent(), *FindWay("sensible"), {3});
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
     Career& career = player.Open();
     EXPECT_FALSE(GameFlow::CalendarCanPlay(career)) << "the career begins on a Monday";
     GameFlow::CalendarAction(career);

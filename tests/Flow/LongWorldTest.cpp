@@ -2,7 +2,7 @@
 // about it is printed as a table.
 #include <fmt/format.h>
 
-#include "Data/Content.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/WholeWorld.h"
 
 namespace {
@@ -31,21 +31,12 @@ Spread SpreadOf(const WorldState& world) {
     return {spread.goals / matches, spread.age / players, spread.rating / players, spread.best};
 }
 
-class LongWorldTest : public testing::TestWithParam<int> {
-protected:
-    static const Content& Shipped() {
-        static const std::unique_ptr<const Content> content = [] {
-            std::vector<std::string> problems;
-            return LoadContent(problems);
-        }();
-        return *content;
-    }
-};
+class LongWorldTest : public testing::TestWithParam<int> {};
 
 }  // namespace
 
 TEST_P(LongWorldTest, StaysWholeAndBelievable) {
-    const Content& content = Shipped();
+    const Content& content = ShippedContent();
     PlayedWorld world(content.world, content.balance, content.nameBank, GetParam());
     const Spread first = SpreadOf(world.state);
     std::map<std::string, std::map<std::string, int>> titles;

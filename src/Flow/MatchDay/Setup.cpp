@@ -20,12 +20,12 @@
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
 #include "Life/LifestyleService.h"
+#include "Match/MatchFormula.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchTaskService.h"
 #include "Match/PenaltyService.h"
 #include "Match/PerkService.h"
-#include "Match/MatchFormula.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -57,8 +57,8 @@ static float XpMultiplier(const Career& career) {
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     return CareerProgression::XpAgeMultiplier(hero.ageYears, config) *
-           LifestyleService::XpMultiplier(hero, career.content.lifestyle) *
-           config.MatchXpFactor() * (1 + TrainerService::MatchXpBonus(career.state, hero)) *
+           LifestyleService::XpMultiplier(hero, career.content.lifestyle) * config.MatchXpFactor() *
+           (1 + TrainerService::MatchXpBonus(career.state, hero)) *
            OriginService::MatchXpMultiplier(PlayerOrigin(career), hero, career.state);
 }
 
@@ -103,7 +103,7 @@ void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias) {
 
 // ---- His club ----
 
-static SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
+SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
     const std::string& own = career.state.clubId;
     const LeagueState* division = career.World().DivisionOfClub(own);
     const CountryDef* country = career.World().CountryOfClub(own);
@@ -112,8 +112,8 @@ static SeasonStakes::Read StakesFor(const Career& career, const std::string& opp
     if (tier < 0) return {};
     const bool real = career.state.season >= career.data.world.realPlayoffsFromSeason;
     SeasonStakes::Question question;
-    question.divisions = SeasonService::TierStates(std::as_const(career.data.world),
-                                                   country->Division(tier));
+    question.divisions =
+        SeasonService::TierStates(std::as_const(career.data.world), country->Division(tier));
     question.tier = tier;
     question.lowerTierExists = tier + 1 < country->Count();
     question.swapPlaces = country->swapSlots;
@@ -153,11 +153,9 @@ static void SetSides(Career& career, const MatchInPlay& match, MatchSetup& setup
         return players;
     };
     const CareerState& state = career.state;
-    setup.formerTeammates =
-        known(PeopleMemory::FormerTeammates(state, world, match.opponentId));
+    setup.formerTeammates = known(PeopleMemory::FormerTeammates(state, world, match.opponentId));
     setup.formerRivals = known(PeopleMemory::FormerRivals(state, world, match.opponentId));
-    setup.nationalPartners =
-        known(PeopleMemory::NationalPartners(state, world, match.opponentId));
+    setup.nationalPartners = known(PeopleMemory::NationalPartners(state, world, match.opponentId));
 }
 
 // How a level score is settled today.
@@ -198,8 +196,7 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     setup->tablePoints = !match.friendly && !match.tie && !match.playoff;
     setup->assistConversionMultiplier = TrustService::TeamAssistMultiplier(state);
     if (match.League())
-        setup->stakes =
-            std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));
+        setup->stakes = std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));
     if (!match.friendly)
         setup->mark = MatchMarkService::For(career.World(), state, match.opponentId);
     std::optional<Random> friendlyRandom;
@@ -211,9 +208,8 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
         setup->replacingName = state.rival.name;
     }
     setup->episodeMean = TrustService::EpisodeMean(state, config);
-    setup->decisionMoments =
-        MatchEpisodes::Roll(setup->episodeMean, MatchEpisodes::Share(setup->enterMinute), config,
-                            random);
+    setup->decisionMoments = MatchEpisodes::Roll(
+        setup->episodeMean, MatchEpisodes::Share(setup->enterMinute), config, random);
     std::optional<CoachBias> bias;
     if (state.coach.Exists()) bias = state.coach.bias;
     IssueMatchTasks(*setup, bias);

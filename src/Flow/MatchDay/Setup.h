@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 
 struct Career;
 struct DisciplineRules;
@@ -10,6 +11,9 @@ struct MatchInPlay;
 struct MatchSetup;
 struct PositionDef;
 enum class CoachBias;
+namespace SeasonStakes {
+struct Read;
+}
 
 namespace GameFlow {
 
@@ -17,6 +21,8 @@ const PositionDef* PlayerPosition(const Career& career);
 int HeroOvr(const Career& career);
 const DisciplineRules& ClubDiscipline(const Career& career);
 int ClubLeagueMatchesPlayed(const Career& career);
+// What a league match against the opponent is worth to the hero's club.
+SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId);
 
 // The hero as he goes into any match.
 void SetHero(Career& career, MatchSetup& setup);

@@ -1,6 +1,8 @@
 // Answers neutrally: its rules are still to come.
 #include "Flow/National/Matches.h"
 
+#include "Flow/News/NextMatch.h"
+
 namespace GameFlow {
 
 void EnsureNationalPlan(Career&) {}
@@ -16,6 +18,9 @@ std::optional<Date> SummerNationalDate(const Career&) {
 }
 bool IsNationalWindowNow(const Career&) {
     return false;
+}
+std::optional<NextMatch> NextNationalMatch(Career&) {
+    return {};
 }
 
 }  // namespace GameFlow

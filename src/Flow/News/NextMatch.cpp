@@ -1,0 +1,230 @@
+#include "Flow/News/NextMatch.h"
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Platform/Text.h"
+#include "Season/CalendarFeed.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/PlayoffService.h"
+#include "Season/SeasonService.h"
+#include "Season/SeasonStakes.h"
+#include "Season/StandingsService.h"
+#include "Season/SuperCupService.h"
+#include "Season/WeekOrderService.h"
+
+namespace GameFlow {
+
+namespace {
+
+using Kind = NextMatch::Kind;
+
+// Stage, leg and date, as far as there are any.
+std::string Headline(std::initializer_list<std::string> parts) {
+    std::vector<std::string> shown;
+    for (const std::string& part : parts)
+        if (!part.empty()) shown.push_back(L::ToUpperGame(part));
+    return Text::Join(shown, " · ");
+}
+
+std::string DateOfStop(Career& career) {
+    return SeasonDate::Of(StopDate(career)).ToString();
+}
+
+NextMatch Idle(std::string title, std::string note) {
+    NextMatch card;
+    card.idleTitle = std::move(title);
+    card.idleNote = std::move(note);
+    return card;
+}
+
+NextMatch Against(Kind kind, std::string opponentId, bool home) {
+    NextMatch card;
+    card.exists = true;
+    card.kind = kind;
+    card.opponentId = std::move(opponentId);
+    card.playerIsHome = home;
+    return card;
+}
+
+// ---- The summer, and the weeks of the national teams ----
+
+NextMatch FriendlyCard(Career& career) {
+    NextMatch card = Against(Kind::Friendly, FriendlyOpponentId(career), false);
+    card.competition = L::T("ТОВАРИЩЕСКИЙ МАТЧ");
+    card.when = L::F("СБОРЫ · {0}", L::ToUpperGame(DateOfStop(career)));
+    card.aside = L::T("на сборах · тренер смотрит всех");
+    return card;
+}
+
+NextMatch SummerCard(Career& career) {
+    if (FriendlyDueNow(career)) return FriendlyCard(career);
+    return Idle(L::T("Межсезонье — клубного футбола нет"),
+                L::F("Новый сезон через {0}. ", Plural::Weeks(career.state.offseasonWeeksLeft)) +
+                    (IsVacation(career)
+                         ? L::F("Отпуск: команда не тренируется, сборы через {0}.",
+                                Plural::Weeks(VacationWeeksLeft(career)))
+                         : std::string(L::T("Сборы: тренировки, товарищеские и последние недели "
+                                            "рынка."))));
+}
+
+NextMatch InternationalPause(const Career& career) {
+    return Idle(L::T("Пауза на матчи сборных — клубы не играют"),
+                L::T(career.data.national.calledUp
+                         ? "Ты в списке сборной."
+                         : "Ты не в списке сборной — неделя уходит на тренировки."));
+}
+
+// ---- Cups ----
+
+CupState* PendingCup(Career& career) {
+    if (!MidweekOpen(career)) return nullptr;
+    const auto cups = PendingCups(career);
+    return cups.empty() ? nullptr : cups.front();
+}
+
+void SetTie(const Career& career, const CupTie& tie, NextMatch& card) {
+    const std::string& own = career.state.clubId;
+    card.opponentId = tie.homeId == own ? tie.awayId : tie.homeId;
+    card.playerIsHome = tie.LegHomeId() == own;
+    if (!tie.twoLegs || tie.leg == 0) return;
+    const Goals first = CupService::FirstLegFor(tie, own);
+    card.aside = L::F("первый матч {0}:{1}", first.home, first.away);
+}
+
+NextMatch CupCard(Career& career, CupState& cup) {
+    const std::string& own = career.state.clubId;
+    const bool continental = cup.countryId.empty();
+    NextMatch card = Against(continental ? Kind::Continental : Kind::Cup, "", false);
+    card.competition = L::T(SuperCupService::IsSuperCup(&cup) ? "СУПЕРКУБОК"
+                            : continental                     ? "ЕВРОКУБОК"
+                                                              : "КУБОК");
+    card.eyebrow = L::ToUpperGame(WorldContext::CupName(&cup));
+    card.cupId = cup.cupId;
+    card.isFinal = CupService::IsFinal(&cup);
+    card.aside = L::T("раньше тура");
+    const CupTie* tie = CupService::FindTie(&cup, own);
+    card.when =
+        Headline({CupService::StageName(&cup), CupService::LegLabel(tie), DateOfStop(career)});
+    if (tie) {
+        SetTie(career, *tie, card);
+        return card;
+    }
+    const Fixture* fixture = CupService::FindLeaguePhaseFixture(cup, own);
+    if (!fixture) fixture = CupService::FindGroupFixture(cup, own);
+    card.playerIsHome = fixture->homeId == own;
+    card.opponentId = card.playerIsHome ? fixture->awayId : fixture->homeId;
+    return card;
+}
+
+NextMatch PlayoffCard(Career& career) {
+    const PlayoffRun& playoff = career.state.playoff;
+    const bool second = playoff.twoLegs && playoff.leg > 0;
+    NextMatch card = Against(Kind::Playoff, playoff.opponentId, playoff.home);
+    card.competition = L::T("СТЫКИ");
+    card.when = Headline({PlayoffService::StageLabel(playoff.stage),
+                          playoff.twoLegs ? L::T(second ? "ответный" : "1-й матч") : "",
+                          DateOfStop(career)});
+    if (playoff.neutral)
+        card.aside = L::T("нейтральное поле");
+    else if (second)
+        card.aside = L::F("первый {0}:{1}", playoff.firstLegFor, playoff.firstLegAgainst);
+    return card;
+}
+
+// ---- The league ----
+
+std::string DateOfFixture(Career& career, const LeagueState& division, const Fixture& fixture,
+                          const std::string& opponentId) {
+    if (PlayerLeagueThisWeek(career) && fixture.round == division.round) return DateOfStop(career);
+    for (const auto& entry : CalendarFeed::Build(career.World(), career.data, SeasonWeeks(career)))
+        if (entry.competition == CalendarFeed::Competition::League && !entry.played &&
+            entry.opponentId == opponentId)
+            return SeasonDate::Of(entry.date).ToString();
+    return DateOfRound(career, division, fixture.round).ToString();
+}
+
+NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture& fixture) {
+    const bool home = fixture.homeId == career.state.clubId;
+    NextMatch card = Against(Kind::League, home ? fixture.awayId : fixture.homeId, home);
+    card.eyebrow = L::ToUpperGame(career.World().DivisionName(division.leagueId));
+    card.when = L::F("ТУР {0} · {1}", fixture.round + 1,
+                     L::ToUpperGame(DateOfFixture(career, division, fixture, card.opponentId)));
+    card.aside = SeasonStakes::Title(StakesFor(career, card.opponentId));
+    return card;
+}
+
+NextMatch NoMatchLeft(const Career& career) {
+    const NationalState& national = career.data.national;
+    if (national.pendingMatch || national.pendingTournamentMatch)
+        return Idle(L::T("На этой неделе клуб не играет"),
+                    L::T(national.calledUp
+                             ? "Международная пауза — ты в списке сборной."
+                             : "Международная пауза. Ты не в списке сборной — неделя свободна."));
+    return Idle(L::T("Сезон в лиге окончен"),
+                L::T(SeasonService::SeasonOver(career.data.world)
+                         ? "Туров больше нет. Впереди межсезонье."
+                         : "Туров больше нет — сезон у всех закончится в конце мая."));
+}
+
+}  // namespace
+
+NextMatch NextClubMatch(Career& career) {
+    if (auto national = NextNationalMatch(career)) return *std::move(national);
+    if (IsOffseason(career)) return SummerCard(career);
+    if (IsFifaWeekNow(career)) return InternationalPause(career);
+    if (CupState* cup = PendingCup(career)) return CupCard(career, *cup);
+    if (career.state.playoff.active) return PlayoffCard(career);
+    const LeagueState* division = PlayerDivision(career);
+    const Fixture* fixture =
+        division ? LeagueService::NextClubFixture(*division, career.state.clubId) : nullptr;
+    return fixture ? LeagueCard(career, *division, *fixture) : NoMatchLeft(career);
+}
+
+// ---- The midweek ----
+
+bool IsCupWeek(Career& career) {
+    return PendingCup(career);
+}
+
+::MidweekAhead MidweekAhead(Career& career) {
+    const bool open = MidweekOpen(career);
+    return WeekAheadService::Midweek(open, open ? static_cast<int>(PendingCups(career).size()) : 0,
+                                     open && LeagueMidweekPending(career));
+}
+
+std::string MidweekLine(Career& career) {
+    CupState* cup = PendingCup(career);
+    if (!cup) return {};
+    std::string stage = CupService::StageName(cup);
+    const std::string leg = CupService::LegLabel(CupService::FindTie(cup, career.state.clubId));
+    if (!leg.empty()) stage += ", " + leg;
+    return L::F("Середина недели: {0}, {1}", WorldContext::CupName(cup), stage);
+}
+
+// ---- How a club stands ----
+
+std::vector<StandingsService::Result> FormOf(const Career& career, const std::string& clubId) {
+    return StandingsService::Form(career.World().DivisionOfClub(clubId), clubId,
+                                  StandingsService::FormLength);
+}
+
+std::string PlaceLineOf(const Career& career, const std::string& clubId) {
+    const WorldContext ctx = career.World();
+    const LeagueState* division = ctx.DivisionOfClub(clubId);
+    const int place =
+        LeagueService::Started(division) ? LeagueService::PositionOf(*division, clubId) : 0;
+    if (place < 1) return ctx.CountryName(clubId);
+    const LeagueState* own = PlayerDivision(career);
+    if (own && own->leagueId == division->leagueId) return L::F("{0}-е", place);
+    return L::F("{0} · {1}-е", ctx.DivisionName(division->leagueId), place);
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,65 @@
+// The hub's card of the next match: it names the match that is then played.
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "Flow/CareerPlayer.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchSetup.h"
+#include "Records/SaveData.h"
+#include "Season/LeagueService.h"
+#include "Season/StandingsService.h"
+#include "Season/WeekOrderService.h"
+
+// Looks at the card before each match.
+class CardReader : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+    void Play(std::shared_ptr<const MatchSetup> setup,
+              std::function<void(const MatchResult&)> finished) override {
+        Career& career = Open();
+        const NextMatch card = GameFlow::NextClubMatch(career);
+        ++cards[card.kind];
+        EXPECT_TRUE(card.exists) << card.idleTitle;
+        EXPECT_EQ(career.World().ClubName(card.opponentId), setup->opponentName) << card.when;
+        EXPECT_EQ(card.playerIsHome && !setup->neutral, setup->isHome) << card.when;
+        EXPECT_FALSE(card.when.empty());
+        EXPECT_EQ(card.kind == NextMatch::Kind::Cup, !GameFlow::MidweekLine(career).empty());
+        CareerPlayer::Play(std::move(setup), std::move(finished));
+    }
+
+    std::map<NextMatch::Kind, int> cards;
+};
+
+TEST(NextMatch, IsTheMatchThatIsPlayed) {
+    CardReader player(ShippedContent(), *FindWay("sensible"), {9});
+    std::set<std::string> idle;
+    player.onWeek = [&](Career& career) {
+        const NextMatch card = GameFlow::NextClubMatch(career);
+        if (!card.exists) idle.insert(card.idleTitle);
+    };
+    player.LiveSeasons(1);
+    while (GameFlow::IsOffseason(player.Open()))
+        player.LiveWeek();
+    EXPECT_GT(player.cards[NextMatch::Kind::League], 15);
+    EXPECT_GT(player.cards[NextMatch::Kind::Cup], 0);
+    EXPECT_GT(player.cards[NextMatch::Kind::Friendly], 0);
+    EXPECT_TRUE(idle.contains("Пауза на матчи сборных — клубы не играют"));
+    EXPECT_TRUE(idle.contains("Межсезонье — клубного футбола нет"));
+}
+
+TEST(NextMatch, TellsHowItsClubsStand) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {4});
+    const std::string club = player.Open().state.clubId;
+    EXPECT_EQ(GameFlow::PlaceLineOf(player.Open(), club), "Англия");
+    EXPECT_TRUE(GameFlow::FormOf(player.Open(), club).empty());
+    while (GameFlow::PlayerDivision(player.Open())->round < 7)
+        player.LiveWeek();
+    const int place = LeagueService::PositionOf(*GameFlow::PlayerDivision(player.Open()), club);
+    EXPECT_EQ(GameFlow::PlaceLineOf(player.Open(), club), std::to_string(place) + "-е");
+    EXPECT_EQ(GameFlow::FormOf(player.Open(), club).size(), 5u);
+}
