@@ -1,0 +1,175 @@
+#include "UI/Pitch/LivePlay.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+using Pitch::Between;
+using Pitch::Distance;
+
+namespace {
+
+constexpr size_t kChain = 5, kTrail = 12;
+constexpr float kLeastHold = 1.1f;  // seconds that a side keeps the ball
+constexpr float kShort = 20, kLong = 30, kOutOfTrouble = 34;
+
+float Sine(double angle) {
+    return static_cast<float>(std::sin(angle));
+}
+
+float Ease(float rate, float seconds) {
+    return 1 - std::exp(-rate * seconds);
+}
+
+}  // namespace
+
+float LivePlay::Load() const {
+    return std::clamp(std::abs(dominance) * 1.5f, 0.0f, 1.0f);
+}
+
+void LivePlay::KickOff(bool ownTeam, float seconds) {
+    kicksOffOwn = own = ownTeam;
+    kickOffIn = kickOffPause = seconds;
+    warmUp = 2;
+    ball = heat = zone = Pitch::kCentreSpot;
+    height = 0;
+    wantedX = Pitch::kCentreSpot.x;
+    passes = {};
+    lost = {};
+    rings = {};
+    trail.clear();
+}
+
+void LivePlay::GoOnFrom(Point place, bool ownTeam) {
+    ball = heat = from = to = {std::clamp(place.x, 4.0f, 101.0f), std::clamp(place.y, 4.0f, 64.0f)};
+    zone = {std::clamp(ball.x, 18.0f, 87.0f), std::clamp(ball.y, 14.0f, 54.0f)};
+    own = ownTeam;
+    turnedAt = clock;
+    height = 0;
+    flown = 1;
+    passes = {};
+    lost = {};
+    rings = {};
+    trail.clear();
+}
+
+void LivePlay::SetTarget() {
+    wantedX = std::clamp(52.5f + 23 * pressure + 7 * tempo, 20.0f, 85.0f);
+}
+
+void LivePlay::AddRing(Point place, float life, bool large) {
+    rings[static_cast<size_t>(nextRing)] = {place, 0, life, own, large};
+    nextRing = (nextRing + 1) % static_cast<int>(rings.size());
+}
+
+// The pressure runs after the match; it never stands quite still.
+void LivePlay::Flow(float seconds, float pace, bool motion) {
+    if (motion) wave = std::fmod(wave + seconds * 0.4f * pace, 1.0f);
+    const float sway = motion ? 1.0f : 0.0f, quick = Ease(motion ? 2.6f : 1.2f, seconds);
+    const float x = std::clamp(wantedX + sway * 5.5f * Sine(0.85 * clock), 18.0f, 87.0f);
+    const float y = std::clamp(34 + sway * 11 * Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
+    zone = Between(zone, {x, y}, quick);
+    dominance += (std::clamp(pressure + 0.14f * tempo, -1.0f, 1.0f) - dominance) * quick;
+    const bool still = kickOffIn > 0;
+    const size_t side = own ? 0 : 1;
+    for (size_t i = 0; i < ink.size(); ++i) {
+        const float wanted = i == side && !still ? 0.38f + 0.62f * Load() : 0;
+        ink[i] += (wanted - ink[i]) * Ease(4, seconds);
+    }
+    front[side] += (zone.x - front[side]) * Ease(4, seconds);
+    lean += ((still || !motion ? 0 : dominance) - lean) * Ease(1.2f, seconds);
+    passes.age += seconds;
+    for (Ring& ring : rings)
+        ring.age += seconds;
+}
+
+void LivePlay::PassTo(Point place, float longest) {
+    float y = from.y + (place.y - from.y) * 0.68f;
+    const size_t count = passes.from.size();
+    // Never straight back.
+    if (count >= 2 && Distance(passes.from[count - 2], {place.x, y}) < 13)
+        y = std::clamp(y + (y < from.y ? 20.0f : -20.0f), 8.0f, 60.0f);
+    const float wanted = Distance(from, {place.x, y}), length = std::min(wanted, longest);
+    to = wanted > longest ? Between(from, {place.x, y}, longest / wanted) : Point{place.x, y};
+    flight = std::clamp(length / 26, 0.46f, 0.95f);
+    arc = length > 26 ? 0.48f : length > 21 ? 0.2f : 0;
+}
+
+void LivePlay::Pass() {
+    flown = passes.age = 0;
+    from = ball;
+    passes.from.push_back(from);
+    if (passes.from.size() > kChain) passes.from.erase(passes.from.begin());
+    AddRing(from, 0.9f, false);
+    const double turn = nextRing;
+    const float way = own ? 1 : -1;
+    if (warmUp > 0) {
+        --warmUp;
+        const float ahead = way * (6 + 5 * std::abs(Sine(2.3 * clock + turn)));
+        return PassTo(
+            {std::clamp(from.x + ahead, 24.0f, 81.0f),
+             std::clamp(from.y + 11 * Sine(2.4 * turn + 2.1 * clock + 1.571), 12.0f, 56.0f)},
+            kShort);
+    }
+    const bool justWon = clock - turnedAt < 0.1;
+    PassTo({std::clamp(zone.x + 4.5f * way + 14 * Sine(1.9 * turn + 2.7 * clock), 14.0f, 91.0f),
+            std::clamp(34 + 24 * Sine(2.4 * turn + 2.1 * clock + 1.571), 8.0f, 60.0f)},
+           justWon         ? kOutOfTrouble
+           : nextRing == 2 ? kLong
+                           : kShort);
+}
+
+void LivePlay::Turn(bool ownTeam) {
+    lost = {std::move(passes.from), ball, clock, own};
+    own = ownTeam;
+    passes = {};
+    flown = 1;
+    turnedAt = clock;
+    AddRing(ball, 1.05f, true);
+}
+
+void LivePlay::MoveBall(float seconds) {
+    const float left = 1 - std::clamp(flown / 0.97f, 0.0f, 1.0f);
+    const float way = 1 - std::pow(left, 1.4f);
+    ball = Between(from, to, way);
+    height = std::sin(std::numbers::pi_v<float> * way) * arc;
+    heat = Between(heat, ball, Ease(1.25f, seconds));
+    trailIn -= seconds;
+    if (trailIn > 0) return;
+    trailIn = 0.032f;
+    trail.push_back(ball);
+    if (trail.size() > kTrail) trail.erase(trail.begin());
+}
+
+bool LivePlay::Step(float seconds, int speed, bool motion) {
+    const float faster = static_cast<float>(std::max(speed, 1) - 1), pace = 1 + 0.175f * faster;
+    clock += seconds;
+    if (kickOffIn <= 0) SetTarget();
+    Flow(seconds, pace, motion);
+    if (kickOffIn > 0) {
+        kickOffIn -= seconds * (1 + 0.275f * faster);
+        if (kickOffIn > 0) return false;
+        kickOffIn = 0;
+        own = kicksOffOwn;
+        from = Pitch::kCentreSpot;
+        passes = {{from}, 0};
+        flown = 0;
+        PassTo({own ? 41.0f : 64.0f, Sine(3.1 * clock) > 0 ? 39.5f : 28.5f}, kShort);
+        AddRing(ball, 1.1f, true);
+        return true;
+    }
+    const bool onTop = warmUp > 0 ? kicksOffOwn : dominance >= -0.02f;
+    if (onTop != own && clock - turnedAt > kLeastHold) Turn(onTop);
+    flown += (1.05f + 0.5f * std::min(0.5f * pace, 1.0f)) * seconds / flight;
+    if (flown >= 1) Pass();
+    MoveBall(seconds);
+    return false;
+}
+
+std::string_view LivePlay::Mood() const {
+    if (late) return "Концовка матча";
+    if (own ? ball.x > 68 : ball.x < 37) return "Высокий прессинг";
+    if (passes.from.size() < 2 && std::abs(dominance) > 0.35f) return "Контратака";
+    if (std::abs(ball.y - 34) > 15) return "Атака флангом";
+    return "Контроль в центре";
+}

@@ -1,0 +1,75 @@
+// Ordinary play, as the pitch shows it between chances: who presses, where the ball goes, how it
+// changes sides. It follows the match's momentum; the passes are its own.
+#pragma once
+
+#include <array>
+#include <string_view>
+#include <vector>
+
+#include "Platform/Toolkit/Geometry.h"
+#include "UI/Pitch/PitchFrame.h"
+
+struct LivePlay {
+    // ---- What the match tells ----
+    float pressure = 0;  // from -1, the rivals are on top, to 1
+    float tempo = 0;     // 1 when the hero's team attacks, -1 when it defends
+    bool late = false;   // a close match near its end
+
+    // ---- What is seen ----
+    double clock = 0;
+    bool own = true;  // who has the ball
+    Point ball = Pitch::kCentreSpot;
+    float height = 0;
+    Point zone = Pitch::kCentreSpot;  // where the pressure stands
+    float dominance = 0;              // the pressure, eased
+    float wave = 0;                   // of the bands that run forward, 0 to 1
+    std::array<float, 2> ink{};       // how strongly each side is painted: own, rival
+    std::array<float, 2> front{52.5f, 52.5f};
+    float lean = 0;                   // towards the goal in danger
+    Point heat = Pitch::kCentreSpot;  // the play's place, eased
+    std::vector<Point> trail;         // of the ball, the oldest first
+
+    struct Passes {
+        std::vector<Point> from;  // the oldest first
+        float age = 0;            // since the last one
+    } passes;
+    struct LostBall {
+        std::vector<Point> from;
+        Point end;
+        double at = -9;
+        bool own = true;
+    } lost;
+    struct Ring {
+        Point place;
+        float age = 0, life = 0;
+        bool own = true, large = false;
+    };
+    std::array<Ring, 5> rings;
+
+    // ---- The ball waits on the centre spot ----
+    float kickOffIn = 0, kickOffPause = 0;  // seconds
+    bool kicksOffOwn = true;
+
+    void KickOff(bool ownTeam, float seconds);
+    void GoOnFrom(Point place, bool ownTeam);  // after something else was shown
+    // True at the whistle. Without motion the picture glides and only the ball flies.
+    bool Step(float seconds, int speed, bool motion);
+    float Load() const;             // how hard somebody presses, 0 to 1
+    std::string_view Mood() const;  // what is going on, in a word: a source text
+
+private:
+    void SetTarget();
+    void Flow(float seconds, float pace, bool motion);
+    void Turn(bool ownTeam);
+    void Pass();
+    void PassTo(Point place, float longest);
+    void AddRing(Point place, float life, bool large);
+    void MoveBall(float seconds);
+
+    float wantedX = 52.5f;
+    Point from = Pitch::kCentreSpot, to = Pitch::kCentreSpot;
+    float flown = 1, flight = 0.65f, arc = 0;
+    double turnedAt = -9;
+    int nextRing = 0, warmUp = 0;
+    float trailIn = 0;
+};

@@ -1,0 +1,27 @@
+// What stands still around and under the play: the stands with their people, the boards, the grass
+// and its lines.
+#pragma once
+
+#include "UI/Pitch/PitchBrush.h"
+#include "UI/Pitch/PitchKits.h"
+
+struct StadiumLook {
+    PitchKits kits;
+    bool night = true, rain = false;
+    bool turned = false;  // each side sits behind the goal that it defends
+};
+
+namespace Stadium {
+
+void Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look);
+
+// Everybody in the stands, the same people every time.
+struct Seat {
+    Point place;          // in metres of the stadium
+    int side;             // whose colours he wears: 0 own, 1 rival
+    float chance, shade;  // two numbers of his own, from 0 to 1
+    int row;
+};
+const std::vector<Seat>& Seats();
+
+}  // namespace Stadium
