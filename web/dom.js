@@ -10,7 +10,7 @@ import { repaint } from './replay.js';
 
 const Op = {
   create: 1, name: 2, text: 3, classes: 4, style: 5, children: 6, attributes: 7, value: 8, scroll: 9,
-  forget: 10, intern: 11, paint: 12, picture: 13, usePicture: 14,
+  forget: 10, intern: 11, paint: 12, picture: 13, usePicture: 14, speech: 15,
 };
 const Flag = { enabled: 1, ignoresPointer: 2, focusable: 4, touchable: 8, tellsMoves: 16, tellsEntering: 32, tellsSize: 64 };
 // In the order of EventKind.
@@ -172,6 +172,17 @@ export function showGame(game, root) {
     }
   }
 
+  // Whether a thing is chosen is called by another name for each kind of thing.
+  const CHOSEN = { tab: 'aria-selected', radio: 'aria-checked', switch: 'aria-checked', link: 'aria-current' };
+
+  function setSpeech(node, chosen, role, name, language) {
+    const set = (attribute, value) => { if (value) node.setAttribute(attribute, value); else node.removeAttribute(attribute); };
+    set('role', role);
+    set('aria-label', name);
+    set('lang', language);
+    if (chosen) node.setAttribute(CHOSEN[role] || 'aria-pressed', chosen === 2);
+  }
+
   // A value that code writes while the player types must not move the caret to the end.
   function setValue(node, value) {
     if (node.composing || node.value === value) return;  // composed letters would double
@@ -249,6 +260,7 @@ export function showGame(game, root) {
             node.step = numbers[at++] || 'any';
           }
           break;
+        case Op.speech: setSpeech(node, words[at++], text(), text(), text()); break;
         case Op.value: setValue(node, text()); break;
         case Op.scroll:
           node.place = { x: numbers[at++], y: numbers[at++] };

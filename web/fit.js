@@ -1,5 +1,5 @@
-// Elements with the class "fit" hold names: the type is as large as the place allows, down to three
-// quarters of its size, and only then ends in an ellipsis. Code sets no font size on them.
+// Elements with the class "fit" hold names: the type is as large as the place allows, down to
+// "--least" of its size, else three quarters, and only then ends in an ellipsis. Code sets no font size on them.
 const LEAST = 0.75;
 
 function setSize(node, size) {
@@ -15,8 +15,9 @@ function fit(nodes) {
     const { clientWidth, scrollWidth } = node;
     node.fittedTo = clientWidth;
     if (!clientWidth || scrollWidth <= clientWidth) return undefined;
-    const share = Math.max(LEAST, clientWidth / scrollWidth * 0.995);
-    return `${parseFloat(getComputedStyle(node).fontSize) * share}px`;
+    const style = getComputedStyle(node);
+    const share = Math.max(parseFloat(style.getPropertyValue('--least')) || LEAST, clientWidth / scrollWidth * 0.995);
+    return `${parseFloat(style.fontSize) * share}px`;
   });
   nodes.forEach((node, index) => setSize(node, sizes[index]));
   // Smaller letters can make the place itself smaller: that is no reason to fit them again.

@@ -53,7 +53,7 @@ await flow({
     const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
     await page.route('**/store-worker.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("not here");' }));
     await open(page, address);
-    const notice = page.locator('.notice');
+    const notice = page.locator('.alert');
     expect(/не хранит игру/.test(await notice.textContent()), 'nothing is told');
     await notice.click();
     await notice.waitFor({ state: 'detached' });

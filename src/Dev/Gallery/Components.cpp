@@ -1,100 +1,277 @@
 // Its texts are samples for developers, not shown to players.
+#include "Context/WorldContext.h"
+#include "Data/WorldDef.h"
 #include "Dev/Gallery/Samples.h"
-#include "Platform/Toolkit/Controls.h"
+#include "Records/People.h"
+#include "Records/World.h"
 #include "UI/Art/Icons.h"
-#include "UI/Kit/ChoiceRead.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
+
+using namespace Parts;
+using enum StandingsService::Result;
 
 namespace {
 
 using Samples::Stand;
 
-void Buttons(const Stand& stand) {
-    Element& card = stand.Row("Карточка и кнопки").New("card");
-    card.Set(Style::Width, "100%");
-    Element& facts = card.New("card__facts");
-    facts.NewLabel("row__name", "Суббота, 14 марта");
-    facts.NewLabel("row__state", "Высшая лига, 27-й тур, дома");
-    Element& move = card.NewButton("card__move");
-    move.NewLabel("card__verb fit", "Играть матч");
-    move.New("card__arrow glyph glyph--back");
-    Element& buttons = stand.Row("");
-    buttons.NewButton("button--go", "Продолжить");
-    buttons.NewButton("button--go", "Недоступно").SetEnabled(false);
-    buttons.NewButton("button", "Отмена");
-    buttons.NewButton("button button--link", "Подробнее ›");
-    for (const char* glyph :
-         {"trophy", "star", "crown", "packs", "gear", "exit", "share", "like", "speed", "back"})
-        buttons.New(std::string("glyph glyph--") + glyph);
-    for (const char* badge :
-         {"badge", "badge badge--move", "badge badge--hot", "badge badge--good"})
-        buttons.NewLabel(badge, "Новое");
-}
+constexpr auto kNothing = [] {};
+constexpr auto kNoChoice = [](int) {};
 
-void Rows(const Stand& stand) {
-    stand.page.NewLabel("gallery__title", "Строки");
-    for (const char* name :
-         {"Контракт", "Реал-Сосьедад-де-Сан-Себастьян и ещё одно длинное имя клуба"}) {
-        Element& row = stand.page.NewButton("row");
-        Element& text = row.New("row__text");
-        text.Set(Style::FlexGrow, "1");
-        text.Set(Style::Width, "0");
-        text.NewLabel("row__name fit", name);
-        text.NewLabel("row__state", "до 30 июня 2028");
-        RatingTone::Apply(row.NewLabel("badge", "78"), 78);
+// A world on its first day, and clubs of all colours in it.
+struct Clubs {
+    explicit Clubs(const Content& content) : world{&content.world, &state} {
+        for (const CountryDef& country : content.world.countries)
+            for (const LeagueDef& division : country.divisions)
+                for (const ClubEntry& club : division.clubs)
+                    if (ids.size() < 8) ids.push_back(club.id);
     }
-    Element& numbers = stand.Row("Оценки");
+    WorldState state;
+    WorldContext world;
+    std::vector<std::string> ids;
+};
+
+void Words(Element& page) {
+    SectionHead(page, "Текст", {.band = true});
+    Element& block = Inset(page);
+    Label(block, Type::Poster, "Победа");
+    Label(block, Type::Kit, "27");
+    Label(block, Type::Figure, "7,62");
+    Label(block, Type::Title, "Страница");
+    Label(block, Type::Verb, "Играть матч");
+    Label(block, Type::Name, "Имя, вариант");
+    Label(block, Type::Head, "Раздел, клуб");
+    Label(block, Type::Value, "$6,4 млн", Tone::Gold);
+    Label(block, Type::Strong, "Кнопка, строка", Tone::Good);
+    Label(block, Type::Label, "Надпись над вещью");
+    Label(block, Type::Mini, "Колонка, подпись");
+    Label(block, Type::Body, "Предложение, которое читают.");
+    Label(block, Type::Note, "Пояснение мельче.");
+    Element& numbers = Line(block);
     for (int value : {42, 58, 70, 81, 93})
-        RatingTone::Apply(numbers.NewLabel("row__name", std::to_string(value)), value);
-    RatingTone::SetNumericText(numbers.NewLabel("row__state"), "Форма 82, соперник 64, класс 91");
+        RatingTone::Apply(Label(numbers, Type::Value, std::to_string(value)), value);
+    RatingTone::SetNumericText(Label(block, Type::Note, ""), "Форма 82, соперник 64, класс 91");
 }
 
-void Switches(const Stand& stand) {
-    stand.page.NewLabel("gallery__title", "Вкладки, чипы, полосы");
-    Element& tabs = stand.page.New("tabs");
-    Element& chips = stand.page.New("chips");
-    chips.Set(Sides::Margin, "10px 0");
-    for (const char* name : {"Сегодня", "Комфорт", "Близкие", "Деньги", "Путь", "Хроника"}) {
-        tabs.NewButton(tabs.Children().empty() ? "tab tab--on" : "tab", name);
-        if (chips.Children().size() < 4) chips.NewButton("chip").NewLabel("chip__face", name);
-    }
-    Element& bars = stand.Row("");
-    for (const char* fill : {"bar__fill", "bar__fill bar__fill--warn", "bar__fill bar__fill--low",
-                             "bar__fill bar__fill--now"}) {
-        Element& bar = bars.New(bars.Children().empty() ? "bar bar--ticks" : "bar");
-        bar.Set(Style::Width, "100%");
-        bar.New(fill).Set(Style::Width,
-                          Percent(20.0f * static_cast<float>(bars.Children().size())));
-    }
-    bars.New<Slider>("").SetValue(0.6f);
-    bars.New<TextField>("").SetPlaceholder("Имя игрока");
+void Heads(Element& page) {
+    SectionHead(page, "Головы и переключатели", {.band = true});
+    PageHead(page, "Жизнь", {.value = "$48 300", .aside = "Сб, 14 ноября"});
+    PageHead(page, "Personenbezogene Daten",
+             {.back = kNothing, .note = "Выбери, за кого играть. Остальные карьеры подождут."});
+    Tabs(page, {"Игрок", "Контракты", {"Реклама", true}, "Карьера", "Достижения"}, 1, kNoChoice);
+    Switch(page, {"Мой клуб", "Трансферы · 4", "Реклама · 2/4"}, 0, kNoChoice);
+    SwitchRow(page, "Подготовка", {"Тренировка", "Отдых"}, 0, kNoChoice,
+              {.state = "+24 XP · −энергия"});
+    Toggle(page, "Переходы интерфейса", true, [](bool) {});
+    Toggle(page, "Отчёты об ошибках", false, [](bool) {});
+    Chips(page, {"Все · 30", "По карману · 11", "Открытые · 4"}, 0, kNoChoice);
 }
 
-void Navigation(const Stand& stand) {
-    stand.page.NewLabel("gallery__title", "Навигация");
-    Element& bar = stand.page.New("nav");
-    const std::pair<const char*, const char*> pages[] = {{"profile", "Профиль"},
-                                                         {"training", "Рост"},
-                                                         {"match", "Матч"},
-                                                         {"club", "Клуб"},
-                                                         {"life", "Жизнь"}};
-    for (const auto& [kind, name] : pages) {
+void Moves(Element& page) {
+    SectionHead(page, "Кнопки и билеты", {.band = true});
+    Element& row = Buttons(Inset(page));
+    Button(row, "Сравнить", kNothing);
+    Button(row, "Закрыта", kNothing, {.enabled = false});
+    Button(Inset(page), "Распределить опыт по позиции игрока", kNothing, {.wide = true});
+    Element& line = Line(Inset(page));
+    Button(line, "Удалить карьеру", kNothing, {.danger = true});
+    Button(line, "Решение тренера ›", kNothing, {.link = true});
+    Element& icons = Line(Inset(page));
+    for (const char* glyph : {"back", "close", "search", "gear", "share", "help"})
+        IconButton(icons, glyph, glyph, kNothing);
+    IconButton(icons, "plus", "plus", kNothing, {.go = true});
+
+    Element& card = Card(page);
+    CardFacts(card).NewLabel("t-body", "Можно поговорить с клубом: один раз за сезон.");
+    Parts::Move(card, "Discutir a proposta com o clube", kNothing);
+    Element& closed = Card(page);
+    CardAside(closed, "Отмена", kNothing);
+    Parts::Move(closed, "Удалить", kNothing, {.danger = true});
+    Parts::Move(Card(page), "Далее", kNothing, {.enabled = false});
+    Element& signing = Card(page);
+    CardFacts(signing).NewLabel("t-name", "Первый контракт");
+    CardPaper(signing).NewLabel("t-label", "Подпись");
+    Parts::Move(signing, "Подписать", kNothing, {.done = true});
+
+    Element& picks = Card(page);
+    Element& list = picks.New("card__facts card__facts--flush");
+    Pick(list, "Тихий вечер", kNothing, {.note = "Энергия +8% · Настрой +2%"});
+    Pick(list, "Вечер с командой", kNothing, {.note = "Доверие команды +1", .on = true});
+    Pick(list, "Закрыта", kNothing, {.enabled = false});
+    Parts::Move(picks, "Провести время", kNothing);
+    Element& answers = Stubs(Inset(page));
+    Stub(answers, "Угостить всех", kNothing, {.note = "$350"});
+    Stub(answers, "В другой раз", kNothing);
+
+    Element& options = Options(Inset(page));
+    Option(options, "Спросить капитана", kNothing, {.hint = "Безопасно", .strength = 1});
+    Option(options, "Отдать: он его заслужил", kNothing,
+           {.hint = "Небольшая цена", .tone = ChoiceTone::Diplomatic, .strength = 2});
+    Option(
+        options, "Пробить в дальний угол", kNothing,
+        {.hint = "Есть шанс", .skill = "Завершение", .skillValue = 81, .tone = ChoiceTone::Risky});
+    Option(options, "Высказать всё", kNothing, {.hint = "Дерзко", .tone = ChoiceTone::Bold});
+    Option(options, "Закрыта", kNothing,
+           {.hint = "Нужно доверие 60", .tone = ChoiceTone::Deal, .enabled = false});
+    Element& taken = Options(Inset(page));
+    Option(taken, "Выбрана", kNothing, {.tone = ChoiceTone::Deal});
+    Option(taken, "Не выбрана", kNothing);
+    ShowTaken(taken, 0);
+}
+
+void ClubsAndPeople(const Stand& stand) {
+    Element& page = stand.page;
+    static const Clubs clubs(stand.content);
+    const auto& [state, world, ids] = clubs;
+    SectionHead(page, "Клубы и люди", {.band = true});
+    Element& match = Slabs(page);
+    ClubSlab(match, world, ids[0], SlabSize::Large,
+             {.line = "дома · 3-е место", .form = {Win, Draw, Loss, Win, Win}});
+    ClubSlab(match, world, ids[1], SlabSize::Large,
+             {.line = "2-е место", .form = {Loss, Draw, Win}, .tap = kNothing});
+    Versus(match);
+    Element& list = Slabs(page);
+    ClubSlab(list, world, ids[2], SlabSize::Row,
+             {.line = "Дал слово: берут в ближайшее окно", .tap = kNothing});
+    ClubSlab(list, world, ids[3], SlabSize::Row, {.end = "2025–27"});
+    Element& ties = Slabs(page, true);
+    ClubSlab(ties, world, ids[4], SlabSize::Mini, {.end = "2"});
+    ClubSlab(ties, world, ids[5], SlabSize::Mini, {.end = "1"});
+    Element& panel = ClubPanel(page, world, ids[6], {.shirtNumber = 27, .shirtName = "Veresov"});
+    Figure(panel, "$5 400", "в неделю · сейчас $3 120", FigureSize::Poster);
+    Element& line = Line(panel);
+    Label(line, Type::Note, "81 · топ чемпионата");
+    Badge(line, "Выше");
+    Element& seasons = Strip(panel);
+    StripCell(seasons, "2027/28", "", {.on = true});
+    StripCell(seasons, "2028/29", "");
+    Parts::Score(page, world, ids[0], ids[1], "2:1");
+
+    const auto hero = Identity(page, "Вересов",
+                               {.first = "Лука",
+                                .note = "LW · Вестмар · 3-е",
+                                .figureLabel = "OVR",
+                                .figure = "78",
+                                .rating = 78,
+                                .badge = "★ Форма 8,1",
+                                .number = 27});
+    Portraits::RenderPlayerPortrait(hero.face, 17, {.shirt = stand.look});
+    const auto agent = Identity(
+        page, "Lindqvar-Sørensen",
+        {.first = "Твой агент", .note = "Переговорщик · Пробивной", .figure = "71", .rating = 71});
+    Portraits::RenderStaffPortrait(agent.face, PeopleRole::Agent, "a", "Lindqvar");
+    const PersonRow you =
+        Person(page, "Luka Veresov",
+               {.state = "LW · 17 голов", .end = "7,6", .tone = Tone::Good, .you = true});
+    Portraits::RenderPlayerPortrait(you.face, 17, {.shirt = stand.look});
+    const PersonRow other = Person(page, "Мать", {.state = "Звонила в среду", .tap = kNothing});
+    Portraits::RenderPlayerPortrait(other.face, 3);
+
+    Element& table = Table(page, {"#", "", "Клуб", "И", "РМ", "Очки"});
+    using enum StandingsService::Zone;
+    const StandingsService::Zone zones[] = {
+        Champion, Europe, Europe, EuropeSecond, None, None, RelegationPlayoff, Relegation};
+    for (size_t i = 0; i < ids.size(); ++i)
+        TableRow(table, world, ids[i],
+                 {.place = static_cast<int>(i) + 1,
+                  .badge = i == 1 ? "След." : "",
+                  .cells = {"11", "+14"},
+                  .points = std::to_string(30 - 3 * i),
+                  .zone = zones[i],
+                  .own = i == 2,
+                  .cut = i == 0,
+                  .tap = kNothing});
+    Element& compare = Compare(page, "Сейчас", "Станет");
+    CompareRow(compare, "Зарплата в неделю", "$3 120", "$4 600", Tone::Good);
+    CompareRow(compare, "Сумма выкупа", "$6,4 млн", "$9,8 млн");
+}
+
+void Facts(Element& page) {
+    SectionHead(page, "Цифры и строки", {.band = true});
+    Figure(Inset(page), "$48 300", "на счёте", FigureSize::Poster);
+    Element& big = Figures(page);
+    Figure(big, "74", "Матчи", FigureSize::Big);
+    Figure(big, "31", "Голы", FigureSize::Big);
+    Figure(big, "17", "Передачи", FigureSize::Big);
+    Element& figures = Figures(page);
+    Figure(figures, "+$3 120", "зарплата после налога", FigureSize::Plain, Tone::Good);
+    Figure(figures, "−$1 260", "расходы", FigureSize::Plain, Tone::Bad);
+    Figure(figures, "—", "ещё нет", FigureSize::Plain, Tone::Quiet);
+    for (Tone tone : {Tone::Plain, Tone::Good, Tone::Warn, Tone::Bad, Tone::Now})
+        Bar(Inset(page), 0.7f, {.tone = tone, .mark = tone == Tone::Now ? 0.8f : -1.0f});
+    Element& vitals = Split(Inset(page));
+    Meter(vitals, "Энергия", "82%", 0.82f, {.tap = kNothing});
+    Meter(vitals, "Настрой", "31%", 0.31f,
+          {.tone = Tone::Bad, .note = "ниже 35% в старт не ставят"});
+    Element& days = Strip(page);
+    StripCell(days, "ЧТ", "12");
+    StripCell(days, "МАТЧ", "14", {.on = true});
+    StripCell(days, "ВС", "15");
+    Steps(page, {"Начало", "Игрок", "Позиция", "Страна", "Клуб"}, 2);
+    Pips(Line(Inset(page)), 2);
+
+    SectionHead(page, "Путь по клубам", {.link = "Вся карьера ›", .tap = kNothing});
+    Row(page, "Таблица", kNothing, {.state = "3-е место"});
+    Element& split = SplitRow(page);
+    RowCell(split, "Таблица", "3-е место", kNothing);
+    RowCell(split, "Календарь", "Сб, 14 ноября", kNothing);
+    TextRow(page, "Тренер «Кальдеры»: «Вересова будем держать вдвоём».", "Лента ›", kNothing);
+    Foldout& fold = Fold(page, "Премии и условия", "Суммы до налога и комиссии агента");
+    Fact(fold.Content(), "За гол", "$900");
+    Fact(page, "Сумма выкупа", "$6,4 млн");
+    Fact(page, "Энергия в неделю", "1,0%", {.tone = Tone::Good, .was = "0,5%"});
+    Fact(page, "Ожидания", "Нужен игрок основы, который решает матчи", {.words = true});
+    Task(page, "Сыграть 10 матчей за клуб", "+30 XP", TaskState::Done);
+    Task(page, "Забить 12 за сезон", "Сейчас 9", TaskState::Open, "средняя");
+    Task(page, "Отдай голевую передачу", "—", TaskState::Failed);
+
+    Element& band = Band(page, true);
+    Element& line = Line(band);
+    Status(line, "В старте", Tone::Good, true);
+    Button(line, "Решение тренера ›", kNothing, {.link = true});
+    Element& badges = Line(Inset(page));
+    for (BadgeKind kind : {BadgeKind::Plain, BadgeKind::Good, BadgeKind::Warn, BadgeKind::Bad,
+                           BadgeKind::Hot, BadgeKind::Club})
+        Badge(badges, "Новое", kind);
+    NoticeLine(page, "Бонус клуба за победу: $12 400 на руки.", Tone::Gold);
+    NoticeLine(page, "Ларин в ударе: разрыв в оценке −0,8.", Tone::Bad);
+    Empty(page, "Кубков пока нет", "Первый встанет сюда сам. До финала кубка лиги три матча.");
+}
+
+void Entry(Element& page) {
+    SectionHead(page, "Ввод и картинки", {.band = true});
+    Element& names = Split(Inset(page));
+    const auto ignore = [](const std::string&) {};
+    Parts::Field(names, "Имя", "Luka", ignore, {.most = 16});
+    Parts::Field(names, "Фамилия", "Konstantinopolskij-B", ignore, {.most = 19}).Wrong(true);
+    Parts::Field(Inset(page), "", "", ignore, {.placeholder = "Игрок или клуб"});
+    SliderRow(
+        page, "Музыка", 0.45f,
+        [](float value) { return std::to_string(static_cast<int>(value * 100)) + "%"; },
+        [](float) {});
+    Element& prices = Line(Inset(page));
+    Price(prices, "$18 500");
+    Price(prices, "$41 000", false);
+    Button(Inset(page), "Весть", [] { Toast("Король бомбардиров", "ДОСТИЖЕНИЕ ОТКРЫТО"); });
+
+    Element& bar = page.New("nav");
+    for (const char* kind : {"profile", "training", "match", "club", "life"}) {
         const bool on = bar.Children().size() == 2;
         Element& item = bar.NewButton(on ? "nav-item nav-item--on" : "nav-item");
         item.New<HubGlyph>(kind, "hub-glyph nav-item__icon");
-        item.NewLabel("", name);
-        if (bar.Children().size() == 4) item.New("nav-item__dot");
+        item.NewLabel("", kind);
+        if (bar.Children().size() == 4) item.New("dot");
     }
 }
 
 }  // namespace
 
 void Samples::Components(const Stand& stand) {
-    Element& slab = stand.page.New("gallery__slab");
-    slab.NewLabel("card__verb fit", "Вересов-Константинопольский");
-    slab.NewLabel("row__state", "Текст на цвете клуба читается всегда");
-    Buttons(stand);
-    Rows(stand);
-    Switches(stand);
-    Navigation(stand);
+    Words(stand.page);
+    Heads(stand.page);
+    Moves(stand.page);
+    ClubsAndPeople(stand);
+    Facts(stand.page);
+    Entry(stand.page);
 }

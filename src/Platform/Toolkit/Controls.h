@@ -70,6 +70,7 @@ public:
     void SetOpen(bool open);
     bool IsOpen() const { return open; }
     void OnToggle(std::function<void(bool open)> action) { toggled = std::move(action); }
+    Element& Header() { return *header; }
     Element& Content() { return *content; }
 
 private:

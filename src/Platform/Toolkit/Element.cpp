@@ -254,6 +254,24 @@ void Element::SetTooltip(std::string_view tip) {
     Changed(kAttributes);
 }
 
+Element::Speech& Element::ChangeSpeech() {
+    if (!speech) speech = std::make_unique<Speech>();
+    Changed(kAttributes);
+    return *speech;
+}
+void Element::SetRole(std::string_view role) {
+    ChangeSpeech().role = role;
+}
+void Element::SetSpokenName(std::string_view spoken) {
+    ChangeSpeech().name = spoken;
+}
+void Element::SetLanguage(std::string_view code) {
+    ChangeSpeech().language = code;
+}
+void Element::SetChosen(bool chosen) {
+    ChangeSpeech().chosen = chosen;
+}
+
 void Element::SetEnabled(bool on) {
     if (enabled == on) return;
     enabled = on;

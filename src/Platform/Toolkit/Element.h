@@ -12,6 +12,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -156,6 +157,19 @@ public:
     std::string WholeText() const;  // with that of its children
     void SetTooltip(std::string_view tip);
 
+    // ---- What a screen reader is told where the text alone doesn't say it ----
+    struct Speech {
+        std::string role;      // "tab", "dialog", "navigation": as ARIA names it
+        std::string name;      // in place of the text
+        std::string language;  // of a text that is not in the game's
+        std::optional<bool> chosen;
+    };
+    void SetRole(std::string_view role);
+    void SetSpokenName(std::string_view name);
+    void SetLanguage(std::string_view code);
+    void SetChosen(bool chosen);  // one of several, or on and off
+    const Speech* Spoken() const { return speech.get(); }
+
     void SetEnabled(bool enabled);
     bool IsEnabled() const { return enabled; }
     bool IsEnabledWithParents() const;
@@ -231,6 +245,7 @@ protected:
         kAll = 127,
     };
     void Changed(uint16_t what);
+    Speech& ChangeSpeech();
     void MarkAttached(bool on, std::vector<Ref<>>& listeners);
     static void SetAttached(std::span<const Ref<>> elements, bool on);
 
@@ -253,6 +268,7 @@ protected:
     Element* parent = nullptr;
     std::vector<Ref<>> children;
     std::string text, classes, tooltip;
+    std::unique_ptr<Speech> speech;  // few have one
     std::vector<InlineStyle> styles;
     std::vector<HandlerEntry> handlers;
     std::vector<std::shared_ptr<TimerRef::Timer>> timers;

@@ -61,7 +61,11 @@ std::string_view StyleName(Style style) {
                                                                   "--club-cloth",
                                                                   "--club-trim",
                                                                   "--club-tape",
-                                                                  "--on-club"};
+                                                                  "--on-club",
+                                                                  "--value",
+                                                                  "--share",
+                                                                  "--strength",
+                                                                  "--columns"};
     return kStyleNames[static_cast<size_t>(style)];
 }
 

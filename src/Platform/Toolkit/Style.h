@@ -67,8 +67,13 @@ enum class Style : uint8_t {
     ClubTrim,
     ClubTape,
     OnClub,
+    // Numbers that the style sheets reckon with.
+    Value,     // of a bar, from 0 to 1
+    Share,     // of a whole
+    Strength,  // of what is at stake: 1 to 3
+    Columns,   // of a table
 };
-constexpr int kStyleCount = static_cast<int>(Style::OnClub) + 1;
+constexpr int kStyleCount = static_cast<int>(Style::Columns) + 1;
 std::string_view StyleName(Style style);
 
 // Four styles that are set as one. Each is named by its first.

@@ -23,6 +23,7 @@ enum : uint32_t {
     Paint,
     Picture,
     UsePicture,
+    Speech,
 };
 }
 
@@ -125,7 +126,17 @@ static uint32_t FlagsOf(const Element& element) {
     return flags;
 }
 
+void WebHost::WriteSpeech(const Element& element) {
+    const Element::Speech& speech = *element.Spoken();
+    const uint32_t chosen = !speech.chosen ? 0u : *speech.chosen ? 2u : 1u;
+    Put({Op::Speech, Toolkit::IdOf(element), chosen});
+    PutText(speech.role);
+    PutText(speech.name);
+    PutText(speech.language);
+}
+
 void WebHost::WriteAttributes(Element& element, bool isNew) {
+    if (element.Spoken()) WriteSpeech(element);
     const uint32_t flags = FlagsOf(element);
     const std::string& tip = Toolkit::TooltipOf(element);
     const bool hasMore =

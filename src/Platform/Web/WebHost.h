@@ -33,6 +33,7 @@ private:
     void PutText(std::string_view text);
     bool Create(Element& element);             // false when the page has it already
     bool Write(Element& element, bool isNew);  // whether it is to be painted
+    void WriteSpeech(const Element& element);
     void WriteAttributes(Element& element, bool isNew);
     void WriteValue(Element& element, bool isNew);
     void Paint(Element& element);

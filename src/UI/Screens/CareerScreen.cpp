@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "Platform/Toolkit/Controls.h"
+#include "UI/Kit/UiMotion.h"
 
 // ---- Pages ----
 
@@ -53,12 +54,40 @@ void CareerScreen::Fill(Page& page) {
     }
 }
 
-void CareerScreen::Put(std::unique_ptr<Page> page) {
-    page->screen = this;
-    page->element = root.New("screen page page--" + std::string(page->Name())).Hold();
-    page->element->name = page->Name();
-    pages.push_back(std::move(page));
-    Fill(*pages.back());
+void CareerScreen::Place(Page& page, Element& host) {
+    page.screen = this;
+    page.element = host.Hold();
+    page.frame = page.element;
+    host.name = page.Name();
+    host.AddClass("page--" + std::string(page.Name()));
+    Fill(page);
+}
+
+// Pages come in from the side, sheets from below.
+static void Enter(Element& frame, const char* motion) {
+    if (!UiMotion::InterfaceEnabled()) return;
+    frame.AddClass(motion);
+    frame.After(0, [&frame, motion] { frame.RemoveClass(motion); });
+}
+
+void CareerScreen::Put(std::unique_ptr<Page> opened) {
+    Page& page = *opened;
+    pages.push_back(std::move(opened));
+    if (page.IsSheet()) {
+        Element& shade = root.New("overlay");
+        Element& sheet = shade.New("sheet");
+        sheet.SetRole("dialog");
+        Place(page, sheet);
+        page.frame = shade.Hold();
+        // Beside the sheet is back.
+        shade.On(EventKind::Click, [this, &shade](Event& event) {
+            if (event.target == &shade) Back();
+        });
+        Enter(shade, "overlay--enter");
+    } else {
+        Place(page, root.New("screen page"));
+        if (pages.size() > 1) Enter(*page.frame, "page--enter");
+    }
 }
 
 void CareerScreen::Close(Page& page) {
@@ -70,7 +99,7 @@ void CareerScreen::Close(Page& page) {
         std::make_move_iterator(first), std::make_move_iterator(pages.end()));
     pages.erase(first, pages.end());
     for (const auto& one : *closed)
-        one->element->Remove();
+        one->frame->Remove();
     root.After(0, [closed] { closed->clear(); });
 }
 

@@ -21,6 +21,8 @@ public:
         Put(std::move(page));
         return opened;
     }
+    // A page that stands inside another, as the five main pages do. Its holder keeps it.
+    void Place(Page& page, Element& host);
     void Close(Page& page);  // with all above it
     void CloseAll();
     bool Back();       // false when there is nothing left to go back from

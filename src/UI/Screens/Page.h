@@ -30,6 +30,8 @@ public:
     virtual void Fill(Element& page) = 0;
     // The back key: true when the page stepped back inside itself, or said why it can't be left.
     virtual bool StepBack() { return false; }
+    // It rises over the page that opened it, which stays in view.
+    virtual bool IsSheet() const { return false; }
 
 protected:
     // Fills the page anew; what was scrolled stays where it was.
@@ -42,5 +44,6 @@ protected:
 private:
     friend class CareerScreen;
     CareerScreen* screen = nullptr;
-    Ref<> element;
+    Ref<> element;  // what it fills
+    Ref<> frame;    // what is taken away with it: around a sheet lies its shade
 };

@@ -1,0 +1,163 @@
+// Clubs and people: slabs in the colours of a club, scores, faces, who a page is about.
+#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Core/Localization.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/ProfileJersey.h"
+#include "UI/Art/ShirtBack.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/RatingTone.h"
+
+using namespace Parts;
+
+namespace {
+
+void Wear(Element& element, const WorldContext& world, const std::string& clubId) {
+    ClubTheme::Apply(element, ClubLook::ResolveClubIdentity(world, clubId));
+}
+
+// Names are foreign in every language; only Turkish would spell them with other capitals.
+Element& NameLabel(Element& parent, std::string_view classes, std::string_view name) {
+    Element& label = parent.NewLabel(classes, name);
+    if (Localization::Current() == GameLanguage::Turkish) label.SetLanguage("en");
+    return label;
+}
+
+const char* ClassOf(SlabSize size) {
+    return size == SlabSize::Large ? "slab slab--large"
+           : size == SlabSize::Row ? "slab slab--row"
+                                   : "slab slab--mini";
+}
+
+const char* WordFor(StandingsService::Result result) {
+    return result == StandingsService::Result::Win    ? "form-dot form-dot--win"
+           : result == StandingsService::Result::Draw ? "form-dot form-dot--draw"
+                                                      : "form-dot";
+}
+
+}  // namespace
+
+// ---- Slabs ----
+
+Element& Parts::Slabs(Element& parent, bool across) {
+    return parent.New(across ? "slabs slabs--across" : "slabs");
+}
+
+void Parts::Form(Element& parent, const Results& results) {
+    Element& form = parent.New("form");
+    form.SetRole("img");
+    std::string spoken;
+    for (const StandingsService::Result result : results) {
+        form.New(WordFor(result));
+        if (!spoken.empty()) spoken += ", ";
+        spoken += result == StandingsService::Result::Win    ? L::T("победа")
+                  : result == StandingsService::Result::Draw ? L::T("ничья")
+                                                             : L::T("поражение");
+    }
+    form.SetSpokenName(spoken);
+    if (!results.empty()) form.Children().back()->AddClass("form-dot--last");
+}
+
+Element& Parts::ClubSlab(Element& slabs, const WorldContext& world, const std::string& clubId,
+                         SlabSize size, const SlabLook& look) {
+    Element& slab = look.tap ? slabs.NewButton(ClassOf(size)) : slabs.New(ClassOf(size));
+    Wear(slab, world, clubId);
+    if (size == SlabSize::Large)
+        slab.New<ProfileJersey>("jersey slab__shirt")
+            .SetClubIdentity(ClubLook::ResolveClubIdentity(world, clubId));
+    ClubLook::Crest(slab, world, clubId);
+    std::string name = look.name.empty() ? world.ClubName(clubId) : look.name;
+    if (look.tap && size == SlabSize::Large) name += " ›";
+    Element& copy = size == SlabSize::Mini ? slab : slab.New("slab__copy");
+    NameLabel(copy, "slab__name fit", name);
+    if (size != SlabSize::Mini && (!look.line.empty() || !look.form.empty())) {
+        Element& line = copy.New("slab__line");
+        line.NewLabel("slab__words fit", look.line);
+        if (!look.form.empty()) Form(line, look.form);
+    }
+    if (size != SlabSize::Large) {
+        const bool leads = look.tap && look.end.empty() && size == SlabSize::Row;
+        slab.NewLabel("slab__end", leads ? "›" : look.end);
+    }
+    if (look.tap) slab.OnClick(look.tap);
+    return slab;
+}
+
+void Parts::Versus(Element& slabs, std::string_view between) {
+    slabs.NewLabel("slabs__vs t-strong", between.empty() ? "VS" : between);
+}
+
+Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std::string& clubId,
+                          const PanelLook& look) {
+    Element& panel = parent.New("slab slab--panel");
+    Wear(panel, world, clubId);
+    if (look.shirtNumber > 0)
+        panel.New<ShirtBack>("shirt-back slab__shirt")
+            .Set(ClubLook::ResolveClubIdentity(world, clubId), look.shirtNumber, look.shirtName);
+    Element& head = panel.New("t-head with-crest");
+    ClubLook::Crest(head, world, clubId);
+    NameLabel(head, "fit", look.title.empty() ? world.ClubName(clubId) : look.title);
+    return panel;
+}
+
+ScoreBoard Parts::Score(Element& parent, const WorldContext& world, const std::string& homeId,
+                        const std::string& awayId, std::string_view goals) {
+    Element& score = parent.New("score");
+    const auto side = [&](const std::string& clubId) {
+        Element& element = score.New("score__side");
+        Wear(element, world, clubId);
+        ClubLook::Crest(element, world, clubId);
+        NameLabel(element, "score__name fit", world.ClubName(clubId));
+    };
+    side(homeId);
+    Element& figure = score.NewLabel("score__goals", goals);
+    side(awayId);
+    return {score, figure};
+}
+
+// ---- People ----
+
+Element& Parts::FaceTile(Element& parent, FaceSize size, bool you) {
+    std::string classes = "face";
+    if (size == FaceSize::Large) classes += " face--large";
+    if (size == FaceSize::Shirt) classes += " face--shirt";
+    if (you) classes += " face--you";
+    return parent.New(classes);
+}
+Element& Parts::NumberTile(Element& parent, int number, bool small) {
+    return parent.NewLabel(small ? "number number--small" : "number", std::to_string(number));
+}
+
+IdentityHead Parts::Identity(Element& parent, std::string_view name, const IdentityLook& look) {
+    Element& identity = parent.New("identity");
+    // The face fills its own place, so that the number stays when it is painted anew.
+    Element& tile = FaceTile(identity, look.number > 0 ? FaceSize::Shirt : FaceSize::Large);
+    Element& face = tile.New("face__place");
+    if (look.number > 0) tile.NewLabel("face__number", std::to_string(look.number));
+    Element& copy = identity.New("identity__copy");
+    if (!look.first.empty()) NameLabel(copy, "identity__first fit", look.first);
+    NameLabel(copy, "identity__name fit", name).SetRole("heading");
+    if (!look.note.empty()) copy.NewLabel("identity__note", look.note);
+    Element& end = identity.New("identity__end");
+    if (!look.figureLabel.empty()) Label(end, Type::Mini, look.figureLabel, Tone::Quiet);
+    if (!look.figure.empty()) {
+        Element& figure = end.NewLabel("identity__figure", look.figure);
+        if (look.rating > 0) RatingTone::Apply(figure, look.rating);
+    }
+    if (!look.badge.empty()) Badge(end, look.badge, BadgeKind::Hot);
+    return {identity, face, end};
+}
+
+PersonRow Parts::Person(Element& parent, std::string_view name, const PersonLook& look) {
+    Element& row = look.tap ? parent.NewButton("row row--person") : parent.New("row row--person");
+    Element& face = FaceTile(row, FaceSize::Small, look.you);
+    Element& copy = row.New("row__copy");
+    NameLabel(copy, "row__name fit", name);
+    if (!look.state.empty()) copy.NewLabel("row__state", look.state);
+    const bool leads = look.tap && look.end.empty();
+    if (leads || !look.end.empty())
+        Label(row, Type::Value, leads ? "›" : look.end, look.tone).AddClass("row__end");
+    if (look.tap) row.OnClick(look.tap);
+    return {row, face};
+}
