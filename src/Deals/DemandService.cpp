@@ -1,6 +1,7 @@
 #include "Deals/DemandService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -18,6 +19,14 @@ DemandLevel LevelFor(float overRival) {
 bool BlocksRenewal(const CareerState& career) {
     return career.demand.lastVerdict == DemandVerdict::Poor ||
            career.demand.lastVerdict == DemandVerdict::Empty;
+}
+
+void OnContractSigned(CareerState& career, DemandLevel level, int64_t premiumPerTask) {
+    DemandState demand;
+    demand.level = level;
+    demand.premiumPerTask = premiumPerTask;
+    demand.lastFamilies = std::move(career.demand.lastFamilies);
+    career.demand = std::move(demand);
 }
 
 std::string LevelTitle(DemandLevel level) {

@@ -2,6 +2,7 @@
 // come.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 struct BalanceConfig;
@@ -12,6 +13,8 @@ namespace DemandService {
 
 DemandLevel LevelFor(float overRival);          // by how far he is ahead of his rival there
 bool BlocksRenewal(const CareerState& career);  // after a poor season
+// The premium is paid for each task that he fulfils.
+void OnContractSigned(CareerState& career, DemandLevel level, int64_t premiumPerTask);
 std::string LevelTitle(DemandLevel level);
 
 // ---- What a footballer of his level yields at such a club ----

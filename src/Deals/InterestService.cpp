@@ -13,6 +13,16 @@
 
 namespace InterestService {
 
+bool BroughtByAgent(const CareerState& career, std::string_view clubId) {
+    return std::any_of(career.interest.begin(), career.interest.end(),
+                       [&](const auto& club) { return club.clubId == clubId && club.responded; });
+}
+
+void ResetForNewClub(CareerState& career) {
+    career.interest.clear();
+    career.interestDeclined.clear();
+}
+
 std::vector<ClubInterest> Sorted(const HeroMarket& hero) {
     std::vector<ClubInterest> sorted(hero.career.interest.begin(), hero.career.interest.end());
     std::stable_sort(sorted.begin(), sorted.end(),

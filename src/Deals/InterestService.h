@@ -2,6 +2,7 @@
 // fades is still to come.
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 struct BalanceConfig;
@@ -11,6 +12,8 @@ struct HeroMarket;
 
 namespace InterestService {
 
+bool BroughtByAgent(const CareerState& career, std::string_view clubId);
+void ResetForNewClub(CareerState& career);
 std::vector<ClubInterest> Sorted(const HeroMarket& hero);  // the strongest club first
 // Asked directly, by his agent, a club agrees more readily.
 float OfferChance(const ClubInterest& interest, const CareerState& career, bool direct,

@@ -27,6 +27,13 @@ bool GuaranteeAvailable(const PlayerState& player, const CareerState& career,
     return rival <= SquadService::PlayerScore(player, &career, position, config);
 }
 
+void Apply(ContractOffer& offer) {
+    offer.guaranteeWeeks = offer.negotiatedExtras = 0;
+    offer.demandRaised = offer.releaseClause = false;
+    offer.releaseFee = offer.isLoan ? 0 : offer.releaseOpening;
+    if (offer.isLoan) offer.signingBonus = 0;
+}
+
 int64_t BaseWage(const ContractOffer& offer) {
     return offer.baseWage >= 1 ? offer.baseWage : offer.wagePerWeek;
 }

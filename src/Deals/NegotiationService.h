@@ -18,6 +18,7 @@ int Budget(float margin, int reputation, bool isRenewal, const CareerState& care
 bool GuaranteeAvailable(const PlayerState& player, const CareerState& career,
                         const PositionDef* position, float clubStrength, bool isRenewal,
                         const BalanceConfig& config);
+void Apply(ContractOffer& offer);              // it is taken as it stands, without talks
 int64_t BaseWage(const ContractOffer& offer);  // before the talks
 // The usual amounts; the agent's share of the signing bonus comes on top.
 int64_t SigningBonus(const ContractOffer& offer, float agentShare, const BalanceConfig& config);

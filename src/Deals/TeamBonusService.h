@@ -2,6 +2,7 @@
 // come.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 struct BalanceConfig;
@@ -20,5 +21,9 @@ struct Situation {
 inline void Build(ContractOffer& /*offer*/, const Situation& /*situation*/,
                   const std::string& /*positionId*/, const std::string& /*clubId*/, int /*season*/,
                   const BalanceConfig& /*config*/) {}
+// What of the weekly wage has paid for them.
+inline int64_t WageCut(const ContractOffer& /*offer*/, const BalanceConfig& /*config*/) {
+    return 0;
+}
 
 }  // namespace TeamBonusService

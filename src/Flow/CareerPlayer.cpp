@@ -3,18 +3,20 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
-#include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Hero/EventService.h"
+#include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 
 using Answers = WayToPlay::Answers;
@@ -41,10 +43,9 @@ CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const S
     career = std::make_unique<Career>(Career{content, *data, Random(start.seed), this});
     GameFlow::NewHero hero{"Miro", "Calden", 9, content.FindPosition(start.positionId),
                            content.world.FindCountry(start.countryId)};
-    const auto origin =
-        std::find_if(content.origins.begin(), content.origins.end(), [&](const OriginDef& one) {
-            return start.originId.empty() || one.id == start.originId;
-        });
+    const auto origin = std::find_if(
+        content.origins.begin(), content.origins.end(),
+        [&](const OriginDef& one) { return start.originId.empty() || one.id == start.originId; });
     if (!hero.position || !hero.country || origin == content.origins.end())
         throw std::invalid_argument("no such position, country or origin");
     hero.origin = &*origin;
@@ -152,13 +153,43 @@ void CareerPlayer::Answer(Due due) {
         }
         case Due::PromiseBreach:
             return GameFlow::ResolvePromiseBreach(*career, way.answers == Answers::Greedy);
+        case Due::TransferNotice:
+            return GameFlow::CloseTransferNotice(*career);
         case Due::Offers:
-            return GameFlow::AcceptOffer(*career, 0);
+            return AnswerOffers();
         default:
             break;
     }
     throw std::runtime_error("nobody answers what is due: " +
                              std::to_string(static_cast<int>(due)));
+}
+
+// He looks for a place in a better side, or for money.
+double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
+    if (way.answers == Answers::Random) return random.NextDouble();
+    if (way.answers == Answers::Greedy) return static_cast<double>(wage);
+    constexpr double kForEachStepToTheSide = 15;
+    const float strength = career->World().Strength(clubId);
+    const auto place =
+        SquadService::OfferOutlookTier(career->hero, career->state, clubId, strength,
+                                       GameFlow::PlayerPosition(*career), content.balance);
+    return static_cast<double>(strength) + kForEachStepToTheSide * static_cast<int>(place);
+}
+
+void CareerPlayer::AnswerOffers() {
+    const CareerState& state = career->state;
+    int best = -1;
+    double most = GameFlow::MustChoose(*career) ? -1 : WorthOf(state.clubId, state.wagePerWeek);
+    const auto& offers = GameFlow::PendingOffers(*career);
+    for (int i = 0; i < static_cast<int>(offers.size()); ++i) {
+        const ContractOffer& offer = offers[static_cast<size_t>(i)];
+        if (ReleaseFeeService::BlocksExit(offer, state)) continue;
+        const double worth = WorthOf(offer.clubId, offer.wagePerWeek);
+        if (worth < most || (worth == most && !offer.isRenewal)) continue;
+        best = i;
+        most = worth;
+    }
+    best < 0 ? GameFlow::DeclineOffers(*career) : GameFlow::AcceptOffer(*career, best);
 }
 
 void CareerPlayer::WeekPassed() {
@@ -167,8 +198,7 @@ void CareerPlayer::WeekPassed() {
                                    {GameFlow::PlayerPosition(*career), content.moments},
                                    content.balance, GameFlow::PlayerOrigin(*career));
     constexpr float kTired = 0.55f;
-    career->state.weekFocus = way.restsWhenTired && career->hero.energy < kTired
-                                  ? WeekFocus::Rest
-                                  : WeekFocus::Training;
+    career->state.weekFocus =
+        way.restsWhenTired && career->hero.energy < kTired ? WeekFocus::Rest : WeekFocus::Training;
     if (onWeek) onWeek(*career);
 }

@@ -29,14 +29,14 @@ public:
     struct Start {
         int seed = 1;
         std::string countryId = "eng", positionId = "st", originId;  // no origin: the first
-        int offer = -1;                                              // -1: the last, the strongest club
+        int offer = -1;  // -1: the last, the strongest club
     };
     CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);
 
     Career& Open() { return *career; }
-    void LiveWeek();                 // to the end of the week that runs
-    void LiveSeasons(int seasons);   // or until he retires
-    void Reopen();                   // saves the career and opens it again
+    void LiveWeek();                // to the end of the week that runs
+    void LiveSeasons(int seasons);  // or until he retires
+    void Reopen();                  // saves the career and opens it again
     std::function<void(Career&)> onWeek = {};
 
     void Show(Due) override {}
@@ -47,6 +47,8 @@ public:
 private:
     void Step();
     void Answer(Due due);
+    void AnswerOffers();
+    double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
 
     const Content& content;

@@ -126,8 +126,10 @@ int LoanRefusalTrust(const OriginDef* origin, const CareerState& career) {
     return std::max(0, origin->loanRefusalTrust);
 }
 
-int EaseDemand(const OriginDef* origin, int level, bool moved) {
-    return origin && origin->firstSeasonDemandEase && moved && level > 1 ? level - 1 : level;
+DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved) {
+    if (!origin || !origin->firstSeasonDemandEase || !moved || level <= DemandLevel::Rotation)
+        return level;
+    return static_cast<DemandLevel>(static_cast<int>(level) - 1);
 }
 
 void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved) {

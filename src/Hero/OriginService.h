@@ -11,6 +11,7 @@ struct CareerState;
 struct ContractOffer;
 struct OriginDef;
 struct PlayerState;
+enum class DemandLevel;
 
 namespace OriginService {
 
@@ -44,7 +45,7 @@ float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId);
 // ---- Clubs, fans and money ----
 int ScaleFans(const OriginDef* origin, int fans);
 int LoanRefusalTrust(const OriginDef* origin, const CareerState& career);  // of waiting offers
-int EaseDemand(const OriginDef* origin, int level, bool moved);
+DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved);
 void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved);
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career);
 float HomeReleaseMultiplier(const PlayerState& player, std::string_view clubId);

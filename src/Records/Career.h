@@ -23,6 +23,20 @@ enum class WeekFocus { Training, Home, Rest };
 
 enum class PriceKind { None, Expensive, Free };
 
+// How a new club welcomes him.
+enum class ClubIntroKind {
+    None,
+    Big,
+    Normal,
+    Free,
+    Rival,
+    HomeReturn,
+    Return,
+    Abroad,
+    StepDown,
+    Veteran
+};
+
 enum class SquadRole { None = -1, Starter, Substitute, Bench };
 
 // A match of the playoff that the hero's club is in.
@@ -276,7 +290,8 @@ struct CareerState {
     bool captain = false;
     int captainSince = 0;  // a season
     bool captainOfferDue = false;
-    int clubIntroKind = 0, clubIntroDay = 0;
+    ClubIntroKind clubIntroKind = ClubIntroKind::None;
+    int clubIntroDay = 0;
     int captainOfferSeason = 0;
     bool captainRaiseTaken = false;
     FatherRecord father;

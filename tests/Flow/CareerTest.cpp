@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/CareerPlayer.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -28,7 +29,7 @@ static void ExpectInRange(const Career& career) {
     EXPECT_GE(hero.xp, 0);
     EXPECT_GE(hero.reputation, 0);
     EXPECT_GT(state.wagePerWeek, 0);
-    EXPECT_GT(state.contractSeasonsLeft, 0);
+    EXPECT_TRUE(state.contractSeasonsLeft > 0 || GameFlow::MustChoose(career));
     EXPECT_TRUE(career.World().DivisionOfClub(state.clubId)) << state.clubId;
     EXPECT_FALSE(state.lastReport.empty()) << "a week without a word";
 }

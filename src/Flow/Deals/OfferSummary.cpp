@@ -57,9 +57,8 @@ std::string PlaceOf(const Career& career, const ContractOffer& offer) {
 
 std::string DemandsOf(const Career& career, const ContractOffer& offer) {
     if (offer.demandLevel == DemandLevel::None) return {};
-    const auto level = static_cast<DemandLevel>(
-        OriginService::EaseDemand(PlayerOrigin(career), static_cast<int>(offer.demandLevel),
-                                  offer.clubId != career.state.clubId));
+    const DemandLevel level = OriginService::EaseDemand(PlayerOrigin(career), offer.demandLevel,
+                                                        offer.clubId != career.state.clubId);
     if (level == DemandLevel::Leader && OutlookOf(career, offer) == SquadService::Outlook::Starter)
         return L::T("команду строят вокруг тебя");
     return DemandService::LevelTitle(level);

@@ -1,22 +1,42 @@
+// Signing a contract: the only place where a move, a loan or a renewal takes effect.
 #include "Flow/Deals/Signing.h"
 
 #include <algorithm>
-#include <deque>
 
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
+#include "Deals/AgentService.h"
+#include "Deals/ContractClauseService.h"
+#include "Deals/DemandService.h"
+#include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
-#include "Deals/WageService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/CaptainService.h"
+#include "Hero/ClubIntroService.h"
+#include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
+#include "Hero/PeopleMemory.h"
+#include "Hero/PriceProbationService.h"
+#include "Hero/TrustService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Text.h"
+#include "World/ScorerService.h"
 
 namespace GameFlow {
+
+// ---- Abroad ----
 
 bool IsAbroad(const Career& career) {
     const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
@@ -29,73 +49,291 @@ bool IsAbroadMove(const Career& career, const std::string& clubId) {
     return !from || !to || from->id != to->id;
 }
 
+// ---- Money ----
+
+static int64_t TakeNet(Career& career, int64_t gross) {
+    if (gross < 1) return 0;
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    return net;
+}
+
 void PayDeferredWage(Career& career) {
-    const int64_t held = WageDelayService::Release(career.state);
-    if (held > 0) career.hero.money += TakeFootball(career, held);
+    TakeNet(career, WageDelayService::Release(career.state));
 }
 
-// Nobody bids for him yet: his club keeps him, at what he is worth to it now.
-void EndContract(Career& career) {
-    CareerState& state = career.state;
-    const BalanceConfig& config = career.content.balance;
-    const CountryDef* country = HomeCountryOfClub(career);
-    WageService::Worth worth;
-    worth.appeal = static_cast<float>(career.hero.reputation);
-    worth.prime = WageService::Prime(career.hero.ageYears, career.hero.reputation, config);
-    worth.wealth = WageService::Wealth(country, config);
-    state.wagePerWeek =
-        std::max(state.wagePerWeek,
-                 WageService::Weekly(career.World().Strength(state.clubId), worth, config));
-    state.contractSeasonsLeft = config.startContractSeasons;
-    TellSeason(
-        career, ReportBlock::Next,
-        L::F("«{0}» продлил с тобой контракт на {1}: {2}.", career.World().ClubName(state.clubId),
-             Plural::Seasons(state.contractSeasonsLeft), Money::PerWeek(state.wagePerWeek)));
-}
-
-// Signing them is still to come.
-std::string SignContract(Career&, const ContractOffer&) {
-    return {};
-}
-void AcceptOffer(Career&, int) {}
-void DeclineOffers(Career&) {}
-std::string ReturnFromLoan(Career&) {
-    return {};
-}
-
-// ---- What waits for his answer ----
-
-const StableList<ContractOffer>& PendingOffers(const Career& career) {
-    return career.state.pendingOffers;
-}
-bool MustChoose(const Career& career) {
-    return !career.state.pendingOffers.empty() && !career.state.offersOptional;
-}
-int LoanRefusalCost(const Career& career) {
-    return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
-}
-
-// ---- New chapters ----
+// ---- Signing ----
 
 namespace {
 
-struct Notices {
-    std::deque<TransferNotice> waiting;
+// The contract that is being signed, what it replaces, and what it brings.
+struct Signature {
+    const ContractOffer& offer;
+    std::string fromClubId;
+    int64_t previousWage = 0;
+    bool moves = false, secondHalf = false;
+    bool byAgent = false, againstClub = false;
+    int64_t loyalty = 0;  // before tax
+    int64_t signingNet = 0, loyaltyNet = 0, agentCut = 0;
+    std::vector<std::string> news;
+
+    bool ForGood() const { return moves && !offer.isLoan; }
+    void Tell(std::string_view line) {
+        if (!line.empty()) news.emplace_back(Text::Trim(line));
+    }
 };
+
+Signature Begin(Career& career, const ContractOffer& offer) {
+    const CareerState& state = career.state;
+    Signature signature{offer, state.clubId, state.wagePerWeek};
+    signature.moves = offer.clubId != state.clubId;
+    signature.secondHalf =
+        GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
+    signature.byAgent = InterestService::BroughtByAgent(state, offer.clubId);
+    signature.againstClub = ReleaseFeeService::IsForced(offer, state);
+    return signature;
+}
+
+// ---- The old club ----
+
+void Part(Career& career, Signature& signature) {
+    if (!signature.moves) return;
+    CareerState& state = career.state;
+    const ContractOffer& offer = signature.offer;
+    PayDeferredWage(career);
+    RelationsService::OnTransfer(career.hero.relations, GameCalendar::TodayOf(&state),
+                                 IsAbroadMove(career, offer.clubId),
+                                 OriginService::AbroadMovePenalty(career.hero));
+    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    state.clubIntroKind = offer.isLoan
+                              ? ClubIntroKind::None
+                              : ClubIntroService::KindOf(career.hero, state, career.World(),
+                                                         offer.clubId, offer.transferFee);
+    state.clubIntroDay = GameCalendar::TodayOf(&state);
+}
+
+// ---- The new terms ----
+
+void SettleLoyalty(Career& career, Signature& signature) {
+    signature.loyalty = ContractClauseService::LoyaltyOnSigning(career.state, !signature.moves,
+                                                                signature.offer.isLoan);
+}
+
+void TakeTerms(Career& career, Signature& signature) {
+    CareerState& state = career.state;
+    const ContractOffer& offer = signature.offer;
+    if (offer.isLoan) LoanContractService::Park(state);
+    state.clubId = offer.clubId;
+    state.leagueId = LeagueIdOfClub(career, offer.clubId);
+    state.wagePerWeek = offer.wagePerWeek;
+    state.goalBonus = offer.goalBonus;
+    state.matchBonus = offer.matchBonus;
+    state.trophyBonus = offer.trophyBonus;
+    state.starterGuaranteeWeeksLeft = offer.guaranteeWeeks;
+    ContractClauseService::Put(
+        state, {offer.role, offer.wageRisePercent, offer.promotionRaise, offer.relegationCut,
+                offer.assistBonus, offer.capBonus, offer.loyaltyBonus, offer.awardBonus});
+    state.clauses = offer.clauses;
+    std::erase_if(state.clauses, [](const BonusClause& clause) { return clause.amount < 1; });
+    state.negotiatedExtras = offer.negotiatedExtras;
+    state.releaseClause = false;
+    state.releaseFee = offer.isLoan ? 0 : offer.releaseFee;
+}
+
+// On loan the contract with the parent club runs on.
+void BeginContract(Career& career, Signature& signature) {
+    if (signature.offer.isLoan) return;
+    CareerState& state = career.state;
+    ++state.contractsSigned;
+    state.contractSeasonsLeft =
+        TransferService::SeasonsOnSigning(signature.offer.seasons, signature.secondHalf);
+    state.promise = {};
+    state.hasPreContract = false;
+    state.preContract = {};
+}
+
+void SetDemands(Career& career, Signature& signature) {
+    const ContractOffer& offer = signature.offer;
+    const int64_t premium =
+        offer.demandRaised ? offer.wagePerWeek * career.content.balance.demandPremiumWeeks : 0;
+    DemandService::OnContractSigned(
+        career.state,
+        OriginService::EaseDemand(PlayerOrigin(career), offer.demandLevel, signature.moves),
+        premium);
+}
+
+void Pay(Career& career, Signature& signature) {
+    CareerState& state = career.state;
+    signature.signingNet = TakeNet(career, signature.offer.signingBonus);
+    signature.loyaltyNet = TakeNet(career, signature.loyalty);
+    if (!signature.moves || !signature.byAgent) return;
+    signature.agentCut =
+        std::clamp<int64_t>(AgentService::DealCut(state, state.wagePerWeek, career.content.balance),
+                            0, career.hero.money);
+    career.hero.money -= signature.agentCut;
+    state.agentPaidTotal += signature.agentCut;
+    PeopleResults::Record(state, PeopleRole::Agent, {.deals = 1, .paid = signature.agentCut});
+}
+
+// ---- The new club ----
+
+void SetPrice(Career& career, Signature& signature) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    state.priceMatchesLeft = 0;
+    if (!signature.ForGood()) return;
+    const ContractOffer& offer = signature.offer;
+    state.lastTransferSeason = state.season;
+    state.joinFee = offer.transferFee;
+    const PriceKind kind =
+        PriceProbationService::KindOf(offer, career.World().Strength(offer.clubId), config);
+    PriceProbationService::Start(state, kind, offer.transferFee, config);
+    if (kind == PriceKind::Expensive)
+        signature.Tell(L::F("Одна из самых дорогих покупок «{0}» — с тебя и спрос.",
+                            career.World().ClubName(offer.clubId)));
+}
+
+void BeginAnew(Career& career, Signature& signature) {
+    CareerState& state = career.state;
+    PlayerState& hero = career.hero;
+    state.transferListed = state.loanApproved = false;
+    TrustService::ResetForNewClub(state, hero);
+    OriginService::OnSigned(PlayerOrigin(career), hero, state, true);
+    hero.morale = std::clamp(
+        hero.morale - OriginService::LeaveHomeMorale(hero, signature.fromClubId), 0.0f, 1.0f);
+    CaptainService::ResetForNewClub(state);
+    if (signature.againstClub)
+        signature.Tell(ReleaseFeeService::ApplyForcedExit(hero, state, career.content.balance));
+    InterestService::ResetForNewClub(state);
+    state.clubArrivalDay = GameCalendar::TodayOf(&state);
+}
+
+// The rival for his place, and the coach; what they say.
+std::vector<std::string> MeetPeople(Career& career) {
+    CareerState& state = career.state;
+    ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
+    MeetRival(career);
+    state.squadRole = SquadRole::Substitute;
+    state.benchWeeksInRow = 0;
+    const auto friendly = CoachCallService::CoachFor(state, state.clubId, state.season);
+    state.coach = friendly ? *friendly
+                           : CoachService::ForClub(state.clubId, state.season,
+                                                   NameBankOfClub(career, state.clubId));
+    state.coachTroubleWeeks = 0;
+    std::vector<std::string> said = {PeopleMemory::OnArrive(state, career.data.world)};
+    if (friendly)
+        said.push_back(L::F("{0} рад снова работать с тобой — но место надо снова заслужить.",
+                            state.coach.name));
+    return said;
+}
+
+void Arrive(Career& career, Signature& signature) {
+    if (!signature.moves) return;
+    SetPrice(career, signature);
+    BeginAnew(career, signature);
+    for (const std::string& line : MeetPeople(career))
+        signature.Tell(line);
+}
+
+// ---- What is told ----
+
+void ClearTable(Career& career, Signature&) {
+    CareerState& state = career.state;
+    state.pendingOffers.clear();
+    state.offersOptional = state.pendingRaise = false;
+    state.ownerRaiseSeason = 0;
+    RefreshSquadRole(career);
+}
+
+void HearDemands(Career& career, Signature& signature) {
+    signature.Tell(RollDemandSet(career));
+}
+
+constexpr void (*kSteps[])(Career&, Signature&) = {
+    Part, SettleLoyalty, TakeTerms, BeginContract, SetDemands, Pay, Arrive, ClearTable, HearDemands,
+};
+
+std::string FeeWords(int64_t fee) {
+    return fee < 1 ? std::string(L::T("свободным агентом")) : L::F("за {0}", Money::Format(fee));
+}
+
+std::string Headline(const Career& career, const Signature& signature, const std::string& until) {
+    const CareerState& state = career.state;
+    const std::string club = career.World().ClubName(state.clubId);
+    const std::string division = career.World().DivisionName(state.leagueId);
+    const std::string wage = Money::PerWeek(state.wagePerWeek);
+    if (signature.offer.isLoan)
+        return L::F("Аренда в «{0}» ({1}) до конца сезона: {2}. В межсезонье ты вернёшься в «{3}».",
+                    club, division, wage, career.World().ClubName(state.loanParentClubId));
+    if (signature.moves)
+        return L::F("Переход в «{0}» ({1}) {2}: {3}, до {4}.", club, division,
+                    FeeWords(signature.offer.transferFee), wage, until);
+    return L::F("Контракт с «{0}» продлён: {1}, до {2}.", club, wage, until);
+}
+
+std::string MoneyLine(const Signature& signature) {
+    std::string line;
+    const auto add = [&](const char* text, int64_t amount) {
+        if (amount > 0) line += (line.empty() ? "" : " ") + L::F(text, Money::Format(amount));
+    };
+    add("На руки с бонуса за подпись: {0}.", signature.signingNet);
+    add("Бонус за лояльность: {0} на руки.", signature.loyaltyNet);
+    add("Доля агента с перехода: {0}.", signature.agentCut);
+    return line;
+}
+
+std::string Joined(const std::vector<std::string>& lines) {
+    std::string text;
+    for (const std::string& line : lines)
+        if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
+    return text;
+}
 
 }  // namespace
 
-bool TransferNoticePending(Career& career) {
-    return PendingTransferNotice(career);
+std::string SignContract(Career& career, const ContractOffer& offered) {
+    const ContractOffer offer = offered;  // it may be one of those that are cleared
+    Signature signature = Begin(career, offer);
+    for (const auto step : kSteps)
+        step(career, signature);
+
+    const CareerState& state = career.state;
+    const std::string until =
+        SeasonDate::Of(GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft)).Long();
+    const std::string news = Joined(signature.news);
+    TransferNotice notice;
+    notice.kind = !signature.moves     ? TransferNotice::Kind::Renewal
+                  : offer.isLoan       ? TransferNotice::Kind::Loan
+                  : offer.isLoanBuyout ? TransferNotice::Kind::Buyout
+                                       : TransferNotice::Kind::Transfer;
+    notice.fromClubId = signature.fromClubId;
+    notice.terms = offer;
+    notice.until = until;
+    notice.news = news;
+    notice.signingNet = signature.signingNet;
+    notice.agentCut = signature.agentCut;
+    notice.previousWage = signature.previousWage;
+    QueueNotice(career, std::move(notice));
+    career.Save();
+
+    return Joined({Headline(career, signature, until), MoneyLine(signature), news});
 }
-const TransferNotice* PendingTransferNotice(Career& career) {
-    const auto& waiting = career.Kept<Notices>().waiting;
-    return waiting.empty() ? nullptr : &waiting.front();
-}
-void CloseTransferNotice(Career& career) {
-    auto& waiting = career.Kept<Notices>().waiting;
-    if (!waiting.empty()) waiting.pop_front();
-    ShowCareer(career);
+
+// ---- The way back ----
+
+std::string ReturnFromLoan(Career& career) {
+    CareerState& state = career.state;
+    if (state.loanParentClubId.empty()) return {};
+    const std::string loanClub = career.World().ClubName(state.clubId);
+    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    LoanContractService::Restore(state);
+    state.leagueId = LeagueIdOfClub(career, state.clubId);
+    DemandService::OnContractSigned(state, DemandLevel::None, 0);
+    CaptainService::ResetForNewClub(state);
+    std::vector<std::string> lines = MeetPeople(career);
+    lines.insert(lines.begin(), L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
+                                     career.World().ClubName(state.clubId)));
+    return Joined(lines);
 }
 
 }  // namespace GameFlow

@@ -57,11 +57,11 @@ void DeclineOffers(Career& career);           // all of them; nothing while he m
 
 std::string SignContract(Career& career, const ContractOffer& offer);  // the line that tells of it
 std::string ReturnFromLoan(Career& career);                            // empty when he was on none
-void EndContract(Career& career);                                      // its last season is over
 void PayDeferredWage(Career& career);                                  // before he leaves
 
 // ---- New chapters: shown one by one, the oldest first ----
 
+void QueueNotice(Career& career, TransferNotice notice);
 bool TransferNoticePending(Career& career);
 const TransferNotice* PendingTransferNotice(Career& career);  // or none
 void CloseTransferNotice(Career& career);                     // seen; the career goes on

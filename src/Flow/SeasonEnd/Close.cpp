@@ -43,8 +43,8 @@ namespace {
 
 // The season that ends, while the career already moves on.
 struct Closing {
-    SeasonRecord record;       // what will be remembered of it
-    std::string leagueBefore;  // of the club that holds his contract
+    SeasonRecord record;  // what will be remembered of it
+    ContractSeason contract;
     const CountryDef* country = nullptr;
     std::string divisionName;
     Date lastSaturday;
@@ -75,8 +75,9 @@ void TakeStock(Career& career, Closing& season) {
     season.country = career.World().CountryOfClub(state.clubId);
     season.divisionName = career.World().DivisionName(division.leagueId);
     season.lastSaturday = GameCalendar::Saturday(state.season, std::max(1, state.week - 1));
-    season.leagueBefore = LeagueIdOfClub(
+    season.contract.leagueId = LeagueIdOfClub(
         career, state.loanParentClubId.empty() ? state.clubId : state.loanParentClubId);
+    season.contract.loan = LoanBuyoutService::TakePlay(state);
     record.season = state.season;
     record.clubId = state.clubId;
     record.leagueId = division.leagueId;
@@ -234,7 +235,7 @@ void AddHonours(Career& career, Closing& season) {
 // ---- The hero goes on ----
 
 void TurnContract(Career& career, Closing& season) {
-    TurnContractYear(career, season.leagueBefore);
+    TurnContractYear(career, season.contract);
     for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
         TellSeason(career, ReportBlock::National, line);
 }

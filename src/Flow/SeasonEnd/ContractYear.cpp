@@ -1,32 +1,176 @@
 #include "Flow/SeasonEnd/ContractYear.h"
 
+#include <algorithm>
+#include <optional>
+#include <utility>
+
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/DemandService.h"
+#include "Deals/LoanBuyoutService.h"
+#include "Deals/TeamBonusService.h"
+#include "Deals/TransferService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Season/SeasonService.h"
 
 namespace GameFlow {
 
-void TurnContractYear(Career& career, const std::string& leagueBefore) {
+namespace {
+
+void TellNext(Career& career, std::string_view text) {
+    TellSeason(career, ReportBlock::Next, text);
+}
+
+std::string ContractEndText(const CareerState& state) {
+    return SeasonDate::Of(GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft))
+        .Long();
+}
+
+void LayOnTable(CareerState& state, StableList<ContractOffer> offers, bool optional) {
+    state.pendingOffers = std::move(offers);
+    state.offersOptional = optional;
+    state.pendingInterviewId.clear();
+}
+
+// ---- A loan is over ----
+
+using LoanBuyoutService::Want;
+
+// The club that had him on loan would like to keep him.
+std::optional<ContractOffer> BuyoutOffer(Career& career, const std::string& loanClubId, Want want) {
+    CareerState& state = career.state;
+    if (want == Want::No || (state.hasPreContract && state.contractSeasonsLeft < 2)) return {};
+    const std::string buyer = career.World().ClubName(loanClubId);
+    if (LoanBuyoutService::HomeClubKeeps(career.hero, state, PlayerPosition(career),
+                                         career.content.balance)) {
+        TellNext(career,
+                 L::F("«{0}» хотел оставить тебя насовсем, но «{1}» не отпустил: ты нужен здесь.",
+                      buyer, career.World().ClubName(state.clubId)));
+        return {};
+    }
+    TellNext(career, L::F("«{0}» хочет выкупить тебя из аренды — предложение на столе.", buyer));
+    return TransferService::LoanBuyoutOffer(MarketOf(career), loanClubId, want);
+}
+
+ContractOffer ContractInForce(const CareerState& state) {
+    ContractOffer terms;
+    terms.clubId = state.clubId;
+    terms.wagePerWeek = state.wagePerWeek;
+    terms.goalBonus = state.goalBonus;
+    terms.matchBonus = state.matchBonus;
+    terms.trophyBonus = state.trophyBonus;
+    terms.usesRole = state.role != RolePromise::None;
+    terms.role = state.role;
+    terms.wageRisePercent = state.wageRisePercent;
+    terms.promotionRaise = state.promotionRaise;
+    terms.relegationCut = state.relegationCut;
+    terms.assistBonus = state.assistBonus;
+    terms.capBonus = state.capBonus;
+    terms.loyaltyBonus = state.loyaltyBonus;
+    terms.awardBonus = state.awardBonus;
+    terms.releaseFee = state.releaseFee;
+    terms.clauses = state.clauses;
+    return terms;
+}
+
+void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loanWage) {
+    const CareerState& state = career.state;
+    TransferNotice notice;
+    notice.kind = TransferNotice::Kind::LoanReturn;
+    notice.fromClubId = loanClubId;
+    notice.terms = ContractInForce(state);
+    if (state.contractSeasonsLeft > 0) notice.until = ContractEndText(state);
+    notice.previousWage = loanWage;
+    notice.demand = state.demand.level;
+    QueueNotice(career, std::move(notice));
+}
+
+// ---- The contract has run out ----
+
+void KeepPromisedMove(Career& career) {
+    ContractOffer promised = std::exchange(career.state.preContract, {});
+    career.state.hasPreContract = promised.isPreContract = false;
+    TellNext(career, SignContract(career, promised));
+}
+
+void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
+    CareerState& state = career.state;
+    StableList<ContractOffer> offers;
+    for (ContractOffer& offer : TransferService::GenerateOffers(MarketOf(career)))
+        offers.push_back(std::move(offer));
+    const auto any = [&](auto test) { return std::any_of(offers.begin(), offers.end(), test); };
+    if (buyout &&
+        !any([&](const ContractOffer& offer) { return offer.clubId == buyout->clubId; })) {
+        buyout->transferFee = 0;  // he is free
+        offers.insert(0, std::move(*buyout));
+    }
+    TellNext(career, L::T("Контракт истекает 30 июня — на столе новые предложения."));
+    if (!any([](const ContractOffer& offer) { return offer.isRenewal; }) &&
+        !DemandService::BlocksRenewal(state))
+        TellNext(career, L::F("«{0}» не продлевает контракт: клубу нужен был игрок основы.",
+                              career.World().ClubName(state.clubId)));
+    LayOnTable(state, std::move(offers), false);
+}
+
+// ---- It goes on ----
+
+// A year before its end the club asks a key player to stay.
+void OfferRenewal(Career& career) {
+    CareerState& state = career.state;
+    const HeroMarket market = MarketOf(career);
+    if (state.contractSeasonsLeft != 1 || !state.pendingOffers.empty() || state.hasPreContract ||
+        DemandService::BlocksRenewal(state) ||
+        state.coachTrust < career.content.balance.clubRenewalTrust ||
+        !TransferService::KeyPlayer(market))
+        return;
+    const bool lowered = state.promise.downgradeRenewal;
+    ContractOffer offer = TransferService::RenewalOffer(market);
+    if (!lowered) {
+        const int64_t least =
+            state.wagePerWeek - TeamBonusService::WageCut(offer, career.content.balance);
+        offer.wagePerWeek = std::max(offer.wagePerWeek, least);
+        offer.baseWage = std::max(offer.baseWage, offer.wagePerWeek);
+        offer.goalBonus = std::max(offer.goalBonus, state.goalBonus);
+    }
+    TellNext(career, L::F("Клуб предлагает продлить контракт, который кончается {0}.",
+                          ContractEndText(state)));
+    LayOnTable(state, {std::move(offer)}, true);
+}
+
+}  // namespace
+
+void TurnContractYear(Career& career, const ContractSeason& ended) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
-    TellSeason(career, ReportBlock::Next, ReturnFromLoan(career));
+    const bool lastSeason =
+        career.hero.retired || career.hero.ageYears + 1 >= config.forcedRetirementAge;
+    const Want want =
+        LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
+    const int64_t loanWage = state.wagePerWeek;
+    TellNext(career, ReturnFromLoan(career));
+    std::optional<ContractOffer> buyout;
+    if (!lastSeason) buyout = BuyoutOffer(career, ended.loan.loanClubId, want);
+
     --state.contractSeasonsLeft;
     const auto move =
-        ContractClauseService::MoveOf(leagueBefore, LeagueIdOfClub(career, state.clubId));
-    TellSeason(career, ReportBlock::Next,
-               ContractClauseService::ApplyNewSeason(state, move, config));
-    if (career.hero.retired || career.hero.ageYears + 1 >= config.forcedRetirementAge) return;
-    if (state.contractSeasonsLeft < 1) return EndContract(career);
-    BlockOf(career, ReportBlock::Next)
-        .Line(L::F("Контракт: до {0}.", SeasonDate::Of(GameCalendar::ContractEnd(
-                                                           state.season, state.contractSeasonsLeft))
-                                            .Long()));
+        ContractClauseService::MoveOf(ended.leagueId, LeagueIdOfClub(career, state.clubId));
+    TellNext(career, ContractClauseService::ApplyNewSeason(state, move, config));
+    if (lastSeason) return;
+    if (ended.loan.onLoan) QueueLoanReturn(career, ended.loan.loanClubId, loanWage);
+
+    if (state.contractSeasonsLeft < 1)
+        return state.hasPreContract ? KeepPromisedMove(career)
+                                    : OfferContracts(career, std::move(buyout));
+    BlockOf(career, ReportBlock::Next).Line(L::F("Контракт: до {0}.", ContractEndText(state)));
+    if (buyout) LayOnTable(state, {std::move(*buyout)}, true);
+    OfferRenewal(career);
 }
 
 }  // namespace GameFlow

@@ -1,14 +1,21 @@
-// What a season's end does to the hero's contract: a year less, new wages, and new offers when it
-// has run out.
+// What a season's end does to the hero's contract: a year less, new wages, the way back from a
+// loan, and new offers when it has run out.
 #pragma once
 
 #include <string>
 
+#include "Deals/LoanBuyoutService.h"
+
 struct Career;
+
+// The season as it was for his contract, before anything turned.
+struct ContractSeason {
+    std::string leagueId;  // of the club that holds it
+    LoanBuyoutService::Play loan;
+};
 
 namespace GameFlow {
 
-// The league is that in which the club that holds his contract played until now.
-void TurnContractYear(Career& career, const std::string& leagueBefore);
+void TurnContractYear(Career& career, const ContractSeason& ended);
 
 }  // namespace GameFlow

@@ -15,6 +15,7 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Hero/CaptainService.h"
+#include "Hero/ClubIntroService.h"
 #include "Hero/CoachService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/EventService.h"
@@ -252,7 +253,15 @@ std::string CaptainWeek(Career& career) {
                         : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
 }
 
-void IntroWeek(Career&) {}
+// A new club's welcome waits until nothing else is going on, and not for ever.
+void IntroWeek(Career& career) {
+    CareerState& state = career.state;
+    if (state.clubIntroKind == ClubIntroKind::None) return;
+    if (career.hero.retired ||
+        ClubIntroService::Expired(GameCalendar::TodayOf(&state), state.clubIntroDay) ||
+        RaiseDirectedEvent(career, ClubIntroService::EventId(state.clubIntroKind)))
+        state.clubIntroKind = ClubIntroKind::None;
+}
 
 void WageDelayWeek(Career& career) {
     if (!career.hero.retired && WageDelayService::Due(career.state, career.data.world) &&

@@ -1,0 +1,131 @@
+// The offers on the table, and the hero's answer.
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Deals/NegotiationService.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Window.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/OriginService.h"
+#include "Hero/VoiceService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Season/CalendarService.h"
+
+namespace GameFlow {
+
+const StableList<ContractOffer>& PendingOffers(const Career& career) {
+    return career.state.pendingOffers;
+}
+bool MustChoose(const Career& career) {
+    return !career.state.pendingOffers.empty() && !career.state.offersOptional;
+}
+int LoanRefusalCost(const Career& career) {
+    return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
+}
+
+// What he has decided is the only thing left to read.
+static void ShowAnswer(Career& career, std::string_view line) {
+    career.state.lastReport.clear();
+    career.AddToReport(LineKind::Event, line);
+    career.Save();
+    ShowCareer(career);
+}
+
+// ---- Yes ----
+
+// He goes when his contract has run out.
+static std::string AgreePreContract(Career& career, const ContractOffer& offer) {
+    CareerState& state = career.state;
+    state.preContract = offer;
+    state.hasPreContract = true;
+    state.pendingRaise = false;
+    state.ownerRaiseSeason = 0;
+    state.pendingOffers.clear();
+    state.offersOptional = false;
+    return L::F(
+        "Договорились с «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за «{1}».",
+        career.World().ClubName(state.preContract.clubId), career.World().ClubName(state.clubId));
+}
+
+void AcceptOffer(Career& career, int index) {
+    const auto& waiting = career.state.pendingOffers;
+    if (index < 0 || index >= static_cast<int>(waiting.size())) return;
+    ContractOffer offer = waiting[static_cast<size_t>(index)];
+    if (ReleaseFeeService::BlocksExit(offer, career.state)) return;
+    ReleaseFeeService::EnsureOpening(offer, ReleaseValue(career, offer), career.content.balance);
+    NegotiationService::Apply(offer);
+    const std::string line =
+        offer.isPreContract ? AgreePreContract(career, offer) : SignContract(career, offer);
+    CheckChallenge(career, false);
+    ShowAnswer(career, line);
+}
+
+// ---- No ----
+
+// A family that had an opinion on a move abroad has been heard.
+static void HearFamily(Career& career) {
+    const CareerState& state = career.state;
+    PlayerState& hero = career.hero;
+    const bool abroad =
+        std::any_of(state.pendingOffers.begin(), state.pendingOffers.end(),
+                    [&](const ContractOffer& offer) { return IsAbroadMove(career, offer.clubId); });
+    if (abroad && RelationsService::VoiceOnMove(hero.relations, true, state.season,
+                                                GameCalendar::TodayOf(&state), hero.originId))
+        RelationsService::OnDecisionWithVoice(hero.relations);
+}
+
+// They don't come back in the same window.
+static void RememberDeclined(CareerState& state) {
+    if (state.lastWindowSeason != state.season || state.lastWindowKind < 1) return;
+    const int window = WindowOfPhase(state.lastWindowKind);
+    if (state.windowDeclinedSeason != state.season || state.windowDeclinedKind != window)
+        state.windowDeclinedClubs.clear();
+    state.windowDeclinedSeason = state.season;
+    state.windowDeclinedKind = window;
+    for (const ContractOffer& offer : state.pendingOffers)
+        if (!offer.isRenewal && !Contains(state.windowDeclinedClubs, offer.clubId))
+            state.windowDeclinedClubs.push_back(offer.clubId);
+}
+
+static std::string StayLine(const Career& career, int loanCost) {
+    const std::string line = L::T(CalendarService::IsDeadlineWeek(TodaySaturday(career))
+                                      ? "Ты остался в клубе — окно закрылось без тебя."
+                                      : "Ты остался в клубе — эти предложения отклонены.");
+    return loanCost < 1 ? line
+                        : line + " " +
+                              L::F("Тренер просил поехать в аренду и запомнил отказ: доверие −{0}.",
+                                   loanCost);
+}
+
+void DeclineOffers(Career& career) {
+    CareerState& state = career.state;
+    if (!state.offersOptional) return;
+    HearFamily(career);
+    const auto& waiting = state.pendingOffers;
+    const bool onlyRenewals = std::all_of(waiting.begin(), waiting.end(),
+                                          [](const auto& offer) { return offer.isRenewal; });
+    const bool ownersWait = state.ownerRaiseSeason > 0 && state.ownerRaiseSeason == state.season &&
+                            std::none_of(waiting.begin(), waiting.end(),
+                                         [](const auto& offer) { return offer.isRenewal; });
+    const int loanCost = LoanRefusalCost(career);
+    const std::string line =
+        state.pendingRaise && onlyRenewals
+            ? std::string(L::T("Ты остался на прежних условиях — контракт не пересматривали."))
+            : StayLine(career, loanCost);
+    RememberDeclined(state);
+    state.coachTrust = std::clamp(state.coachTrust - loanCost, 0, 100);
+    if (!ownersWait) state.pendingRaise = false;
+    state.pendingOffers.clear();
+    state.offersOptional = false;
+    ShowAnswer(career, line);
+}
+
+}  // namespace GameFlow
