@@ -38,9 +38,20 @@ const WayToPlay* FindWay(std::string_view name) {
     return nullptr;
 }
 
+CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way,
+                           std::unique_ptr<SaveData> saved, int seed)
+    : content(content),
+      way(way),
+      random(seed),
+      data(std::move(saved)),
+      career(new Career{content, *data, Random(seed), this}) {}
+
 CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const Start& start)
-    : content(content), way(way), random(start.seed), data(std::make_unique<SaveData>()) {
-    career = std::make_unique<Career>(Career{content, *data, Random(start.seed), this});
+    : CareerPlayer(content, way, std::make_unique<SaveData>(), start.seed) {
+    Begin(start);
+}
+
+void CareerPlayer::Begin(const Start& start) {
     GameFlow::NewHero hero{"Miro", "Calden", 9, content.FindPosition(start.positionId),
                            content.world.FindCountry(start.countryId)};
     const auto origin = std::find_if(
@@ -66,10 +77,12 @@ void CareerPlayer::Reopen() {
 
 void CareerPlayer::Play(std::shared_ptr<const MatchSetup> setup,
                         std::function<void(const MatchResult&)> finished) {
-    match = [this, setup, finished] {
-        finished(MatchSimulator::Resolve(*setup, way.match, random, MatchTempo::Balanced,
-                                         MatchIntensity::Normal));
-    };
+    match = [this, setup, finished] { finished(PlayMatch(*setup)); };
+}
+
+MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
+    return MatchSimulator::Resolve(setup, way.match, random, MatchTempo::Balanced,
+                                   MatchIntensity::Normal);
 }
 
 void CareerPlayer::Step() {
@@ -77,6 +90,10 @@ void CareerPlayer::Step() {
     const Due due = GameFlow::NextDue(*career);
     if (due != Due::Hub) return Answer(due);
     if (GameFlow::CalendarRunning(*career)) return GameFlow::AdvanceCalendarDay(*career);
+    AtHub();
+}
+
+void CareerPlayer::AtHub() {
     if (way.restsWhenTired && GameFlow::ShouldOfferEnergy(*career)) {
         GameFlow::MarkEnergyOffered(*career);
         GameFlow::BuyDrink(*career, *GameFlow::OfferDrink(*career));

@@ -1,4 +1,5 @@
-// A program that lives a career in a player's place: for tests, measurements and the terminal.
+// A program that lives a career in a player's place: for tests, measurements and the terminal. It
+// can be told to do a part of it otherwise: to play a match, to answer, or what to do at the hub.
 //
 //     CareerPlayer player(content, WaysToPlay().front(), {.seed = 7});
 //     player.LiveSeasons(20);
@@ -32,6 +33,9 @@ public:
         int offer = -1;  // -1: the last, the strongest club
     };
     CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);
+    // Goes on with a career that exists.
+    CareerPlayer(const Content& content, const WayToPlay& way, std::unique_ptr<SaveData> saved,
+                 int seed);
 
     Career& Open() { return *career; }
     void LiveWeek();                // to the end of the week that runs
@@ -44,14 +48,20 @@ public:
               std::function<void(const MatchResult&)> finished) override;
     void WeekPassed() override;
 
+protected:
+    virtual void AtHub();  // nothing is due: the week goes on
+    virtual void Answer(Due due);
+    virtual MatchResult PlayMatch(const MatchSetup& setup);
+
+    const Content& content;
+
 private:
+    void Begin(const Start& start);
     void Step();
-    void Answer(Due due);
     void AnswerOffers();
     double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
 
-    const Content& content;
     const WayToPlay& way;
     Random random;
     std::unique_ptr<SaveData> data;

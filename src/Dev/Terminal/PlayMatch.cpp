@@ -1,9 +1,8 @@
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <iostream>
 #include <optional>
 
+#include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Exhibition.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Match/MatchEngine.h"
@@ -53,19 +52,6 @@ void ShowDecision(const MatchEngine& match) {
     }
 }
 
-// The chosen option, or nothing when the input has ended.
-std::optional<int> Ask(size_t options) {
-    for (std::string line; fmt::print("> "), std::fflush(stdout), std::getline(std::cin, line);) {
-        const bool number =
-            !line.empty() && line.size() < 3 &&
-            std::all_of(line.begin(), line.end(), [](char c) { return c >= '0' && c <= '9'; });
-        const int choice = number ? std::stoi(line) : 0;
-        if (choice >= 1 && choice <= static_cast<int>(options)) return choice - 1;
-        fmt::print("Type a number from 1 to {}.\n", options);
-    }
-    return std::nullopt;
-}
-
 void ShowEnd(const MatchEngine& match) {
     const MatchResult& result = *match.Result;
     const bool left = match.OwnOnBoardLeft();
@@ -88,18 +74,20 @@ void ShowEnd(const MatchEngine& match) {
 }  // namespace
 
 int Terminal::PlayMatch(const Content& content, const std::string& positionId, int seed) {
-    const PositionDef* position = content.FindPosition(positionId);
-    if (!position) {
-        fmt::print(stderr, "There is no position \"{}\". There are:", positionId);
-        for (const PositionDef& one : content.positions)
-            fmt::print(stderr, " {}", one.id);
-        fmt::print(stderr, "\n");
-        return 1;
-    }
-    MatchEngine match(Exhibition(content, seed).Match(*position, seed));
-    fmt::print("Match {}: {} against {}, {}\n", seed, match.setup.teamName,
-               match.setup.opponentName, match.setup.isHome ? "at home" : "away");
-    for (const MatchTask* task : match.setup.tasks->Active())
+    const PositionDef* position = PositionNamed(content, positionId);
+    if (!position) return 1;
+    fmt::print("Match {}\n", seed);
+    LiveMatch(Exhibition(content, seed).Match(*position, seed));
+    return 0;
+}
+
+MatchResult Terminal::LiveMatch(const MatchSetup& setup) {
+    MatchEngine match(setup);
+    fmt::print("{} against {}, {}\n", setup.teamName, setup.opponentName,
+               setup.neutral  ? "on neutral ground"
+               : setup.isHome ? "at home"
+                              : "away");
+    for (const MatchTask* task : setup.tasks->Active())
         fmt::print("  {}\n", MatchTaskText::Title(*task));
     Feed feed(match);
     while (match.Phase != MatchPhase::Finished) {
@@ -107,12 +95,12 @@ int Terminal::PlayMatch(const Content& content, const std::string& positionId, i
         feed.Show();
         if (match.Phase != MatchPhase::AwaitingChoice) continue;
         ShowDecision(match);
-        if (const std::optional<int> choice = Ask(match.CurrentMoment->options.size()))
+        if (const std::optional<int> choice = AskNumber(match.CurrentMoment->options.size()))
             match.Choose(*choice);
         else
             match.Timeout();
         feed.Show();
     }
     ShowEnd(match);
-    return 0;
+    return *match.Result;
 }

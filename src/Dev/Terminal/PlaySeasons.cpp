@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 
+#include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Flow/World/PlayedWorld.h"
 #include "Platform/Text.h"
@@ -36,14 +37,8 @@ void ShowCups(const WorldContext& ctx, const std::string& countryId) {
 
 int Terminal::PlaySeasons(const Content& content, const std::string& countryId, int seasons,
                           int seed) {
-    const CountryDef* country = content.world.FindCountry(countryId);
-    if (!country || !country->HasLeagues()) {
-        fmt::print(stderr, "There are no leagues in \"{}\". There are in:", countryId);
-        for (const CountryDef& one : content.world.countries)
-            if (one.HasLeagues()) fmt::print(stderr, " {}", one.id);
-        fmt::print(stderr, "\n");
-        return 1;
-    }
+    const CountryDef* country = CountryNamed(content, countryId);
+    if (!country) return 1;
     PlayedWorld world(content.world, content.balance, content.nameBank, seed);
     for (; world.season <= seasons; world.Turn()) {
         world.PlaySeason();

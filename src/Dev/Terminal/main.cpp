@@ -10,6 +10,8 @@
 
 constexpr const char* kUsage =
     R"(usage: play match [POSITION] [SEED]     a match: st lw rw attacking_mid cm defensive_mid lb cb rb
+       play career                         goes on with your career, or begins one
+       play career POSITION [COUNTRY] [SEED]      begins another
        play season [COUNTRY] [SEASONS] [SEED]     tables and cups: eng esp ger …
 )";
 
@@ -44,6 +46,9 @@ int main(int count, char** values) {
         fmt::print(stderr, "{}\n", problem);
     if (command == "match")
         return Terminal::PlayMatch(*content, arguments.Text(2, "st"), arguments.Number(3, anySeed));
+    if (command == "career")
+        return Terminal::PlayCareer(*content, arguments.Text(2, ""), arguments.Text(3, "eng"),
+                                    arguments.Number(4, anySeed));
     if (command == "season")
         return Terminal::PlaySeasons(*content, arguments.Text(2, "eng"), arguments.Number(3, 1),
                                      arguments.Number(4, anySeed));
