@@ -76,10 +76,12 @@ std::string WorldContext::DivisionName(const std::string& leagueId) const {
     const std::string base = SeasonService::BaseLeagueId(leagueId);
     const LeagueDef* league = def->FindLeague(base);
     if (!league) return leagueId;
-    std::string name =
-        NamePackService::Resolve(base, league->displayName) + SeasonService::ZoneSuffix(leagueId);
-    if (const CountryDef* country = def->CountryOfLeague(base)) name += ", " + CountryName(country);
-    return name;
+    const std::string name = NamePackService::Resolve(base, league->displayName);
+    const std::string shown = name + SeasonService::ZoneSuffix(leagueId);
+    // The game's own names tell their country already.
+    const CountryDef* country =
+        name == L::T(league->displayName) ? nullptr : def->CountryOfLeague(base);
+    return country ? shown + ", " + CountryName(country) : shown;
 }
 
 // ---- Places ----

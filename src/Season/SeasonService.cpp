@@ -244,8 +244,11 @@ private:
             movers.up.push_back(outcome.promotedId);
         if (!outcome.relegatedId.empty() && !Contains(movers.down, outcome.relegatedId))
             movers.down.push_back(outcome.relegatedId);
-        const std::string line = outcome.Happened() ? PlayoffLine(ctx, country, outcome) : "";
-        if (input.playoffLines && !line.empty()) input.playoffLines->push_back(line);
+        if (!input.playoffLines || !outcome.Happened() ||
+            !CountryOwns(&country, input.heroClubId, ctx))
+            return movers;
+        const std::string line = PlayoffLine(ctx, country, outcome);
+        if (!line.empty()) input.playoffLines->push_back(line);
         return movers;
     }
 

@@ -145,10 +145,8 @@ void TurnLeagues(Career& career, Closing& season) {
     ClearPlayoff(career);
     if (season.record.promoted)
         state.reputationLegacy += career.content.balance.reputationPromotionBonus;
-    const std::string own = season.country ? WorldContext::CountryName(season.country) : "";
     for (const std::string& line : playoffs)
-        if (!own.empty() && line.find(own) != std::string::npos)
-            BlockOf(career, ReportBlock::Club).Line(line);
+        BlockOf(career, ReportBlock::Club).Line(line);
 }
 
 void EnterNewSeason(Career& career, Closing& season) {
