@@ -36,7 +36,7 @@ public:
     void Paint() {
         PaintPressure();
         brush.Glow(frame.At(play.heat), 24 * frame.scale, kPool.WithAlpha(0.2f * look.alpha));
-        PaintCrowd();
+        if (play.late) PaintPulsingBoards();
         if (look.stadium.rain && look.motion) PaintRipples();
         PaintLines();
         if (play.kickOffIn > 0) PaintKickOff();
@@ -119,64 +119,12 @@ private:
                   Faded(colour, (0.42f + 0.26f * beat) * near));
     }
 
-    // People stand up where the ball comes; those of the side on top sing behind their own goal.
-    void PaintCrowd() {
-        const int singing = play.own != frame.turned ? 0 : 1;
-        const float load = play.Load(), rise = 0.55f + 0.3f * load + (play.late ? 0.35f : 0);
-        std::array<std::vector<Point>, 3> heads;
-        for (const Stadium::Seat& seat : Stadium::Seats()) {
-            const Point at = frame.Fixed(seat.place);
-            if (at.x < -2 || at.y < -2 || at.x > frame.size.width + 2 ||
-                at.y > frame.size.height + 2)
-                continue;
-            const float x = at.x - ball.x, y = at.y - ball.y, far = x * x + y * y;
-            float up = far < 26000 ? rise * std::exp(-far / 9000) : 0;
-            const bool behindGoal = seat.place.x < -5 || seat.place.x > 110;
-            if (behindGoal && (seat.place.x > 0) == (singing == 1)) {
-                const float song =
-                    look.motion ? std::max(0.0f, Sine(2.6 * play.clock - 0.09 * seat.place.y))
-                                : 0.5f;
-                up = std::max(up, (0.25f + 0.45f * song) * (0.2f + 0.8f * load));
-            }
-            if (seat.shade > up) continue;
-            const float hop =
-                look.motion ? std::max(0.0f, Sine(7 * play.clock + 9 * seat.chance)) : 0;
-            const size_t kind = seat.chance < 0.7f ? static_cast<size_t>(seat.side) : 2;
-            heads[kind].push_back({at.x, at.y - hop * (play.late ? 1.6f : 1.0f)});
-        }
-        const std::array colours = {bright[look.stadium.turned ? 1 : 0],
-                                    bright[look.stadium.turned ? 0 : 1], kChalk};
-        for (size_t kind = 0; kind < heads.size(); ++kind)
-            if (!heads[kind].empty())
-                brush.Discs(heads[kind], 0.46f * frame.scale, Faded(colours[kind], 0.92f));
-        if (play.late) PaintPulsingBoards();
-        if (look.motion) PaintFlashes(singing);
-    }
-
     void PaintPulsingBoards() {
         const Point from = frame.Fixed({-5.2f, -2.8f}), to = frame.Fixed({110.2f, 70.8f});
         painter.StrokeColour(Faded({1, 0.5f, 0.28f}, 0.1f + 0.5f * beat * beat));
         painter.LineWidth(2);
         painter.Box({from.x, from.y, to.x - from.x, to.y - from.y});
         painter.Stroke();
-    }
-
-    void PaintFlashes(int singing) {
-        const float quick = play.late ? 1.85f : 1 + 0.65f * std::abs(play.dominance);
-        for (int i = 0; i < 7; ++i) {
-            const auto number = static_cast<float>(i);
-            const double time = quick * (0.5 + 0.14 * (i % 3)) * play.clock + 0.37 * i;
-            const auto flash = static_cast<float>(std::floor(time));
-            const float now = static_cast<float>(time) - flash;
-            constexpr float kLasts = 0.16f;
-            if (now > kLasts) continue;
-            const bool right = ((i + singing) & 1) == 1;
-            const float out = 6 + 8 * Noise(flash, number + 1);
-            const Point seat{right ? Pitch::kLength + out : -out, 68 * Noise(flash + 5, number)};
-            const float light = std::sin(std::numbers::pi_v<float> * now / kLasts);
-            brush.Glow(frame.Fixed(seat), 4 + 5 * Noise(number, flash),
-                       Faded(kWhite, light * (look.stadium.night ? 1 : 0.5f)));
-        }
     }
 
     void PaintRipples() {

@@ -1,18 +1,27 @@
 #include "UI/Pitch/PitchView.h"
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 #include <utility>
 
+#include "Data/PositionDef.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Colours.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/Crowd.h"
+#include "UI/Pitch/Highlights.h"
 #include "UI/Pitch/LivePainter.h"
+#include "UI/Pitch/PitchCamera.h"
+#include "UI/Pitch/PitchCaptions.h"
+#include "UI/Pitch/PitchEffects.h"
+#include "UI/Pitch/PlayersPainter.h"
 
 namespace {
 
 constexpr int kFrameMs = 16;
 constexpr float kLongestFrame = 0.05f;  // a slow frame moves nobody farther
+constexpr float kAfterGoal = 0.85f;     // seconds until the whistle
 
 // The still ground is painted larger than it is shown, so that the camera can come closer.
 constexpr float kGroundDetail = 2;
@@ -27,8 +36,9 @@ public:
 };
 
 struct Show {
-    float seenAt = 0, overAt = 0;  // seconds
+    std::function<void()> begin;
     PitchView::Then seen, over;
+    bool stays = false;  // the players wait for what comes next
 };
 
 void Tell(PitchView::Then& then) {
@@ -41,8 +51,8 @@ struct PitchView::State {
     explicit State(PitchView& view)
         : view(view),
           ground(view.New<Layer>("pitch__ground")),
-          play(view.New<Layer>("pitch__play")),
-          word(view.NewLabel("pitch__word", "")) {
+          moving(view.New<Layer>("pitch__play")),
+          captions(view) {
         ground.OnPaint([this](Painter& painter, Size size) {
             const Size shown{size.width / kGroundDetail, size.height / kGroundDetail};
             PitchFrame frame = PitchFrame::Whole(shown, look.turned);
@@ -50,59 +60,225 @@ struct PitchView::State {
             frame.scale *= kGroundDetail;
             Stadium::Paint({painter}, frame, look);
         });
-        play.OnPaint([this](Painter& painter, Size size) {
-            const PitchFrame frame = PitchFrame::Whole(size, look.turned);
-            PaintLivePlay({painter}, frame, live, {look, UiMotion::InterfaceEnabled()});
+        moving.OnPaint([this](Painter& painter, Size size) { Paint({painter}, size); });
+        view.On(EventKind::Resized, [this](Event& event) {
+            size = event.size;
+            if (size.IsEmpty()) return;
+            camera.Jump(size);
+            PlaceGround();
         });
         tick = view.Every(kFrameMs, [this] { Frame(); });
     }
+
+    // ---- Time ----
 
     void Frame() {
         const double now = Toolkit::Now();
         const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
         lastFrame = now;
-        if (speed > 0) Step(passed);
+        if (speed > 0 && !size.IsEmpty()) Step(passed);
     }
 
     void Step(float seconds) {
-        if (live.Step(seconds, speed, UiMotion::InterfaceEnabled()) && view.whistle) view.whistle();
-        StepShows(seconds);
-        SayMood();
-        play.Repaint();
+        const bool motion = UiMotion::InterfaceEnabled();
+        clock += seconds;
+        effects.Step(seconds, motion);
+        captions.Step(seconds);
+        if (!playing && !shows.empty()) BeginNext();
+        FadeScene(seconds, motion);
+        if (playing)
+            StepClip(seconds * Pace(), motion);
+        else if (!clipStays)
+            StepPlay(seconds, motion);
+        Aim(seconds, motion);
+        PlaceGround();
+        moving.Repaint();
     }
 
-    void StepShows(float seconds) {
-        if (shows.empty()) return;
-        showTime += seconds;
-        if (showTime >= shows.front().seenAt) Tell(shows.front().seen);
-        if (shows.empty() || showTime < shows.front().overAt) return;
+    float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
+
+    void FadeScene(float seconds, bool motion) {
+        const bool onPitch = playing || clipStays;
+        const float change = motion ? (onPitch ? 4.5f : -3.8f) * seconds : onPitch ? 1 : -1;
+        scene = std::clamp(scene + change, 0.0f, 1.0f);
+    }
+
+    void StepPlay(float seconds, bool motion) {
+        const bool whistled = live.Step(seconds, speed, motion);
+        captions.Follow(live, look.kits);
+        if (whistled && view.whistle) view.whistle();
+    }
+
+    // ---- Shows ----
+
+    void BeginNext() {
+        playing = true;
+        seen = false;
+        second = stillFor = 0;
+        clipStays = shows.front().stays;
+        shows.front().begin();
+    }
+
+    void StepClip(float seconds, bool motion) {
+        const float before = second;
+        if (motion) {
+            const bool slow = second >= clip.slowFrom && second < clip.slowTo;
+            constexpr float kSlowMotion = 0.5f;
+            second += seconds * (slow ? kSlowMotion : 1);
+        } else {
+            StepStills(seconds);
+        }
+        for (const PitchClip::Beat& beat : clip.beats)
+            if (beat.at > before && beat.at <= second) Happen(beat);
+        captions.FollowClip(second);
+        if (second >= clip.seenAt && !seen) {
+            seen = true;
+            Tell(shows.front().seen);
+        }
+        if (playing && second >= clip.length) EndClip();
+    }
+
+    // Two pictures: the action, and how it ended.
+    void StepStills(float seconds) {
+        constexpr float kAction = 1.1f, kEnd = 1.5f;
+        stillFor += seconds;
+        if (clipStays || stillFor >= kAction + kEnd)
+            second = clip.length;
+        else
+            second = stillFor < kAction ? clip.actionAt : clip.seenAt + 0.02f;
+    }
+
+    void Happen(const PitchClip::Beat& beat) {
+        effects.Happen(beat, clipOwn, look.kits);
+        const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
+        captions.Shout(beat.kind, clipOwn, rightGoal != look.turned);
+    }
+
+    void EndClip() {
+        playing = false;
         Show ended = std::move(shows.front());
         shows.pop_front();
-        showTime = 0;
+        if (!clipStays) GoOn();
         Tell(ended.over);
     }
 
-    // What is going on, in a word.
-    void SayMood() {
-        const Rgba& side = look.kits.Side(live.own).shirt;
-        word.Set(Style::BorderLeftColor, Css(KitColours::Bright(side)));
-        if (live.clock < wordUntil) return;
-        constexpr double kReadable = 2.4;
-        wordUntil = live.clock + kReadable;
-        word.SetText(L::T(live.Mood()));
+    // Play goes on from where the ball is now, or from the centre spot.
+    void GoOn() {
+        captions.EndClip();
+        const bool goal = std::any_of(clip.beats.begin(), clip.beats.end(),
+                                      [](const auto& beat) { return beat.kind == PitchBeat::Net; });
+        if (goal) return live.KickOff(!clipOwn, kAfterGoal);
+        const PitchClip::Ball ball = clip.BallAt(clip.length);
+        live.GoOnFrom(ball.place, ball.carrier >= 0
+                                      ? clip.runners[static_cast<size_t>(ball.carrier)].own
+                                      : !clipOwn);
+    }
+
+    void BeginHighlight(const MatchChance& chance) {
+        Highlight highlight =
+            WriteHighlight(chance, deck.Deal(chance.start), live.ball, hero, deck.random);
+        clip = std::move(highlight.clip);
+        clipOwn = chance.own;
+        captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
+    }
+
+    void Wait(float seconds) {
+        clip = {};
+        clip.ballStart = live.ball;
+        clip.seenAt = clip.length = seconds;
+    }
+
+    // ---- The picture ----
+
+    void Aim(float seconds, bool motion) {
+        const bool onPitch = playing || clipStays;
+        if (!onPitch)
+            camera.WatchPlay(live.lean, look.turned);
+        else if (clip.view)
+            camera.Watch(*clip.view, look.turned);
+        else
+            camera.WatchBall(clip.BallAt(second).place, clipOwn, look.turned);
+        if (motion)
+            camera.Step(seconds, onPitch ? 4.2f : 4.8f, size);
+        else
+            camera.Jump(size);
+    }
+
+    PitchFrame FrameNow() const {
+        PitchFrame frame = camera.Frame(size, look.turned);
+        const Point shake = effects.Shake();
+        frame.centre.x -= shake.x / frame.scale;
+        frame.centre.y -= shake.y / frame.scale;
+        return frame;
+    }
+
+    // The ground follows the camera as a whole: it is painted once.
+    void PlaceGround() {
+        const PitchFrame whole = PitchFrame::Whole(size, false), frame = FrameNow();
+        const Point corner = frame.Fixed({whole.centre.x - size.width / 2 / whole.scale,
+                                          whole.centre.y - size.height / 2 / whole.scale});
+        ground.Set(Style::Transform,
+                   Shifted(corner.x, corner.y, frame.scale / whole.scale / kGroundDetail));
+    }
+
+    void Paint(const PitchBrush& brush, Size canvas) {
+        if (size.IsEmpty()) return;
+        PitchFrame frame = FrameNow();
+        frame.size = canvas;
+        const bool motion = UiMotion::InterfaceEnabled(), withPlayers = scene > 0.02f;
+        const PitchClip::Ball ball = clip.BallAt(second);
+        PaintCrowd(brush, frame, look,
+                   {.ball = withPlayers ? ball.place : live.ball,
+                    .own = withPlayers ? clipOwn : live.own,
+                    .load = withPlayers ? 0.9f : live.Load(),
+                    .late = live.late,
+                    .joy = effects.joy,
+                    .ownJoy = effects.ownJoy,
+                    .clock = clock,
+                    .motion = motion});
+        PaintLivePlay(brush, frame, live, {look, motion, 1 - scene, !withPlayers});
+        effects.PaintUnder(brush, frame);
+        if (withPlayers)
+            PaintPlayers(brush, frame, clip, second,
+                         {.kits = look.kits,
+                          .heroNumber = heroNumber,
+                          .heroEnergy = heroEnergy,
+                          .heroBooked = heroBooked,
+                          .clock = clock,
+                          .motion = motion,
+                          .alpha = scene,
+                          .sway = clipStays && !playing && motion ? 1.0f : 0.0f});
+        effects.PaintOver(brush, frame, look.kits);
     }
 
     PitchView& view;
-    Element &ground, &play, &word;
+    Element &ground, &moving;
+    PitchCaptions captions;
     TimerRef tick;
-    double lastFrame = 0, wordUntil = 0;
+    double lastFrame = 0, clock = 0;
     int speed = 1;
+    Size size;
 
     StadiumLook look;
     LivePlay live;
+    PitchEffects effects;
+    PitchCamera camera;
+    HighlightDeck deck{1};
     bool isHome = true;
-    std::deque<Show> shows;
-    float showTime = 0;
+
+    HighlightHero hero;
+    int heroNumber = 0;
+    float heroEnergy = 1;
+    bool heroBooked = false;
+
+    std::deque<Show> shows;  // the first one is being played when `playing` says so
+    bool playing = false;
+    bool clipStays = false;  // a decision: its players stay until it is answered
+    bool seen = false;
+    PitchClip clip;
+    bool clipOwn = true;  // whose attack it is
+    float second = 0, stillFor = 0;
+    float scene = 0;  // how far the players have come out, 0 to 1
 };
 
 PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
@@ -112,14 +288,24 @@ PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
 
 PitchView::~PitchView() = default;
 
-void PitchView::Start(const MatchSetup& setup, int) {
-    state->look.kits = PitchKits::Of(setup.hasTeamCrest ? &setup.teamCrest : nullptr,
-                                     setup.hasOpponentCrest ? &setup.opponentCrest : nullptr);
-    state->look.turned = false;
-    state->isHome = setup.isHome;
-    state->live = {};
-    state->shows.clear();
-    state->ground.Repaint();
+void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
+    State& now = *state;
+    now.look.kits = PitchKits::Of(setup.hasTeamCrest ? &setup.teamCrest : nullptr,
+                                  setup.hasOpponentCrest ? &setup.opponentCrest : nullptr);
+    now.look.turned = false;
+    now.look.SetWeather(setup.seed,
+                        setup.knockout || setup.neutral || setup.mark == MatchMark::Derby,
+                        setup.knockout && setup.neutral);
+    now.isHome = setup.isHome;
+    now.hero = {setup.position ? RoleOf(setup.position->id) : PitchRole::Striker,
+                setup.enterMinute < 1};
+    now.heroNumber = shirtNumber;
+    now.live = {};
+    now.effects = {};
+    now.shows.clear();
+    now.playing = now.clipStays = false;
+    now.scene = 0;
+    now.ground.Repaint();
 }
 
 const PitchKits& PitchView::Kits() const {
@@ -131,17 +317,20 @@ bool PitchView::EndsChanged() const {
 }
 
 void PitchView::KickOff(MatchBreak after) {
-    state->look.turned = after == MatchBreak::HalfTime || after == MatchBreak::ExtraTimeHalf;
-    constexpr float kPause = 0.85f;
-    state->live.KickOff(state->isHome == (after == MatchBreak::None), kPause);
-    state->ground.Repaint();
+    const bool turned = after == MatchBreak::HalfTime || after == MatchBreak::ExtraTimeHalf;
+    if (std::exchange(state->look.turned, turned) != turned) state->ground.Repaint();
+    state->live.KickOff(state->isHome == (after == MatchBreak::None), kAfterGoal);
 }
 
 void PitchView::Follow(const MatchEngine& match) {
     LivePlay& live = state->live;
     live.pressure = match.Momentum.At(match.Momentum.PlayedTo());
     live.tempo = match.Tempo == MatchTempo::Attack ? 1 : match.Tempo == MatchTempo::Defend ? -1 : 0;
-    live.late = match.Minute >= 80 && std::abs(match.ScoreDiff()) <= 1;
+    live.late = match.Minute >= 80 && std::abs(match.ScoreDiff()) <= 1 &&
+                match.Phase != MatchPhase::Finished;
+    state->hero.onPitch = match.OnPitch();
+    state->heroEnergy = match.CurrentEnergy();
+    state->heroBooked = match.YellowCards > 0;
 }
 
 void PitchView::SetSpeed(int speed) {
@@ -153,18 +342,19 @@ void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
         Tell(seen);
         return Tell(over);
     }
-    state->shows.push_back({2, 2.6f, std::move(seen), std::move(over)});
+    state->shows.push_back(
+        {[this, chance] { state->BeginHighlight(chance); }, std::move(seen), std::move(over)});
 }
 
 void PitchView::ShowDecision(const PendingMoment&, Then ready) {
-    state->shows.push_back({0.7f, 0.7f, std::move(ready), {}});
+    state->shows.push_back({[this] { state->Wait(0.1f); }, std::move(ready), {}});
 }
 
 void PitchView::PointAt(int) {}
 
 void PitchView::ShowOutcome(const MomentResult&, int, std::optional<PenOutcome>, Then seen,
                             Then over) {
-    state->shows.push_back({0.6f, 1.2f, std::move(seen), std::move(over)});
+    state->shows.push_back({[this] { state->Wait(0.5f); }, std::move(seen), std::move(over)});
 }
 
 bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& event) {
@@ -176,12 +366,16 @@ bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& eve
     return event.type == MatchEventType::Chance && !event.chance->own && !result.success;
 }
 
-void PitchView::BackToPlay() {}
+void PitchView::BackToPlay() {
+    state->clipStays = false;
+}
 
 void PitchView::Finish() {
-    while (!state->shows.empty()) {
-        Show ended = std::move(state->shows.front());
-        state->shows.pop_front();
+    State& now = *state;
+    now.playing = now.clipStays = false;
+    while (!now.shows.empty()) {
+        Show ended = std::move(now.shows.front());
+        now.shows.pop_front();
         Tell(ended.seen);
         Tell(ended.over);
     }
@@ -191,6 +385,19 @@ bool PitchView::IsBusy() const {
     return !state->shows.empty() || state->live.kickOffIn > 0;
 }
 
-void PitchView::ShowCard(bool) {}
-void PitchView::FlashTask() {}
-void PitchView::Celebrate(bool) {}
+void PitchView::ShowCard(bool red) {
+    State& now = *state;
+    const int hero = now.clip.Hero();
+    const bool withHero = now.scene > 0.5f && hero >= 0;
+    now.effects.ShowCard(
+        withHero ? now.clip.runners[static_cast<size_t>(hero)].At(now.second) : now.live.zone, red);
+}
+
+void PitchView::FlashTask() {
+    state->effects.Flash({0.784f, 1, 0.184f}, 0.72f);
+    state->captions.Say(L::T("Задание выполнено"), {0.784f, 1, 0.184f}, 2);
+}
+
+void PitchView::Celebrate(bool bigMatch) {
+    state->effects.Celebrate(bigMatch);
+}

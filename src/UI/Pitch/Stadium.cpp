@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdint>
 
 #include "UI/Art/Colours.h"
 
@@ -194,6 +195,13 @@ void PaintGoal(const PitchBrush& brush, const PitchFrame& frame, float line, flo
 }
 
 }  // namespace
+
+void StadiumLook::SetWeather(int seed, bool bigNight, bool cupFinal) {
+    const auto drawn = static_cast<uint32_t>(seed == 0 ? 17 : seed) * 1103515245u + 12345u;
+    const uint32_t number = drawn >> 31 ? 0u - drawn : drawn;
+    night = bigNight || cupFinal || number % 3 != 0;
+    rain = !cupFinal && number % 5 == 0;
+}
 
 const std::vector<Stadium::Seat>& Stadium::Seats() {
     static const std::vector<Seat> seats = FillStands();

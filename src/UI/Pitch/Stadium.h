@@ -9,6 +9,8 @@ struct StadiumLook {
     PitchKits kits;
     bool night = true, rain = false;
     bool turned = false;  // each side sits behind the goal that it defends
+
+    void SetWeather(int seed, bool bigNight, bool cupFinal);
 };
 
 namespace Stadium {

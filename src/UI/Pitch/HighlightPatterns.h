@@ -1,0 +1,28 @@
+// The moves that chances are played from, as a table: an attack towards the right goal, on the
+// lower half of the pitch or mirrored to the upper one.
+#pragma once
+
+#include <array>
+#include <span>
+#include <string_view>
+
+#include "Platform/Toolkit/Geometry.h"
+
+struct HighlightPattern {
+    // Player 0 begins and finds player 1, who finds player 2 (Pass); or player 2 gets the ball at
+    // once and runs with it (Dribble). Player 2 shoots. At a free kick the ball lies before him.
+    enum Kind { Pass, Dribble, FreeKick };
+
+    std::string_view name;
+    std::string_view subtitle;  // a source text
+    Kind kind;
+    float firstHeight, secondHeight, shotHeight;  // of both passes and of the shot
+    float shotCurve;
+    using Way = std::array<Point, 4>;  // at the start, at the first pass, at the shot, after it
+    std::array<Way, 9> players;
+
+    bool IsDeadBall() const { return kind == FreeKick || name == "CornerKick"; }
+
+    static constexpr int kAttackers = 5;
+    static std::span<const HighlightPattern> All();
+};

@@ -1,0 +1,220 @@
+#include "UI/Pitch/Highlights.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Pitch/PitchShot.h"
+
+using Pitch::Distance;
+
+namespace {
+
+constexpr float kPassSpeed = 23;  // metres a second
+constexpr int kShooter = 2, kKeeper = 9;
+
+float PassTime(Point from, Point to) {
+    return std::clamp(Distance(from, to) / kPassSpeed, 0.36f, 1.4f);
+}
+
+// Which of the players the hero is, or none: he never shoots, or he would have been asked.
+int HeroIn(std::string_view pattern, PitchRole role, bool attacks) {
+    const auto is = [&](std::string_view one, std::string_view other) {
+        return pattern == one || pattern == other;
+    };
+    switch (role) {
+        case PitchRole::Fullback:
+            if (!attacks) return 5;
+            return is("OverlapFullback", "FullbackDrivenCross") ? 1 : 0;
+        case PitchRole::CentreBack:
+            if (!attacks) return 6;
+            return is("CornerKick", "BackPostHeader") ? 3 : 0;
+        case PitchRole::DefensiveMid:
+            if (!attacks) return 8;
+            return is("DeepAnchorSwitch", "LastDitchDefenseCounter") ? 0 : 4;
+        case PitchRole::CentralMid:
+            if (!attacks) return 7;
+            return is("OneTwoWallPass", "EdgeLongShot") ? 4 : 0;
+        case PitchRole::AttackingMid:
+            if (!attacks) return -1;
+            return is("ThroughBall", "PlaymakerLobPass") ? 0 : 4;
+        default:
+            return attacks ? 3 : -1;
+    }
+}
+
+class HighlightWriter {
+public:
+    HighlightWriter(const MatchChance& chance, const HighlightPattern& pattern, Random& random)
+        : chance(chance),
+          pattern(pattern),
+          random(random),
+          side(random.Happens(0.5) ? 1.0f : -1.0f) {
+        result.subtitle = pattern.subtitle;
+    }
+
+    Highlight Write(Point from, int hero) {
+        clip.ballStart = from;
+        if (pattern.IsDeadBall()) {
+            const bool isCorner = pattern.kind != HighlightPattern::FreeKick;
+            const Point taker = isCorner ? Place(0, 0) : Place(kShooter, 2);
+            clip.ballStart = {taker.x + (isCorner ? 0.6f : 1.6f), taker.y};
+        }
+        begins = std::clamp(Distance(clip.ballStart, Place(0, 0)) / 34, 0.45f, 1.3f);
+        TimeTheMove();
+        AddPlayers(hero);
+        PlayTheBall();
+        if (chance.end == ChanceEnd::Offside)
+            StopForOffside();
+        else
+            Shoot();
+        clip.HoldToPaceOfMen();
+        result.shotAt *= clip.stretched;
+        if (!chance.own) clip.Mirror();
+        return std::move(result);
+    }
+
+private:
+    Point Place(int player, int step) const {
+        const Point place = pattern.players[static_cast<size_t>(player)][static_cast<size_t>(step)];
+        return {place.x, 34 + place.y * side};
+    }
+
+    // Nobody has to run faster than a man can, and the ball has time to arrive.
+    float Seconds(int step, float flight) const {
+        constexpr float kComfortable = 8.6f;
+        float farthest = 0;
+        for (int player = 0; player < 9; ++player)
+            farthest = std::max(farthest, Distance(Place(player, step), Place(player, step + 1)));
+        return std::max({farthest / kComfortable, flight + 0.16f, 0.7f});
+    }
+
+    void TimeTheMove() {
+        const bool dribbles = pattern.kind == HighlightPattern::Dribble;
+        const int receiver = dribbles ? kShooter : 1;
+        firstPass = PassTime(Place(0, 0), Place(receiver, 1));
+        secondPass = dribbles ? 0 : PassTime(Place(1, 1), Place(kShooter, 2));
+        if (pattern.kind == HighlightPattern::FreeKick) firstPass = secondPass = 0;
+        found = begins + Seconds(0, firstPass);
+        shoots = found + Seconds(1, secondPass);
+        after = shoots + Seconds(2, 0.4f);
+    }
+
+    void AddPlayers(int hero) {
+        for (int player = 0; player < 9; ++player) {
+            const Point start = Place(player, 0), next = Place(player, 1);
+            // They are on the move already.
+            const Point before = Pitch::Between(start, next, -0.3f);
+            clip.runners.push_back(
+                {player < HighlightPattern::kAttackers,
+                 false,
+                 player == hero,
+                 {{0, before},
+                  {begins, start},
+                  {found, next},
+                  {shoots, Place(player, 2)},
+                  {after, Place(player, 3)},
+                  {after + 0.9f, Pitch::Between(Place(player, 2), Place(player, 3), 1.25f)}}});
+        }
+        const float out = pattern.name == "ChipOverKeeper" ? 1.0f : 0.0f;
+        const float angle = 34 + 0.14f * (Place(kShooter, 2).y - 34);
+        clip.runners.push_back({false,
+                                true,
+                                false,
+                                {{0, {102, 34}},
+                                 {found, {102 - 3.5f * out, 34 + 1.4f * side}},
+                                 {shoots, {101.6f - 6 * out, angle}}}});
+    }
+
+    void PlayTheBall() {
+        if (pattern.kind == HighlightPattern::FreeKick) return clip.Lie(shoots);
+        clip.Pass(0, begins, {0.2f, 0, true});
+        const bool dribbles = pattern.kind == HighlightPattern::Dribble;
+        const int receiver = dribbles ? kShooter : 1;
+        const auto flight = [](float height) { return PitchFlight{height, 0, height < 0.3f}; };
+        clip.Carry(0, found - firstPass);
+        clip.Pass(receiver, found, flight(pattern.firstHeight));
+        clip.MakeRoom(found - firstPass, found, {0, receiver});
+        if (dribbles) return clip.Carry(kShooter, shoots);
+        clip.Carry(1, shoots - secondPass);
+        clip.Pass(kShooter, shoots, flight(pattern.secondHeight));
+        clip.MakeRoom(shoots - secondPass, shoots, {1, kShooter});
+        // A ball along the grass is taken first; one in the air is met at once.
+        if (pattern.secondHeight < 0.4f) clip.Carry(kShooter, shoots + 0.14f);
+    }
+
+    void Shoot() {
+        result.shotAt = clip.actionAt = clip.Until();
+        const float corner = 2.2f + 0.9f * static_cast<float>(random.NextDouble());
+        PitchShot shot;
+        shot.shooter = kShooter;
+        shot.keeper = kKeeper;
+        shot.end = chance.end;
+        shot.aim = AwayFromKeeper(clip, kKeeper, corner);
+        shot.flight = {pattern.shotHeight, pattern.shotCurve * side * 0.6f, false};
+        shot.caught = random.Happens(0.4);
+        const float metres = Distance(clip.End(), {Pitch::kLength, 34});
+        result.shotMetres = std::clamp(static_cast<int>(std::lround(metres)), 6, 35);
+        WriteShot(clip, shot);
+    }
+
+    // He was behind the defence when the ball was played: the flag is up.
+    void StopForOffside() {
+        const float played = shoots - std::max(secondPass, 0.4f);
+        float line = 0;
+        for (int player = HighlightPattern::kAttackers; player < 9; ++player)
+            line = std::max(line, clip.runners[static_cast<size_t>(player)].At(played).x);
+        PitchClip::Runner& man = clip.runners[kShooter];
+        float farthest = 0;
+        for (const PitchClip::Stand& stand : man.way)
+            farthest = std::max(farthest, stand.place.x);
+        const float ahead =
+            std::clamp(line + 3 - man.At(played).x, 0.0f, std::max(0.0f, 101.5f - farthest));
+        for (PitchClip::Stand& stand : man.way)
+            stand.place.x += ahead;
+        clip.seenAt = clip.Until() + 0.1f;
+        clip.Happens(PitchBeat::Offside, clip.seenAt, {line, clip.runners[kShooter].At(played).y});
+        for (PitchClip::Runner& one : clip.runners)
+            one.RunTowards(one.way.back().place, clip.seenAt, clip.seenAt + 1.1f, 2);
+        clip.length = clip.seenAt + 1.3f;
+        clip.Carry(kShooter, clip.length);
+        result.shotAt = clip.length;
+        clip.actionAt = played;
+    }
+
+    const MatchChance& chance;
+    const HighlightPattern& pattern;
+    Random& random;
+    const float side;
+    float begins = 0, found = 0, shoots = 0, after = 0;  // seconds
+    float firstPass = 0, secondPass = 0;
+    Highlight result;
+    PitchClip& clip = result.clip;
+};
+
+}  // namespace
+
+const HighlightPattern& HighlightDeck::Deal(ChanceStart start) {
+    const auto all = HighlightPattern::All();
+    const auto isFreeKick = [](const HighlightPattern& pattern) {
+        return pattern.kind == HighlightPattern::FreeKick;
+    };
+    if (start == ChanceStart::FreeKick) return *std::find_if(all.begin(), all.end(), isFreeKick);
+    if (left.empty()) {
+        for (const HighlightPattern& pattern : all)
+            if (!isFreeKick(pattern)) left.push_back(&pattern);
+        random.Shuffle(left);
+        if (left.back() == last) std::swap(left.front(), left.back());
+    }
+    last = left.back();
+    left.pop_back();
+    return *last;
+}
+
+Highlight WriteHighlight(const MatchChance& chance, const HighlightPattern& pattern, Point from,
+                         const HighlightHero& hero, Random& random) {
+    const int player = chance.byHero  ? kShooter
+                       : hero.onPitch ? HeroIn(pattern.name, hero.role, chance.own)
+                                      : -1;
+    const Point start = chance.own ? from : Point{Pitch::kLength - from.x, from.y};
+    return HighlightWriter(chance, pattern, random).Write(start, player);
+}

@@ -1,0 +1,54 @@
+#include "UI/Pitch/PitchCamera.h"
+
+#include <algorithm>
+#include <cmath>
+
+static Point Turned(Point place, bool turned) {
+    return turned ? Point{Pitch::kLength - place.x, Pitch::kWidth - place.y} : place;
+}
+
+void PitchCamera::WatchPlay(float lean, bool turned) {
+    const float corner = lean * (turned ? -1 : 1) > 0 ? Pitch::kLength : 0;
+    wanted = {{corner, Pitch::kMiddle}, kPlay * (1 + 0.055f * lean * lean)};
+}
+
+void PitchCamera::WatchBall(Point ball, bool rightGoal, bool turned) {
+    constexpr float kFar = 1.42f, kNear = 2.05f;
+    const float way = rightGoal ? ball.x : Pitch::kLength - ball.x;
+    const float far = Pitch::Distance({way, ball.y}, {Pitch::kLength, Pitch::kMiddle});
+    const float near = std::clamp((40 - far) / 25, 0.0f, 1.0f),
+                close = near * near * (3 - 2 * near);
+    // Between the ball and the goal, both in the picture.
+    const float x = way + (80 - way) * 0.45f * (1 - close) + (96 - way) * 0.5f * close;
+    wanted = {Turned({rightGoal ? x : Pitch::kLength - x, ball.y + (34 - ball.y) * 0.5f}, turned),
+              kFar + (kNear - kFar) * close};
+}
+
+void PitchCamera::Watch(const PitchClip::View& view, bool turned) {
+    wanted = {Turned(view.centre, turned), view.zoom};
+}
+
+PitchClip::View PitchCamera::Held(PitchClip::View view, Size size) {
+    const PitchFrame whole = PitchFrame::Whole(size, false);
+    view.zoom = std::max(view.zoom, kPlay);
+    const float scale = PitchFrame::ScaleOf(size, view.zoom);
+    const auto hold = [&](float place, float middle, float pixels) {
+        const float room = pixels / 2 / whole.scale - pixels / 2 / scale;
+        return std::clamp(place, middle - room, middle + room);
+    };
+    view.centre = {hold(view.centre.x, whole.centre.x, size.width),
+                   hold(view.centre.y, whole.centre.y, size.height)};
+    return view;
+}
+
+void PitchCamera::Step(float seconds, float rate, Size size) {
+    const float share = 1 - std::exp(-rate * seconds);
+    const PitchClip::View goal = Held(wanted, size);
+    now.centre = Pitch::Between(now.centre, goal.centre, share);
+    now.zoom += (goal.zoom - now.zoom) * share;
+    now = Held(now, size);
+}
+
+PitchFrame PitchCamera::Frame(Size size, bool turned) const {
+    return {size, PitchFrame::ScaleOf(size, now.zoom), now.centre, turned};
+}

@@ -1,0 +1,123 @@
+#include "UI/Pitch/PitchCaptions.h"
+
+#include <cmath>
+
+#include "Core/L.h"
+#include "UI/Art/Colours.h"
+
+namespace {
+
+constexpr float kReadable = 2.4f;  // seconds
+
+struct Shouted {
+    const char* text;
+    const char* tone;  // a class
+    float seconds;
+};
+
+Shouted ShoutFor(PitchBeat beat, bool own) {
+    switch (beat) {
+        case PitchBeat::Net:
+            return {"ГОЛ!", own ? "" : "pitch__shout--against", 1.9f};
+        case PitchBeat::Save:
+            return {"ВРАТАРЬ ОТБИЛ!", "pitch__shout--info", 1.25f};
+        case PitchBeat::Post:
+            return {"ШТАНГА!", "pitch__shout--gold", 1.3f};
+        case PitchBeat::Block:
+            return {"БЛОК!", "pitch__shout--info", 1.1f};
+        case PitchBeat::Miss:
+            return {"МИМО!", "pitch__shout--info", 1.05f};
+        case PitchBeat::Offside:
+            return {"ОФСАЙД!", "pitch__shout--gold", 1.2f};
+        case PitchBeat::Tackle:
+            return {"ОТБОР!", "pitch__shout--info", 1.1f};
+        case PitchBeat::Interception:
+            return {"ПЕРЕХВАТ!", "pitch__shout--info", 1.1f};
+        default:
+            return {"ВЫНОС!", "pitch__shout--info", 1.1f};
+    }
+}
+
+}  // namespace
+
+PitchCaptions::PitchCaptions(Element& pitch)
+    : word(pitch.NewLabel("pitch__word")), shout(pitch.NewLabel("pitch__shout hidden")) {}
+
+void PitchCaptions::Step(float seconds) {
+    wordLeft -= seconds;
+    quietFor -= seconds;
+    if (shoutLeft <= 0) return;
+    shoutLeft -= seconds;
+    if (shoutLeft <= 0) shout.AddClass("hidden");
+}
+
+void PitchCaptions::Say(const std::string& text, const Rgba& colour, float seconds, bool loud) {
+    const Rgba light = KitColours::Bright(colour);
+    word.SetText(text);
+    word.ToggleClass("pitch__word--loud", loud);
+    word.Set(Style::BorderLeftColor, Css(light));
+    if (loud) {
+        word.Set(Style::BackgroundColor, Css(light));
+        word.Set(Style::Color, Colours::Luminance(light) > 0.55f ? "#12171a" : "#f4efe3");
+    } else {
+        word.Unset(Style::BackgroundColor);
+        word.Unset(Style::Color);
+    }
+    wordLeft = seconds;
+}
+
+void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
+    const float before = std::exchange(pressure, play.pressure);
+    const Rgba& onTop = kits.Side(play.pressure >= 0).shirt;
+    if (knowsPressure && std::abs(pressure - before) >= 0.24f) {
+        quietFor = 4.5f;
+        return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, 1.55f);
+    }
+    knowsPressure = true;
+    if (wordLeft > 0) return;
+    if (std::abs(pressure) >= 0.46f && quietFor <= 0) {
+        quietFor = 6.5f;
+        return Say(L::T("Давление"), onTop, 1.65f);
+    }
+    Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt, kReadable, false);
+}
+
+void PitchCaptions::BeginHighlight(const Highlight& highlight, const Rgba& colour) {
+    inClip = true;
+    side = colour;
+    subtitle = L::T(highlight.subtitle);
+    shot = L::F("Удар с {0} м", highlight.shotMetres);
+    shotAt = highlight.shotAt;
+    Say(L::T("Опасная атака"), side, 1.35f);
+}
+
+void PitchCaptions::FollowClip(float second) {
+    if (!inClip) return;
+    if (second >= shotAt && !shot.empty())
+        Say(std::exchange(shot, {}), side, 9, false);
+    else if (wordLeft <= 0 && !subtitle.empty())
+        Say(std::exchange(subtitle, {}), side, 9, false);
+}
+
+void PitchCaptions::EndClip() {
+    inClip = false;
+    wordLeft = 0;
+    knowsPressure = false;
+}
+
+void PitchCaptions::Shout(PitchBeat beat, bool own, bool goalOnTheRight) {
+    const Shouted said = ShoutFor(beat, own);
+    shout.SetText(L::T(said.text));
+    shout.SetClasses(std::string("pitch__shout ") + said.tone +
+                     (goalOnTheRight ? "" : " pitch__shout--right"));
+    shoutLeft = said.seconds;
+    // The colour of whoever scored.
+    if (beat == PitchBeat::Net) {
+        const Rgba light = KitColours::Bright(side);
+        shout.Set(Style::BackgroundColor, Css(light));
+        shout.Set(Style::Color, Colours::Luminance(light) > 0.55f ? "#12171a" : "#f4efe3");
+    } else {
+        shout.Unset(Style::BackgroundColor);
+        shout.Unset(Style::Color);
+    }
+}

@@ -1,0 +1,36 @@
+// The words over the pitch: what is going on, in the corner, and what has just happened, large.
+#pragma once
+
+#include <string>
+
+#include "Platform/Toolkit/Element.h"
+#include "UI/Pitch/Highlights.h"
+#include "UI/Pitch/LivePlay.h"
+#include "UI/Pitch/PitchKits.h"
+
+class PitchCaptions {
+public:
+    explicit PitchCaptions(Element& pitch);
+
+    void Step(float seconds);
+    void Follow(const LivePlay& play, const PitchKits& kits);
+    // On slate a word tells, on a side's colour it shouts.
+    void Say(const std::string& text, const Rgba& side, float seconds, bool loud = true);
+
+    void BeginHighlight(const Highlight& highlight, const Rgba& side);
+    void FollowClip(float second);
+    void EndClip();
+    // `own`: the hero's team attacked. The word stands on the side where the goal is not.
+    void Shout(PitchBeat beat, bool own, bool goalOnTheRight);
+
+private:
+    Element &word, &shout;
+    float wordLeft = 0, shoutLeft = 0;  // seconds
+    float pressure = 0, quietFor = 0;
+    bool knowsPressure = false;
+
+    std::string subtitle, shot;
+    Rgba side;
+    float shotAt = 0;
+    bool inClip = false;
+};

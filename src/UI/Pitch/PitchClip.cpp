@@ -1,0 +1,202 @@
+#include "UI/Pitch/PitchClip.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "Platform/Lists.h"
+
+using Pitch::Between;
+using Pitch::Distance;
+
+namespace {
+
+constexpr float kAtHisFeet = 2.0f;  // metres from a player's middle, as large as he is drawn
+
+// How fast a runner passes his place `i`: as fast as he gets from the one before to the one after.
+Point Passing(const std::vector<PitchClip::Stand>& way, size_t i) {
+    if (i == 0 || i + 1 == way.size()) return {};
+    const PitchClip::Stand &before = way[i - 1], &after = way[i + 1];
+    const float seconds = after.at - before.at;
+    return {(after.place.x - before.place.x) / seconds, (after.place.y - before.place.y) / seconds};
+}
+
+// The part of his way that he runs at that second.
+size_t PartAt(const std::vector<PitchClip::Stand>& way, float second) {
+    size_t part = 0;
+    while (part + 2 < way.size() && way[part + 1].at < second)
+        ++part;
+    return part;
+}
+
+Point Unit(Point way, Point otherwise) {
+    const float length = std::hypot(way.x, way.y);
+    return length < 0.001f ? otherwise : Point{way.x / length, way.y / length};
+}
+
+// A curve that leaves the straight line in its middle by half of `bend`.
+Point Bent(Point from, Point to, float bend, float share) {
+    const Point straight = Between(from, to, share);
+    if (std::abs(bend) < 0.05f) return straight;
+    const Point way = Unit({to.x - from.x, to.y - from.y}, {1, 0});
+    const float off = 2 * share * (1 - share) * bend;
+    return {straight.x - way.y * off, straight.y + way.x * off};
+}
+
+}  // namespace
+
+Point PitchClip::Runner::At(float second) const {
+    if (way.size() < 2 || second <= way.front().at) return way.front().place;
+    if (second >= way.back().at) return way.back().place;
+    const size_t part = PartAt(way, second);
+    const Stand &from = way[part], &to = way[part + 1];
+    const float seconds = to.at - from.at, t = (second - from.at) / seconds;
+    const Point leaving = Passing(way, part), arriving = Passing(way, part + 1);
+    const float t2 = t * t, t3 = t2 * t;
+    const float a = 2 * t3 - 3 * t2 + 1, b = (t3 - 2 * t2 + t) * seconds, c = 3 * t2 - 2 * t3,
+                d = (t3 - t2) * seconds;
+    return {a * from.place.x + b * leaving.x + c * to.place.x + d * arriving.x,
+            a * from.place.y + b * leaving.y + c * to.place.y + d * arriving.y};
+}
+
+Point PitchClip::Runner::Speed(float second) const {
+    constexpr float kMoment = 0.04f;
+    const Point before = At(second - kMoment), after = At(second + kMoment);
+    return {(after.x - before.x) / (2 * kMoment), (after.y - before.y) / (2 * kMoment)};
+}
+
+void PitchClip::Runner::RunTo(Point place, float from, float until) {
+    const Point here = At(from);
+    std::erase_if(way, [from](const Stand& stand) { return stand.at > from - 0.05f; });
+    way.push_back({from, here});
+    way.push_back({std::max(until, from + 0.1f), place});
+}
+
+void PitchClip::Runner::RunTowards(Point place, float from, float until, float metresASecond) {
+    const Point here = At(from);
+    const float wanted = Distance(here, place), reach = metresASecond * (until - from);
+    RunTo(wanted > reach ? Between(here, place, reach / wanted) : place, from, until);
+}
+
+void PitchClip::Carry(int runner, float until) {
+    const float from = Until();
+    if (until > from) ball.push_back({.from = from, .to = until, .carrier = runner});
+}
+
+void PitchClip::Fly(Point to, float until, const PitchFlight& flight) {
+    const float from = Until();
+    ball.push_back(
+        {.from = from, .to = std::max(until, from + 0.05f), .end = to, .flight = flight});
+}
+
+void PitchClip::Pass(int runner, float until, const PitchFlight& flight) {
+    Fly({}, until, flight);
+    ball.back().receiver = runner;
+}
+
+void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> except) {
+    for (size_t i = 0; i < runners.size(); ++i) {
+        if (Contains(except, static_cast<int>(i))) continue;
+        Runner& man = runners[i];
+        float nearest = kRoom, aside = 0;
+        for (float at = from + 0.08f; at < until - 0.04f; at += 0.04f) {
+            const Ball now = BallAt(at);
+            const Point place = man.At(at);
+            const float away = Distance(now.place, place), off = place.y - now.place.y;
+            if (now.height > 0.5f || away >= nearest) continue;
+            nearest = away;
+            aside = (off < 0 ? -kRoom : kRoom) - off;
+        }
+        for (Stand& stand : man.way)
+            if (nearest < kRoom && stand.at > from - 0.5f) stand.place.y += aside;
+    }
+}
+
+void PitchClip::HoldToPaceOfMen() {
+    constexpr float kFastest = 11.5f, kMoment = 0.03f;
+    float most = 0;
+    for (const Runner& man : runners)
+        for (float at = 0; at < length; at += kMoment)
+            most = std::max(most, Distance(man.At(at), man.At(at + kMoment)) / kMoment);
+    stretched = std::clamp(most / kFastest, 1.0f, 1.35f);
+    if (stretched <= 1) return;
+    const auto longer = [this](float& at) { at *= stretched; };
+    for (Runner& man : runners)
+        for (Stand& stand : man.way)
+            longer(stand.at);
+    for (Leg& leg : ball) {
+        longer(leg.from);
+        longer(leg.to);
+    }
+    for (Beat& beat : beats)
+        longer(beat.at);
+    for (float* at : {&seenAt, &length, &slowFrom, &slowTo, &actionAt})
+        longer(*at);
+}
+
+void PitchClip::Mirror() {
+    const auto turn = [](Point& place) { place.x = Pitch::kLength - place.x; };
+    for (Runner& man : runners) {
+        man.own = !man.own;
+        for (Stand& stand : man.way)
+            turn(stand.place);
+    }
+    turn(ballStart);
+    if (view) turn(view->centre);
+    for (Leg& leg : ball) {
+        turn(leg.end);
+        leg.flight.curve = -leg.flight.curve;
+    }
+    for (Beat& beat : beats)
+        turn(beat.place);
+}
+
+Point PitchClip::EndOf(size_t i) const {
+    const Leg& leg = ball[i];
+    const int holder = std::max(leg.carrier, leg.receiver);
+    return holder >= 0 ? FeetOf(holder, leg.to) : leg.end;
+}
+
+PitchClip::Ball PitchClip::BallAt(float second) const {
+    if (ball.empty()) return {ballStart};
+    size_t i = 0;
+    while (i + 1 < ball.size() && ball[i].to <= second)
+        ++i;
+    const Leg& leg = ball[i];
+    if (leg.carrier >= 0) return {FeetOf(leg.carrier, second), 0, leg.carrier};
+    const float share = std::clamp((second - leg.from) / (leg.to - leg.from), 0.0f, 1.0f);
+    const float way = leg.flight.rolls ? 1 - std::pow(1 - share, 1.35f) : share;
+    const Point start = i == 0 ? ballStart : EndOf(i - 1);
+    return {Bent(start, EndOf(i), leg.flight.curve, way),
+            std::sin(std::numbers::pi_v<float> * share) * leg.flight.height, -1, leg.receiver};
+}
+
+// Where a player with the ball looks: where he runs, or at the goal that he attacks.
+Point PitchClip::LookOf(int runner, float second) const {
+    const Runner& man = runners[static_cast<size_t>(runner)];
+    const Point speed = man.Speed(second), ahead{man.own ? 2.0f : -2.0f, 0};
+    return Unit({speed.x + ahead.x, speed.y + ahead.y}, Unit(ahead, {1, 0}));
+}
+
+Point PitchClip::FeetOf(int runner, float second) const {
+    const Point place = runners[static_cast<size_t>(runner)].At(second);
+    const Point look = LookOf(runner, second);
+    return {place.x + look.x * kAtHisFeet, place.y + look.y * kAtHisFeet};
+}
+
+Point PitchClip::FacingOf(int runner, float second) const {
+    const Ball now = BallAt(second);
+    if (now.carrier == runner) return LookOf(runner, second);
+    const Runner& man = runners[static_cast<size_t>(runner)];
+    const Point place = man.At(second), speed = man.Speed(second);
+    const Point atBall = Unit({now.place.x - place.x, now.place.y - place.y}, {1, 0});
+    // The faster he runs, the more he looks ahead.
+    constexpr float kWatchful = 2.5f;
+    return Unit({speed.x + kWatchful * atBall.x, speed.y + kWatchful * atBall.y}, atBall);
+}
+
+int PitchClip::Hero() const {
+    const auto hero =
+        std::find_if(runners.begin(), runners.end(), [](const Runner& man) { return man.hero; });
+    return hero == runners.end() ? -1 : static_cast<int>(hero - runners.begin());
+}

@@ -1,0 +1,97 @@
+// A piece of play with all its players, written before it begins: who runs where and when, how the
+// ball goes, and what happens on the way. What is seen at a second follows from it alone.
+#pragma once
+
+#include <cstddef>
+#include <initializer_list>
+#include <optional>
+#include <vector>
+
+#include "UI/Pitch/PitchFrame.h"
+
+enum class PitchBeat { Net, Save, Post, Block, Miss, Offside, Tackle, Interception, Clearance };
+
+// How the ball flies.
+struct PitchFlight {
+    float height = 0;    // at the top of its way
+    float curve = 0;     // how far it bends to the side, in metres
+    bool rolls = false;  // slows down on the grass
+};
+
+struct PitchClip {
+    // He is there at that second.
+    struct Stand {
+        float at;
+        Point place;
+    };
+    struct Runner {
+        bool own = true, keeper = false, hero = false;
+        std::vector<Stand> way;
+
+        Point At(float second) const;     // one smooth curve through all his places
+        Point Speed(float second) const;  // in metres a second
+        // From then on he does something else: he is at that place at that second.
+        void RunTo(Point place, float from, float until);
+        // The same, as far as his legs carry him.
+        void RunTowards(Point place, float from, float until, float metresASecond);
+    };
+    // The ball lies at somebody's feet, or it flies to a place or to somebody.
+    struct Leg {
+        float from = 0, to = 0;
+        int carrier = -1, receiver = -1;  // of the runners
+        Point end;
+        PitchFlight flight;
+    };
+    struct Beat {
+        float at;
+        PitchBeat kind;
+        Point place;
+    };
+
+    static constexpr float kRoom = 2.7f;  // from a player's middle to a ball that passes him
+
+    std::vector<Runner> runners;
+    Point ballStart;
+    std::vector<Leg> ball;  // one after the other, without gaps
+    std::vector<Beat> beats;
+    float seenAt = 0;  // from then on everybody knows how it ended
+    float length = 0;
+    float slowFrom = 0, slowTo = 0;  // the picture slows down
+    float actionAt = 0;              // what a still picture shows of it, before its end
+    // What the picture shows: a place that stays, or, without one, whatever follows the ball.
+    struct View {
+        Point centre;
+        float zoom;  // against the whole pitch
+    };
+    std::optional<View> view;
+
+    // ---- Writing it: the ball goes on from where it is ----
+    void Lie(float until) { Fly(End(), until); }
+    void Carry(int runner, float until);
+    void Fly(Point to, float until, const PitchFlight& flight = {});
+    void Pass(int runner, float until, const PitchFlight& flight = {});
+    void Happens(PitchBeat kind, float at, Point place) { beats.push_back({at, kind, place}); }
+    float Until() const { return ball.empty() ? 0 : ball.back().to; }
+    Point End() const { return BallAt(Until()).place; }
+    // Whoever the ball would go through in that time has made a step aside before.
+    void MakeRoom(float from, float until, std::initializer_list<int> except);
+    // Takes as much longer as it needs for nobody to run faster than a man can.
+    void HoldToPaceOfMen();
+    float stretched = 1;  // by how much
+    void Mirror();        // the other team attacks the other goal
+
+    // ---- Reading it ----
+    struct Ball {
+        Point place;
+        float height = 0;
+        int carrier = -1, receiver = -1;
+    };
+    Ball BallAt(float second) const;
+    Point FacingOf(int runner, float second) const;  // a direction of length 1
+    Point FeetOf(int runner, float second) const;    // where the ball lies when he has it
+    int Hero() const;                                // or -1
+
+private:
+    Point LookOf(int runner, float second) const;
+    Point EndOf(size_t leg) const;
+};

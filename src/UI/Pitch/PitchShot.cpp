@@ -1,0 +1,207 @@
+#include "UI/Pitch/PitchShot.h"
+
+#include <algorithm>
+#include <cmath>
+
+using Pitch::Between;
+using Pitch::Distance;
+
+namespace {
+
+constexpr float kShotSpeed = 25, kReboundSpeed = 15;  // metres a second
+
+class ShotWriter {
+public:
+    ShotWriter(PitchClip& clip, const PitchShot& shot)
+        : clip(clip),
+          shot(shot),
+          kick(clip.Until()),
+          start(clip.End()),
+          side(shot.aim < 34 ? -1.0f : 1.0f) {}
+
+    void Write() {
+        switch (shot.end) {
+            case ChanceEnd::Goal:
+                return WriteGoal();
+            case ChanceEnd::Save:
+                return WriteSave();
+            case ChanceEnd::Post:
+                return WritePost();
+            case ChanceEnd::Block:
+                return WriteBlock();
+            default:
+                return WriteMiss();
+        }
+    }
+
+private:
+    PitchClip::Runner& Man(int runner) { return clip.runners[static_cast<size_t>(runner)]; }
+
+    // The ball flies there; returns when it arrives.
+    float Strike(Point to) {
+        const float seconds = std::max(Distance(start, to) / kShotSpeed, 0.36f);
+        clip.Fly(to, kick + seconds, shot.flight);
+        return kick + seconds;
+    }
+    void Rebound(Point to, float height) {
+        const float seconds = std::max(Distance(clip.End(), to) / kReboundSpeed, 0.4f);
+        clip.Fly(to, clip.Until() + seconds, {height, 0, true});
+    }
+    void SlowDownUntil(float arrives) {
+        clip.slowFrom = kick + 0.25f * (arrives - kick);
+        clip.slowTo = arrives;
+    }
+    void End(PitchBeat beat, float at, Point place, float afterwards) {
+        clip.Happens(beat, at, place);
+        clip.seenAt = at;
+        clip.length = std::max(at + afterwards, clip.Until());
+        if (clip.Until() < clip.length) clip.Lie(clip.length);
+    }
+
+    // The keeper is beaten: he goes the other way, and nobody else stands in it.
+    void KeeperGoesWrong(float arrives) {
+        clip.MakeRoom(kick, arrives, {shot.shooter, shot.keeper, shot.blocker});
+        if (shot.keeper < 0 || shot.keeperBeaten) return;
+        PitchClip::Runner& keeper = Man(shot.keeper);
+        const Point here = keeper.At(kick);
+        const Point ball = Between(start, {Pitch::kLength, shot.aim},
+                                   (here.x - start.x) / (Pitch::kLength - start.x));
+        const float off = here.y - ball.y, way = std::abs(off) > 0.4f ? off : -side;
+        const float wrong = ball.y + (way < 0 ? -3.8f : 3.8f);
+        keeper.RunTowards({std::min(here.x + 0.6f, 103.4f), wrong}, kick + 0.04f, arrives, kDive);
+    }
+
+    void WriteGoal() {
+        const Point net{Pitch::kLength + 1.7f, shot.aim};
+        const float arrives = Strike(net);
+        KeeperGoesWrong(arrives);
+        SlowDownUntil(arrives);
+        clip.Fly({net.x - 0.5f, shot.aim - 0.4f * side}, arrives + 0.5f, {0, 0, true});
+        Celebrate(arrives);
+        End(PitchBeat::Net, arrives, net, 1.9f);
+    }
+
+    // The scorer runs to the corner, his side after him; the others stand where they are.
+    void Celebrate(float from) {
+        const Point corner{97, shot.aim < 34 ? 9.0f : 59.0f};
+        const float until = from + 1.9f;
+        int place = 0;
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            PitchClip::Runner& man = clip.runners[i];
+            const Point here = man.At(from);
+            if (static_cast<int>(i) == shot.shooter) {
+                man.RunTowards(corner, from + 0.1f, until, 6.5f);
+            } else if (man.own && !man.keeper) {
+                // They come from all sides and do not run into each other.
+                const float angle = 2.2f + 0.95f * static_cast<float>(place++);
+                const Point scorer = Man(shot.shooter).At(kick);
+                const Point meets = Between(scorer, corner, 0.6f);
+                man.RunTowards({meets.x + 5.4f * std::cos(angle), meets.y + 5.4f * std::sin(angle)},
+                               from + 0.25f, until, 6);
+            } else if (!man.keeper) {
+                man.RunTowards({here.x - 2, here.y}, from + 0.1f, until, 1.2f);
+            }
+        }
+    }
+
+    void WriteSave() {
+        const float reach = shot.keeper >= 0 ? Man(shot.keeper).At(kick).x : 102;
+        const Point gloves{std::clamp(reach - 0.6f, start.x + 3, 102.2f), shot.aim};
+        const float arrives = Strike(gloves);
+        SlowDownUntil(arrives);
+        clip.MakeRoom(kick, arrives, {shot.shooter, shot.keeper, shot.blocker});
+        PitchClip::Runner& keeper = Man(shot.keeper);
+        const float from = keeper.At(kick).y;
+        const float stretch = std::clamp((shot.aim - from) * 0.35f, -1.6f, 1.6f);
+        const Point body{gloves.x + 1.7f, shot.aim - stretch};
+        keeper.RunTowards(body, kick + 0.04f, arrives, kDive);
+        if (shot.caught) {
+            clip.ball.back().receiver = shot.keeper;
+            clip.Carry(shot.keeper, arrives + 1.1f);
+        } else {
+            Rebound({gloves.x - 7, 34 + side * 13}, 0.28f);
+        }
+        End(PitchBeat::Save, arrives, gloves, 1.2f);
+    }
+
+    void WritePost() {
+        const Point post{104.7f, shot.aim < 34 ? Pitch::kNearPost : Pitch::kFarPost};
+        const float arrives = Strike(post);
+        KeeperGoesWrong(arrives);
+        SlowDownUntil(arrives);
+        Rebound({96.5f, 34 + side * 10.5f}, 0.28f);
+        End(PitchBeat::Post, arrives, post, 1.2f);
+    }
+
+    // It flies on over the line, to the boards.
+    void WriteMiss() {
+        const float wide = 34 + side * (3.66f + 1.6f + std::abs(shot.aim - 34) * 0.5f);
+        const float arrives = Strike({Pitch::kLength, wide});
+        KeeperGoesWrong(arrives);
+        SlowDownUntil(arrives);
+        clip.Fly({108.6f, 34 + 1.22f * (wide - 34)}, arrives + 0.2f, {0.1f, 0, true});
+        End(PitchBeat::Miss, arrives, {Pitch::kLength, wide}, 0.9f);
+    }
+
+    int NearestDefender(Point place) {
+        int nearest = -1;
+        float least = 99;
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            const PitchClip::Runner& man = clip.runners[i];
+            const Point here = man.At(kick);
+            if (man.own || man.keeper || here.x < start.x + 1) continue;
+            const float away = Distance(here, place);
+            if (away < least) {
+                least = away;
+                nearest = static_cast<int>(i);
+            }
+        }
+        return nearest;
+    }
+
+    // Somebody throws himself into it.
+    void WriteBlock() {
+        const Point goal{104, shot.aim};
+        const float before = shot.onTheLine ? 0.88f : 0.36f;
+        Point place = Between(start, goal, before);
+        const int found = shot.blocker >= 0 ? shot.blocker : NearestDefender(place);
+        if (found < 0) return WriteMiss();
+        PitchClip::Runner& man = Man(found);
+        // He meets it on its way where he can.
+        const Point here = man.At(kick);
+        if (!shot.onTheLine)
+            place = Between(start, goal,
+                            std::clamp((here.x - 2 - start.x) / (goal.x - start.x), 0.25f, 0.8f));
+        const float arrives = Strike(place);
+        const Point body{place.x + 1.8f, place.y + std::clamp(here.y - place.y, -0.8f, 0.8f)};
+        const float run = std::max(0.0f, Distance(here, body) / kSprint - (arrives - kick));
+        man.RunTo(body, kick - run, arrives);
+        man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
+        const float out = place.y < 34 ? -1.0f : 1.0f;
+        Rebound({place.x - (shot.onTheLine ? 8 : 3.5f), place.y + out * 11}, 0.3f);
+        End(PitchBeat::Block, arrives, place, 1.1f);
+    }
+
+    PitchClip& clip;
+    const PitchShot& shot;
+    const float kick;
+    const Point start;
+    const float side;  // of the goal's middle that he aims at
+};
+
+}  // namespace
+
+void WriteShot(PitchClip& clip, const PitchShot& shot) {
+    ShotWriter(clip, shot).Write();
+}
+
+float AwayFromKeeper(const PitchClip& clip, int keeper, float corner) {
+    const Point ball = clip.End();
+    const Point here = clip.runners[static_cast<size_t>(keeper)].At(clip.Until());
+    const auto room = [&](float aim) {
+        const float share = (here.x - ball.x) / (Pitch::kLength - ball.x);
+        return std::abs(here.y - Between(ball, {Pitch::kLength, aim}, share).y);
+    };
+    const float one = Pitch::kMiddle - corner, other = Pitch::kMiddle + corner;
+    return room(one) > room(other) ? one : other;
+}

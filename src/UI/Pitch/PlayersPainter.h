@@ -1,0 +1,21 @@
+// Paints the players of a clip and its ball.
+#pragma once
+
+#include "UI/Pitch/PitchBrush.h"
+#include "UI/Pitch/PitchClip.h"
+#include "UI/Pitch/PitchKits.h"
+
+struct PlayersLook {
+    const PitchKits& kits;
+    int heroNumber = 0;
+    float heroEnergy = 1;
+    bool heroBooked = false;
+    bool perkHelps = false;  // with one of the options that he is offered
+    double clock = 0;
+    bool motion = true;
+    float alpha = 1;  // they grow out of the grass
+    float sway = 0;   // who waits does not stand quite still, 0 to 1
+};
+
+void PaintPlayers(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
+                  float second, const PlayersLook& look);
