@@ -9,6 +9,9 @@ std::string Language();  // "pt-BR"
 // The page's texts are in this language now: letters have other forms in some.
 void SetPageLanguage(const std::string& code);
 
+// The device's own setting asks for less motion.
+bool WantsStillness();
+
 void OpenLink(const std::string& address);
 void Copy(const std::string& text);  // to the clipboard
 // Shows the device's own sheet for sharing; false when it has none.

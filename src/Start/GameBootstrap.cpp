@@ -13,6 +13,7 @@
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
 #include "UI/Kit/Notice.h"
+#include "UI/Kit/UiMotion.h"
 
 // Careers that went missing come back before anybody looks for them.
 static void RestoreMissingFiles() {
@@ -32,6 +33,7 @@ GameBootstrap::GameBootstrap() {
     AdService::Init();
     CloudSync::SignIn(false, {});
     VolumeSettings::Load();
+    UiMotion::DressPage();
     audio.Initialize(clock);
     RestoreMissingFiles();
     saves = std::make_unique<SaveService>();

@@ -8,6 +8,9 @@ std::string Device::Language() {
     return language ? language : "en";
 }
 void Device::SetPageLanguage(const std::string&) {}
+bool Device::WantsStillness() {
+    return false;
+}
 void Device::OpenLink(const std::string&) {}
 void Device::Copy(const std::string&) {}
 bool Device::Share(const std::string&, const std::string&) {

@@ -15,12 +15,18 @@ EM_JS(int, page_share, (const char* title, const char* text), {
     return 1;
 });
 
+EM_JS(int, page_wants_stillness, (),
+      { return matchMedia("(prefers-reduced-motion: reduce)").matches ? 1 : 0; });
+
 std::string Device::Language() {
     const char* language = std::getenv("LANG");  // made from the browser's
     return language ? language : "en";
 }
 void Device::SetPageLanguage(const std::string& code) {
     page_set_language(code.c_str());
+}
+bool Device::WantsStillness() {
+    return page_wants_stillness() != 0;
 }
 void Device::OpenLink(const std::string& address) {
     page_open_link(address.c_str());

@@ -5,13 +5,14 @@
 #include <numbers>
 #include <optional>
 
+#include "Platform/Device.h"
 #include "Platform/Preferences.h"
 #include "Platform/Toolkit/Toolkit.h"
 
 namespace {
 
 constexpr const char* kSwitch = "ui.interfaceMotion";
-constexpr int kTickMs = 16;
+constexpr int kTickMs = 16, kTearMs = 440;
 
 std::optional<bool> enabled;
 
@@ -94,12 +95,17 @@ float Seconds(int milliseconds, float least) {
 
 bool UiMotion::InterfaceEnabled() {
     if (!enabled) enabled = Preferences::GetInt(kSwitch, 1) == 1;
-    return *enabled;
+    return *enabled && !Device::WantsStillness();
 }
 
 void UiMotion::SetInterfaceEnabled(bool on) {
     enabled = on;
     Preferences::SetInt(kSwitch, on ? 1 : 0);
+    DressPage();
+}
+
+void UiMotion::DressPage() {
+    Toolkit::Root().ToggleClass("still", !InterfaceEnabled());
 }
 
 void UiMotion::Reveal(Element& element, float distance) {
@@ -161,6 +167,59 @@ void UiMotion::CountValue(Element& label, float from, float to,
     };
     count(0);
     Run(label, kCount, Seconds(durationMs, 0.1f), count, end, {});
+}
+
+// Its place on the root, for what flies above all pages.
+static Rect PlaceOf(const Element& element) {
+    Rect place = element.ScreenRect();
+    const Rect root = Toolkit::Root().ScreenRect();
+    place.x -= root.x;
+    place.y -= root.y;
+    return place;
+}
+
+void UiMotion::TearOff(Element& move) {
+    if (!InterfaceEnabled() || !move.IsShown()) return;
+    const Rect place = PlaceOf(move);
+    if (place.width <= 0) return;
+    Element& torn = Toolkit::Root().New("torn");
+    torn.Set(Style::Left, Px(place.x));
+    torn.Set(Style::Top, Px(place.y));
+    torn.Set(Style::Width, Px(place.width));
+    torn.IgnorePointer();
+    torn.SetRole("presentation");
+    Element& copy = torn.New(move.Classes());
+    for (const Ref<>& part : move.Children())
+        copy.NewLabel(part->Classes(), part->Text());
+    torn.After(kTearMs, [&torn] { torn.Remove(); });
+}
+
+void UiMotion::Flip(Element& figure, const std::string& text) {
+    const std::string before = figure.Text();
+    if (before == text) return;
+    figure.Clear();
+    figure.SetText(text);
+    if (!InterfaceEnabled()) return;
+    figure.AddClass("flap");
+    for (const char* half : {"flap__half flap__half--down", "flap__half flap__half--up"})
+        figure.NewLabel(half, before).SetRole("presentation");
+    figure.NewLabel("flap__half flap__half--lands", text).SetRole("presentation");
+}
+
+void UiMotion::Throw(const std::string& text, Element& from, Element& to) {
+    if (!InterfaceEnabled() || !from.IsShown() || !to.IsShown()) return;
+    const Rect start = PlaceOf(from), end = PlaceOf(to);
+    Element& tag = Toolkit::Root().NewLabel("thrown", text);
+    tag.IgnorePointer();
+    const auto fly = [&tag, start, end](float passed) {
+        const float x = start.x + start.width / 2, y = start.y + start.height / 2;
+        const float dx = end.x + end.width / 2 - x, dy = end.y + end.height / 2 - y;
+        const float height = 60 * 4 * passed * (1 - passed);
+        tag.Set(Style::Translate, Shift(x + dx * passed, y + dy * passed - height));
+        tag.Set(Style::Opacity, Number(std::min(1.0f, (1 - passed) * 5)));
+    };
+    fly(0);
+    Run(tag, kPlace, 0.42f, fly, [&tag] { tag.Remove(); }, {});
 }
 
 void UiMotion::StaggerReveal(Element& container, int maxChildren, float distance, int stepMs) {

@@ -17,6 +17,7 @@ inline constexpr int TapMs = 90, MoveMs = 140, FillMs = 220, StaggerMs = 40, Sta
 
 bool InterfaceEnabled();
 void SetInterfaceEnabled(bool on);  // running motions finish
+void DressPage();                   // the style sheets' motions follow the same switch
 
 using Done = std::function<void()>;
 
@@ -32,6 +33,13 @@ void Pulse(Element& element);
 
 void CountValue(Element& label, float from, float to, std::function<std::string(float)> format,
                 int durationMs, Done onDone = {});
+
+// A ticket's move comes off above everything, while the next page is already there.
+void TearOff(Element& move);
+// A scoreboard's figure: the upper half of the old one falls over the lower half.
+void Flip(Element& figure, const std::string& text);
+// A tag with a text flies from one element and lands on another.
+void Throw(const std::string& text, Element& from, Element& to);
 
 // The first children of a list, one after the other.
 void StaggerReveal(Element& container, int maxChildren, float distance, int stepMs = StaggerMs);

@@ -2,6 +2,7 @@
 #include "Core/L.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Kit/UiMotion.h"
 
 using namespace Parts;
 
@@ -234,7 +235,10 @@ Element& Parts::Move(Element& card, std::string_view verb, Tap tap, const MoveLo
     move.New(look.done ? "card__arrow card__arrow--done glyph glyph--done"
                        : "card__arrow glyph glyph--back");
     move.SetEnabled(look.enabled);
-    move.OnClick(std::move(tap));
+    move.OnClick([&move, tap = std::move(tap)] {
+        UiMotion::TearOff(move);
+        tap();
+    });
     return move;
 }
 
