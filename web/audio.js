@@ -7,8 +7,8 @@ const LONG = 250_000;  // bytes of a file
 const SPARE = 0.1;  // seconds that unpacking may have added before a sound
 const SOFTLY = 0.015;  // seconds in which a sound begins and ends, so that it never clicks
 
-// `files` are the sizes of the files that ship with the game.
-export function openAudio(files) {
+// `files` are the sizes of the files that ship with the game; nothing is fetched before `ready`.
+export function openAudio(files, ready) {
   const context = new AudioContext();
   const decoder = new OfflineAudioContext(1, 1, RATE);
   const clips = [null], sources = new Map();
@@ -22,6 +22,7 @@ export function openAudio(files) {
     if (clip.buffer || clip.loading) return;
     clip.loading = true;
     try {
+      await ready;
       const response = await fetch(clip.file);
       if (!response.ok) throw new Error(response.status);
       clip.buffer = await decoder.decodeAudioData(await response.arrayBuffer());

@@ -126,14 +126,25 @@ async function takeNewVersion() {
   return Boolean(await within(15_000, taken));  // to go on meanwhile would mix the versions
 }
 
+// The first picture of the game stands there whole: its letters and what the menu is painted with. Sounds
+// are fetched after them.
+function firstPicture() {
+  const sample = say('Матч', 'Match');
+  const letters = ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Variable', 'Big Shoulders Inline Variable']
+    .map((family) => document.fonts.load(`20px "${family}"`, `${sample} 27`));
+  const pictures = ['lights', 'shade', 'cloth', 'collar'].map((name) => fetch(`ui/menu/${name}.svg`));
+  return within(4000, Promise.allSettled([...letters, ...pictures]));
+}
+
 async function start() {
   if (!await takeTurn())
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
   const files = ['brisola.wasm', 'brisola.data'];
+  const picture = firstPicture();
   let program, content;
   try {
-    module.audio = openAudio(await expectFiles(files));
+    module.audio = openAudio(await expectFiles(files), picture);
     const [code, data] = files.map(download);
     [store, program, content] = await Promise.all([
       openStore(), WebAssembly.compileStreaming(code), data.then((response) => response.arrayBuffer())]);
@@ -142,6 +153,7 @@ async function start() {
     return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
       say('Попробовать ещё раз', 'Try again'), reload);
   }
+  await picture;
   module.getPreloadedPackage = () => content;
   module.instantiateWasm = (imports, done) => {
     WebAssembly.instantiate(program, imports).then((instance) => done(instance, program)).catch(fail);
