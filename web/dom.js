@@ -194,6 +194,16 @@ export function showGame(game, root) {
     }
   }
 
+  // The browser's own would move every view around it too, also what never scrolls.
+  function scrollIntoView(node) {
+    const view = node.parentNode?.closest('.scroll-view, .scroll-view--across');
+    if (!view) return;
+    const inner = node.getBoundingClientRect(), outer = view.getBoundingClientRect();
+    const way = (from, to, least, most) => (from < least ? from - least : to > most ? Math.min(to - most, from - least) : 0);
+    view.scrollLeft += way(inner.left, inner.right, outer.left, outer.right);
+    view.scrollTop += way(inner.top, inner.bottom, outer.top, outer.bottom);
+  }
+
   function apply(words, texts) {
     const numbers = new Float32Array(words.buffer);
     let at = 0, textAt = 0;
@@ -328,7 +338,7 @@ export function showGame(game, root) {
     farthestScroll: (node) => [node.scrollWidth - node.clientWidth, node.scrollHeight - node.clientHeight],
   };
   const commands = {
-    scrollIntoView: (node) => node.scrollIntoView({ block: 'nearest', inline: 'nearest' }),
+    scrollIntoView,
     focus: (node) => node.focus(),
     blur: (node) => node.blur(),
     capture(node, pointerId) {
