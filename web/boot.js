@@ -82,6 +82,7 @@ const module = root.game = {  // the flows in tests/browser look in
     requestAnimationFrame(tick);
     listen();
     document.getElementById('loading').remove();
+    sessionStorage.removeItem('mended');
   },
 };
 
@@ -91,15 +92,18 @@ function listen() {
   addEventListener('pagehide', () => paused(1));
   addEventListener('blur', call('unfocused'));
   // The back gesture is a key: the page keeps one step of history in front of it.
-  history.pushState(null, '');
+  // After a reload it is there already.
+  const guard = () => { if (history.state !== 'game') history.pushState('game', ''); };
+  guard();
   addEventListener('popstate', () => {
-    if (back()) history.pushState(null, '');
-    else history.back();
+    if (back()) return guard();
+    history.back();
+    setTimeout(guard, 500);  // an installed page has nothing behind it, and stays
   });
   addEventListener('keydown', (event) => { if (event.key === 'Escape') back(); });
   onAskedForTurn(async () => {
     paused(1);
-    end(say('Игра продолжается в другой вкладке.', 'The game goes on in another tab.'), say('Играть здесь', 'Play here'), playHere);
+    leftToAnother();
     await store.close();
   });
 }
@@ -109,6 +113,7 @@ async function playHere() {
   reload();
 }
 
+const leftToAnother = () => end(say('Игра продолжается в другой вкладке.', 'The game goes on in another tab.'), say('Играть здесь', 'Play here'), playHere);
 const within = (milliseconds, promise) => Promise.race([promise, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
 const next = (target, event) => new Promise((resolve) => target.addEventListener(event, resolve, { once: true }));
 
@@ -126,6 +131,14 @@ async function takeNewVersion() {
   return Boolean(await within(15_000, taken));  // to go on meanwhile would mix the versions
 }
 
+// A kept file that is broken would be so at every start: all of them are fetched anew, once.
+async function forgetWhatWasKept() {
+  if (!navigator.serviceWorker?.controller || sessionStorage.getItem('mended')) return false;
+  sessionStorage.setItem('mended', '1');
+  for (const registration of await navigator.serviceWorker.getRegistrations()) await registration.unregister();
+  return caches.delete('brisola');
+}
+
 // The first picture of the game stands there whole: its letters and what the menu is painted with. Sounds
 // are fetched after them.
 function firstPicture() {
@@ -137,7 +150,7 @@ function firstPicture() {
 }
 
 async function start() {
-  if (!await takeTurn())
+  if (!await takeTurn(leftToAnother))
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
   const files = ['brisola.wasm', 'brisola.data'];
@@ -150,6 +163,7 @@ async function start() {
       openStore(), WebAssembly.compileStreaming(code), data.then((response) => response.arrayBuffer())]);
   } catch (error) {
     console.error('[Brisola]', error);
+    if (navigator.onLine && await forgetWhatWasKept()) return reload();
     return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
       say('Попробовать ещё раз', 'Try again'), reload);
   }

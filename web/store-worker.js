@@ -6,7 +6,7 @@
 // it was or as it is.
 const HEADER = 1024, SPARE = 4;
 const slots = [];
-let folder, last = 0;
+let folder, last = 0, givenUp = false;
 
 // Word by word: byte by byte takes four times as long.
 function checksum(bytes) {
@@ -23,7 +23,7 @@ async function openSlot(name) {
   // A page that has just been left lets go of its files a moment later.
   for (let tries = 0; ; ++tries) {
     try {
-      const slot = { handle: await file.createSyncAccessHandle(), path: '' };
+      const slot = { name, handle: await file.createSyncAccessHandle(), path: '' };
       slots.push(slot);
       return slot;
     } catch (error) {
@@ -63,11 +63,16 @@ function free(slot) {
 }
 const find = (path) => slots.find((slot) => slot.path === path);
 
+// A copy that stands in for a whole file can come later: the game starts without it.
+const isCopy = (path) => path.endsWith('.bak');
+const originalOf = (path) => path.replace(/(\.daily)?\.bak$/, '');
+
 async function open() {
   folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
   const names = [];
   for await (const name of folder.keys()) names.push(name);
-  await Promise.all(names.map(openSlot));
+  // One that can't be opened must not hide the others.
+  await Promise.all(names.map((name) => openSlot(name).catch((error) => console.warn('[Storage]', name, error.message))));
   const newest = new Map();
   for (const slot of slots) {
     const file = read(slot);
@@ -82,7 +87,22 @@ async function open() {
     slot.path = file.path;
   }
   for (let count = slots.filter((slot) => !slot.path).length; count < SPARE; ++count) await openSlot(`${names.length + count}-${Date.now()}`);
-  return [...newest.values()].map(({ file }) => file);
+  const files = [...newest.values()].map(({ file }) => file), waits = ({ path }) => isCopy(path) && newest.has(originalOf(path));
+  return { files: files.filter((file) => !waits(file)), copies: files.filter(waits) };
+}
+
+// The player can have the browser forget the site while he plays. What is held open then writes on into
+// files that nobody will find again.
+async function isStillThere(slot) {
+  try {
+    const now = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
+    await now.getFileHandle(slot.name);
+    return true;
+  } catch { return false; }
+}
+async function beginAnew() {
+  for (const slot of slots.splice(0)) slot.handle.close();
+  await open();
 }
 
 // Files that are still being written, by their number.
@@ -118,15 +138,19 @@ function move({ move: from, to }) {
 
 async function handle(message) {
   if (message.open) {
-    let files = null;
-    try { files = await open(); } catch (error) { console.warn('[Storage]', error.message); }
-    return { files };
+    try { return await open(); } catch (error) { console.warn('[Storage]', error.message); }
+    return { files: null, copies: [] };
   }
   if (message.close) {
     for (const slot of slots) slot.handle.close();
     return { closed: true };
   }
   try {
+    if (givenUp) throw new Error('another tab plays');
+    if (!await isStillThere(slots[0])) {
+      await beginAnew();
+      return { lost: true };
+    }
     if (message.write) await write(message);
     else if (message.move) move(message);
     else if (find(message.gone)) free(find(message.gone));
@@ -136,6 +160,12 @@ async function handle(message) {
     return { number: message.number, stored: false };
   }
 }
+
+// Another tab wants to play. The page closes the files itself; one that hangs would hold them for ever.
+new BroadcastChannel('brisola').onmessage = () => setTimeout(() => {
+  givenUp = true;
+  for (const slot of slots.splice(0)) slot.handle.close();
+}, 4000);
 
 // One after the other, as they came.
 let busy = Promise.resolve();

@@ -22,15 +22,16 @@ export async function openStore() {
   const worker = new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
   const answer = () => new Promise((resolve) => {
     worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
-    worker.addEventListener('error', () => resolve({ files: null }), { once: true });
+    worker.addEventListener('error', () => resolve({ files: null, copies: [] }), { once: true });
   });
   worker.postMessage({ open: true });
-  const { files } = await answer();
+  const { files, copies } = await answer();
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
   let changes = [], number = 0, idle = () => {};
 
   worker.addEventListener('message', ({ data }) => {
+    if (data.lost) return writeAll();
     for (const [path, state] of states)
       if (state.number === data.number) data.stored ? states.delete(path) : (state.refused = true);
     if ([...states.values()].every((state) => state.refused)) idle();
@@ -54,7 +55,15 @@ export async function openStore() {
     changes = changes.filter((one) => one !== change);
   };
   const wrote = (path, parts) => { forget(path); add({ write: path, parts, number: expect(path) }); };
+  const filesIn = (folder) => FS.readdir(folder).filter((name) => !/^\.\.?$/.test(name)).map((name) => `${folder}/${name}`)
+    .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
+  // The browser has forgotten the site: everything goes there again.
+  const writeAll = () => { for (const path of filesIn(HOME)) wrote(path); };
   const moved = (from, to) => {
+    if (FS.isDir(FS.stat(to).mode)) {
+      for (const path of filesIn(to)) moved(from + path.slice(to.length), path);
+      return;
+    }
     states.delete(from);
     const written = writeOf(from);
     if (!written) return add({ move: from, to, number: expect(to) });
@@ -106,7 +115,21 @@ export async function openStore() {
         FS.utime(path, time, time);
       }
       mendRename(FS);
-      const isOurs = (path) => typeof path === 'string' && path.startsWith(HOME + '/');
+      // One in a frame, so that nothing halts. What the game has written meanwhile is newer.
+      const bring = () => {
+        const copy = copies.shift();
+        if (!copy) return;
+        if (!FS.analyzePath(copy.path).exists) {
+          quiet = true;
+          FS.writeFile(copy.path, copy.bytes);
+          FS.utime(copy.path, copy.time, copy.time);
+          quiet = false;
+        }
+        setTimeout(bring, 16);
+      };
+      setTimeout(bring, 0);
+      let quiet = false;  // what comes from the storage need not go there
+      const isOurs = (path) => !quiet && typeof path === 'string' && path.startsWith(HOME + '/');
       const watch = (name, after) => {
         const original = FS[name];
         FS[name] = (...values) => {

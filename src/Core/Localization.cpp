@@ -165,6 +165,11 @@ std::optional<GameLanguage> FromSaved(int number) {
     return std::nullopt;
 }
 
+bool HasTable(GameLanguage language) {
+    return language == GameLanguage::Russian ||
+           !Resources::List(fmt::format("translations/{}", Code(language))).empty();
+}
+
 GameLanguage FromSystem(std::string_view deviceLanguage) {
     const std::string_view language = deviceLanguage.substr(0, deviceLanguage.find_first_of("-_"));
     if (language == "ru" || language == "be") return GameLanguage::Russian;
@@ -189,7 +194,8 @@ const LanguageInfo& CurrentInfo() {
 
 void Load() {
     const std::optional<GameLanguage> chosen = FromSaved(Preferences::GetInt(kPreference, -1));
-    Use(chosen ? *chosen : FromSystem(Device::Language()));
+    const GameLanguage device = FromSystem(Device::Language());
+    Use(chosen ? *chosen : HasTable(device) ? device : GameLanguage::English);
 }
 
 void Set(GameLanguage language) {

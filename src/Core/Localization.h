@@ -53,6 +53,8 @@ std::span<const LanguageInfo> Languages();
 const LanguageInfo& Info(GameLanguage language);
 std::string_view Code(GameLanguage language);
 std::optional<GameLanguage> FromSaved(int number);
+// Whether the game can be read in it. Settings offer no other.
+bool HasTable(GameLanguage language);
 // "pt-BR", "uk": the language that a device asks for.
 GameLanguage FromSystem(std::string_view deviceLanguage);
 

@@ -92,6 +92,7 @@ void SaveService::CloseSlot() {
 
 void SaveService::Save() {
     lastSaveSucceeded = false;
+    refusalTold = false;
     deferred = false;
     if (!IsOpen() || !WorthSaving(*data)) return;
     if (OnBeforeSave) OnBeforeSave(*data);
@@ -160,14 +161,31 @@ void SaveService::Refuse() {
     std::unique_ptr<SaveWriter> refused = std::move(writers.front());
     writers.pop_front();
     Log::Error("[SaveService] Ошибка записи сейва: " + refused->Path());
-    retryAt = DeferClock() + kRetrySeconds;
+    // Without room, the copies are what can be missed.
+    const bool madeRoom = GiveUpBackups(refused->Slot());
+    retryAt = madeRoom ? 0 : DeferClock() + kRetrySeconds;
     if (!WriterOf(refused->Slot())) {
-        refused->Retry();
+        refused->Retry(!madeRoom);
         writers.push_back(std::move(refused));
     }
-    if (refusalTold) return;
+    if (madeRoom || refusalTold) return;
     refusalTold = true;
     Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
+}
+
+// The save itself stays: it must be there, or they are all that is left of the career.
+bool SaveService::GiveUpBackups(int one) {
+    const std::string path = SlotPath(one);
+    if (Files::Size(path) == 0 || unreadable[one]) return false;
+    bool any = false;
+    for (const char* suffix : {SlotFiles::Backup, SlotFiles::DailyBackup})
+        any |= Files::Exists(path + suffix) && Files::Delete(path + suffix);
+    return any;
+}
+
+SaveService::Progress SaveService::ProgressNow() const {
+    if (refusalTold) return Progress::Refused;
+    return deferred || IsSaving() ? Progress::OnItsWay : Progress::Saved;
 }
 
 SaveWriter* SaveService::WriterOf(int one) {
@@ -198,6 +216,8 @@ SaveService::SlotInfo SaveService::Describe(
         info.savedAt = opened.data->lastSaveUnixTime;
     }
     info.used = true;
+    info.unsaved = Files::StateOf(path) == Files::Storage::Refused;
+    info.summary = summary;
     info.playerName = summary.playerName;
     info.clubName = clubName ? clubName(summary.clubId) : summary.clubId;
     info.positionId = summary.positionId;

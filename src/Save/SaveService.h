@@ -25,10 +25,12 @@ public:
         int slot = 0;
         bool used = false;
         bool damaged = false;  // something is there, but no copy of it can be read
+        bool unsaved = false;  // the storage has refused it: it goes with the page
         std::string playerName, clubName, positionId;
         float clubStrength = 0;
         int season = 0, age = 0, matches = 0;
         int64_t savedAt = 0;  // UTC seconds
+        SlotSummary summary;
     };
 
     SaveService();
@@ -60,6 +62,9 @@ public:
     bool IsSaving() const { return !writers.empty(); }
     // Whether the last save that was asked for is safe.
     bool LastSaveSucceeded() const { return lastSaveSucceeded; }
+    // How it stands with the open career: what pause and exit tell the player.
+    enum class Progress { Saved, OnItsWay, Refused };
+    Progress ProgressNow() const;
 
     SlotInfo Describe(int slot, const std::function<std::string(const std::string&)>& clubName);
     int DeleteSlot(int slot);  // the number of files that stayed
@@ -77,6 +82,7 @@ private:
     void Follow(SaveWriter::State state);
     void Succeed();
     void Refuse();
+    bool GiveUpBackups(int one);  // false when there were none
     void Say(const std::string& text) const;
     float StrengthOf(const std::string& clubId) const;
 
@@ -87,7 +93,7 @@ private:
     // The first one is being written, unless the storage has just refused one.
     std::deque<std::unique_ptr<SaveWriter>> writers;
     double retryAt = 0;
-    bool refusalTold = false;
+    bool refusalTold = false;  // of the last save that was asked for
     bool lastSaveSucceeded = false;
 
     bool deferred = false;

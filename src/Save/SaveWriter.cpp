@@ -13,7 +13,8 @@ SaveWriter::SaveWriter(std::unique_ptr<SaveData> moment, int slot, bool& unreada
     Retry();
 }
 
-void SaveWriter::Retry() {
+void SaveWriter::Retry(bool backups) {
+    withBackups = backups;
     state = State::Writing;
     files.clear();
     text.clear();
@@ -53,7 +54,7 @@ void SaveWriter::Step() {
 
 // The backups come first: until the last step the save before this one stays where it is.
 void SaveWriter::PlanFiles() {
-    if (!unreadable && Files::Size(path) > 0) PlanBackups();
+    if (withBackups && !unreadable && Files::Size(path) > 0) PlanBackups();
     files.push_back({path, &text});
 }
 

@@ -19,8 +19,8 @@ public:
     State Continue(double seconds);
     // Writes what is left at once; the storage may still have to take it.
     State Finish();
-    // Starts over after a refusal.
-    void Retry();
+    // Starts over after a refusal; where there is no room for them, without backups.
+    void Retry(bool withBackups = true);
 
     const SaveData& Moment() const { return *moment; }
     int Slot() const { return slot; }
@@ -47,6 +47,7 @@ private:
     std::string path;
     bool& unreadable;
     State state = State::Writing;
+    bool withBackups = true;
     std::unique_ptr<Json::Writer> json;
     std::string text, previous;  // of this save, and of the one before for the backups
     std::deque<WholeFile> files;

@@ -21,6 +21,13 @@ SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
     summary.season = data.career.season;
     summary.age = data.player.ageYears;
     summary.matches = data.player.totals.matches;
+    summary.challengeId = data.career.challengeId;
+    summary.portraitId = data.player.portraitId;
+    summary.shirtNumber = data.player.shirtNumber;
+    summary.week = data.career.week;
+    summary.offseasonWeeksLeft = data.career.offseasonWeeksLeft;
+    summary.retired = data.player.retired;
+    summary.attributes.assign(data.player.attributes.begin(), data.player.attributes.end());
     return summary;
 }
 
@@ -33,7 +40,8 @@ bool SlotSummary::TryRead(const std::string& savePath, SlotSummary& summary) {
     // The game may have ended between the save and its summary.
     if (Files::WrittenAt(PathFor(savePath)) < Files::WrittenAt(savePath)) return false;
     const std::optional<std::string> text = Files::Read(PathFor(savePath));
-    return text && ReadJson(*text, summary) && !summary.playerName.empty();
+    return text && ReadJson(*text, summary) && !summary.playerName.empty() &&
+           !summary.attributes.empty();
 }
 
 void SlotSummary::Delete(const std::string& savePath) {
@@ -77,15 +85,20 @@ static Opened NewestCopy(const std::string& savePath) {
     return newest;
 }
 
+// A hero at a club: without one of them nobody could play on.
+static bool HasCareer(const SaveData* data) {
+    return data && !data->career.clubId.empty() && !data->player.positionId.empty();
+}
+
 Opened Open(const std::string& savePath) {
     std::string failure = "в нём нет карьеры";  // not shown
     const bool exists = Files::Exists(savePath);
     std::unique_ptr<SaveData> data = exists ? Read(savePath, failure) : nullptr;
-    if (data && !data->career.clubId.empty()) return {std::move(data), savePath};
+    if (HasCareer(data.get())) return {std::move(data), savePath};
     if (exists)
         Log::Error(fmt::format("[SaveService] Сейв битый, пробую резервные копии: {}", failure));
     Opened copy = NewestCopy(savePath);
-    if (data && !copy.data) return {std::move(data), savePath};
+    if (data && !HasCareer(copy.data.get())) return {std::move(data), savePath};
     copy.damaged = exists;
     if (copy.data) {
         Log::Warning(fmt::format("[SaveService] Восстановлено из резервной копии: {} (v{})",

@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Platform/Record.h"
 #include "Records/SaveData.h"
@@ -13,7 +14,13 @@ struct SlotSummary {
     std::string playerName, clubId, positionId;
     float clubStrength = 0;
     int season = 0, age = 0, matches = 0;
-    RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches)
+    // The home card of the menu shows more of the latest.
+    std::string challengeId;
+    int portraitId = 0, shirtNumber = 0, week = 0, offseasonWeeksLeft = 0;
+    bool retired = false;
+    std::vector<int> attributes;
+    RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches,
+           challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, retired, attributes)
 
     static std::string PathFor(const std::string& savePath) { return savePath + ".meta.json"; }
     static SlotSummary Of(const SaveData& data, float clubStrength);

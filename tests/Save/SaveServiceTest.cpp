@@ -201,6 +201,9 @@ TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
     SaveSeason(*service, 7);
     EXPECT_FALSE(service->LastSaveSucceeded());
     EXPECT_EQ(told.size(), 1u);
+    EXPECT_EQ(service->ProgressNow(), SaveService::Progress::Refused);
+    SaveSeason(*service, 7);
+    EXPECT_EQ(told.size(), 2u) << "he goes on playing and must know that nothing is kept";
     service->CloseSlot();
     EXPECT_EQ(service->OpenSlot(1).career.season, 7) << "nothing of it is on the disk";
     Files::allowChange = [](const std::string& path) { return path.find("save_1") == path.npos; };
@@ -212,6 +215,22 @@ TEST_F(Saves, ARefusedSaveIsToldAndWaitsHere) {
     PumpUntilWritten(*service);
     EXPECT_EQ(SeasonOnDisk(), 7);
     EXPECT_EQ(SeasonOnDisk(2), 4);
+}
+
+TEST_F(Saves, OnAFullPhoneTheBackupsGiveWay) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 1);
+    SaveSeason(*service, 2);
+    ASSERT_TRUE(Files::Exists(Path(".bak")));
+    Files::allowChange = [&](const std::string& path) {  // room for one more only without them
+        return !path.ends_with(".tmp") || !Files::Exists(Path(".bak"));
+    };
+    SaveSeason(*service, 3);
+    PumpUntilWritten(*service);
+    EXPECT_TRUE(service->LastSaveSucceeded());
+    EXPECT_EQ(SeasonOnDisk(), 3);
+    EXPECT_TRUE(told.empty()) << "nothing was lost";
 }
 
 TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {

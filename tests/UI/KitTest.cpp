@@ -6,6 +6,7 @@
 #include "Data/EventDef.h"
 #include "Data/PositionDef.h"
 #include "Platform/Headless/HeadlessHost.h"
+#include "Save/SlotFiles.h"
 #include "UI/Kit/BackKey.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/FirstTimeTips.h"
@@ -227,28 +228,24 @@ TEST_F(KitTest, ASavedCareerIsPreviewedWithoutOpeningIt) {
     PositionDef striker{.id = "st", .shortName = "ST"};
     striker.ovrWeights = {{AttributeType::Finishing, 1}};
     const auto find = [&](std::string_view id) { return id == "st" ? &striker : nullptr; };
-    std::string twentySeventies = "70";
-    for (int i = 1; i < AttributeCount; ++i)
-        twentySeventies += ",70";
-    const std::string player = R"("player":{"firstName":"Иван","lastName":"","positionId":"st",)"
-                               R"("ageYears":22,"other":[1,{}],"attributes":[)" +
-                               twentySeventies + "]}";
-
-    const auto preview = MenuCareerPreview::FromJson(
-        "{" + player + R"(,"career":{"clubId":"rus_1","season":2,"week":3}})", find);
+    const SlotSummary career{.playerName = "Иван",
+                             .clubId = "rus_1",
+                             .positionId = "st",
+                             .season = 2,
+                             .age = 22,
+                             .week = 3,
+                             .attributes = std::vector<int>(AttributeCount, 70)};
+    const auto preview = MenuCareerPreview::Of(career, find);
     ASSERT_TRUE(preview);
-    EXPECT_EQ(preview->playerName, "Иван");
     EXPECT_EQ(preview->Facts(), "ST · OVR 70");
     EXPECT_EQ(preview->Age(), "22 года");
     EXPECT_FALSE(preview->offseason);
 
-    const auto summer = MenuCareerPreview::FromJson(
-        "{" + player + R"(,"career":{"season":2,"week":0,"offseasonWeeksLeft":3}})", find);
-    ASSERT_TRUE(summer);
-    EXPECT_TRUE(summer->offseason);
-
-    for (const std::string& broken : {std::string("{"), std::string("{}"), "{" + player + "}",
-                                      "{" + player + R"(,"career":{"season":2,"week":0}})",
-                                      std::string(R"({"career":{"season":2,"week":3}})")})
-        EXPECT_FALSE(MenuCareerPreview::FromJson(broken, find)) << broken;
+    SlotSummary summer = career;
+    summer.week = 0;
+    EXPECT_FALSE(MenuCareerPreview::Of(summer, find)) << "it has no day";
+    summer.offseasonWeeksLeft = 3;
+    ASSERT_TRUE(MenuCareerPreview::Of(summer, find));
+    EXPECT_TRUE(MenuCareerPreview::Of(summer, find)->offseason);
+    EXPECT_FALSE(MenuCareerPreview::Of({}, find));
 }

@@ -49,6 +49,39 @@ await flow({
     expect(found.join() === '.,..,again,kept,Ёлка,1000000000000', found.join());
   },
 
+  'copies come after the start, and a renamed folder keeps its new name': async ({ page }) => {
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      for (const name of ['career', 'career.bak', 'lost.daily.bak']) game.FS.writeFile('/data/' + name, name);
+      game.FS.mkdir('/data/pack');
+      game.FS.writeFile('/data/pack/names', 'x');
+      game.FS.rename('/data/pack', '/data/packs');
+      while (['career', 'career.bak', 'lost.daily.bak', 'packs/names'].some((name) => game.stateOf('/data/' + name))) await new Promise(requestAnimationFrame);
+    });
+    await open(page);
+    await page.waitForFunction(() => document.getElementById('game').game.FS.analyzePath('/data/career.bak').exists);
+    const found = await page.evaluate(() => {
+      const { FS } = document.getElementById('game').game;
+      return [FS.readdir('/data').sort().join(), FS.readdir('/data/packs').sort().join(), FS.readFile('/data/career.bak', { encoding: 'utf8' })].join('; ');
+    });
+    expect(found === '.,..,career,career.bak,lost.daily.bak,packs; .,..,names; career.bak', found);
+  },
+
+  'what the browser forgets while the game is played is written again': async ({ page, context, address }) => {
+    const write = (name) => page.evaluate(async (name) => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/' + name, name);
+      while (game.stateOf('/data/' + name)) await new Promise(requestAnimationFrame);
+    }, name);
+    await write('old');
+    const session = await context.newCDPSession(page);
+    await session.send('Storage.clearDataForOrigin', { origin: new URL(address).origin, storageTypes: 'all' });
+    await write('new');
+    await open(page);
+    const names = await page.evaluate(() => document.getElementById('game').game.FS.readdir('/data').sort().join());
+    expect(names === '.,..,new,old', names);
+  },
+
   'a browser that keeps nothing says so, and the game goes on': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'ru-RU', serviceWorkers: 'block' }), page = await context.newPage();
     await page.route('**/store-worker.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("not here");' }));

@@ -7,63 +7,33 @@
 #include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Data/PositionDef.h"
-#include "Platform/Json.h"
-#include "Platform/Text.h"
+#include "Save/SlotFiles.h"
 
-namespace {
-
-// The few fields of a save that are read; all others are skipped.
-struct PreviewPlayer {
-    std::string firstName, lastName, positionId;
-    int portraitId = 0, shirtNumber = 0, ageYears = 0;
-    bool retired = false;
-    std::vector<int> attributes;
-    RECORD(PreviewPlayer, firstName, lastName, positionId, portraitId, shirtNumber, ageYears,
-           retired, attributes)
-};
-struct PreviewCareer {
-    std::string clubId, challengeId;
-    int season = 0, week = 0, offseasonWeeksLeft = 0;
-    RECORD(PreviewCareer, clubId, challengeId, season, week, offseasonWeeksLeft)
-};
-struct PreviewData {
-    PreviewPlayer player;
-    PreviewCareer career;
-    RECORD(PreviewData, player, career)
-};
-
-int OvrOf(const PreviewPlayer& player, const PositionDef* position) {
-    const std::vector<int>& values = player.attributes;
+static int OvrOf(const std::vector<int>& values, const PositionDef* position) {
     const bool known =
         position && values.size() >= AttributeCount &&
         std::any_of(values.begin(), values.end(), [](int value) { return value > 0; });
     return known ? position->ComputeOvr(values) : -1;
 }
 
-}  // namespace
-
-std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::FromJson(
-    std::string_view json, const FindPosition& findPosition) {
-    PreviewData data;
-    if (!ReadJson(json, data)) return nullptr;
-    const PreviewPlayer& player = data.player;
-    const PreviewCareer& career = data.career;
+std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::Of(const SlotSummary& career,
+                                                               const FindPosition& findPosition) {
     const bool offseason = career.offseasonWeeksLeft > 0;
-    if (player.positionId.empty() || career.season <= 0 || (career.week <= 0 && !offseason))
+    if (career.positionId.empty() || career.season <= 0 || (career.week <= 0 && !offseason))
         return nullptr;
 
-    const PositionDef* position = findPosition(player.positionId);
+    const PositionDef* position = findPosition(career.positionId);
     auto preview = std::make_shared<MenuCareerPreview>();
-    preview->playerName = Text::Trim(player.firstName + " " + player.lastName);
+    preview->playerName = career.playerName;
     preview->clubId = career.clubId;
     preview->challengeId = career.challengeId;
-    preview->portraitId = player.portraitId;
-    preview->shirtNumber = player.shirtNumber;
+    preview->portraitId = career.portraitId;
+    preview->shirtNumber = career.shirtNumber;
     preview->offseason = offseason;
-    preview->retired = player.retired;
+    preview->retired = career.retired;
     preview->position = position ? position->shortName : "";
-    preview->ovr = OvrOf(player, position);
-    preview->age = player.ageYears;
+    preview->ovr = OvrOf(career.attributes, position);
+    preview->age = career.age;
     preview->date = SeasonDate::Of(
         offseason ? GameCalendar::OffseasonSaturday(career.season, career.offseasonWeeksLeft)
                   : GameCalendar::Saturday(career.season, career.week));

@@ -1,4 +1,4 @@
-// What the main menu shows of a saved career, read from its file without opening it.
+// What the main menu shows of a saved career, from the summary beside its file.
 #pragma once
 
 #include <functional>
@@ -9,6 +9,7 @@
 #include "Context/SeasonDate.h"
 
 struct PositionDef;
+struct SlotSummary;
 
 struct MenuCareerPreview {
     std::string playerName, clubId, challengeId;
@@ -16,9 +17,9 @@ struct MenuCareerPreview {
     bool offseason = false, retired = false;
 
     using FindPosition = std::function<const PositionDef*(std::string_view id)>;
-    // None when the text is no career that could be shown.
-    static std::shared_ptr<const MenuCareerPreview> FromJson(std::string_view json,
-                                                             const FindPosition& findPosition);
+    // None when there is no career that could be shown.
+    static std::shared_ptr<const MenuCareerPreview> Of(const SlotSummary& career,
+                                                       const FindPosition& findPosition);
 
     std::string Facts() const;  // "ST · OVR 71"
     std::string Age() const;
