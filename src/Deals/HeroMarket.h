@@ -10,7 +10,7 @@ struct PositionDef;
 
 struct HeroMarket {
     WorldContext world;
-    const PlayerState& player;
+    PlayerState& player;
     CareerState& career;
     const PositionDef* position;  // none before he is created
     const BalanceConfig& config;

@@ -2,25 +2,35 @@
 
 #include <algorithm>
 #include <limits>
-#include <numeric>
+#include <optional>
 
+#include "Core/L.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/AgentBriefService.h"
 #include "Deals/AgentService.h"
 #include "Deals/HeroMarket.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/Suitors.h"
+#include "Deals/TransferService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/OriginService.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
+#include "Platform/Lists.h"
+#include "Platform/Random.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
 
 namespace InterestService {
 
-bool BroughtByAgent(const CareerState& career, std::string_view clubId) {
-    return std::any_of(career.interest.begin(), career.interest.end(),
-                       [&](const auto& club) { return club.clubId == clubId && club.responded; });
-}
+constexpr float kMaxLevel = 100;
 
-void ResetForNewClub(CareerState& career) {
-    career.interest.clear();
-    career.interestDeclined.clear();
+// ---- The list ----
+
+const ClubInterest* Find(const CareerState& career, std::string_view clubId) {
+    return FirstOf(career.interest, [&](const auto& club) { return club.clubId == clubId; });
 }
 
 std::vector<ClubInterest> Sorted(const HeroMarket& hero) {
@@ -32,9 +42,56 @@ std::vector<ClubInterest> Sorted(const HeroMarket& hero) {
     return sorted;
 }
 
+int RespondedCount(const CareerState& career) {
+    return static_cast<int>(std::count_if(career.interest.begin(), career.interest.end(),
+                                          [](const auto& club) { return club.responded; }));
+}
+bool BroughtByAgent(const CareerState& career, std::string_view clubId) {
+    const ClubInterest* club = Find(career, clubId);
+    return club && club->responded;
+}
+
+bool Serious(const ClubInterest& interest, const BalanceConfig& config) {
+    return interest.level >= config.interestSeriousLevel;
+}
+
+static bool HasAnswer(const ClubInterest& interest) {
+    return interest.responded || interest.agreedSeason > 0;
+}
+static bool DeclinedNow(const ClubInterest& interest, const CareerState& career) {
+    return interest.declinedSeason > 0 && interest.declinedSeason == career.season;
+}
+bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
+                    const BalanceConfig& config) {
+    return !HasAnswer(interest) && (DeclinedNow(interest, career) ||
+                                    interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
+}
+
+std::string StateLine(const ClubInterest& interest, const BalanceConfig& config) {
+    if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
+    if (!interest.responded)
+        return L::F("Ждёт твоего отклика ещё {0}",
+                    Plural::Weeks(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
+    return interest.agentCountdown < 1
+               ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))
+               : L::F("Ответ через {0}", Plural::Weeks(interest.agentCountdown));
+}
+
+static void Refuse(CareerState& career, const std::string& clubId) {
+    if (!Contains(career.interestDeclined, clubId)) career.interestDeclined.push_back(clubId);
+}
+void ForgetDeclined(CareerState& career) {
+    career.interestDeclined.clear();
+}
+void ResetForNewClub(CareerState& career) {
+    career.interest.clear();
+    ForgetDeclined(career);
+}
+
+// ---- Chances ----
+
 float OfferChance(const ClubInterest& interest, const CareerState& career, bool direct,
                   const BalanceConfig& config) {
-    constexpr float kMaxLevel = 100;
     const float level = std::clamp(interest.level / kMaxLevel, 0.0f, 1.0f);
     float chance = level * level * config.interestOfferChanceAtFull;
     if (interest.responded) chance *= AgentService::OfferBoost(career, config);
@@ -81,6 +138,281 @@ float BreakoutReach(const HeroMarket& hero) {
     const float reach = AwardReach(hero.career, hero.config) + FormReach(hero.player, hero.config);
     if (reach <= 0) return 0;
     return std::clamp(reach * LeagueWeight(hero), 0.0f, hero.config.interestBreakoutMax);
+}
+
+// Clubs hold back from somebody who plays below his level.
+static float SlumpFactor(const HeroMarket& hero) {
+    const BalanceConfig& config = hero.config;
+    if (hero.player.recentRatings.empty()) return 1;
+    const float gap = SquadService::Form(hero.player, config) -
+                      TrustService::ExpectedRating(SquadService::Ovr(hero.player, hero.position),
+                                                   config, hero.position);
+    if (gap >= 0) return 1;
+    const float full = std::max(0.01f, config.interestSlumpFullGap);
+    const float least = std::clamp(config.interestSlumpChanceFloor, 0.0f, 1.0f);
+    return least + (1 - least) * std::clamp((gap + full) / full, 0.0f, 1.0f);
+}
+
+// ---- Whom he interests ----
+
+namespace {
+
+// The clubs whose level is his: neither out of reach nor beneath him.
+struct Corridor {
+    TransferService::Suitors clubs;
+    float top = 0;      // of an ordinary season
+    float weakest = 0;  // that still follows him
+
+    explicit Corridor(const HeroMarket& hero) {
+        const BalanceConfig& config = hero.config;
+        const float appeal = TransferService::Appeal(hero.player, hero.position, config) +
+                             AgentService::InterestReach(hero.career);
+        top = appeal + config.transferInterestSlack;
+        const float most = top + BreakoutReach(hero);
+        clubs = TransferService::Candidates(hero, [&](const TransferService::Suitor& club) {
+            return club.strength <= most && TransferService::ClubOpenToPlayer(hero, club.clubId);
+        });
+        float best = std::numeric_limits<float>::lowest();
+        for (const TransferService::Suitor& club : clubs)
+            best = std::max(best, club.strength);
+        weakest = std::min(appeal, best) - config.interestLookDownRange;
+    }
+};
+
+// What the week has done to the interest of each club that knows him.
+class InterestWeek {
+public:
+    InterestWeek(const HeroMarket& hero, const Corridor& corridor)
+        : hero(hero),
+          career(hero.career),
+          config(hero.config),
+          week(career.thisWeek.seen),
+          corridor(corridor) {}
+
+    std::vector<std::string> Move() {
+        for (size_t i = career.interest.size(); i-- > 0;) {
+            ClubInterest& club = career.interest[i];
+            if (const auto farewell = Leaves(club)) {
+                Say(*farewell, club);
+                career.interest.erase(i);
+            } else {
+                Watch(club);
+            }
+        }
+        if (serious) {
+            serious->seriousNoted = true;
+            Say("Дарио Брамвик: на матче снова были люди «{0}» — интерес серьёзный.", *serious);
+        }
+        return std::move(news);
+    }
+
+private:
+    void Say(const char* text, const ClubInterest& club) {
+        if (*text) news.push_back(L::F(text, hero.world.ClubName(club.clubId)));
+    }
+
+    // The line with which it loses sight of him, if it does. An empty one is no news.
+    std::optional<const char*> Leaves(ClubInterest& club) {
+        const bool leaves = LeavesThisWeek(club, career, config);
+        ++club.weeksKnown;
+        if (leaves) {
+            Refuse(career, club.clubId);
+            return DeclinedNow(club, career)
+                       ? ""
+                       : "«{0}» не дождался отклика и переключился на других.";
+        }
+        const float strength = hero.world.Strength(club.clubId);
+        if (hero.player.ageYears >= config.veteranMarketAge && club.agreedSeason < 1 &&
+            strength > TransferService::StretchCeiling(hero, 0))
+            return "«{0}» больше не видит тебя в основе и перестал следить.";
+        if (!HasAnswer(club) && strength < corridor.weakest - config.interestOutgrowMargin)
+            return "«{0}» понял, что ты ему теперь не по карману.";
+        club.level = TrustService::Damped(club.level, Change(club));
+        if (club.level > config.interestDropLevel) return {};
+        if (club.agreedSeason > 0)
+            return week.benched ? "«{0}» забрал слово назад: ты не играешь."
+                                : "«{0}» забрал слово назад: ты просел.";
+        return week.benched ? "«{0}» потерял к тебе интерес: ты не играешь."
+                            : "«{0}» потерял к тебе интерес.";
+    }
+
+    float Change(const ClubInterest& club) const {
+        float change = -config.interestWeeklyDecay;
+        if (week.played) {
+            const float gap = week.rating -
+                              TrustService::ExpectedRating(week.ovr, config, hero.position) +
+                              TrustService::StrengthShift(week.strengthGap, config);
+            change += gap * config.interestPerRatingPoint +
+                      config.interestPerGoal * static_cast<float>(week.goals) +
+                      config.interestPerAssist * static_cast<float>(week.assists);
+        } else if (week.benched) {
+            change -= config.interestBenchPenalty;
+        }
+        if (InjuryFormService::LongInjury(hero.player, config))
+            change -= config.injuryInterestPenalty;
+        if (change > 0)
+            return change *
+                   OriginService::InterestGainMultiplier(OriginService::Of(hero.player), career);
+        return club.responded ? change * 0.5f : change;
+    }
+
+    // One club a week is worth a line: the strongest.
+    void Watch(ClubInterest& club) {
+        if (club.seriousNoted || !Serious(club, config)) return;
+        if (!serious || hero.world.Strength(club.clubId) > hero.world.Strength(serious->clubId))
+            serious = &club;
+    }
+
+    const HeroMarket& hero;
+    CareerState& career;
+    const BalanceConfig& config;
+    const WeekReport& week;
+    const Corridor& corridor;
+    std::vector<std::string> news;
+    ClubInterest* serious = nullptr;
+};
+
+std::vector<std::string> Newcomers(const HeroMarket& hero, const Corridor& corridor) {
+    const float ceiling = TransferService::StretchCeiling(hero);
+    std::vector<std::string> clubs;
+    for (const TransferService::Suitor& club : corridor.clubs)
+        if (club.strength <= ceiling && club.strength >= corridor.weakest &&
+            !Find(hero.career, club.clubId) && !Contains(hero.career.interestDeclined, club.clubId))
+            clubs.push_back(club.clubId);
+    return clubs;
+}
+
+std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& random) {
+    CareerState& career = hero.career;
+    const BalanceConfig& config = hero.config;
+    if (static_cast<int>(career.interest.size()) >= config.interestMaxClubs ||
+        hero.player.injuryWeeksLeft > 0 ||
+        !random.Happens(static_cast<double>(AgentService::NewInterestChance(career, config) *
+                                            SlumpFactor(hero))))
+        return {};
+    std::vector<std::string> clubs = Newcomers(hero, corridor);
+    if (clubs.empty()) return {};
+    if (AgentBriefService::Filters(career) &&
+        random.Happens(static_cast<double>(config.agentBriefHoldShare))) {
+        std::vector<std::string> wanted;
+        std::copy_if(clubs.begin(), clubs.end(), std::back_inserter(wanted),
+                     [&](const auto& clubId) { return AgentBriefService::Allows(hero, clubId); });
+        if (!wanted.empty()) clubs = std::move(wanted);
+    }
+    const std::string clubId = AgentBriefService::Pick(hero, clubs, random);
+    PeopleResults::Record(career, PeopleRole::Agent, {.contacts = 1});
+    ClubInterest& club = career.interest.emplace_back();
+    club.clubId = clubId;
+    club.level = config.interestStartLevel;
+    const LeagueState* division = hero.world.DivisionOfClub(clubId);
+    return L::F(hero.world.Strength(clubId) > corridor.top
+                    ? "О тебе заговорили всерьёз: «{0}» ({1}) — клуб совсем другого класса. В "
+                      "таком составе место не гарантировано никому."
+                    : "Слухи: тобой интересуется «{0}» ({1}).",
+                hero.world.ClubName(clubId),
+                hero.world.DivisionName(division ? division->leagueId : ""));
+}
+
+}  // namespace
+
+std::vector<std::string> Tick(const HeroMarket& hero, Random& random) {
+    const Corridor corridor(hero);
+    std::vector<std::string> news = InterestWeek(hero, corridor).Move();
+    news.push_back(Appear(hero, corridor, random));
+    std::erase(news, "");
+    return news;
+}
+
+// ---- His answer ----
+
+std::string RespondBlocker(const CareerState& career, std::string_view clubId,
+                           const BalanceConfig& config) {
+    const ClubInterest* club = Find(career, clubId);
+    if (!club) return L::T("Этот клуб за тобой не следит");
+    if (club->responded) return L::T("Агент уже работает с этим клубом");
+    if (DeclinedNow(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
+    if (!career.loanParentClubId.empty())
+        return L::T("Ты в аренде: свои дела решай с родным клубом");
+    const int slots = AgentService::InterestSlots(career, config);
+    return RespondedCount(career) < slots ? ""
+                                          : L::F("Агент уже ведёт {0} — больше не потянет",
+                                                 Plural::Of(slots, "клуб", "клуба", "клубов"));
+}
+
+static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
+    return FirstOf(career.interest, [&](const auto& club) { return club.clubId == clubId; });
+}
+
+std::string Respond(const HeroMarket& hero, const std::string& clubId, bool windowOpen) {
+    CareerState& career = hero.career;
+    const BalanceConfig& config = hero.config;
+    if (!RespondBlocker(career, clubId, config).empty()) return {};
+    ClubInterest& club = *Entry(career, clubId);
+    club.responded = true;
+    club.agentCountdown = std::max(1, config.interestAnswerWeeks);
+    const TrustService::Delta trust = TrustService::Add(
+        career,
+        {.coach = -config.interestRespondCoachTrust, .fans = -config.interestRespondFanTrust},
+        config);
+    std::string line = L::F("Агент взялся за «{0}».", hero.world.ClubName(clubId));
+    if (career.agent) line += " " + L::T("Возьмёт своё с перехода, если он состоится.");
+    line += " " + L::F(windowOpen ? "Ответ через {0}."
+                                  : "Ответ через {0}: вне окна клуб может дать предварительное "
+                                    "согласие, а перейдёшь в ближайшее.",
+                       Plural::Weeks(club.agentCountdown));
+    return line + TrustService::Describe(trust);
+}
+
+std::string Decline(const HeroMarket& hero, std::string clubId) {
+    const ClubInterest* club = Find(hero.career, clubId);
+    if (!club) return {};
+    const bool answered = club->responded;
+    hero.career.interest.RemoveIf([&](const auto& other) { return other.clubId == clubId; });
+    Refuse(hero.career, clubId);
+    return L::F(answered ? "Ты отозвал агента из «{0}». Он больше не занимается этим клубом."
+                         : "«{0}» больше не следит за тобой — ты дал понять, что тебе это "
+                           "неинтересно.",
+                hero.world.ClubName(clubId));
+}
+
+// The club makes up its mind about a hero who would come.
+static bool Agrees(const HeroMarket& hero, const ClubInterest& club, Random& random) {
+    return hero.world.Strength(club.clubId) <= TransferService::StretchCeiling(hero) &&
+           TransferService::ClubOpenToPlayer(hero, club.clubId) &&
+           random.Happens(static_cast<double>(OfferChance(club, hero.career, true, hero.config)));
+}
+
+AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen) {
+    CareerState& career = hero.career;
+    AgentAnswer answer;
+    const auto say = [&](const char* text, const ClubInterest& club) {
+        answer.news.push_back(L::F(text, hero.world.ClubName(club.clubId)));
+    };
+    for (ClubInterest& club : career.interest) {
+        if (club.agreedSeason > 0) {
+            if (!windowOpen || career.lastTransferSeason == career.season) continue;
+            club.agreedSeason = 0;
+            answer.offered.push_back(club.clubId);
+            answer.kept.push_back(club.clubId);
+        } else if (club.agentCountdown > 0 && --club.agentCountdown == 0) {
+            if (!Agrees(hero, club, random)) {
+                club.responded = false;
+                club.declinedSeason = career.season;
+                club.level = std::max(0.0f, club.level - hero.config.interestRefusalDrop);
+                say(windowOpen ? "«{0}» ответил отказом: в этом окне тебя не берут."
+                               : "«{0}» ответил отказом: в этом сезоне тебя не ждут.",
+                    club);
+            } else if (windowOpen) {
+                answer.offered.push_back(club.clubId);
+            } else {
+                club.agreedSeason = std::max(1, career.season);
+                say("«{0}» согласен взять тебя в ближайшее окно. Держи форму: слово можно и "
+                    "забрать.",
+                    club);
+            }
+        }
+    }
+    return answer;
 }
 
 }  // namespace InterestService

@@ -1,7 +1,9 @@
-// Clubs that follow the hero, and how likely their interest becomes an offer. How it grows and
-// fades is still to come.
+// Clubs that follow the hero: how their interest comes and goes with his weeks, what his answer
+// sets off, and how likely it becomes an offer.
 #pragma once
 
+#include <functional>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -9,12 +11,43 @@ struct BalanceConfig;
 struct CareerState;
 struct ClubInterest;
 struct HeroMarket;
+class Random;
 
 namespace InterestService {
 
-bool BroughtByAgent(const CareerState& career, std::string_view clubId);
-void ResetForNewClub(CareerState& career);
+// ---- A week ----
+// Interest rises and falls with his week, then somebody new may appear. The news of it.
+std::vector<std::string> Tick(const HeroMarket& hero, Random& random);
+
+// ---- His answer: the agent asks the club, which takes its time ----
+// Why he can't answer it; empty when he can.
+std::string RespondBlocker(const CareerState& career, std::string_view clubId,
+                           const BalanceConfig& config);
+std::string Respond(const HeroMarket& hero, const std::string& clubId, bool windowOpen);
+std::string Decline(const HeroMarket& hero, std::string clubId);
+
+struct AgentAnswer {
+    std::vector<std::string> offered;  // clubs that make an offer now
+    std::vector<std::string> kept;     // of them, those that had given their word
+    std::vector<std::string> news;
+};
+// A week of the agent's talks. Outside a window a club can only give its word for the next one.
+AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen);
+
+// ---- The list ----
+const ClubInterest* Find(const CareerState& career, std::string_view clubId);  // or none
 std::vector<ClubInterest> Sorted(const HeroMarket& hero);  // the strongest club first
+int RespondedCount(const CareerState& career);
+bool BroughtByAgent(const CareerState& career, std::string_view clubId);
+bool Serious(const ClubInterest& interest, const BalanceConfig& config);
+bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
+                    const BalanceConfig& config);
+// What the agent is doing about the club, or how long it will wait for the hero.
+std::string StateLine(const ClubInterest& interest, const BalanceConfig& config);
+void ForgetDeclined(CareerState& career);
+void ResetForNewClub(CareerState& career);
+
+// ---- Chances ----
 // Asked directly, by his agent, a club agrees more readily.
 float OfferChance(const ClubInterest& interest, const CareerState& career, bool direct,
                   const BalanceConfig& config);

@@ -3,10 +3,17 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
+#include "Data/NameBankDef.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 
 namespace MarketRoll {
+
+std::string NameOf(const StaffMarket& market, std::string_view otherwise) {
+    if (market.dealer) return market.dealer->Next();
+    return market.names.IsUsable() ? market.names.RandomName(market.random)
+                                   : std::string(otherwise);
+}
 
 int TierWithTail(Random& random, int reach, int least, int most) {
     const int draw = random.Next(100);

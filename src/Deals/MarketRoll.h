@@ -2,12 +2,26 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 
+class NameDealer;
+class Random;
 struct BalanceConfig;
 struct CareerState;
-class Random;
+struct NameBankDef;
+
+// What somebody who offers himself is made with.
+struct StaffMarket {
+    const NameBankDef& names;
+    Random& random;
+    const BalanceConfig& config;
+    NameDealer* dealer = nullptr;
+};
 
 namespace MarketRoll {
+
+std::string NameOf(const StaffMarket& market, std::string_view otherwise);
 
 // Mostly the tier that the hero can reach, now and then one or two beside it.
 int TierWithTail(Random& random, int reach, int least, int most);

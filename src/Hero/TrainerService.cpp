@@ -104,12 +104,7 @@ TrainerState Create(int tier, int season, const Market& market) {
     trainer.trait = kTraits[static_cast<size_t>(random.Next(std::size(kTraits)))].trait;
     trainer.minReputation = kReputation[Index(tier)];
     trainer.ageYears = 34 + 4 * trainer.tier + random.Next(-3, 4);
-    if (market.dealer)
-        trainer.name = market.dealer->Next();
-    else if (market.names.IsUsable())
-        trainer.name = market.names.RandomName(random);
-    else
-        trainer.name = L::F("Тренер {0}", random.Next(10, 99));
+    trainer.name = MarketRoll::NameOf(market, L::T("Тренер"));
     trainer.skill = Between(config.trainerSkillMin, config.trainerSkillMax, random);
     trainer.bonus = kBonus[Index(tier)] * Of(trainer.trait).bonus * trainer.skill;
     trainer.appetite = Between(config.trainerAppetiteMin, config.trainerAppetiteMax, random);

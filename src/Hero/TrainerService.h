@@ -9,24 +9,17 @@
 #include "Data/LifeDefs.h"
 #include "Records/Staff.h"
 
-class NameDealer;
-class Random;
 struct BalanceConfig;
 struct CareerState;
-struct NameBankDef;
 struct PlayerState;
+struct StaffMarket;
 
 namespace TrainerService {
 
 constexpr int FirstReputation = 150;  // from which the market opens
 
 // ---- The market ----
-struct Market {
-    const NameBankDef& names;
-    Random& random;
-    const BalanceConfig& config;
-    NameDealer* dealer = nullptr;
-};
+using Market = StaffMarket;
 TrainerState Create(int tier, int season, const Market& market);
 void RollRoster(CareerState& career, const PlayerState& player, const Market& market);
 int TierForReputation(int reputation);

@@ -1,13 +1,78 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/Deals/Interest.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "Core/L.h"
+#include "Deals/InterestService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/TransferService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Window.h"
+#include "Platform/Lists.h"
 
 namespace GameFlow {
 
-std::string TickInterest(Career&) {
-    return {};
+std::vector<std::string> TickInterest(Career& career) {
+    if (career.hero.retired) return {};
+    return InterestService::Tick(MarketOf(career), career.random);
 }
-std::string ResolveAgentTalks(Career&) {
-    return {};
+
+// ---- The agent's talks ----
+
+static std::string OfferLine(const Career& career, const std::string& clubId, bool keptWord) {
+    const std::string club = career.World().ClubName(clubId);
+    if (keptWord) return L::F("«{0}» сдержал слово: окно открылось, предложение на столе.", club);
+    const auto& agent = career.state.agent;
+    return L::F("«{0}» готов тебя подписать — {1} довёл до стола.", club,
+                agent ? agent->name : std::string(L::T("агент")));
+}
+
+std::vector<std::string> ResolveAgentTalks(Career& career) {
+    CareerState& state = career.state;
+    if (state.interest.empty() || career.hero.retired) return {};
+    auto [offered, kept, news] = InterestService::ResolveAgentWork(MarketOf(career), career.random,
+                                                                   TransferWindowOpen(career));
+    if (offered.empty()) return news;
+    if (state.lastTransferSeason == state.season) {
+        news.push_back(L::T("Агент договорился, но переходить второй раз за сезон нельзя."));
+        return news;
+    }
+    std::vector<ContractOffer> offers;
+    for (const std::string& clubId : offered)
+        offers.push_back(TransferService::BuildClubOffer(MarketOf(career), clubId));
+    const std::vector<std::string> tooDear = SettleFees(career, offers);
+    for (ContractOffer& offer : offers) {
+        PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
+        news.push_back(OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
+        if (state.pendingOffers.empty()) state.offersOptional = true;
+        state.pendingOffers.push_back(std::move(offer));
+    }
+    std::copy(tooDear.begin(), tooDear.end(), std::back_inserter(news));
+    return news;
+}
+
+// ---- The hero's answer ----
+
+std::vector<ClubInterest> InterestList(Career& career) {
+    return InterestService::Sorted(MarketOf(career));
+}
+std::string InterestRespondBlocker(const Career& career, const std::string& clubId) {
+    return InterestService::RespondBlocker(career.state, clubId, career.content.balance);
+}
+
+std::string RespondToInterest(Career& career, const std::string& clubId) {
+    std::string line =
+        InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career));
+    if (!line.empty()) career.SaveSoon();
+    return line;
+}
+
+std::string DeclineInterest(Career& career, const std::string& clubId) {
+    std::string line = InterestService::Decline(MarketOf(career), clubId);
+    if (!line.empty()) career.SaveSoon();
+    return line;
 }
 
 }  // namespace GameFlow

@@ -2,12 +2,21 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct Career;
+struct ClubInterest;
 
 namespace GameFlow {
 
-std::string TickInterest(Career& career);  // once a week
-std::string ResolveAgentTalks(Career& career);
+std::vector<std::string> TickInterest(Career& career);  // once a week
+// Clubs that have agreed put their offers on the table.
+std::vector<std::string> ResolveAgentTalks(Career& career);
+
+// ---- What the hero does about a club: the line of it, empty when nothing changed ----
+std::vector<ClubInterest> InterestList(Career& career);  // the strongest club first
+std::string InterestRespondBlocker(const Career& career, const std::string& clubId);
+std::string RespondToInterest(Career& career, const std::string& clubId);
+std::string DeclineInterest(Career& career, const std::string& clubId);
 
 }  // namespace GameFlow

@@ -3,6 +3,9 @@
 
 namespace GameFlow {
 
+int64_t BrandWeekly(const Career&) {
+    return 0;
+}
 int64_t BrandMatchMoney(const Career&, int) {
     return 0;
 }

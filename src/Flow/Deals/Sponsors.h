@@ -9,6 +9,7 @@ struct SponsorDef;
 
 namespace GameFlow {
 
+int64_t BrandWeekly(const Career& career);                 // what they pay a week, before tax
 int64_t BrandMatchMoney(const Career& career, int goals);  // before tax
 void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);

@@ -1,10 +1,127 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/Deals/Staff.h"
+
+#include "Core/L.h"
+#include "Deals/AgentService.h"
+#include "Deals/MarketRoll.h"
+#include "Deals/MarketerService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Start/NewCareer.h"
+#include "Hero/TrainerService.h"
 
 namespace GameFlow {
 
-int64_t BrandWeekly(const Career&) {
-    return 0;
+// ---- The markets ----
+
+static StaffMarket MarketFor(Career& career, NameDealer& dealer) {
+    return {HomeNameBank(career), career.random, career.content.balance, &dealer};
+}
+
+void RollAgentRoster(Career& career) {
+    NameDealer dealer(&HomeNameBank(career), career.random);
+    AgentService::RollRoster(career.state, career.hero, MarketFor(career, dealer));
+}
+void RollMarketerRoster(Career& career) {
+    NameDealer dealer(&HomeNameBank(career), career.random);
+    MarketerService::RollRoster(career.state, career.hero, MarketFor(career, dealer));
+}
+void RollTrainerRoster(Career& career) {
+    NameDealer dealer(&HomeNameBank(career), career.random);
+    TrainerService::RollRoster(career.state, career.hero, MarketFor(career, dealer));
+    career.state.trainerRollWeek = career.state.week;
+}
+
+std::vector<std::string> GrowStaff(Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    std::vector<std::string> lines = {AgentService::Grow(career.state, config),
+                                      MarketerService::Grow(career.state, config)};
+    std::erase(lines, "");
+    return lines;
+}
+
+// ---- Hiring and parting ----
+
+static std::string Done(Career& career, std::string line) {
+    if (!line.empty()) career.SaveSoon();
+    return line;
+}
+
+std::string AgentHireBlocker(const Career& career, const AgentState& agent) {
+    return AgentService::HireBlocker(agent, career.hero, career.state, career.content.balance);
+}
+std::string HireAgent(Career& career, const AgentState& agent) {
+    return Done(career,
+                AgentService::Hire(agent, career.hero, career.state, career.content.balance));
+}
+std::string FireAgent(Career& career) {
+    return Done(career, AgentService::Fire(career.hero, career.state, career.content.balance));
+}
+
+std::string MarketerHireBlocker(const Career& career, const MarketerState& marketer) {
+    return MarketerService::HireBlocker(marketer, career.hero, career.state, BrandWeekly(career),
+                                        career.content.balance);
+}
+std::string HireMarketer(Career& career, const MarketerState& marketer) {
+    return Done(career, MarketerService::Hire(marketer, career.hero, career.state,
+                                              BrandWeekly(career), career.content.balance));
+}
+std::string FireMarketer(Career& career) {
+    return Done(career, MarketerService::Fire(career.hero, career.state, BrandWeekly(career),
+                                              career.content.balance));
+}
+
+std::string HireTrainer(Career& career, const TrainerState& trainer) {
+    return Done(career, TrainerService::Hire(trainer, career.hero, career.state));
+}
+std::string FireTrainer(Career& career) {
+    return Done(career, TrainerService::Fire(career.hero, career.state));
+}
+
+// ---- Briefs ----
+
+void SetAgentBrief(Career& career, const AgentBriefService::WhereOption& where) {
+    AgentBrief& brief = career.state.agentBrief;
+    brief.where = where.where;
+    brief.countryId = where.countryId;
+    brief.confederation = where.confederation;
+    career.SaveSoon();
+}
+void SetAgentBrief(Career& career, AgentBriefPriority priority) {
+    career.state.agentBrief.priority = priority;
+    career.SaveSoon();
+}
+void SetMarketerBrief(Career& career, const MarketerBrief& brief) {
+    career.state.marketerBrief = brief;
+    career.SaveSoon();
+}
+
+// ---- What an agent changes ----
+
+std::vector<AgentGain> AgentGains(const Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    const CareerState alone, &now = career.state;
+    std::vector<AgentGain> gains;
+    const auto add = [&](const char* label, const char* format, auto value) {
+        gains.push_back(
+            {L::T(label), L::Format(format, {value(alone)}), L::Format(format, {value(now)})});
+    };
+    using namespace AgentService;
+    add("Берёт с твоих денег", "{0:P0}", [](const auto& state) { return Commission(state); });
+    add("Клубов на связи", "{0}", [&](const auto& state) { return InterestSlots(state, config); });
+    add("Шанс, что за неделю позовёт новый клуб", "{0:P0}",
+        [&](const auto& state) { return NewInterestChance(state, config); });
+    add("Клуб, с которым он поговорил, зовёт чаще", "×{0:F1}",
+        [&](const auto& state) { return OfferBoost(state, config); });
+    add("Прибавка к оценке клубов", "+{0:F0}",
+        [](const auto& state) { return InterestReach(state); });
+    add("Уступчивость клубов в торге", "+{0}",
+        [](const auto& state) { return NegotiationBonus(state); });
+    add("За границей нужно меньше репутации", "{0:P0}",
+        [](const auto& state) { return ForeignGateCut(state); });
+    add("Шанс выторговать прибавку к зарплате", "+{0:P0}",
+        [&](const auto& state) { return WageTalkEdge(state, config); });
+    gains.front().worse = Commission(now) > Commission(alone);
+    return gains;
 }
 
 }  // namespace GameFlow

@@ -1,12 +1,44 @@
-// The people who work for the hero: agent, marketer, personal coach.
+// The people who work for the hero: agent, marketer, personal coach. The markets that they come
+// from, hiring and parting.
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Deals/AgentBriefService.h"
 
 struct Career;
+struct TrainerState;
 
 namespace GameFlow {
 
-int64_t BrandWeekly(const Career& career);  // what his sponsors pay a week, before tax
+void RollAgentRoster(Career& career);
+void RollTrainerRoster(Career& career);
+void RollMarketerRoster(Career& career);
+// A year with him has taught them something; the lines of it.
+std::vector<std::string> GrowStaff(Career& career);
+
+// ---- Hiring and parting: the line of it, empty when it can't be ----
+std::string AgentHireBlocker(const Career& career, const AgentState& agent);
+std::string HireAgent(Career& career, const AgentState& agent);
+std::string FireAgent(Career& career);
+std::string MarketerHireBlocker(const Career& career, const MarketerState& marketer);
+std::string HireMarketer(Career& career, const MarketerState& marketer);
+std::string FireMarketer(Career& career);
+std::string HireTrainer(Career& career, const TrainerState& trainer);
+std::string FireTrainer(Career& career);
+
+// ---- What they are told to look for ----
+void SetAgentBrief(Career& career, const AgentBriefService::WhereOption& where);
+void SetAgentBrief(Career& career, AgentBriefPriority priority);
+void SetMarketerBrief(Career& career, const MarketerBrief& brief);
+
+// ---- What an agent changes, beside a career without one ----
+struct AgentGain {
+    std::string label, without, with;
+    bool worse = false;
+};
+std::vector<AgentGain> AgentGains(const Career& career);
 
 }  // namespace GameFlow

@@ -1,19 +1,157 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/Deals/Window.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Deals/ClubTalkService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/ReleaseFeeService.h"
+#include "Deals/TransferFeeService.h"
+#include "Deals/TransferService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/CoachCall.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Hero/RivalService.h"
+#include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 
 namespace GameFlow {
 
-std::string RollTransferWindow(Career&) {
-    return {};
-}
+using CalendarService::SummerWindow;
+using CalendarService::WinterWindow;
+
+// The world's moves are made at once: there is nothing to spread over its Saturdays yet.
 void ScheduleWorldWindow(Career&, Date) {}
-int WindowOfPhase(int phase) {
-    return phase > CalendarService::WinterWindow ? phase - CalendarService::WinterWindow : phase;
+
+bool TransferWindowOpen(Career& career) {
+    return CalendarService::TransferWindowOpen(CalendarDate(career));
 }
-bool TransferWindowOpen(const Career&) {
-    return false;
+
+int WindowOfPhase(int phase) {
+    return phase > WinterWindow ? phase - WinterWindow : phase;
+}
+
+// 0 while no window is open.
+static int PhaseOf(Date today) {
+    const int window = CalendarService::SummerWindowOpen(today)   ? SummerWindow
+                       : CalendarService::WinterWindowOpen(today) ? WinterWindow
+                                                                  : 0;
+    return window > 0 && CalendarService::IsDeadlineWeek(today) ? window + WinterWindow : window;
+}
+
+// ---- What it costs, and whether he may go ----
+
+static void AskHomeClub(Career& career, std::vector<ContractOffer>& offers) {
+    const float sells = ClubTalkService::Chance(ClubTalkService::Request::Transfer,
+                                                MarketOf(career), ClubTalkService::Tone::Ask);
+    for (ContractOffer& offer : offers)
+        offer.homeClubRefuses =
+            ReleaseFeeService::HomeRefuses(offer, career.state, sells, career.content.balance);
+}
+
+std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers) {
+    const CareerState& state = career.state;
+    const WorldContext world = career.World();
+    const std::vector<ContractOffer> tooDear = TransferFeeService::Apply(
+        offers, {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId},
+        [&](const std::string& clubId) { return world.Strength(clubId); }, career.data.world,
+        career.random, career.content.balance);
+    AskHomeClub(career, offers);
+    std::vector<std::string> news;
+    for (const ContractOffer& offer : tooDear)
+        news.push_back(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
+                            Money::Format(offer.transferFee)));
+    return news;
+}
+
+// ---- The rival for his place ----
+
+// Who sits too long goes, and leaves the hero his place for a while.
+static std::string RivalLeaves(Career& career) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    if (!RivalService::WantsToLeave(state.rival, config)) return {};
+    const std::string name = std::exchange(state.rival, {}).name;
+    RivalService::HoldPositionVacant(state.rival, config.rivalVacantWeeks);
+    RaiseDirectedEvent(career, "rival_left");
+    return L::F("{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",
+                name);
+}
+
+// ---- Offers ----
+
+static std::string ListUnwanted(Career& career) {
+    if (!TransferService::ClubListsUnwanted(MarketOf(career))) return {};
+    career.state.transferListed = true;
+    return L::T("В основе на тебя не рассчитывают — клуб выставил тебя на трансфер.");
+}
+
+static std::vector<ContractOffer> WindowOffers(Career& career, int window) {
+    const CareerState& state = career.state;
+    std::vector<ContractOffer> offers =
+        TransferService::GenerateWindowOffers(MarketOf(career), career.random);
+    TransferService::DropNewSigningLoans(offers, state);
+    if (state.windowDeclinedSeason == state.season && state.windowDeclinedKind == window)
+        std::erase_if(offers, [&](const ContractOffer& offer) {
+            return !offer.isRenewal && Contains(state.windowDeclinedClubs, offer.clubId);
+        });
+    if (TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)))
+        for (ContractOffer& offer : offers)
+            offer.isPreContract = !offer.isLoan && !offer.isRenewal && offer.clubId != state.clubId;
+    return offers;
+}
+
+static std::string Announce(const std::vector<ContractOffer>& offers, Date today) {
+    const std::string head =
+        CalendarService::IsDeadlineWeek(today)
+            ? L::F("Последние дни окна, до {0}",
+                   SeasonDate::Of(CalendarService::WindowCloses(today)).DayMonth())
+            : std::string(L::T("Трансферное окно"));
+    return head + L::T(offers.front().isLoan ? ": тебе предлагают уехать в аренду и играть."
+                                             : ": тобой интересуются.");
+}
+
+static std::vector<std::string> LayOffersOnTable(Career& career, int window) {
+    CareerState& state = career.state;
+    std::vector<ContractOffer> offers = WindowOffers(career, window);
+    const std::optional<CoachCallState> call = TryCoachCall(career, offers);
+    std::vector<std::string> news = SettleFees(career, offers);
+    if (call && FirstOf(offers, [](const auto& offer) { return offer.fromFormerCoach; })) {
+        state.coachCall = *call;
+        state.coachCallSeason = state.season;
+    }
+    if (offers.empty()) return news;
+    news.push_back(Announce(offers, TodaySaturday(career)));
+    PeopleResults::Record(state, PeopleRole::Agent, {.offers = static_cast<int>(offers.size())});
+    for (ContractOffer& offer : offers)
+        state.pendingOffers.push_back(std::move(offer));
+    state.offersOptional = true;
+    return news;
+}
+
+std::vector<std::string> RollTransferWindow(Career& career) {
+    CareerState& state = career.state;
+    const int phase = PhaseOf(TodaySaturday(career));
+    const bool thisSeason = state.lastWindowSeason == state.season;
+    if (phase == 0 || !PlayerDivision(career) || (thisSeason && state.lastWindowKind == phase))
+        return {};
+    const int window = WindowOfPhase(phase);
+    const bool firstRoll = !thisSeason || state.lastWindowKind != window;
+    state.lastWindowKind = phase;
+    state.lastWindowSeason = state.season;
+
+    std::vector<std::string> news;
+    if (firstRoll) news.push_back(RivalLeaves(career));
+    if (!state.hasPreContract) {
+        news.push_back(ListUnwanted(career));
+        std::ranges::move(LayOffersOnTable(career, window), std::back_inserter(news));
+    }
+    return news;
 }
 
 }  // namespace GameFlow

@@ -2,17 +2,24 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "Platform/Date.h"
 
 struct Career;
+struct ContractOffer;
 
 namespace GameFlow {
 
-std::string RollTransferWindow(Career& career);  // once in each phase of a window
+// Once in each phase of a window: clubs make up their minds about him, and his own about his rival.
+std::vector<std::string> RollTransferWindow(Career& career);
 void ScheduleWorldWindow(Career& career, Date from);
 // Of a phase: each window is one, and its last week another.
 int WindowOfPhase(int phase);
-bool TransferWindowOpen(const Career& career);
+bool TransferWindowOpen(Career& career);
+
+// Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
+// lines tell of clubs that can't pay: their offers are gone.
+std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers);
 
 }  // namespace GameFlow

@@ -8,7 +8,7 @@
 #include "Core/Plural.h"
 #include "Deals/PlayerValueService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
@@ -314,13 +314,17 @@ void TurnWorld(Career& career, Closing& season) {
 
 void OpenMarkets(Career& career, Closing& season) {
     if (career.hero.retired) return;
+    for (const std::string& line : GrowStaff(career))
+        TellSeason(career, ReportBlock::Next, line);
     RollAgentRoster(career);
     RollMarketerRoster(career);
     RollTrainerRoster(career);
-    const size_t trainers = career.state.trainerOffers.size();
-    TellSeason(career, ReportBlock::Next,
-               trainers == 0 ? std::string(L::T("Тренеры: предложений нет."))
-                             : L::F("Тренеры: кандидатов на рынке — {0}.", trainers));
+    const auto tell = [&](const char* text, const auto& offers) {
+        TellSeason(career, ReportBlock::Next, L::F(text, offers.size()));
+    };
+    tell("Агенты: в этом году себя предлагают {0}.", career.state.agentOffers);
+    tell("Маркетологи: в этом году себя предлагают {0}.", career.state.marketerOffers);
+    tell("Тренеры: кандидатов на рынке — {0}.", career.state.trainerOffers);
     career.state.offseasonWeeksLeft =
         GameCalendar::OffseasonWeeks(career.state.season, season.lastSaturday);
     TellSeason(career, ReportBlock::Next,

@@ -7,6 +7,7 @@
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Week/Interrupts.h"
@@ -17,7 +18,6 @@
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
-#include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Rounding.h"
@@ -164,19 +164,15 @@ bool SignFirstContract(Career& career, int index) {
 void RecordSignature(Career& career, SignatureDrawing drawing) {
     const CareerState& state = career.state;
     if (!drawing.HasInk() || state.clubId.empty()) return;
-    career.hero.signatures.push_back({state.season, state.week, state.clubId, state.wagePerWeek,
-                                      state.contractSeasonsLeft, std::move(drawing)});
+    ContractSignature signature{
+        state.season,      state.week, state.clubId, state.wagePerWeek, state.contractSeasonsLeft,
+        std::move(drawing)};
+    if (state.hasPreContract) {  // what he signed begins in summer
+        signature.clubId = state.preContract.clubId;
+        signature.wagePerWeek = state.preContract.wagePerWeek;
+        signature.seasons = std::max(1, state.preContract.seasons);
+    }
+    career.hero.signatures.push_back(std::move(signature));
 }
-
-// ---- Who offers himself to him ----
-
-void RollTrainerRoster(Career& career) {
-    TrainerService::RollRoster(career.state, career.hero,
-                               {HomeNameBank(career), career.random, career.content.balance});
-    career.state.trainerRollWeek = career.state.week;
-}
-// Agents and marketers are still to come.
-void RollAgentRoster(Career&) {}
-void RollMarketerRoster(Career&) {}
 
 }  // namespace GameFlow

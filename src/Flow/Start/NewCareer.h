@@ -37,9 +37,6 @@ const OriginDef* PlayerOrigin(const Career& career);
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);
 const NameBankDef& HomeNameBank(const Career& career);
 std::string LeagueIdOfClub(const Career& career, const std::string& clubId);
-void RollAgentRoster(Career& career);
-void RollTrainerRoster(Career& career);
-void RollMarketerRoster(Career& career);
 
 struct RandomName {
     std::string first, last;

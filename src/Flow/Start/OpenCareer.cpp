@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Deals/MarketRoll.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Career.h"

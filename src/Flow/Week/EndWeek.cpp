@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/AgentService.h"
 #include "Deals/ContractVoiceService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/WageDelayService.h"
@@ -66,9 +67,9 @@ namespace {
 // The week as it was when its end began: most of its stages already see the next one.
 struct Week {
     WeekEnd end;
-    bool club = false;      // a week of club football
+    bool club = false;  // a week of club football
     bool vacation = false;
-    bool injured = false;   // he spent it injured
+    bool injured = false;      // he spent it injured
     bool freshInjury = false;  // its first week is still to come
     bool twoMatches = false;
     int today = 0;  // the day after its Saturday
@@ -152,9 +153,10 @@ void GiveSomethingUp(Career& career) {
     if (!trainer.empty()) return tell(L::F("На зарплаты не хватило: {0}", trainer));
     const int64_t left = std::max<int64_t>(0, hero.money);
     hero.money -= left;
-    tell(L::F("На содержание не хватило: ушло всё, что было на счёте — {0}. Продавать нечего, дела "
-              "кормят сами себя.",
-              Money::Format(left)));
+    tell(
+        L::F("На содержание не хватило: ушло всё, что было на счёте — {0}. Продавать нечего, дела "
+             "кормят сами себя.",
+             Money::Format(left)));
 }
 
 int64_t PayUpkeep(Career& career, int64_t& wageNet) {
@@ -182,9 +184,9 @@ int64_t PayUpkeep(Career& career, int64_t& wageNet) {
 
 void Pay(Career& career, Week& week) {
     PlayerState& hero = career.hero;
-    const int64_t brands = PeopleResults::Endorsement(
-        BrandWeekly(career) + week.end.brandBonus, HomeCountryOfClub(career),
-        career.content.balance, career.state);
+    const int64_t brands =
+        PeopleResults::Endorsement(BrandWeekly(career) + week.end.brandBonus,
+                                   HomeCountryOfClub(career), career.content.balance, career.state);
     int64_t wage = TakeFootball(career, TakeWeekWage(career) + week.end.matchBonus);
     hero.money += wage + brands;
     const int64_t upkeep = PayUpkeep(career, wage);
@@ -222,8 +224,7 @@ void JudgeMidSeason(Career& career) {
     career.Tell(LineKind::Week, JudgePromise(career, false, DemandVerdict::None));
     RollTrainerRoster(career);
     if (const size_t offers = career.state.trainerOffers.size(); offers > 0)
-        career.Tell(LineKind::Week,
-                    L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
+        career.Tell(LineKind::Week, L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
 }
 
 void BeginSeason(Career& career) {
@@ -245,8 +246,7 @@ void CountDown(Career& career, Week& week) {
         JudgeMidSeason(career);
         CountGuarantee(career);
     }
-    if (state.offseasonWeeksLeft == 2)
-        PreseasonService::CloseCamp(state, career.content.balance);
+    if (state.offseasonWeeksLeft == 2) PreseasonService::CloseCamp(state, career.content.balance);
     if (state.offseasonWeeksLeft > 0 && --state.offseasonWeeksLeft == 0) BeginSeason(career);
     career.Tell(LineKind::Week, CaptainWeek(career));
     IntroWeek(career);
@@ -261,13 +261,13 @@ void Train(Career& career, Week& week) {
     const BalanceConfig& config = career.content.balance;
     const WeekFocus focus = career.state.weekFocus;
     const int base = WeekFocusService::WeeklyXp(focus, config, 0);
-    const int full = WeekFocusService::WeeklyXp(
-        focus, config, TrainerService::WeeklyXpBonus(career.state, hero));
+    const int full = WeekFocusService::WeeklyXp(focus, config,
+                                                TrainerService::WeeklyXpBonus(career.state, hero));
     const int byTrainer = std::max(0, full - base);
     if (byTrainer > 0)
         PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = byTrainer});
-    const auto gain = DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config,
-                                                         PlayerOrigin(career));
+    const auto gain =
+        DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config, PlayerOrigin(career));
     hero.xp += gain.toWallet;
     XpLedger::Note(L::T("тренировка"), gain.toWallet);
     if (gain.gained < 1) return;
@@ -290,6 +290,8 @@ void SpendTimeWithFamily(Career& career, Week& week) {
 }
 
 void HearAdvice(Career& career, Week&) {
+    career.Tell(LineKind::Trust,
+                AgentService::WeeklyFlaw(career.state, career.random, career.content.balance));
     std::vector<Voice> voices;
     RelationsService::WeeklyVoices(career.hero, career.state, voices);
     OriginVoices::CoachVoices(career.hero, career.state, voices);
@@ -325,8 +327,8 @@ void Rest(Career& career, Week& week) {
 
 void TellDeposit(Career& career, const DepositService::Resolution& deposit) {
     using enum DepositService::Outcome;
-    const std::string name = deposit.item ? std::string(L::T(deposit.item->displayName))
-                                          : std::string(L::T("вклад"));
+    const std::string name =
+        deposit.item ? std::string(L::T(deposit.item->displayName)) : std::string(L::T("вклад"));
     const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
     if (deposit.outcome == Hit)
         return career.Tell(LineKind::Week,
@@ -343,10 +345,10 @@ void ResolveDeposits(Career& career, Week&) {
     for (const auto& deposit :
          DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
         const bool burned = deposit.outcome == DepositService::Outcome::Burned;
-        LifeChronicle::Add(career.hero, {career.state.season, career.state.week,
-                                         LifeRecordKind::Deposit,
-                                         deposit.item ? deposit.item->id : std::string(),
-                                         burned ? "Прогорело" : "Вернулось", deposit.back, true});
+        LifeChronicle::Add(career.hero,
+                           {career.state.season, career.state.week, LifeRecordKind::Deposit,
+                            deposit.item ? deposit.item->id : std::string(),
+                            burned ? "Прогорело" : "Вернулось", deposit.back, true});
         TellDeposit(career, deposit);
     }
 }
@@ -398,21 +400,25 @@ void EndSeason(Career& career, Week& week) {
     if (national.calledUp && IsNationalWindowNow(career)) national.pendingMatch = true;
 }
 
+void TellAll(Career& career, const std::vector<std::string>& news) {
+    for (const std::string& line : news)
+        career.Tell(LineKind::Week, line);
+}
+
 void RollWindow(Career& career) {
     const int waiting = static_cast<int>(career.state.pendingOffers.size());
-    if (WeekOrderService::WindowRollAllowed(waiting))
-        career.Tell(LineKind::Week, RollTransferWindow(career));
+    if (WeekOrderService::WindowRollAllowed(waiting)) TellAll(career, RollTransferWindow(career));
 }
 
 void TakeStep(Career& career, Week& week, WeekStep step) {
     CareerState& state = career.state;
     switch (step) {
         case WeekStep::Interest:
-            career.Tell(LineKind::Week, TickInterest(career));
+            TellAll(career, TickInterest(career));
             state.thisWeek.seen = {};
             break;
         case WeekStep::AgentTalks:
-            career.Tell(LineKind::Week, ResolveAgentTalks(career));
+            TellAll(career, ResolveAgentTalks(career));
             break;
         case WeekStep::SeasonEnd:
             EndSeason(career, week);
@@ -446,9 +452,8 @@ void TakeLateSteps(Career& career, Week& week) {
     const NationalState& national = career.data.national;
     for (WeekStep step : WeekOrderService::Plan(
              {SeasonService::SeasonOver(career.data.world), national.calledUp,
-              national.pendingMatch || national.pendingTournamentMatch,
-              IsNationalWindowNow(career), career.state.interruptCooldown,
-              career.state.thisWeek.interruptMarked}))
+              national.pendingMatch || national.pendingTournamentMatch, IsNationalWindowNow(career),
+              career.state.interruptCooldown, career.state.thisWeek.interruptMarked}))
         TakeStep(career, week, step);
     career.state.thisWeek.matchGoals = 0;
     career.state.thisWeek.matchOpponentId.clear();
@@ -458,16 +463,29 @@ void TakeHonours(Career& career, Week& week) {
     UpdateTournamentWeek(career);
     RefreshSquadRole(career);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
-    career.Tell(LineKind::Event,
-                CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
+    career.Tell(LineKind::Event, CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
 }
 
 constexpr void (*kStages[])(Career&, Week&) = {
-    PlayNationalTeams, PlayMidweek,     PlayLeagues,         MovePlayers,
-    WatchCoach,        Pay,             FollowLifePlan,      MoveOn,
-    CountDown,         Train,           SpendTimeWithFamily, HearAdvice,
-    Rest,              ResolveDeposits, SettleMorale,        Heal,
-    WatchNationalTeam, TakeLateSteps,   TakeHonours,
+    PlayNationalTeams,
+    PlayMidweek,
+    PlayLeagues,
+    MovePlayers,
+    WatchCoach,
+    Pay,
+    FollowLifePlan,
+    MoveOn,
+    CountDown,
+    Train,
+    SpendTimeWithFamily,
+    HearAdvice,
+    Rest,
+    ResolveDeposits,
+    SettleMorale,
+    Heal,
+    WatchNationalTeam,
+    TakeLateSteps,
+    TakeHonours,
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Staff.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"

@@ -1,0 +1,33 @@
+// What the hero has asked his agent to look for. Without an agent nobody looks.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Records/Staff.h"
+
+struct HeroMarket;
+struct WorldContext;
+class Random;
+struct CareerState;
+
+namespace AgentBriefService {
+
+bool Filters(const CareerState& career);
+bool Allows(const HeroMarket& hero, const std::string& clubId);
+// One of the clubs; what matters to him counts.
+std::string Pick(const HeroMarket& hero, const std::vector<std::string>& clubIds, Random& random);
+
+// ---- The choices ----
+struct WhereOption {
+    AgentBriefWhere where = AgentBriefWhere::Any;
+    std::string countryId;
+    Confederation confederation = Confederation::Uefa;
+    std::string title;
+};
+std::vector<WhereOption> WhereOptions(const WorldContext& world, const CareerState& career);
+bool IsChosen(const AgentBrief& brief, const WhereOption& option);
+int Fitting(const HeroMarket& hero, const WhereOption& option);  // clubs that it leaves; 0 for any
+std::string PriorityName(AgentBriefPriority priority);
+
+}  // namespace AgentBriefService

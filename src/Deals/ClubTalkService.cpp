@@ -1,0 +1,171 @@
+#include "Deals/ClubTalkService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Deals/AgentService.h"
+#include "Deals/HeroMarket.h"
+#include "Deals/TransferService.h"
+#include "Hero/CaptainService.h"
+#include "Hero/TrustService.h"
+#include "Life/MoraleService.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+#include "Season/CalendarService.h"
+
+namespace ClubTalkService {
+
+bool CanTalk(const CareerState& career) {
+    return career.lastRequestSeason != career.season && career.loanParentClubId.empty();
+}
+bool ToneAvailable(Tone tone, const CareerState& career) {
+    return tone != Tone::Agent || career.agent;
+}
+
+bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today) {
+    constexpr int kBenchWeeks = 3;
+    const bool settled = career.loanApproved || career.pendingRaise || career.hasPreContract;
+    return !player.retired && career.offseasonWeeksLeft < 1 &&
+           career.lastTransferSeason == career.season && !settled && CanTalk(career) &&
+           career.squadRole != SquadRole::Starter && career.benchWeeksInRow >= kBenchWeeks &&
+           CalendarService::LoanRequestInTime(today);
+}
+
+// ---- How likely it is ----
+
+// How far he is above his club's level.
+static float Margin(const HeroMarket& hero) {
+    return TransferService::Appeal(hero.player, hero.position, hero.config) -
+           hero.world.Strength(hero.career.clubId);
+}
+
+static float BaseChance(Request request, const HeroMarket& hero) {
+    const CareerState& career = hero.career;
+    const bool starts = career.squadRole == SquadRole::Starter;
+    const auto fit = [](float value, float scale) {
+        return std::clamp(value / scale, -1.0f, 1.0f);
+    };
+    const float above = Margin(hero);
+    const float coach = fit(static_cast<float>(career.coachTrust - TrustService::Neutral), 40);
+    const float fans = fit(static_cast<float>(career.fanTrust - TrustService::Neutral), 40);
+    switch (request) {
+        case Request::Contract:
+            return (starts ? 0.45f : 0.15f) +
+                   0.25f * fit(above - hero.config.contractRaiseMargin, 6) + 0.2f * coach +
+                   0.1f * fans;
+        case Request::Loan:
+            return (starts ? 0.2f : 0.7f) + 0.15f * fit(-above, 6) - 0.1f * coach;
+        case Request::Transfer:
+            break;
+    }
+    return (starts ? 0.25f : 0.65f) + 0.2f * fit(above - hero.config.windowTransferMargin, 6) +
+           (career.contractSeasonsLeft < 2 ? 0.2f : 0) - 0.15f * coach + 0.05f * fans;
+}
+
+static float ToneBonus(Tone tone, const HeroMarket& hero) {
+    if (tone == Tone::Push) return hero.config.talkPushChanceBonus;
+    if (tone == Tone::Ask) return 0;
+    const auto points = static_cast<float>(AgentService::NegotiationBonus(hero.career));
+    return std::clamp(points * hero.config.talkAgentChancePerPoint, 0.0f, 1.0f);
+}
+
+float Chance(Request request, const HeroMarket& hero, Tone tone) {
+    return std::clamp(BaseChance(request, hero) + ToneBonus(tone, hero) +
+                          CaptainService::TalkChanceBonus(hero.career, hero.config),
+                      0.05f, 0.95f);
+}
+bool Hopeless(Request request, const HeroMarket& hero) {
+    constexpr float kHopeless = 0.12f;
+    return std::max(Chance(request, hero, Tone::Ask), Chance(request, hero, Tone::Push)) <=
+           kHopeless;
+}
+
+std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
+    const CareerState& career = hero.career;
+    const bool loan = request == Request::Loan, contract = request == Request::Contract;
+    std::vector<Factor> factors;
+    const auto add = [&](std::string text, bool helps) {
+        factors.push_back({std::move(text), helps});
+    };
+    const bool starts = career.squadRole == SquadRole::Starter;
+    add(L::T(starts ? "ты в основе" : "ты вне основы"), starts == contract);
+    const float above = Margin(hero);
+    if (above >= 3) add(L::F("ты сильнее уровня клуба на {0:F0}", above), !loan);
+    if (above <= -3) add(L::T("клуб пока сильнее тебя"), loan);
+    if (career.coachTrust > 64) add(L::F("тренер тебя ценит ({0})", career.coachTrust), contract);
+    if (career.coachTrust <= 35)
+        add(L::F("тренер в тебе сомневается ({0})", career.coachTrust), !contract);
+    if (career.fanTrust > 69) add(L::T("болельщики за тебя"), true);
+    if (career.fanTrust <= 30) add(L::T("болельщики к тебе холодны"), false);
+    if (request == Request::Transfer) {
+        const bool ends = career.contractSeasonsLeft < 2;
+        add(ends ? std::string(L::T("контракт заканчивается — терять тебя даром невыгодно"))
+                 : L::F("контракт ещё на {0}", Plural::Seasons(career.contractSeasonsLeft)),
+            ends);
+    }
+    if (career.captain) add(L::T("ты капитан клуба — с тобой считаются"), true);
+    return factors;
+}
+
+// ---- The answer ----
+
+static std::string Agree(Request request, CareerState& career) {
+    switch (request) {
+        case Request::Contract:
+            career.pendingRaise = true;
+            return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
+        case Request::Loan:
+            career.loanApproved = true;
+            return L::T("Клуб согласен отпустить в аренду — жди предложений в ближайшее окно.");
+        case Request::Transfer:
+            break;
+    }
+    career.transferListed = true;
+    return L::T("Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
+}
+
+static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {
+    const BalanceConfig& config = hero.config;
+    std::string line =
+        L::T(request == Request::Contract ? "В прибавке отказано: сначала покажи игру."
+             : request == Request::Loan ? "В аренде отказано: ты нужен здесь."
+                                        : "В трансфере отказано: клуб тебя не отпускает.");
+    if (tone == Tone::Agent)
+        return line + " " + L::T("Агент говорил за тебя — на настрое это не сказалось.");
+    const bool pushed = tone == Tone::Push;
+    MoraleService::Apply(
+        hero.player,
+        -config.requestRefusedMoraleCost * (pushed ? config.talkPushRefusalMultiplier : 1), config);
+    if (!pushed) return line;
+    TrustService::Add(hero.career, {.coach = -config.talkPushCoachCost}, config);
+    return line + " " + L::T("Ты настаивал, и это запомнили.");
+}
+
+std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll) {
+    CareerState& career = hero.career;
+    career.lastRequestSeason = career.season;
+    career.lastTalkTone = static_cast<int>(tone);
+    career.lastTalkAgreed = roll < static_cast<double>(Chance(request, hero, tone));
+    if (!career.lastTalkAgreed) return Refuse(request, hero, tone);
+    if (tone == Tone::Push)
+        TrustService::Add(career, {.coach = -(hero.config.talkPushCoachCost / 2)}, hero.config);
+    return Agree(request, career);
+}
+
+// ---- Words ----
+
+std::string ToneTitle(Tone tone) {
+    return L::T(tone == Tone::Ask ? "Попросить" : tone == Tone::Push ? "Настоять" : "Через агента");
+}
+
+std::string ChanceLabel(float chance) {
+    return L::T(chance >= 0.75f   ? "скорее согласятся"
+                : chance >= 0.55f ? "склоняются к «да»"
+                : chance >= 0.45f ? "поровну"
+                : chance >= 0.25f ? "скорее откажут"
+                                  : "почти безнадёжно");
+}
+
+}  // namespace ClubTalkService

@@ -1,0 +1,37 @@
+// Once a season the hero may ask his club for something: a better contract, a loan, or to be put on
+// the transfer list.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Platform/Date.h"
+
+struct HeroMarket;
+struct CareerState;
+struct PlayerState;
+
+namespace ClubTalkService {
+
+enum class Request { Transfer, Loan, Contract };
+enum class Tone { Ask, Push, Agent };
+
+bool CanTalk(const CareerState& career);
+bool ToneAvailable(Tone tone, const CareerState& career);
+// He sits on the bench of a new club, and a loan could still be arranged.
+bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today);
+
+float Chance(Request request, const HeroMarket& hero, Tone tone);
+bool Hopeless(Request request, const HeroMarket& hero);
+struct Factor {
+    std::string text;
+    bool helps = false;
+};
+std::vector<Factor> Factors(Request request, const HeroMarket& hero);
+// The roll is from 0 to 1. What was answered.
+std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
+
+std::string ToneTitle(Tone tone);
+std::string ChanceLabel(float chance);
+
+}  // namespace ClubTalkService
