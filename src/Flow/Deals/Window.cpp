@@ -147,7 +147,8 @@ std::vector<std::string> RollTransferWindow(Career& career) {
 
     std::vector<std::string> news;
     if (firstRoll) news.push_back(RivalLeaves(career));
-    if (!state.hasPreContract) {
+    const bool justBegun = state.season == 1 && window == SummerWindow;
+    if (!state.hasPreContract && !justBegun) {
         news.push_back(ListUnwanted(career));
         std::ranges::move(LayOffersOnTable(career, window), std::back_inserter(news));
     }
