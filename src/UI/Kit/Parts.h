@@ -137,6 +137,7 @@ Element& Move(Element& card, std::string_view verb, Tap tap, const MoveLook& loo
 struct StubLook {
     bool enabled = true;
     std::string note;
+    float gathered = -1;  // how much of its price is there
 };
 Element& Stub(Element& parent, std::string_view text, Tap tap, const StubLook& look = {});
 Element& Stubs(Element& parent);  // two answers, one is torn off
@@ -252,6 +253,7 @@ struct BarLook {
     Tone tone = Tone::Plain;
     bool ticks = false;  // of the hero himself
     float mark = -1;     // something to reach
+    float from = -1;     // where it stood: it moves from there
 };
 Element& Bar(Element& parent, float share, const BarLook& look = {});
 struct MeterLook {
@@ -335,7 +337,8 @@ Element& Badge(Element& parent, std::string_view word, BadgeKind kind = BadgeKin
 // A word with a light. Loud: as big as a name.
 Element& Status(Element& parent, std::string_view word, Tone tone, bool loud = false);
 Element& NoticeLine(Element& parent, std::string_view text, Tone tone = Tone::Plain);  // stays
-void Toast(std::string_view text, std::string_view over = {});  // leaves by itself
+// Leaves by itself. What a tap has brought stands low: the page's head tells the rest.
+void Toast(std::string_view text, std::string_view over = {}, bool low = false);
 // Nothing here yet: why, and what fills it.
 Element& Empty(Element& parent, std::string_view title, std::string_view text);
 

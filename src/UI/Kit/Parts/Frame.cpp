@@ -1,4 +1,6 @@
 // The frame of a page, its blocks, and everything that is pressed.
+#include <algorithm>
+
 #include "Core/L.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
@@ -248,6 +250,10 @@ Element& Parts::Stubs(Element& parent) {
 Element& Parts::Stub(Element& parent, std::string_view text, Tap tap, const StubLook& look) {
     Element& stub = parent.NewButton("stub", text);
     if (!look.note.empty()) stub.NewLabel("t-mini", look.note);
+    if (look.gathered >= 0) {
+        stub.New("stub__gathered").Set(Style::Value, Number(std::min(look.gathered, 1.0f)));
+        stub.ToggleClass("stub--near", look.gathered >= 0.75f);
+    }
     stub.SetEnabled(look.enabled);
     stub.OnClick(std::move(tap));
     return stub;

@@ -81,7 +81,10 @@ Element& Parts::Figure(Element& parent, std::string_view value, std::string_view
 
 Element& Parts::Bar(Element& parent, float share, const BarLook& look) {
     Element& bar = parent.New(look.ticks ? "bar bar--ticks" : "bar");
-    bar.New(FillOf(look.tone)).Set(Style::Value, Decimal(share));
+    Element& fill = bar.New(FillOf(look.tone));
+    fill.Set(Style::Value, Decimal(look.from < 0 ? share : look.from));
+    if (look.from >= 0)
+        fill.After(0, [&fill, share] { fill.Set(Style::Value, Decimal(share)); });
     if (look.mark >= 0) bar.New("bar__mark").Set(Style::Value, Decimal(look.mark));
     return bar;
 }
@@ -272,9 +275,9 @@ Element& Parts::NoticeLine(Element& parent, std::string_view text, Tone tone) {
     return parent.NewLabel(WithTone("notice", tone), text);
 }
 
-void Parts::Toast(std::string_view text, std::string_view over) {
+void Parts::Toast(std::string_view text, std::string_view over, bool low) {
     if (Element* old = Toolkit::Root().FindClass("toast")) old->Remove();
-    Element& toast = Toolkit::Root().NewButton("toast");
+    Element& toast = Toolkit::Root().NewButton(low ? "toast toast--low" : "toast");
     toast.SetRole("status");
     Element& words = toast.New("toast__text");
     if (!over.empty()) Label(words, Type::Mini, over, Tone::Quiet);

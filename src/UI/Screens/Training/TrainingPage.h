@@ -1,10 +1,18 @@
-// What the hero works on: attributes, skills, condition.
+// Where the hero's experience goes: attributes, and skills for the match.
 #pragma once
 
 #include "UI/Screens/Page.h"
+#include "UI/Screens/Training/AttributesTab.h"
 
 class TrainingPage : public Page {
 public:
     std::string_view Name() const override { return "training"; }
     void Fill(Element& page) override;
+
+private:
+    void AddHead(Element& page, const GymHead& head);
+    void Changed(const std::string& told);
+
+    Element* experience = nullptr;  // the figure in the head
+    AttributesTab attributes;
 };

@@ -1,0 +1,27 @@
+// The attributes that count at the hero's position: what he works on each week, how they look
+// together, and a point of each for his experience.
+#pragma once
+
+#include <optional>
+
+#include "UI/Screens/Training/Gym.h"
+
+class AttributesTab {
+public:
+    GymHead Head(const Gym& gym) const;
+    void Fill(Element& page, const Gym& gym);
+
+private:
+    void AddRow(Element& body, const Gym& gym, AttributeType attribute);
+    void Buy(const Gym& gym, AttributeType attribute);
+
+    struct Grown {
+        AttributeType attribute;
+        int from;
+    };
+    std::optional<Grown> grown;  // by the last tap: its bar moves there
+    bool energyOpen = false;
+};
+
+// Whether there is anything on this tab that the hero can pay for.
+bool TrainingWithinReach(const Career& career);

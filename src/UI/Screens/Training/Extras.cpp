@@ -1,0 +1,163 @@
+// What no rating counts but every match feels: energy, penalties and the weak foot.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Hero/EnergyService.h"
+#include "Hero/TrainingService.h"
+#include "Match/PenaltyService.h"
+#include "UI/Screens/Training/Gym.h"
+
+using namespace Parts;
+using EnergyTrackService::MaxLevel;
+using EnergyTrackService::Step;
+
+namespace {
+
+constexpr int kMostStars = 5, kBestPenalties = 99;
+
+// Until a match or a season has set them, both stand where they will begin.
+int Stars(const PlayerState& hero) {
+    return hero.weakFoot < 1 ? 2 : std::min(hero.weakFoot, kMostStars);
+}
+int PenaltySkill(const PlayerState& hero) {
+    return hero.penaltySkill < 1 ? PenaltyService::InitialSkill(hero.attributes)
+                                 : std::min(hero.penaltySkill, kBestPenalties);
+}
+
+// ---- Energy, as a rested hero of a level has it ----
+
+PlayerState Rested(int level, std::string originId = {}) {
+    PlayerState player;
+    player.energyLevel = level;
+    player.originId = std::move(originId);
+    return player;
+}
+float MatchDrain(const PlayerState& player, const BalanceConfig& config) {
+    return config.matchBaseEnergyDrain * EnergyService::DrainMultiplier(player, config);
+}
+float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config) {
+    return EnergyService::WeeklyRecovery(player, config, 0);
+}
+
+std::string NextStep(int level, const BalanceConfig& config) {
+    const PlayerState now = Rested(level), then = Rested(level + 1);
+    switch (EnergyTrackService::StepAt(level + 1)) {
+        case Step::Recovery:
+            return L::F("возвращает за неделю {0:P1} → {1:P1}", WeeklyRecovery(now, config),
+                        WeeklyRecovery(then, config));
+        case Step::SecondWind:
+            return L::F("второе дыхание: выжатым {0:P0} → {1:P0}",
+                        EnergyService::SecondWindFloor(now, config),
+                        EnergyService::SecondWindFloor(then, config));
+        case Step::Drain:
+            break;
+    }
+    return L::F("базовый расход за матч {0:P1} → {1:P1}", MatchDrain(now, config),
+                MatchDrain(then, config));
+}
+
+void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
+    const BalanceConfig& config = gym.Balance();
+    const PlayerState hero = Rested(gym.career.hero.energyLevel, gym.career.hero.originId);
+    Foldout& details = Fold(parent, L::T("Подробнее"));
+    details.SetOpen(open);
+    details.OnToggle([&open](bool now) { open = now; });
+    Element& text = Inset(details.Content());
+    Label(text, Type::Body, L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config)));
+    Label(text, Type::Body,
+          L::F("Восстановление за неделю: от {0:P1} (чем сильнее усталость, тем быстрее отдых).",
+               WeeklyRecovery(hero, config)));
+    Label(text, Type::Body,
+          L::F("При полном истощении сохраняется {0:P0} силы.",
+               EnergyService::SecondWindFloor(hero, config)));
+    Label(text, Type::Body,
+          L::T("На уровнях 5 и 10 — второе дыхание: усталость меньше снижает силу."));
+    Label(text, Type::Body,
+          L::F("Не повышает OVR. С {0} лет теряется один уровень в год, но не ниже {1}-го.",
+               config.energyDeclineAge, config.energyDeclineFloor));
+}
+
+}  // namespace
+
+void AddEnergy(Element& parent, const Gym& gym, bool& open) {
+    PlayerState& hero = gym.career.hero;
+    const int level = EnergyTrackService::Level(hero);
+    const bool done = level >= MaxLevel;
+    const Drill drill = {
+        .id = "physical",
+        .name = L::T("Физическая подготовка"),
+        .value = std::to_string(level) + " / " + std::to_string(MaxLevel),
+        .effect = done ? L::T("Все уровни открыты")
+                       : L::F("Следующий уровень: {0}", NextStep(level, gym.Balance())),
+        .share = static_cast<float>(level) / MaxLevel,
+        .ticks = true,
+        .told = true,
+    };
+    const int price = EnergyTrackService::Cost(level, gym.Balance());
+    const Offer offer = {.price = price,
+                         .done = done,
+                         .verb = L::T("УРОВЕНЬ +1"),
+                         .note = L::Num(price, "N0") + " XP",
+                         .showsMissing = true};
+    DrillRow(parent, gym, drill, offer, [gym] {
+        if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.changed({});
+    });
+    ExplainEnergy(parent, gym, open);
+}
+
+void AddPenalties(Element& parent, const Gym& gym) {
+    const int skill = PenaltySkill(gym.career.hero);
+    const Drill drill = {
+        .id = "penalties",
+        .name = L::T("Пенальти"),
+        .value = std::to_string(skill),
+        .effect = L::T("Точность у точки · не повышает OVR"),
+        .rating = skill,
+        .share = static_cast<float>(skill) / kBestPenalties,
+    };
+    const int price = TrainingService::PenaltyCost(skill, gym.Balance());
+    const Offer offer = {.price = price,
+                         .done = skill >= kBestPenalties,
+                         .verb = L::F("+1 за {0} XP", L::Num(price, "N0")),
+                         .showsMissing = true};
+    DrillRow(parent, gym, drill, offer, [gym] {
+        if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.changed({});
+    });
+}
+
+void AddWeakFoot(Element& parent, const Gym& gym) {
+    const PlayerState& hero = gym.career.hero;
+    const int stars = Stars(hero), price = TrainingService::WeakFootCost(stars, gym.Balance());
+    std::string shown;
+    for (int i = 0; i < kMostStars; ++i)
+        shown += i < stars ? "★" : "☆";
+    const Drill drill = {
+        .id = "weak-foot",
+        .name = L::T("Слабая нога"),
+        .value = shown,
+        .effect =
+            L::F("Рабочая — {0}. Под слабую мяч приходит примерно в каждом четвёртом моменте.",
+                 hero.preferredFoot == Foot::Left ? L::T("левая") : L::T("правая")),
+        .share = static_cast<float>(stars) / kMostStars,
+        .told = true,
+    };
+    const Offer offer = {.price = price,
+                         .done = price < 0,
+                         .verb = L::T("УРОВЕНЬ +1"),
+                         .note = L::Num(price, "N0") + " XP",
+                         .showsMissing = true};
+    DrillRow(parent, gym, drill, offer, [gym] {
+        if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.changed({});
+    });
+}
+
+int ExtrasWithinReach(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const int penalties = PenaltySkill(hero),
+              foot = TrainingService::WeakFootCost(Stars(hero), config);
+    return EnergyTrackService::CanUpgrade(hero, config) +
+           (penalties < kBestPenalties &&
+            hero.xp >= TrainingService::PenaltyCost(penalties, config)) +
+           (foot > 0 && hero.xp >= foot);
+}
