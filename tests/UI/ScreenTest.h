@@ -38,6 +38,15 @@ protected:
     }
     void TearDown() override { UiMotion::SetInterfaceEnabled(true); }
 
+    // Taps the topmost button whose text begins so; false when none can be tapped.
+    bool Tap(std::string_view text) { return TapIn(root, text); }
+    bool TapIn(Element& element, std::string_view text) {
+        for (size_t i = element.Children().size(); i-- > 0;)
+            if (TapIn(*element.Child(i), text)) return true;
+        return element.kind == ElementKind::Button && element.WholeText().starts_with(text) &&
+               screen.Click(element);
+    }
+
     HeadlessHost& screen = HeadlessHost::Instance();
     Element& root = Toolkit::Root();
     std::unique_ptr<SaveData> owned = CopyOf(FirstDay());

@@ -1,5 +1,6 @@
 // The training page: what the hero's experience buys him, and what it doesn't.
 #include "Core/L.h"
+#include "Hero/TrainingService.h"
 #include "UI/Screens/Training/TrainingPage.h"
 #include "UI/ScreenTest.h"
 
@@ -83,21 +84,21 @@ TEST_F(TrainingTest, SpendingAllAsksFirst) {
     hero.xp = 2000;
     Open();
     const auto before = hero.attributes;
-    ASSERT_TRUE(screen.ClickText("Распределить XP по позиции"));
+    ASSERT_TRUE(Tap("Распределить XP по позиции"));
     EXPECT_EQ(hero.attributes, before);
     EXPECT_NE(root.FindClass("sheet__text")->Text().find("→"), std::string::npos);
-    ASSERT_TRUE(screen.ClickText("Применить"));
+    ASSERT_TRUE(Tap("Применить"));
     EXPECT_NE(hero.attributes, before);
     EXPECT_LT(hero.xp, 2000);
 }
 
 TEST_F(TrainingTest, TheFocusIsChosenAndGivenUp) {
     Open();
-    screen.ClickText("Изменить");
+    Tap("Изменить");
     screen.Click(*root.FindClass("pick"));
     EXPECT_GT(hero.developmentFocus, 0);
     EXPECT_NE(root.FindClass("drill--goal"), nullptr);
-    screen.ClickText("Изменить");
-    screen.ClickText("Без фокуса");
+    Tap("Изменить");
+    Tap("Без фокуса");
     EXPECT_EQ(hero.developmentFocus, 0);
 }
