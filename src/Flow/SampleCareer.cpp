@@ -34,7 +34,14 @@ void LivePast(SaveData& data, Random& random) {
     hero.lastName = "Alexandropolsky";
     hero.money = kFortune;
     hero.reputation = hero.peakReputation = 920;
-    hero.attributes.fill(84);
+    for (size_t i = 0; i < hero.attributes.size(); ++i)
+        hero.attributes[i] = 72 + static_cast<int>(i * 11 % 26);
+    hero.xp = 1480;
+    hero.energyLevel = 6;
+    hero.weakFoot = 4;
+    hero.developmentFocus = 8;  // dribbling
+    hero.unlockedPerkIds = {"first_touch", "sharp_eye", "second_lungs", "ice_head"};
+    hero.benchedPerkIds = {"ice_head"};
     for (int season = 1; season < kLastSeason; ++season) {
         SeasonRecord& record = data.career.history.emplace_back();
         record.season = season;

@@ -52,9 +52,9 @@ struct Group {
     int average = 0;
 };
 
-std::vector<Group> GroupsOf(const Career& career) {
+std::vector<Group> GroupsOf(const Career& career, const Attributes& attributes) {
     std::vector<Group> groups;
-    for (const AttributeType attribute : TrainedBy(career)) {
+    for (const AttributeType attribute : attributes) {
         const AttributeCategory category = AttributeCategories::Of(attribute);
         auto group = std::find_if(groups.begin(), groups.end(),
                                   [&](const Group& one) { return one.category == category; });
@@ -154,19 +154,18 @@ void SpendAll(const Gym& gym) {
 
 }  // namespace
 
-GymHead AttributesTab::Head(const Gym& gym) const {
+GymHead AttributesTab::Head(const Gym& gym) {
     const Career& career = gym.career;
-    const Attributes attributes = TrainedBy(career);
+    attributes = TrainedBy(career);
     const auto best = std::count_if(attributes.begin(), attributes.end(), [&](auto one) {
         return ValueOf(career.hero, one) >= kBest;
     });
     const PositionDef* position = gym.Position();
     std::string note = position ? L::T(position->displayName) : L::T("Футболист");
-    note += " · OVR " + std::to_string(gym.Ovr());
     if (best > 0) note += " · " + L::F("{0} × МАКС", best);
     const bool allDone = best == static_cast<long>(attributes.size()) &&
                          EnergyTrackService::Level(career.hero) == EnergyTrackService::MaxLevel;
-    return {note, WithinReach(WithinReachOf(career, attributes) + ExtrasWithinReach(career), allDone)};
+    return {note, gym.Ovr(), WithinReach(WithinReachOf(career, attributes) + ExtrasWithinReach(career), allDone)};
 }
 
 void AttributesTab::Fill(Element& page, const Gym& gym) {
@@ -174,8 +173,8 @@ void AttributesTab::Fill(Element& page, const Gym& gym) {
     Element& body = Body(page, "attributes");
     AddFocus(body, gym);
     AddRadar(body, career.hero);
-    const std::vector<Group> groups = GroupsOf(career);
-    if (gym.Position() && WithinReachOf(career, TrainedBy(career)) > 1)
+    const std::vector<Group> groups = GroupsOf(career, attributes);
+    if (gym.Position() && WithinReachOf(career, attributes) > 1)
         Button(Inset(body), L::T("Распределить XP по позиции"), [gym] { SpendAll(gym); },
                {.wide = true});
 

@@ -3,17 +3,20 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "UI/Screens/Training/Gym.h"
 
 class AttributesTab {
 public:
-    GymHead Head(const Gym& gym) const;
+    GymHead Head(const Gym& gym);  // comes first
     void Fill(Element& page, const Gym& gym);
 
 private:
     void AddRow(Element& body, const Gym& gym, AttributeType attribute);
     void Buy(const Gym& gym, AttributeType attribute);
+
+    std::vector<AttributeType> attributes;  // those that count, the best first
 
     struct Grown {
         AttributeType attribute;

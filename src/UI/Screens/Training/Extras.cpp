@@ -114,6 +114,7 @@ void AddPenalties(Element& parent, const Gym& gym) {
         .effect = L::T("Точность у точки · не повышает OVR"),
         .rating = skill,
         .share = static_cast<float>(skill) / kBestPenalties,
+        .told = true,
     };
     const int price = TrainingService::PenaltyCost(skill, gym.Balance());
     const Offer offer = {.price = price,

@@ -17,6 +17,7 @@ struct Gym {
     // Something was bought or chosen: it is saved, and the page fills itself anew. The text tells
     // what it was.
     std::function<void(const std::string& told)> changed;
+    std::function<void()> turned;  // another view of the same
 
     const BalanceConfig& Balance() const { return career.content.balance; }
     const PositionDef* Position() const {
@@ -28,6 +29,7 @@ struct Gym {
 // What a tab says in the page's head.
 struct GymHead {
     std::string note;    // under the title
+    int rating = 0;      // of the hero, behind it
     std::string within;  // under the experience: what can be had for it
 };
 std::string WithinReach(int offers, bool allDone);

@@ -8,9 +8,17 @@
 using namespace Parts;
 
 void TrainingPage::Fill(Element& page) {
-    const Gym gym{OpenCareer(), Screen(), [this](const std::string& told) { Changed(told); }};
-    AddHead(page, attributes.Head(gym));
-    attributes.Fill(page, gym);
+    const Gym gym{OpenCareer(), Screen(), [this](const std::string& told) { Changed(told); },
+                  [this] { Refill(); }};
+    AddHead(page, onSkills ? skills.Head(gym) : attributes.Head(gym));
+    Tabs(page, {L::T("Тренировка"), L::T("Навыки")}, onSkills, [this](int chosen) {
+        onSkills = chosen == 1;
+        Refill();
+    });
+    if (onSkills)
+        skills.Fill(page, gym);
+    else
+        attributes.Fill(page, gym);
 }
 
 void TrainingPage::AddHead(Element& page, const GymHead& texts) {
@@ -19,7 +27,9 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
     experience = &Label(wallet, Type::Figure, L::Num(OpenCareer().hero.xp, "N0"));
     Label(wallet, Type::Label, "XP");
     Element& line = Line(head);
-    RatingTone::SetNumericText(Label(line, Type::Label, {}), texts.note);
+    Element& note = Label(line, Type::Label, texts.note);
+    if (texts.rating > 0)
+        RatingTone::SetNumericText(note, texts.note + " · OVR " + std::to_string(texts.rating));
     Label(line, Type::Note, texts.within);
 }
 

@@ -3,6 +3,7 @@
 
 #include "UI/Screens/Page.h"
 #include "UI/Screens/Training/AttributesTab.h"
+#include "UI/Screens/Training/SkillsTab.h"
 
 class TrainingPage : public Page {
 public:
@@ -14,5 +15,7 @@ private:
     void Changed(const std::string& told);
 
     Element* experience = nullptr;  // the figure in the head
+    bool onSkills = false;
     AttributesTab attributes;
+    SkillsTab skills;
 };

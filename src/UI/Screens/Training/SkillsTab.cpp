@@ -1,0 +1,360 @@
+#include "UI/Screens/Training/SkillsTab.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Core/L.h"
+#include "Core/Localization.h"
+#include "Core/Plural.h"
+#include "Hero/TrustService.h"
+#include "Match/PerkService.h"
+#include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "UI/Screens/Training/SkillPatch.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr PerkCategory kCategories[] = {PerkCategory::Technique, PerkCategory::Physique,
+                                        PerkCategory::Psychology, PerkCategory::Defence};
+
+int SlotsOf(const Gym& gym) {
+    return PerkService::Slots(gym.Ovr(), gym.Balance());
+}
+int PriceOf(const Career& career, const PerkDef& skill) {
+    return PerkService::Cost(career.hero, skill, career.content.balance);
+}
+std::string Ratio(size_t part, size_t whole) {
+    return std::to_string(part) + " / " + std::to_string(whole);
+}
+
+// ---- What plays in a match ----
+
+void AddCell(Element& slots, const PerkDef* skill, PatchLook look, std::string_view text) {
+    Element& cell = slots.New("slots__cell");
+    SkillPatch(cell, skill, look);
+    Label(cell, Type::Mini, text);
+}
+
+void AddSlots(Element& body, const Gym& gym) {
+    const PlayerState& hero = gym.career.hero;
+    const int places = SlotsOf(gym), taken = PerkService::ActiveCount(hero);
+    Element& panel = ClubPanel(body, gym.career.World(), gym.career.state.clubId,
+                               {.title = L::T("Навыки на матч")});
+    Label(*panel.Child(0), Type::Head, Ratio(taken, places));
+    Element& slots = panel.New("slots");
+    int filled = 0;
+    for (const PerkDef& skill : gym.career.content.perks)
+        if (filled < places && PerkService::IsActive(hero, skill)) {
+            AddCell(slots, &skill, PatchLook::Playing, L::T("В МАТЧЕ"));
+            ++filled;
+        }
+    for (; filled < places; ++filled)
+        AddCell(slots, nullptr, PatchLook::Free, L::T("СВОБОДНО"));
+    for (const int step : gym.Balance().perkSlotOvrSteps)
+        if (step > gym.Ovr())
+            AddCell(slots, nullptr, PatchLook::Locked, "OVR " + std::to_string(step));
+    Label(panel, Type::Note,
+          places < taken
+              ? L::T("Навыков больше, чем мест: лишние перед матчем снимутся. Выбери свой набор.")
+          : taken < places ? L::T("Поставь открытые навыки на свободные места.")
+                           : L::T("Все места заняты. Сними навык, чтобы поставить другой."));
+}
+
+// ---- Parts of a card ----
+
+// In which kinds of moments it helps: attack, playmaking, defence, key moments.
+void AddMomentPips(Element& parent, const PerkDef& skill) {
+    Element& pips = parent.New("skill__pips");
+    for (int kind = 0; kind < 4; ++kind) {
+        const bool on = std::any_of(
+            skill.effects.begin(), skill.effects.end(), [&](const PerkEffect& effect) {
+                return static_cast<int>(effect.category) == kind && effect.value > 0 &&
+                       (effect.kind == PerkEffectKind::ChanceShare ||
+                        effect.kind == PerkEffectKind::Ceiling);
+            });
+        pips.New(on ? "skill__pip skill__pip--on" : "skill__pip");
+    }
+}
+
+void AddTop(Element& card, const Gym& gym, const PerkDef& skill) {
+    const PlayerState& hero = gym.career.hero;
+    const bool owned = PerkService::IsUnlocked(hero, skill);
+    Element& top = card.New("skill__top");
+    SkillPatch(top, &skill,
+               PerkService::IsActive(hero, skill) ? PatchLook::Playing : PatchLook::Owned);
+    Element& copy = top.New();
+    Label(copy, Type::Name, L::T(skill.displayName)).SetRole("heading");
+    Element& marks = copy.New("skill__marks");
+    if (PerkPreviewService::IsClass(skill)) Badge(marks, L::T("В ТРУДНЫХ"));
+    if (owned) Badge(marks, L::T("ОТКРЫТ"), BadgeKind::Good);
+}
+
+// What he has: in the match, or waiting for a place.
+void AddPlace(Element& card, const Gym& gym, const PerkDef& skill) {
+    const PlayerState& hero = gym.career.hero;
+    const bool plays = PerkService::IsActive(hero, skill);
+    const int places = SlotsOf(gym);
+    const bool free = PerkService::ActiveCount(hero) < places;
+    Element& foot = card.New("skill__foot");
+    Element& copy = foot.New();
+    Status(copy, plays ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ"), plays ? Tone::Good : Tone::Plain);
+    Label(copy, Type::Note,
+          plays  ? L::T("Занимает 1 место")
+          : free ? L::T("Можно включить в матч")
+                 : L::T("Сначала освободи место"));
+    const auto told = [name = std::string(L::T(skill.displayName))](std::string_view where) {
+        return name + " · " + std::string(where);
+    };
+    if (plays) {
+        Button(foot, L::T("В запас"), [gym, &skill, told] {
+            if (PerkService::Bench(gym.career.hero, skill)) gym.changed(told(L::T("В ЗАПАСЕ")));
+        });
+    } else if (free) {
+        Stub(foot, L::T("Включить"), [gym, &skill, told, places] {
+            if (PerkService::Activate(gym.career.hero, skill, places))
+                gym.changed(told(L::T("В МАТЧЕ")));
+        });
+    } else {
+        Button(foot, L::T("Нет места"), {}, {.enabled = false});
+    }
+}
+
+void AddPrice(Element& card, const Gym& gym, const PerkDef& skill) {
+    const int price = PriceOf(gym.career, skill);
+    const float factor = PerkService::CostMultiplier(gym.career.hero, gym.Balance());
+    Element& foot = card.New("skill__foot");
+    Element& copy = foot.New();
+    Element& line = copy.New("skill__price");
+    if (skill.xpCost < price)
+        Label(line, Type::Strong, L::Num(skill.xpCost, "N0"), Tone::Quiet).AddClass("skill__was");
+    Label(line, Type::Name, L::Num(price, "N0") + " XP");
+    std::string growth = L::F("ОСТАЛЬНЫЕ +{0}% К ЦЕНЕ",
+                              RoundToInt(gym.Balance().perkCostGrowthPerUnlocked * 100));
+    if (factor > 1.001f) growth = L::F("ЦЕНА ×{0:0.#}", factor) + " · " + growth;
+    Label(copy, Type::Mini, growth, Tone::Quiet);
+    OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, [gym, &skill] {
+        PlayerState& hero = gym.career.hero;
+        if (!PerkService::TryUnlock(hero, skill, gym.Balance())) return;
+        PerkService::AfterUnlock(hero, skill, SlotsOf(gym));
+        gym.changed(L::T(skill.displayName) + " · " +
+                    (PerkService::IsActive(hero, skill) ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ")));
+    });
+}
+
+}  // namespace
+
+// ---- The page ----
+
+GymHead SkillsTab::Head(const Gym& gym) {
+    const Career& career = gym.career;
+    skills.clear();
+    withinReach = unlocked = 0;
+    for (const PerkDef& skill : career.content.perks) {
+        const bool owned = PerkService::IsUnlocked(career.hero, skill);
+        if (!owned && !skill.FitsPosition(career.hero.positionId)) continue;
+        skills.push_back(&skill);
+        unlocked += owned;
+        withinReach += !owned && career.hero.xp >= PriceOf(career, skill);
+    }
+    return {L::F("{0} / {1} ОТКРЫТО", unlocked, skills.size()), 0,
+            WithinReach(withinReach, unlocked == static_cast<int>(skills.size()))};
+}
+
+void SkillsTab::Fill(Element& page, const Gym& gym) {
+    // Each view begins at its top.
+    Element& body = Body(page, "skills-" + std::to_string(static_cast<int>(filter)));
+    AddSlots(body, gym);
+    AddFilters(body, gym);
+    if (filter == Filter::All) AddOverview(body, gym);
+    AddSections(body, gym);
+}
+
+bool SkillsTab::Shows(const Career& career, const PerkDef& skill) const {
+    const bool owned = PerkService::IsUnlocked(career.hero, skill);
+    switch (filter) {
+        case Filter::WithinReach:
+            return !owned && career.hero.xp >= PriceOf(career, skill);
+        case Filter::Unlocked:
+            return owned;
+        case Filter::All:
+            break;
+    }
+    return true;
+}
+
+void SkillsTab::AddFilters(Element& body, const Gym& gym) {
+    Chips(body,
+          {L::F("Все · {0}", skills.size()), L::F("По карману · {0}", withinReach),
+           L::F("Открытые · {0}", unlocked)},
+          static_cast<int>(filter), [this, gym](int chosen) {
+              filter = static_cast<Filter>(chosen);
+              gym.turned();
+          });
+}
+
+void SkillsTab::AddOverview(Element& body, const Gym& gym) {
+    const Career& career = gym.career;
+    const BalanceConfig& config = gym.Balance();
+    Foldout& overview = Fold(body, L::T("О навыках и ценах"));
+    overview.SetOpen(overviewOpen);
+    overview.OnToggle([this](bool now) { overviewOpen = now; });
+    Element& text = overview.Content();
+
+    Fact(text, L::T("Для твоей позиции"),
+         L::F("{0} из {1}", skills.size(), career.content.perks.size()));
+    const PerkDef* cheapest = nullptr;
+    for (const PerkDef* skill : skills)
+        if (!PerkService::IsUnlocked(career.hero, *skill) &&
+            (!cheapest || PriceOf(career, *skill) < PriceOf(career, *cheapest)))
+            cheapest = skill;
+    if (cheapest)
+        Fact(text, L::F("Дешевле всех: {0}", L::T(cheapest->displayName)),
+             L::Num(PriceOf(career, *cheapest), "N0") + " XP");
+
+    const float factor = PerkService::CostMultiplier(career.hero, config);
+    Element& notes = Inset(text);
+    Label(notes, Type::Body,
+          factor <= 1.001f
+              ? L::F("Первый навык — по обычной цене. Каждый открытый делает остальные дороже на "
+                     "{0:P0}.",
+                     config.perkCostGrowthPerUnlocked)
+              : L::F("Остальные дороже в {0:0.#} раза, откроешь ещё — в {1:0.#} раза.", factor,
+                     factor + config.perkCostGrowthPerUnlocked));
+    const int moments = config.decisionMomentsPerMatch;
+    const float extra =
+        TrustService::TeamMomentExpected(career.state, moments, config);
+    const std::string split = PerkPreviewService::EpisodeSplitText(gym.Position(), config);
+    Label(notes, Type::Body,
+          std::abs(extra) < 0.05f
+              ? L::F("Моментов за матч у тебя {0}: {1}", moments, split)
+              : L::F("Моментов за матч у тебя {0:0.#} (доверие команды {1}{2:0.#}). Из обычных "
+                     "{3}: {4}",
+                     static_cast<float>(moments) + extra, extra > 0 ? "+" : "", extra, moments,
+                     split));
+}
+
+// The largest groups come first, those of a single skill last.
+void SkillsTab::AddSections(Element& body, const Gym& gym) {
+    std::map<PerkCategory, Skills> groups;
+    for (const PerkDef* skill : skills)
+        groups[skill->perkCategory].push_back(skill);
+    std::vector<std::pair<PerkCategory, Skills>> order(groups.begin(), groups.end());
+    std::stable_sort(order.begin(), order.end(), [](const auto& one, const auto& other) {
+        return one.second.size() > other.second.size();
+    });
+
+    int number = 0, shown = 0;
+    for (auto& [category, group] : order) {
+        ++number;
+        const auto owned = std::count_if(group.begin(), group.end(), [&](const PerkDef* skill) {
+            return PerkService::IsUnlocked(gym.career.hero, *skill);
+        });
+        const size_t all = group.size();
+        std::erase_if(group, [&](const PerkDef* skill) { return !Shows(gym.career, *skill); });
+        if (group.empty()) continue;
+        Element& head = NumberedHead(body, number, PerkCategories::Name(category));
+        if (all == 1) Label(head, Type::Mini, L::T("ЕДИНСТВЕННЫЙ НА ПОЗИЦИИ"), Tone::Warn);
+        Label(head, Type::Mini, L::F("{0} / {1} ОТКРЫТО", owned, all), Tone::Quiet);
+        std::stable_sort(group.begin(), group.end(), [](const PerkDef* one, const PerkDef* other) {
+            return one->xpCost < other->xpCost;
+        });
+        for (const PerkDef* skill : group)
+            AddCard(body, gym, *skill);
+        shown += static_cast<int>(group.size());
+    }
+    if (shown == 0)
+        Empty(body, L::T("Здесь пока пусто"),
+              filter == Filter::Unlocked
+                  ? L::T("Пока нет открытых навыков. Перейди во «Все», чтобы выбрать первый.")
+              : unlocked == static_cast<int>(skills.size())
+                  ? L::T("Все навыки твоей позиции уже открыты. Посмотреть свой набор можно в "
+                         "«Открытых».")
+                  : L::T("Сейчас не хватает XP на новый навык. Во «Все» можно посмотреть цены и "
+                         "выбрать, на что копить."));
+
+    std::string missing;
+    int lacking = 0;
+    for (const PerkCategory category : kCategories) {
+        if (groups.contains(category)) continue;
+        missing += (lacking++ > 0 ? ", «" : "«") + PerkCategories::Name(category) + "»";
+    }
+    if (filter == Filter::All && lacking > 0)
+        Label(Inset(body), Type::Note,
+              lacking == 1
+                  ? L::F("Раздела {0} на этой позиции нет: таких навыков у неё не бывает.", missing)
+                  : L::F("Разделов {0} на этой позиции нет: таких навыков у неё не бывает.",
+                         missing));
+}
+
+void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill) {
+    Element& card = body.New("skill");
+    card.name = "skill-" + skill.id;
+    AddTop(card, gym, skill);
+    const std::string summary = PerkPreviewService::Summary(skill);
+    if (!summary.empty()) Label(card, Type::Note, summary).AddClass("skill__text");
+    AddEffect(card, gym, skill);
+    if (PerkService::IsUnlocked(gym.career.hero, skill))
+        AddPlace(card, gym, skill);
+    else
+        AddPrice(card, gym, skill);
+}
+
+void SkillsTab::AddEffect(Element& card, const Gym& gym, const PerkDef& skill) {
+    const PerkPreviewService::Preview& says = PreviewOf(gym, skill);
+    Element& effect = card.New("skill__effect");
+    Label(effect, Type::Note, says.capped ? L::T("ПРЕДЕЛ БОНУСА ДОСТИГНУТ") : says.comparison,
+          says.capped ? Tone::Warn : Tone::Plain);
+    Element& gain = effect.New("skill__gain");
+    Label(gain, Type::Verb, says.number, says.capped ? Tone::Quiet : Tone::Good);
+    Label(gain, Type::Strong, says.what);
+    if (PerkPreviewService::IsClass(skill) && !skill.HasActionScope() &&
+        !PerkService::IsUnlocked(gym.career.hero, skill))
+        AddMomentPips(gain, skill);
+    Element& when = effect.New("skill__when");
+    Label(when, Type::Note, says.when);
+    if (says.details.empty()) return;
+
+    const bool shown = open == skill.id;
+    const std::string toggle = shown ? L::T("Свернуть") + " −" : L::T("Подробнее") + " +";
+    Button(when, toggle,
+           [this, gym, other = shown ? std::string() : skill.id] {
+               open = other;
+               gym.turned();
+           },
+           {.link = true});
+    if (!shown) return;
+    Element& more = effect.New("skill__more");
+    for (const std::string& line : says.details)
+        Label(more, Type::Note, line);
+}
+
+const PerkPreviewService::Preview& SkillsTab::PreviewOf(const Gym& gym, const PerkDef& skill) {
+    const Career& career = gym.career;
+    const PlayerState& hero = career.hero;
+    const PerkPreviewService::Reference reference = {
+        .attributes = hero.attributes,
+        .position = gym.Position(),
+        .moments = career.content.moments,
+        .opponent = career.World().Strength(career.state.clubId),
+        .assistMultiplier = TrustService::TeamAssistMultiplier(career.state),
+        .config = gym.Balance(),
+    };
+    std::string about = std::to_string(static_cast<int>(Localization::Current())) + " " +
+                        std::to_string(reference.opponent) + " " +
+                        std::to_string(reference.assistMultiplier);
+    for (const int value : hero.attributes)
+        about += " " + std::to_string(value);
+    for (const PerkDef& perk : career.content.perks)
+        if (PerkService::IsActive(hero, perk)) about += " " + perk.id;
+    if (about != saidFor) {
+        said.clear();
+        saidFor = std::move(about);
+    }
+    const auto [place, fresh] = said.try_emplace(&skill);
+    if (fresh)
+        place->second =
+            PerkPreviewService::DescribeCurrent(hero, reference, skill, career.content.perks);
+    return place->second;
+}

@@ -1,0 +1,38 @@
+// The skills of the hero: which of them play in matches, and what each would add for its price.
+#pragma once
+
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "Match/PerkPreviewService.h"
+#include "UI/Screens/Training/Gym.h"
+
+class SkillsTab {
+public:
+    GymHead Head(const Gym& gym);  // comes first
+    void Fill(Element& page, const Gym& gym);
+
+private:
+    enum class Filter { All, WithinReach, Unlocked };
+    using Skills = std::vector<const PerkDef*>;
+
+    bool Shows(const Career& career, const PerkDef& skill) const;
+    void AddFilters(Element& body, const Gym& gym);
+    void AddOverview(Element& body, const Gym& gym);
+    void AddSections(Element& body, const Gym& gym);
+    void AddCard(Element& body, const Gym& gym, const PerkDef& skill);
+    void AddEffect(Element& card, const Gym& gym, const PerkDef& skill);
+    const PerkPreviewService::Preview& PreviewOf(const Gym& gym, const PerkDef& skill);
+
+    Filter filter = Filter::All;
+    bool overviewOpen = false;
+    Skills skills;  // of his position, and what else he has
+    int withinReach = 0, unlocked = 0;
+    std::string open;  // the card whose details are shown
+
+    // Each is weighed over all moments of a match: what was said holds until the hero, his skills
+    // or his club have changed.
+    std::string saidFor;
+    std::unordered_map<const PerkDef*, PerkPreviewService::Preview> said;
+};

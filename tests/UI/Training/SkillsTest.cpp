@@ -1,0 +1,71 @@
+// Skills: buying them, choosing those that play, and what the page says when nothing can be had.
+#include "Match/PerkService.h"
+#include "Platform/Lists.h"
+#include "UI/Screens/Training/TrainingPage.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class SkillsTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        hero.attributes.fill(60);  // three places
+        hero.xp = 0;
+    }
+    void Open() {
+        career.Open<TrainingPage>();
+        Tap("Навыки");
+    }
+    void Own(std::initializer_list<const char*> ids) {
+        for (const char* id : ids)
+            hero.unlockedPerkIds.push_back(id);
+    }
+    Element& Card(const std::string& id) { return *root.Find("skill-" + id); }
+    const PerkDef& Skill(const char* id) { return *FindById(Shipped().perks, id); }
+
+    PlayerState& hero = data.player;
+};
+
+}  // namespace
+
+TEST_F(SkillsTest, ASkillIsBoughtAndPlaysAtOnce) {
+    hero.xp = 260;
+    Open();
+    ASSERT_TRUE(TapIn(Card("first_touch"), "ОТКРЫТЬ"));
+    EXPECT_EQ(hero.xp, 0);
+    EXPECT_TRUE(PerkService::IsActive(hero, Skill("first_touch")));
+    EXPECT_NE(Card("first_touch").WholeText().find("В МАТЧЕ"), std::string::npos);
+    EXPECT_FALSE(TapIn(Card("sharp_eye"), "ОТКРЫТЬ"));  // nothing is left for another
+}
+
+TEST_F(SkillsTest, WithoutAFreePlaceOneHasToGoFirst) {
+    Own({"first_touch", "sharp_eye", "reader"});
+    hero.xp = 10'000;
+    Open();
+    ASSERT_TRUE(TapIn(Card("shoulder"), "ОТКРЫТЬ"));
+    EXPECT_FALSE(PerkService::IsActive(hero, Skill("shoulder")));
+    EXPECT_FALSE(TapIn(Card("shoulder"), "Нет места"));
+    ASSERT_TRUE(TapIn(Card("reader"), "В запас"));
+    ASSERT_TRUE(TapIn(Card("shoulder"), "Включить"));
+    EXPECT_TRUE(PerkService::IsActive(hero, Skill("shoulder")));
+}
+
+TEST_F(SkillsTest, FiltersLeaveWhatTheyPromise) {
+    Own({"first_touch", "shot_blocker"});  // the other belongs to defenders
+    Open();
+    Tap("Открытые · 2");
+    EXPECT_EQ(root.FindAllClass("skill").size(), 2u);
+    Tap("По карману · 0");
+    EXPECT_EQ(root.FindAllClass("skill").size(), 0u);
+    EXPECT_NE(root.FindClass("empty"), nullptr);
+}
+
+TEST_F(SkillsTest, DetailsOpenAndStayOpen) {
+    hero.xp = 260;
+    Open();
+    ASSERT_TRUE(TapIn(Card("sharp_eye"), "Подробнее"));
+    EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
+    TapIn(Card("first_touch"), "ОТКРЫТЬ");
+    EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
+}
