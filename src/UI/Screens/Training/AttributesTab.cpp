@@ -160,12 +160,13 @@ GymHead AttributesTab::Head(const Gym& gym) {
     const auto best = std::count_if(attributes.begin(), attributes.end(), [&](auto one) {
         return ValueOf(career.hero, one) >= kBest;
     });
-    const PositionDef* position = gym.Position();
-    std::string note = position ? L::T(position->displayName) : L::T("Футболист");
-    if (best > 0) note += " · " + L::F("{0} × МАКС", best);
     const bool allDone = best == static_cast<long>(attributes.size()) &&
                          EnergyTrackService::Level(career.hero) == EnergyTrackService::MaxLevel;
-    return {note, gym.Ovr(), WithinReach(WithinReachOf(career, attributes) + ExtrasWithinReach(career), allDone)};
+    std::string within =
+        WithinReach(WithinReachOf(career, attributes) + ExtrasWithinReach(career), allDone);
+    if (best > 0) within = L::F("{0} × МАКС", best) + " · " + within;
+    const PositionDef* position = gym.Position();
+    return {position ? L::T(position->displayName) : L::T("Футболист"), gym.Ovr(), within};
 }
 
 void AttributesTab::Fill(Element& page, const Gym& gym) {
