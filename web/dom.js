@@ -21,6 +21,9 @@ const KIND_SCROLL = 4, KIND_SLIDER = 5, KIND_FIELD = 6;
 // In the order of Keyboard.
 const KEYBOARDS = ['text', 'text', 'numeric'];
 
+// Browsers pass over a style that is none. Developers hear of it.
+const strict = location.hostname === 'localhost';
+
 const px = (value) => parseFloat(value) || 0;
 
 export function showGame(game, root) {
@@ -244,6 +247,7 @@ export function showGame(game, root) {
         case Op.style: {
           const property = styleNames[words[at++]], value = text();
           if (value) node.style.setProperty(property, value);
+          if (strict && value && !CSS.supports(property, value)) console.error(`[Brisola] no style: ${property}: ${value}`);
           else node.style.removeProperty(property);
           break;
         }
