@@ -247,8 +247,8 @@ export function showGame(game, root) {
         case Op.style: {
           const property = styleNames[words[at++]], value = text();
           if (value) node.style.setProperty(property, value);
-          if (strict && value && !CSS.supports(property, value)) console.error(`[Brisola] no style: ${property}: ${value}`);
           else node.style.removeProperty(property);
+          if (strict && value && !CSS.supports(property, value)) console.error(`[Brisola] no style: ${property}: ${value}`);
           break;
         }
         case Op.children: {
