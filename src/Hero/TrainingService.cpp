@@ -84,21 +84,24 @@ namespace {
 
 using Scores = std::array<float, AttributeCount>;
 
-template <class Action>  // action(moment, share)
-void ForEachMoment(const Craft& craft, Action action) {
+// The moments that his position plays, each with its share of a match.
+using Moments = std::vector<std::pair<const MomentTypeDef*, float>>;
+
+Moments MomentsOf(const Craft& craft) {
+    Moments moments;
     for (const MomentTypeDef& moment : craft.moments) {
-        if (!moment.FitsPosition(craft.position->id)) continue;
         const float share = CategoryShare(*craft.position, moment.category);
-        if (share > 0) action(moment, share);
+        if (share > 0 && moment.FitsPosition(craft.position->id))
+            moments.emplace_back(&moment, share);
     }
+    return moments;
 }
 
 Scores ScoresOf(const Craft& craft) {
     Scores scores{};
-    ForEachMoment(craft, [&](const MomentTypeDef& moment, float share) {
-        for (const AttributeWeight& part : MatchFormula::WeightsFor(moment, craft.position))
+    for (const auto& [moment, share] : MomentsOf(craft))
+        for (const AttributeWeight& part : MatchFormula::WeightsFor(*moment, craft.position))
             scores[static_cast<size_t>(part.attribute)] += share * std::max(part.weight, 0.0f);
-    });
     float most = 0;
     for (const AttributeWeight& part : craft.position->ovrWeights)
         most = std::max(most, part.weight);
@@ -132,32 +135,10 @@ std::vector<AttributeType> Attributes(const Craft& craft) {
     return types;
 }
 
-std::vector<AttributeType> Attributes(const Craft& craft, std::span<const int> attributes,
-                                      const BalanceConfig& config) {
-    std::vector<AttributeType> types = Attributes(craft);
-    if (!craft.position || craft.moments.empty() || craft.position->KeyAttributes().empty())
-        return types;
-    // What a point adds to the rating of a match counts beside what it adds to his level.
-    std::vector<int> raised(attributes.begin(), attributes.end());
-    const float now = EpisodeRating(craft, attributes, config);
-    Scores values{};
-    for (AttributeType type : types) {
-        int& value = raised[static_cast<size_t>(type)];
-        ++value;
-        const float gain = (EpisodeRating(craft, raised, config) - now) *
-                           static_cast<float>(config.decisionMomentsPerMatch);
-        --value;
-        values[static_cast<size_t>(type)] =
-            craft.position->OvrContribution(type) + gain * config.squadFormWeight;
-    }
-    SortByScore(types, values);
-    return types;
-}
-
-float EpisodeRating(const Craft& craft, std::span<const int> attributes,
-                    const BalanceConfig& config) {
+static float RatingOf(const Moments& moments, const PositionDef* position,
+                      std::span<const int> attributes, const BalanceConfig& config) {
     constexpr float kEpisodeEnergy = 0.03f, kMorale = 0.9f;
-    const auto ovr = static_cast<float>(craft.position->ComputeOvr(attributes));
+    const auto ovr = static_cast<float>(position->ComputeOvr(attributes));
     const float tired =
         std::clamp(1 - (config.matchBaseEnergyDrain +
                         static_cast<float>(config.decisionMomentsPerMatch) * kEpisodeEnergy),
@@ -169,13 +150,13 @@ float EpisodeRating(const Craft& craft, std::span<const int> attributes,
         for (float gap : {-config.opponentStrengthSpread, 0.0f, config.opponentStrengthSpread}) {
             const float opponent = std::clamp(ovr + gap, 0.0f, 100.0f);
             float rating = 0, shares = 0;
-            ForEachMoment(craft, [&](const MomentTypeDef& moment, float share) {
-                const float chance = MatchFormula::SuccessChance(moment, craft.position, attributes,
+            for (const auto& [moment, share] : moments) {
+                const float chance = MatchFormula::SuccessChance(*moment, position, attributes,
                                                                  energy, kMorale, opponent, config);
-                rating += share * MatchFormula::RatingValue(moment, chance, config, craft.position,
-                                                            attributes);
+                rating += share *
+                          MatchFormula::RatingValue(*moment, chance, config, position, attributes);
                 shares += share;
-            });
+            }
             if (shares <= 0) continue;
             sum += rating / shares;
             ++samples;
@@ -184,14 +165,51 @@ float EpisodeRating(const Craft& craft, std::span<const int> attributes,
     return samples > 0 ? sum / static_cast<float>(samples) : 0;
 }
 
+std::vector<AttributeType> Attributes(const Craft& craft, std::span<const int> attributes,
+                                      const BalanceConfig& config) {
+    std::vector<AttributeType> types = Attributes(craft);
+    if (!craft.position || craft.moments.empty() || craft.position->KeyAttributes().empty())
+        return types;
+    // What a point adds to the rating of a match counts beside what it adds to his level.
+    std::vector<int> raised(attributes.begin(), attributes.end());
+    const Moments moments = MomentsOf(craft);
+    const float now = RatingOf(moments, craft.position, attributes, config);
+    Scores values{};
+    for (AttributeType type : types) {
+        int& value = raised[static_cast<size_t>(type)];
+        ++value;
+        const float gain = (RatingOf(moments, craft.position, raised, config) - now) *
+                           static_cast<float>(config.decisionMomentsPerMatch);
+        --value;
+        values[static_cast<size_t>(type)] =
+            craft.position->OvrContribution(type) + gain * config.squadFormWeight;
+    }
+    SortByScore(types, values);
+    return types;
+}
+
+float EpisodeRating(const Craft& craft, std::span<const int> attributes,
+                    const BalanceConfig& config) {
+    return RatingOf(MomentsOf(craft), craft.position, attributes, config);
+}
+
+static bool CanBuyAny(const PlayerState& player, const Craft& craft, const BalanceConfig& config,
+                      const OriginDef* origin) {
+    const std::vector<AttributeType> types = craft.position->KeyAttributes();
+    return std::any_of(types.begin(), types.end(), [&](AttributeType type) {
+        const int value = player.attributes[static_cast<size_t>(type)];
+        return value <= 99 && UpgradeCost(value, type, config, origin) <= player.xp;
+    });
+}
+
 int AutoSpend(PlayerState& player, const Craft& craft, const BalanceConfig& config,
               const OriginDef* origin) {
     int bought = 0;
     for (int pass = 0; craft.position && pass < kMostPasses; ++pass) {
-        const int before = bought;
+        // What is worth most takes long to find out.
+        if (!CanBuyAny(player, craft, config, origin)) break;
         for (AttributeType type : Attributes(craft, player.attributes, config))
             bought += TryUpgradeAttribute(player, type, config, origin);
-        if (bought == before) break;
     }
     return bought;
 }

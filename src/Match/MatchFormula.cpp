@@ -26,33 +26,44 @@ SuccessOutcome Outcome(const MomentTypeDef* moment) {
     return moment->createsChance ? SuccessOutcome::Assist : SuccessOutcome::Nothing;
 }
 
-std::vector<AttributeWeight> WeightsFor(const MomentTypeDef& moment, const PositionDef* position) {
-    std::vector<AttributeWeight> used = moment.attributeWeights;
-    if (!position) return used;
-    std::erase_if(used,
-                  [&](const AttributeWeight& entry) { return !position->Uses(entry.attribute); });
-    if (used.size() == moment.attributeWeights.size()) return used;
-
+// The weights that the position uses, scaled up to stand for all of them.
+template <class Action>  // action(attribute, weight)
+static void ForEachWeight(const MomentTypeDef& moment, const PositionDef* position, Action action) {
+    const auto used = [&](const AttributeWeight& entry) {
+        return !position || position->Uses(entry.attribute);
+    };
     float total = 0, usedTotal = 0;
-    for (const AttributeWeight& entry : moment.attributeWeights)
+    size_t count = 0;
+    for (const AttributeWeight& entry : moment.attributeWeights) {
         total += entry.weight;
-    for (const AttributeWeight& entry : used)
+        if (!used(entry)) continue;
         usedTotal += entry.weight;
-    if (usedTotal <= 0) return {};
-    for (AttributeWeight& entry : used)
-        entry.weight *= total / usedTotal;
-    return used;
+        ++count;
+    }
+    const bool all = count == moment.attributeWeights.size();
+    if (!all && usedTotal <= 0) return;
+    const float scale = all ? 1 : total / usedTotal;
+    for (const AttributeWeight& entry : moment.attributeWeights)
+        if (all || used(entry)) action(entry.attribute, entry.weight * scale);
+}
+
+std::vector<AttributeWeight> WeightsFor(const MomentTypeDef& moment, const PositionDef* position) {
+    std::vector<AttributeWeight> weights;
+    ForEachWeight(moment, position, [&](AttributeType attribute, float weight) {
+        weights.push_back({attribute, weight});
+    });
+    return weights;
 }
 
 float EpisodeQuality(const MomentTypeDef& moment, const PositionDef* position,
                      Attributes attributes) {
     float sum = 0, total = 0;
-    for (const AttributeWeight& entry : WeightsFor(moment, position)) {
-        const auto index = static_cast<size_t>(entry.attribute);
-        if (entry.weight <= 0 || index >= attributes.size()) continue;
-        sum += entry.weight * static_cast<float>(attributes[index]);
-        total += entry.weight;
-    }
+    ForEachWeight(moment, position, [&](AttributeType attribute, float weight) {
+        const auto index = static_cast<size_t>(attribute);
+        if (weight <= 0 || index >= attributes.size()) return;
+        sum += weight * static_cast<float>(attributes[index]);
+        total += weight;
+    });
     return total > 0 ? sum / total : std::numeric_limits<float>::quiet_NaN();
 }
 
@@ -113,12 +124,12 @@ float SuccessChance(const MomentTypeDef& moment, const PositionDef* position, At
                     float energy01, float morale01, float opponentRating,
                     const BalanceConfig& config, const MomentModifiers& mods) {
     float base = moment.baseChance;
-    for (const AttributeWeight& entry : WeightsFor(moment, position)) {
-        const auto index = static_cast<size_t>(entry.attribute);
-        if (index >= attributes.size()) continue;
+    ForEachWeight(moment, position, [&](AttributeType attribute, float weight) {
+        const auto index = static_cast<size_t>(attribute);
+        if (index >= attributes.size()) return;
         const float above = static_cast<float>(attributes[index]) - config.attributeNeutral;
-        base += entry.weight * (config.attributeNeutral + above * config.attributeInfluence) / 100;
-    }
+        base += weight * (config.attributeNeutral + above * config.attributeInfluence) / 100;
+    });
     const float opponent =
         moment.opponentWeight * opponentRating / 100 * (1 - Clamp01(mods.opponentRelief));
     const float tired = EnergyPenalty(energy01, config, mods.energyFloorLift);

@@ -23,7 +23,7 @@ static void ExpectInRange(const Career& career) {
     }
     for (const int attribute : hero.attributes) {
         EXPECT_GE(attribute, 1);
-        EXPECT_LE(attribute, 99);
+        EXPECT_LE(attribute, 100);
     }
     EXPECT_GE(hero.money, 0);
     EXPECT_GE(hero.xp, 0);

@@ -1,0 +1,99 @@
+// The first ten league matches of careers: how many he starts and his team wins, by origin.
+#include <fmt/format.h>
+
+#include <map>
+
+#include "Core/Localization.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchSetup.h"
+#include "Platform/Resources.h"
+#include "Season/LeagueService.h"
+
+namespace {
+
+constexpr int kCareers = 400, kMatches = 10;
+constexpr double kFewestStarts = 7, kMostStarts = 8.5, kFewestWins = 3, kMostWins = 4.5;
+
+struct Beginning {
+    double starts = 0, played = 0, wins = 0, injured = 0, careers = 0;
+
+    void operator+=(const Beginning& other) {
+        starts += other.starts;
+        played += other.played;
+        wins += other.wins;
+        injured += other.injured;
+        careers += other.careers;
+    }
+    void Print(std::string_view name) const {
+        fmt::print("{:<16} {:>6.0f} {:>7.1f} {:>7.1f} {:>5.1f} {:>8.1f}\n", name, careers,
+                   starts / careers, played / careers, wins / careers, injured / careers);
+    }
+};
+
+class Beginner : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+    Beginning Begin() {
+        while (Table().played < kMatches) {
+            begun.injured += Open().hero.injuryWeeksLeft > 0;
+            LiveWeek();
+        }
+        begun.wins = Table().won;
+        begun.careers = 1;
+        return begun;
+    }
+
+protected:
+    MatchResult PlayMatch(const MatchSetup& setup) override {
+        if (setup.stakes) {  // of the league
+            ++begun.played;
+            begun.starts += setup.enterMinute < 1;
+        }
+        return CareerPlayer::PlayMatch(setup);
+    }
+
+private:
+    const ClubStanding& Table() {
+        return LeagueService::FindStanding(*GameFlow::PlayerDivision(Open()), Open().state.clubId);
+    }
+
+    Beginning begun;
+};
+
+}  // namespace
+
+int main(int count, char** values) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    Localization::Load();
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
+    std::map<std::string, Beginning> groups;
+    for (int seed = 1; seed <= careers; ++seed) {
+        const auto number = static_cast<size_t>(seed);
+        const CountryDef& country =
+            content->world.countries[number * 7 % content->world.countries.size()];
+        CareerPlayer::Start start{seed};
+        start.positionId = content->positions[number % content->positions.size()].id;
+        start.originId = content->origins[number / 2 % content->origins.size()].id;
+        if (seed % 2 == 0 && country.HasLeagues()) start.countryId = country.id;
+        start.offer = seed / 4 % 3;
+        const Beginning begun = Beginner(*content, *FindWay("sensible"), start).Begin();
+        const size_t divisions = content->world.FindCountry(start.countryId)->divisions.size();
+        for (const std::string& group :
+             {std::string("all"), "from " + start.originId, "as " + start.positionId,
+              "offer " + std::to_string(start.offer + 1), fmt::format("{} divisions", divisions)})
+            groups[group] += begun;
+    }
+    fmt::print("{:<16} {:>6} {:>7} {:>7} {:>5} {:>8}\n", "of ten matches", "heroes", "starts",
+               "played", "wins", "injured");
+    for (const auto& [name, group] : groups)
+        group.Print(name);
+    const Beginning& all = groups["all"];
+    const double starts = all.starts / all.careers, wins = all.wins / all.careers;
+    fmt::print("\nhe starts {:.1f} of {} to {}, his team wins {:.1f} of {} to {}\n", starts,
+               kFewestStarts, kMostStarts, wins, kFewestWins, kMostWins);
+    return starts < kFewestStarts || starts > kMostStarts || wins < kFewestWins || wins > kMostWins;
+}
