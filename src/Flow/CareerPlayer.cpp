@@ -11,6 +11,7 @@
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
@@ -75,39 +76,20 @@ void CareerPlayer::Reopen() {
 
 // ---- Living ----
 
-void CareerPlayer::Play(std::shared_ptr<const MatchSetup> setup,
-                        std::function<void(const MatchResult&)> finished) {
-    match = [this, setup, finished] { finished(PlayMatch(*setup)); };
-}
-
 MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
     return MatchSimulator::Resolve(setup, way.match, random, MatchTempo::Balanced,
                                    MatchIntensity::Normal);
 }
 
-void CareerPlayer::Step() {
-    if (match) return std::exchange(match, nullptr)();
-    const Due due = GameFlow::NextDue(*career);
-    if (due != Due::Hub) return Answer(due);
-    if (GameFlow::CalendarRunning(*career)) return GameFlow::AdvanceCalendarDay(*career);
-    AtHub();
-}
-
 void CareerPlayer::AtHub() {
     if (way.restsWhenTired && GameFlow::ShouldOfferEnergy(*career)) {
         GameFlow::MarkEnergyOffered(*career);
-        GameFlow::BuyDrink(*career, *GameFlow::OfferDrink(*career));
+        if (const EnergyDrinkDef* drink = GameFlow::OfferDrink(*career))
+            GameFlow::BuyDrink(*career, *drink);
+        else
+            GameFlow::AdRestoreEnergy(*career);
     }
-    GameFlow::CalendarAction(*career);
-}
-
-void CareerPlayer::LiveWeek() {
-    constexpr int kMostSteps = 60;  // a week has seven days, three games and a few decisions
-    const int week = career->state.weeksLived;
-    for (int step = 0; career->state.weeksLived == week && !career->hero.retired; ++step) {
-        if (step == kMostSteps) throw std::runtime_error("a week without end");
-        Step();
-    }
+    CareerRunner::AtHub();
 }
 
 void CareerPlayer::LiveSeasons(int seasons) {

@@ -11,7 +11,7 @@
 #include <string>
 #include <string_view>
 
-#include "Flow/Career.h"
+#include "Flow/CareerRunner.h"
 #include "Match/MatchSimulator.h"
 
 // What kind of player he is. Every room that asks the player something new adds to the table.
@@ -25,7 +25,7 @@ struct WayToPlay {
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
 
-class CareerPlayer : public CareerView {
+class CareerPlayer : public CareerRunner {
 public:
     struct Start {
         int seed = 1;
@@ -37,27 +37,22 @@ public:
     CareerPlayer(const Content& content, const WayToPlay& way, std::unique_ptr<SaveData> saved,
                  int seed);
 
-    Career& Open() { return *career; }
-    void LiveWeek();                // to the end of the week that runs
+    Career& Open() override { return *career; }
     void LiveSeasons(int seasons);  // or until he retires
     void Reopen();                  // saves the career and opens it again
     std::function<void(Career&)> onWeek = {};
 
-    void Show(Due) override {}
-    void Play(std::shared_ptr<const MatchSetup> setup,
-              std::function<void(const MatchResult&)> finished) override;
     void WeekPassed() override;
 
 protected:
-    virtual void AtHub();  // nothing is due: the week goes on
-    virtual void Answer(Due due);
-    virtual MatchResult PlayMatch(const MatchSetup& setup);
+    void AtHub() override;
+    void Answer(Due due) override;
+    MatchResult PlayMatch(const MatchSetup& setup) override;
 
     const Content& content;
 
 private:
     void Begin(const Start& start);
-    void Step();
     void AnswerOffers();
     double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
@@ -66,5 +61,4 @@ private:
     Random random;
     std::unique_ptr<SaveData> data;
     std::unique_ptr<Career> career;
-    std::function<void()> match;  // that is to be played
 };

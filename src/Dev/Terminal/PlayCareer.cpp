@@ -13,6 +13,7 @@
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -65,7 +66,7 @@ protected:
             if (wish == "f") ChangeFocus();
         } while (!wish.empty() && wish != "s");
         watches = wish == "s";
-        OfferDrink();
+        OfferEnergy();
         GameFlow::CalendarAction(Open());
     }
 
@@ -158,15 +159,17 @@ private:
         focus = focus == WeekFocus::Training ? WeekFocus::Rest : WeekFocus::Training;
     }
 
-    void OfferDrink() {
+    void OfferEnergy() {
         Career& career = Open();
-        const EnergyDrinkDef* drink =
-            GameFlow::ShouldOfferEnergy(career) ? GameFlow::OfferDrink(career) : nullptr;
-        if (!drink) return;
+        if (!GameFlow::ShouldOfferEnergy(career)) return;
         GameFlow::MarkEnergyOffered(career);
-        fmt::print("You're too tired to start. Enter plays on · d drinks: {}\n",
-                   L::T(drink->displayName));
-        if (Terminal::AskLine() == "d") fmt::print("{}\n", GameFlow::BuyDrink(career, *drink));
+        const EnergyDrinkDef* drink = GameFlow::OfferDrink(career);
+        fmt::print("You're too tired to start. Enter plays on{}{}\n",
+                   drink ? " · d drinks: " + std::string(L::T(drink->displayName)) : "",
+                   GameFlow::CanAdEnergy(career) ? " · r rests on the house" : "");
+        const std::string wish = Terminal::AskLine().value_or("");
+        if (wish == "d" && drink) fmt::print("{}\n", GameFlow::BuyDrink(career, *drink));
+        if (wish == "r") GameFlow::AdRestoreEnergy(career);
     }
 
     template <class Open>

@@ -1,8 +1,10 @@
 // What a club match leaves behind: in its competition, and in the hero.
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
@@ -18,7 +20,6 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Interrupts.h"
-#include "Context/GameCalendar.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/InjuryFormService.h"
@@ -30,7 +31,6 @@
 #include "Hero/StreakService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
-#include "Deals/PeopleResults.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
@@ -71,10 +71,10 @@ void TakeMatchInjury(Career& career, const MatchResult& result) {
     if (result.injuryWeeks < 1) return;
     InjuryService::Apply(career.hero, result.injuryName, result.injuryWeeks);
     career.state.thisWeek.injuredInMatch = true;
-    career.Tell(LineKind::Match,
-                L::F("Травма в матче. {0}",
-                     InjuryService::Describe(result.injuryName, result.injuryWeeks)),
-                LineTone::Bad);
+    career.Tell(
+        LineKind::Match,
+        L::F("Травма в матче. {0}", InjuryService::Describe(result.injuryName, result.injuryWeeks)),
+        LineTone::Bad);
 }
 
 namespace {
@@ -167,9 +167,8 @@ private:
         if (won && (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);
         InjuryFormService::AfterMatch(hero, result.rating, result.minutes >= 45, config);
-        CareerProgression::ApplyMatchResult(
-            hero, {result, match.Competition(), !match.cup}, config, PlayerOrigin(career),
-            PlayerPosition(career));
+        CareerProgression::ApplyMatchResult(hero, {result, match.Competition(), !match.cup}, config,
+                                            PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer(career, result.xp);
         SquadService::RecordRating(hero, result.rating, config);
         MeetingMemory::Record(state, match.opponentId, result.teamScore, result.opponentScore);
@@ -249,7 +248,7 @@ private:
     // ---- The end of the day ----
 
     void Close() {
-        const int64_t bonus = MatchMoney(career, result);
+        const int64_t bonus = TakeMatchMoney(career, result);
         const int64_t brands = BrandMatchMoney(career, result.playerGoals);
         if (match.playoff) return EndPlayoffWeek(career, bonus, brands);
         if (!match.midweek) return EndWeek(career, {bonus, brands});

@@ -1,5 +1,7 @@
 #include "Flow/MatchDay/Money.h"
 
+#include <utility>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
@@ -16,6 +18,11 @@ namespace GameFlow {
 int64_t MatchMoney(const Career& career, const MatchResult& result) {
     return ContractClauseService::MatchMoney(result.playerGoals, result.playerAssists,
                                              career.state);
+}
+
+int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
+    const bool doubled = std::exchange(career.Kept<MatchBonus>().doubled, false);
+    return MatchMoney(career, result) * (doubled ? 2 : 1);
 }
 
 int64_t TakeFootball(Career& career, int64_t gross) {

@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
@@ -220,6 +221,7 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     if (!career.view) return;
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
+    career.Kept<MatchBonus>() = {};
     career.Save();
     career.view->Play(setup, [&career, match](const MatchResult& result) {
         if (match.friendly)

@@ -5,6 +5,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/EnergyService.h"
 #include "Hero/SquadService.h"
@@ -26,7 +27,7 @@ bool ShouldOfferEnergy(Career& career) {
     return CalendarCanPlay(career) && !CalendarRunning(career) && career.hero.injuryWeeksLeft < 1 &&
            SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
            career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
-           OfferDrink(career);
+           (CanAdEnergy(career) || OfferDrink(career));
 }
 
 void MarkEnergyOffered(Career& career) {

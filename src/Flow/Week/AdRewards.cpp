@@ -1,0 +1,144 @@
+#include "Flow/Week/AdRewards.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/TrainerService.h"
+#include "Life/MoraleService.h"
+#include "Match/MatchResult.h"
+#include "Platform/Rounding.h"
+
+namespace GameFlow {
+
+namespace {
+
+constexpr float kFull = 0.995f;  // nobody notices more
+
+// Counted by the week's Saturday: a new week begins at nothing.
+struct WeeklyCount {
+    int &day, &count;
+
+    int Now(int today) const { return day == today ? count : 0; }
+    void Add(int today) {
+        count = Now(today) + 1;
+        day = today;
+    }
+};
+WeeklyCount EnergyCount(CareerState& state) {
+    return {state.adEnergyDay, state.adEnergyCount};
+}
+WeeklyCount MoraleCount(CareerState& state) {
+    return {state.adMoraleDay, state.adMoraleCount};
+}
+
+int ThisWeek(const Career& career) {
+    return GameCalendar::TodayOf(&career.state);
+}
+
+int& RerollDay(CareerState& state, StaffMarket market) {
+    return market == StaffMarket::Agent     ? state.adAgentRerollDay
+           : market == StaffMarket::Trainer ? state.adTrainerRerollDay
+                                            : state.adMarketerRerollDay;
+}
+
+}  // namespace
+
+// ---- Energy and mood ----
+
+bool CanAdEnergy(Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    const PlayerState& hero = career.hero;
+    return config.adEnergyGain > 0 && hero.energy < kFull && hero.injuryWeeksLeft < 1 &&
+           (!IsOffseason(career) || CalendarHasMatch(career)) &&
+           EnergyCount(career.state).Now(ThisWeek(career)) < config.adEnergyPerWeek;
+}
+bool AdRestoreEnergy(Career& career) {
+    if (!CanAdEnergy(career)) return false;
+    float& energy = career.hero.energy;
+    energy = std::clamp(energy + career.content.balance.adEnergyGain, 0.0f, 1.0f);
+    EnergyCount(career.state).Add(ThisWeek(career));
+    RefreshSquadRole(career);
+    career.Save();
+    return true;
+}
+
+bool CanAdMorale(const Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    return config.adMoraleGain > 0 && career.hero.morale < kFull &&
+           MoraleCount(career.state).Now(ThisWeek(career)) < config.adMoralePerWeek;
+}
+bool AdRestoreMorale(Career& career) {
+    if (!CanAdMorale(career)) return false;
+    MoraleService::Apply(career.hero, career.content.balance.adMoraleGain, career.content.balance);
+    MoraleCount(career.state).Add(ThisWeek(career));
+    RefreshSquadRole(career);
+    career.Save();
+    return true;
+}
+
+// ---- An injury ----
+
+int AdInjuryCut(const Career& career) {
+    const PlayerState& hero = career.hero;
+    if (hero.injuryWeeksLeft < 2) return 0;
+    const int total = std::max(hero.injuryWeeksTotal, hero.injuryWeeksLeft);
+    const int share = RoundToInt(career.content.balance.adInjuryShare * static_cast<float>(total));
+    return std::clamp(share, 1, hero.injuryWeeksLeft - 1);
+}
+bool CanAdCutInjury(const Career& career) {
+    return career.hero.adInjuryCuts < career.content.balance.adInjuryMaxPerInjury &&
+           AdInjuryCut(career) > 0;
+}
+bool AdCutInjury(Career& career) {
+    if (!CanAdCutInjury(career)) return false;
+    career.hero.injuryWeeksLeft -= AdInjuryCut(career);
+    ++career.hero.adInjuryCuts;
+    career.Save();
+    return true;
+}
+
+// ---- The people who offer themselves ----
+
+bool CanAdReroll(const Career& career, StaffMarket market) {
+    if (market == StaffMarket::Trainer && career.hero.reputation < TrainerService::FirstReputation)
+        return false;
+    const int last = RerollDay(career.state, market);
+    return last < 0 || ThisWeek(career) - last >= career.content.balance.adStaffRerollWeeks * 7;
+}
+bool AdRerollMarket(Career& career, StaffMarket market) {
+    if (!CanAdReroll(career, market)) return false;
+    switch (market) {
+        case StaffMarket::Agent:
+            RollAgentRoster(career);
+            break;
+        case StaffMarket::Trainer:
+            RollTrainerRoster(career);
+            break;
+        case StaffMarket::Marketer:
+            RollMarketerRoster(career);
+            break;
+    }
+    RerollDay(career.state, market) = ThisWeek(career);
+    career.Save();
+    return true;
+}
+
+// ---- The match bonus ----
+
+bool CanAdDoubleBonus(const Career& career, const MatchResult& result) {
+    const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
+    return won && MatchMoney(career, result) > 0;
+}
+bool AdDoubleMatchBonus(Career& career, const MatchResult& result) {
+    if (!CanAdDoubleBonus(career, result)) return false;
+    career.Kept<MatchBonus>().doubled = true;
+    return true;
+}
+
+}  // namespace GameFlow

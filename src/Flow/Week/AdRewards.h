@@ -1,0 +1,31 @@
+// What the player may ask the game for, each a few times only: energy, a better mood, a shorter
+// injury, new people on a market, and the match bonus once more. A claim answers whether it was
+// granted; one that wasn't has changed nothing.
+#pragma once
+
+#include <cstdint>
+
+struct Career;
+struct MatchResult;
+
+enum class StaffMarket { Agent, Trainer, Marketer };
+
+namespace GameFlow {
+
+bool CanAdEnergy(Career& career);
+bool AdRestoreEnergy(Career& career);
+bool CanAdMorale(const Career& career);
+bool AdRestoreMorale(Career& career);
+
+int AdInjuryCut(const Career& career);  // in weeks; one of them always stays
+bool CanAdCutInjury(const Career& career);
+bool AdCutInjury(Career& career);
+
+bool CanAdReroll(const Career& career, StaffMarket market);
+bool AdRerollMarket(Career& career, StaffMarket market);
+
+// After a match that was won: its bonus is paid twice.
+bool CanAdDoubleBonus(const Career& career, const MatchResult& result);
+bool AdDoubleMatchBonus(Career& career, const MatchResult& result);
+
+}  // namespace GameFlow

@@ -1,0 +1,72 @@
+// What the player may ask for between matches, and how often.
+#include <gtest/gtest.h>
+
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/SampleCareer.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/AdRewards.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchResult.h"
+
+class AdRewards : public testing::Test {
+protected:
+    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::First);
+    Career career{ShippedContent(), *data, Random(7)};
+    PlayerState& hero = career.hero;
+};
+
+TEST_F(AdRewards, ComeAFewTimesAWeek) {
+    hero.energy = 0.1f;
+    hero.morale = 0.2f;
+    EXPECT_TRUE(GameFlow::AdRestoreEnergy(career));
+    EXPECT_FLOAT_EQ(hero.energy, 0.45f);
+    EXPECT_TRUE(GameFlow::AdRestoreEnergy(career));
+    EXPECT_FALSE(GameFlow::AdRestoreEnergy(career)) << "a third time";
+    EXPECT_TRUE(GameFlow::AdRestoreMorale(career));
+    EXPECT_FALSE(GameFlow::AdRestoreMorale(career)) << "a second time";
+    ++career.state.week;
+    EXPECT_TRUE(GameFlow::CanAdEnergy(career)) << "in the next week";
+    EXPECT_TRUE(GameFlow::CanAdMorale(career));
+    hero.injuryWeeksLeft = 3;
+    EXPECT_FALSE(GameFlow::CanAdEnergy(career)) << "energy for an injured man";
+    EXPECT_TRUE(GameFlow::CanAdMorale(career));
+}
+
+TEST_F(AdRewards, ShortenAnInjuryButNeverEndIt) {
+    struct Case {
+        int weeks, cut;
+    };
+    for (const auto [weeks, cut] : {Case{1, 0}, {2, 1}, {3, 1}, {6, 2}, {10, 2}, {14, 4}}) {
+        hero.injuryWeeksLeft = hero.injuryWeeksTotal = weeks;
+        EXPECT_EQ(GameFlow::AdInjuryCut(career), cut) << weeks << " weeks";
+    }
+    EXPECT_TRUE(GameFlow::AdCutInjury(career));
+    EXPECT_EQ(hero.injuryWeeksLeft, 10);
+    EXPECT_TRUE(GameFlow::AdCutInjury(career));
+    EXPECT_FALSE(GameFlow::AdCutInjury(career)) << "a third cut of one injury";
+}
+
+TEST_F(AdRewards, BringNewTrainersEveryEightWeeks) {
+    EXPECT_FALSE(GameFlow::AdRerollMarket(career, StaffMarket::Trainer)) << "nobody knows him yet";
+    hero.reputation = 800;
+    EXPECT_TRUE(GameFlow::AdRerollMarket(career, StaffMarket::Trainer));
+    EXPECT_FALSE(career.state.trainerOffers.empty());
+    career.state.week += 7;
+    EXPECT_FALSE(GameFlow::CanAdReroll(career, StaffMarket::Trainer));
+    ++career.state.week;
+    EXPECT_TRUE(GameFlow::CanAdReroll(career, StaffMarket::Trainer));
+}
+
+TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
+    career.state.matchBonus = 500;
+    MatchResult result;
+    result.minutes = 90;
+    result.outcome = MatchOutcome::Loss;
+    EXPECT_FALSE(GameFlow::AdDoubleMatchBonus(career, result));
+    result.outcome = MatchOutcome::Win;
+    const int64_t once = GameFlow::MatchMoney(career, result);
+    EXPECT_TRUE(GameFlow::AdDoubleMatchBonus(career, result));
+    EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), 2 * once);
+    EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), once) << "the next match";
+}
