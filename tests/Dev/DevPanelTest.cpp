@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Dev/Panel/DevCommands.h"
+#include "Dev/Panel/DevPanel.h"
 #include "Dev/Panel/FastForward.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
@@ -9,6 +10,7 @@
 #include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
+#include "UI/ScreenTest.h"
 
 class DevPanelTest : public testing::Test {
 protected:
@@ -58,4 +60,12 @@ TEST_F(DevPanelTest, FastForwardStopsWhereThePlayerMustAnswer) {
     EXPECT_GT(lived, 0);
     EXPECT_FALSE(GameFlow::CalendarRunning(career));
     EXPECT_FALSE(career.view) << "the screens are back";
+}
+
+TEST_F(ScreenTest, ThePanelChangesTheCareerAndTellsSo) {
+    career.Open<DevPanel>();
+    data.player.xp = 0;
+    ASSERT_TRUE(screen.Click("+5000 XP"));
+    EXPECT_EQ(data.player.xp, 5000);
+    EXPECT_NE(root.WholeText().find("XP: 5000."), std::string::npos);
 }

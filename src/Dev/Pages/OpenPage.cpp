@@ -2,12 +2,14 @@
 
 #include "Core/Localization.h"
 #include "Data/Content.h"
+#include "Dev/Panel/DevPanel.h"
 #include "Flow/Career.h"
 #include "Flow/SampleCareer.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Hub/HubPage.h"
 #include "UI/Screens/Pages.h"
 
 namespace {
@@ -25,9 +27,22 @@ SampleDay DayOf(const std::string& name) {
                                : SampleDay::First;
 }
 
+// Those of the game, and the developers' own.
+const PageList& Pages() {
+    static const PageList pages = [] {
+        PageList all = AllPages();
+        all.push_back({"developer", [](CareerScreen& screen) {
+                           screen.Open<HubPage>();
+                           screen.Open<DevPanel>();
+                       }});
+        return all;
+    }();
+    return pages;
+}
+
 void ShowList(Element& root) {
     Element& list = root.New("screen").New<ScrollView>("pages");
-    for (const PageEntry& page : AllPages())
+    for (const PageEntry& page : Pages())
         list.NewLabel("pages__name", page.name);
 }
 
@@ -35,7 +50,7 @@ void ShowList(Element& root) {
 
 void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes) {
     const PageEntry* wanted = nullptr;
-    for (const PageEntry& page : AllPages())
+    for (const PageEntry& page : Pages())
         if (page.name == Wish(wishes, "page")) wanted = &page;
     if (!wanted) return ShowList(root);
 

@@ -1,3 +1,4 @@
+// What it tells is for developers: not shown to players.
 #include "Dev/Panel/DevCommands.h"
 
 #include <fmt/format.h>
