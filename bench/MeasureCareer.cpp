@@ -1,6 +1,7 @@
 // Whole careers, lived by all kinds of players: what a designer asks of them, by age.
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 #include <map>
 
@@ -8,6 +9,7 @@
 #include "Data/Content.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/Week/WeekTimer.h"
 #include "Platform/Resources.h"
 #include "Timing.h"
 
@@ -52,6 +54,10 @@ public:
             year.tier += season.leagueId.ends_with("_top") ? 1 : season.leagueId.back() - '0';
         }
         money += static_cast<double>(career.hero.money);
+        for (const EventStamp& event : career.state.recentEvents)
+            events += event.count;
+        seasons += static_cast<double>(career.state.history.size());
+        ++ends[EndOf(career)];
         ++count;
     }
 
@@ -73,12 +79,27 @@ public:
                 year.morale / year.weeks, year.coach / year.weeks, year.team / year.weeks,
                 year.fans / year.weeks, year.reputation / c);
         }
-        fmt::print("money at the end {:.0f}\n", money / count);
+        fmt::print("money at the end {:.0f}, events a season {:.1f}\n", money / count,
+                   events / seasons);
+        for (const auto& [end, careers] : ends)
+            fmt::print("{:>4} {}\n", careers, end);
     }
 
 private:
+    static std::string EndOf(const Career& career) {
+        const auto& history = career.state.history;
+        const auto top = std::count_if(history.begin(), history.end(), [](const auto& season) {
+            return season.leagueId.ends_with("_top");
+        });
+        return fmt::format("{}, {}", career.hero.retired ? "retired" : "plays on",
+                           top == 0                                    ? "never in a top division"
+                           : history.back().leagueId.ends_with("_top") ? "in a top division at last"
+                                                                       : "was in a top division");
+    }
+
     std::map<int, Year> years;
-    double money = 0, count = 0;
+    std::map<std::string, int> ends;
+    double money = 0, events = 0, seasons = 0, count = 0;
 };
 
 }  // namespace
@@ -91,6 +112,7 @@ int main(int count, char** values) {
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     const auto ways = WaysToPlay();
+    WeekTimer::on = true;
     std::map<std::string_view, Careers> all;
     double slowest = 0;
     int failed = 0;
@@ -122,6 +144,7 @@ int main(int count, char** values) {
     }
     for (const WayToPlay& way : ways)
         all[way.name].Print(way.name);
+    fmt::print("\nweeks without their matches:\n{}", WeekTimer::Report());
     fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
                slowest / 1000, kCareerBudget / 1000);
     return failed > 0 || slowest > kCareerBudget;

@@ -29,7 +29,7 @@ void DevPanel::Do(Element& parent, const std::string& name, Range range, AmountC
         parent, name, static_cast<float>(amount - range.least) / width,
         [=](float share) { return std::to_string(amountAt(share)); },
         [&amount, amountAt](float share) { amount = amountAt(share); });
-    Button(parent, "Применить", [this, &amount, command = std::move(command)] {
+    Button(Inset(parent), "Применить", [this, &amount, command = std::move(command)] {
         Run([&](Career& career) { return command(career, amount); });
     });
 }

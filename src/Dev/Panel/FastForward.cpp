@@ -14,8 +14,6 @@
 namespace {
 
 constexpr int kMostWeeks = 60;
-constexpr int kStepsAWeek =
-    60;  // days, games, and nothing else: more is a career that stands still
 
 std::string Waits(Due due) {
     switch (due) {

@@ -35,6 +35,7 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
+#include "Flow/Week/WeekTimer.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
 #include "Hero/EnergyService.h"
@@ -466,26 +467,30 @@ void TakeHonours(Career& career, Week& week) {
     career.Tell(LineKind::Event, CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
 }
 
-constexpr void (*kStages[])(Career&, Week&) = {
-    PlayNationalTeams,
-    PlayMidweek,
-    PlayLeagues,
-    MovePlayers,
-    WatchCoach,
-    Pay,
-    FollowLifePlan,
-    MoveOn,
-    CountDown,
-    Train,
-    SpendTimeWithFamily,
-    HearAdvice,
-    Rest,
-    ResolveDeposits,
-    SettleMorale,
-    Heal,
-    WatchNationalTeam,
-    TakeLateSteps,
-    TakeHonours,
+struct Stage {
+    const char* name;  // as the timer calls it
+    void (*run)(Career&, Week&);
+};
+constexpr Stage kStages[] = {
+    {"national teams", PlayNationalTeams},
+    {"midweek", PlayMidweek},
+    {"leagues", PlayLeagues},
+    {"transfers of the world", MovePlayers},
+    {"coach", WatchCoach},
+    {"money", Pay},
+    {"life plan", FollowLifePlan},
+    {"reputation", MoveOn},
+    {"countdowns", CountDown},
+    {"training", Train},
+    {"family", SpendTimeWithFamily},
+    {"advice", HearAdvice},
+    {"energy", Rest},
+    {"deposits", ResolveDeposits},
+    {"morale", SettleMorale},
+    {"injury", Heal},
+    {"call-up", WatchNationalTeam},
+    {"late steps", TakeLateSteps},
+    {"honours", TakeHonours},
 };
 
 }  // namespace
@@ -500,13 +505,16 @@ void EndWeek(Career& career, const WeekEnd& end) {
     week.today = GameCalendar::ToDay(SaturdayOfWeek(career)) + 1;
     state.calendarDecisionDay = 0;
 
-    for (const auto stage : kStages)
-        stage(career, week);
-
+    for (const Stage& stage : kStages) {
+        WeekTimer::Mark(stage.name);
+        stage.run(career, week);
+    }
+    WeekTimer::Mark("saving");
     if (CalendarRunning(career))
         career.SaveSoon();
     else
         career.Save();
+    WeekTimer::Mark(nullptr);
     career.ShowReport();
     if (career.view) career.view->WeekPassed();
     ShowCareer(career);

@@ -1,0 +1,14 @@
+// Tells developers where the time of a week goes. While it is off a mark costs nothing.
+#pragma once
+
+#include <string>
+
+namespace WeekTimer {
+
+extern bool on;
+
+void Mark(const char* segment);  // ends the one before; none only ends it
+void Reset();
+std::string Report();  // a line a segment, in milliseconds, the longest first
+
+}  // namespace WeekTimer
