@@ -48,14 +48,14 @@ TEST_F(AdRewards, ShortenAnInjuryButNeverEndIt) {
 }
 
 TEST_F(AdRewards, BringNewTrainersEveryEightWeeks) {
-    EXPECT_FALSE(GameFlow::AdRerollMarket(career, StaffMarket::Trainer)) << "nobody knows him yet";
+    EXPECT_FALSE(GameFlow::AdRerollMarket(career, PeopleMarket::Trainer)) << "nobody knows him yet";
     hero.reputation = 800;
-    EXPECT_TRUE(GameFlow::AdRerollMarket(career, StaffMarket::Trainer));
+    EXPECT_TRUE(GameFlow::AdRerollMarket(career, PeopleMarket::Trainer));
     EXPECT_FALSE(career.state.trainerOffers.empty());
     career.state.week += 7;
-    EXPECT_FALSE(GameFlow::CanAdReroll(career, StaffMarket::Trainer));
+    EXPECT_FALSE(GameFlow::CanAdReroll(career, PeopleMarket::Trainer));
     ++career.state.week;
-    EXPECT_TRUE(GameFlow::CanAdReroll(career, StaffMarket::Trainer));
+    EXPECT_TRUE(GameFlow::CanAdReroll(career, PeopleMarket::Trainer));
 }
 
 TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {

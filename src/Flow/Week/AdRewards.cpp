@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Deals/AgentService.h"
+#include "Deals/MarketerService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rewards.h"
@@ -41,10 +43,10 @@ int ThisWeek(const Career& career) {
     return GameCalendar::TodayOf(&career.state);
 }
 
-int& RerollDay(CareerState& state, StaffMarket market) {
-    return market == StaffMarket::Agent     ? state.adAgentRerollDay
-           : market == StaffMarket::Trainer ? state.adTrainerRerollDay
-                                            : state.adMarketerRerollDay;
+int& RerollDay(CareerState& state, PeopleMarket market) {
+    return market == PeopleMarket::Agent     ? state.adAgentRerollDay
+           : market == PeopleMarket::Trainer ? state.adTrainerRerollDay
+                                             : state.adMarketerRerollDay;
 }
 
 }  // namespace
@@ -105,26 +107,41 @@ bool AdCutInjury(Career& career) {
 
 // ---- The people who offer themselves ----
 
-bool CanAdReroll(const Career& career, StaffMarket market) {
-    if (market == StaffMarket::Trainer && career.hero.reputation < TrainerService::FirstReputation)
+bool CanAdReroll(const Career& career, PeopleMarket market) {
+    if (market == PeopleMarket::Trainer && career.hero.reputation < TrainerService::FirstReputation)
         return false;
     const int last = RerollDay(career.state, market);
     return last < 0 || ThisWeek(career) - last >= career.content.balance.adStaffRerollWeeks * 7;
 }
-bool AdRerollMarket(Career& career, StaffMarket market) {
+bool AdRerollMarket(Career& career, PeopleMarket market) {
     if (!CanAdReroll(career, market)) return false;
     switch (market) {
-        case StaffMarket::Agent:
+        case PeopleMarket::Agent:
             RollAgentRoster(career);
             break;
-        case StaffMarket::Trainer:
+        case PeopleMarket::Trainer:
             RollTrainerRoster(career);
             break;
-        case StaffMarket::Marketer:
+        case PeopleMarket::Marketer:
             RollMarketerRoster(career);
             break;
     }
     RerollDay(career.state, market) = ThisWeek(career);
+    career.Save();
+    return true;
+}
+
+bool AdRevealAgent(Career& career) {
+    auto& agent = career.state.agent;
+    if (!agent || !AgentService::IsPromise(*agent)) return false;
+    AgentService::Reveal(*agent, career.content.balance);
+    career.Save();
+    return true;
+}
+bool AdRevealMarketer(Career& career) {
+    auto& marketer = career.state.marketer;
+    if (!marketer || !MarketerService::IsPromise(*marketer)) return false;
+    MarketerService::Reveal(*marketer, career.content.balance);
     career.Save();
     return true;
 }

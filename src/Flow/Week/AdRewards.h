@@ -8,7 +8,7 @@
 struct Career;
 struct MatchResult;
 
-enum class StaffMarket { Agent, Trainer, Marketer };
+enum class PeopleMarket { Agent, Trainer, Marketer };
 
 namespace GameFlow {
 
@@ -21,8 +21,11 @@ int AdInjuryCut(const Career& career);  // in weeks; one of them always stays
 bool CanAdCutInjury(const Career& career);
 bool AdCutInjury(Career& career);
 
-bool CanAdReroll(const Career& career, StaffMarket market);
-bool AdRerollMarket(Career& career, StaffMarket market);
+bool CanAdReroll(const Career& career, PeopleMarket market);
+bool AdRerollMarket(Career& career, PeopleMarket market);
+// What the agent or marketer that he has hired can really do.
+bool AdRevealAgent(Career& career);
+bool AdRevealMarketer(Career& career);
 
 // After a match that was won: its bonus is paid twice.
 bool CanAdDoubleBonus(const Career& career, const MatchResult& result);
