@@ -150,7 +150,8 @@ std::vector<std::string> RollTransferWindow(Career& career) {
     const bool justBegun = state.season == 1 && window == SummerWindow;
     if (!state.hasPreContract && !justBegun) {
         news.push_back(ListUnwanted(career));
-        std::ranges::move(LayOffersOnTable(career, window), std::back_inserter(news));
+        for (std::string& line : LayOffersOnTable(career, window))
+            news.push_back(std::move(line));
     }
     return news;
 }
