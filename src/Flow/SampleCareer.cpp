@@ -8,11 +8,12 @@
 namespace {
 
 constexpr int kLastSeason = 20;
+constexpr int kLastMatchWeek = 22;  // leagues, cups and continental cups are all under way
 constexpr int64_t kFortune = 48'250'000;
 
-void SignWith(SaveData& data, const CountryDef& country, const LeagueDef& league) {
+void SignWith(SaveData& data, const CountryDef& country, const LeagueDef& league, size_t place) {
     CareerState& career = data.career;
-    const ClubEntry& club = league.clubs[league.clubs.size() / 2];
+    const ClubEntry& club = league.clubs[place];
     career.careerUid = "sample";
     career.countryId = country.id;
     career.clubId = club.id;
@@ -26,7 +27,6 @@ void SignWith(SaveData& data, const CountryDef& country, const LeagueDef& league
 
 void LivePast(SaveData& data, Random& random) {
     PlayerState& hero = data.player;
-    data.career.season = kLastSeason;
     data.career.wagePerWeek = 310'000;
     data.career.contractsSigned = 9;
     hero.ageYears = 17 + kLastSeason - 1;
@@ -42,6 +42,10 @@ void LivePast(SaveData& data, Random& random) {
     hero.developmentFocus = 8;  // dribbling
     hero.unlockedPerkIds = {"first_touch", "sharp_eye", "second_lungs", "ice_head"};
     hero.benchedPerkIds = {"ice_head"};
+    hero.seasonTotals.matches = 18;
+    hero.seasonTotals.goals = 11;
+    hero.seasonTotals.assists = 7;
+    hero.seasonTotals.ratingSum = 7.4f * 18;
     for (int season = 1; season < kLastSeason; ++season) {
         SeasonRecord& record = data.career.history.emplace_back();
         record.season = season;
@@ -66,20 +70,26 @@ void LivePast(SaveData& data, Random& random) {
 }  // namespace
 
 std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day) {
+    const bool late = day == SampleDay::Twentieth;
     auto data = std::make_unique<SaveData>();
     PlayedWorld world(content.world, content.balance, content.nameBank, 7);
+    if (late) world.season = kLastSeason - 1;
     if (day != SampleDay::First) {
         world.PlaySeason();
         world.Turn();
     }
+    CareerState& career = data->career;
+    for (; late && career.matchWeek < kLastMatchWeek; ++career.matchWeek)
+        world.PlayWeek(career.matchWeek);
     data->world = std::move(world.state);
     data->player = PlayerState::CreateRookie("Miro", "Calden", "st", 9);
     const CountryDef& country = content.world.countries.front();
-    SignWith(*data, country,
-             day == SampleDay::Twentieth ? country.divisions.front() : country.divisions.back());
-    data->career.season = world.season;
-    if (day == SampleDay::Twentieth) LivePast(*data, world.random);
-    data->career.calendarDay =
-        GameCalendar::ToDay(GameCalendar::Saturday(data->career.season, 1)) - 5;
+    const LeagueDef& league = late ? country.divisions.front() : country.divisions.back();
+    SignWith(*data, country, league, late ? 0 : league.clubs.size() / 2);
+    career.season = world.season;
+    career.week = GameCalendar::CalendarWeekOf(career.season, career.matchWeek);
+    if (late) LivePast(*data, world.random);
+    career.calendarDay =
+        GameCalendar::ToDay(GameCalendar::Saturday(career.season, career.week)) - 5;
     return data;
 }

@@ -10,7 +10,7 @@ struct SaveData;
 enum class SampleDay {
     First,      // a new hero, nothing played, empty lists
     Second,     // the start of his second season
-    Twentieth,  // his last years: long names, long lists, much money
+    Twentieth,  // his last years, in mid-season: long names, long lists, much money
 };
 
 std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day);

@@ -180,7 +180,7 @@ void ClubsAndPeople(const Stand& stand) {
                   .points = std::to_string(30 - 3 * i),
                   .zone = zones[i],
                   .own = i == 2,
-                  .cut = i == 0,
+                  .cut = i == 0 ? Cut::Zone : i == 5 ? Cut::Drop : Cut::None,
                   .tap = kNothing});
     Element& compare = Compare(page, "Сейчас", "Станет");
     CompareRow(compare, "Зарплата в неделю", "$3 120", "$4 600", Tone::Good);

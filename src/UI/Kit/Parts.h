@@ -318,17 +318,24 @@ struct TableLook {
     std::string columns;
 };
 Element& Table(Element& parent, const std::vector<std::string>& heads, const TableLook& look = {});
+enum class Cut { None, Zone, Drop };  // a line below the row: its zone ends, or the drop begins
 struct TableRowLook {
-    int place = 0;
+    int place = 0;  // 0 while there is none
     std::string badge;
     std::vector<std::string> cells;
     std::string points;
     StandingsService::Zone zone = {};
-    bool own = false, cut = false;  // cut: a line below it, where a zone ends
+    bool own = false;
+    Cut cut = Cut::None;
+    std::string name, state;  // in place of the club's name; under it
     Tap tap;
 };
 Element& TableRow(Element& table, const WorldContext& world, const std::string& clubId,
                   const TableRowLook& look);
+// What the colours at the edge of a list mean. A zone, or a class that sets --zone.
+Element& Legend(Element& parent);
+Element& LegendItem(Element& legend, std::string_view colour, std::string_view text);
+std::string_view ZoneClass(StandingsService::Zone zone);
 
 // ============ Words beside things ============
 

@@ -202,25 +202,25 @@ void Parts::CompareRow(Element& compare, std::string_view name, std::string_view
 
 // ---- Table ----
 
-static const char* ClassOf(StandingsService::Zone zone) {
+std::string_view Parts::ZoneClass(StandingsService::Zone zone) {
     using enum StandingsService::Zone;
     switch (zone) {
         case Champion:
-            return " zone--champion";
+            return "zone--champion";
         case Europe:
-            return " zone--europe";
+            return "zone--europe";
         case EuropeSecond:
-            return " zone--europe-2";
+            return "zone--europe-2";
         case EuropeThird:
-            return " zone--europe-3";
+            return "zone--europe-3";
         case Promotion:
-            return " zone--promotion";
+            return "zone--promotion";
         case PromotionPlayoff:
-            return " zone--playoff-up";
+            return "zone--playoff-up";
         case RelegationPlayoff:
-            return " zone--playoff-down";
+            return "zone--playoff-down";
         case Relegation:
-            return " zone--relegation";
+            return "zone--relegation";
         case None:
             break;
     }
@@ -238,21 +238,35 @@ Element& Parts::Table(Element& parent, const std::vector<std::string>& heads,
 }
 Element& Parts::TableRow(Element& table, const WorldContext& world, const std::string& clubId,
                          const TableRowLook& look) {
-    std::string classes = std::string("table__row") + ClassOf(look.zone);
+    std::string classes = "table__row";
+    if (look.zone != StandingsService::Zone::None) classes.append(" ").append(ZoneClass(look.zone));
     if (look.own) classes += " table__row--own";
-    if (look.cut) classes += " table__row--cut";
+    if (look.cut != Cut::None) classes += " table__row--cut";
+    if (look.cut == Cut::Drop) classes += " table__row--drop";
     Element& row = look.tap ? table.NewButton(classes) : table.New(classes);
     if (look.own) ClubTheme::Apply(row, ClubLook::ResolveClubIdentity(world, clubId));
-    row.NewLabel("table__place", std::to_string(look.place));
+    row.NewLabel("table__place", look.place > 0 ? std::to_string(look.place) : "—");
     ClubLook::Crest(row, world, clubId);
     Element& name = row.New("table__name");
-    name.NewLabel("fit", world.ClubName(clubId));
+    Element& copy = look.state.empty() ? name : name.New("table__copy");
+    copy.NewLabel("fit", look.name.empty() ? world.ClubName(clubId) : look.name);
+    if (!look.state.empty()) copy.NewLabel("table__state fit", look.state);
     if (!look.badge.empty()) Badge(name, look.badge);
     for (const std::string& cell : look.cells)
         row.NewLabel("table__cell", cell);
     if (!look.points.empty()) row.NewLabel("table__points", look.points);
     if (look.tap) row.OnClick(look.tap);
     return row;
+}
+
+Element& Parts::Legend(Element& parent) {
+    return parent.New("legend");
+}
+Element& Parts::LegendItem(Element& legend, std::string_view colour, std::string_view text) {
+    Element& item = legend.New("legend__item");
+    item.New("legend__bar").AddClass(colour);
+    item.NewLabel("", text);
+    return item;
 }
 
 // ---- Words beside things ----

@@ -1,0 +1,94 @@
+// Who has scored most in a division, or made most goals; the hero is always among them.
+#include <algorithm>
+#include <tuple>
+
+#include "Core/L.h"
+#include "Platform/Lists.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Tables/TablePage.h"
+#include "World/ScorerService.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr size_t kRows = 15;
+
+struct Scorer {
+    std::string name, clubId;
+    int count = 0, other = 0;  // goals and assists, or the other way round
+    bool hero = false;
+};
+
+std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool assists) {
+    std::vector<Scorer> race;
+    const auto add = [&](std::string name, const std::string& clubId, int goals, int made,
+                         bool hero) {
+        race.push_back(
+            {std::move(name), clubId, assists ? made : goals, assists ? goals : made, hero});
+    };
+    for (const ScorerState* player : ScorerService::TopScorers(career.data.world, division, 0))
+        add(player->name, player->clubId, player->goals, player->assists, false);
+    const PlayerState& hero = career.hero;
+    if (Contains(division.clubIds, career.state.clubId))
+        add(hero.firstName + " " + hero.lastName, career.state.clubId, hero.seasonTotals.goals,
+            hero.seasonTotals.assists, true);
+    std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
+        return std::tuple(-one.count, -one.other, std::string_view(one.name)) <
+               std::tuple(-other.count, -other.other, std::string_view(other.name));
+    });
+    return race;
+}
+
+std::string PlaceLine(const std::vector<Scorer>& race, size_t hero, bool assists) {
+    if (race.front().count == 0) return L::T("Пока без результатов · твоя строка");
+    return L::F(assists ? "Твоё место: {0} · Ассисты: {1}" : "Твоё место: {0} · Голы: {1}",
+                hero + 1, race[hero].count);
+}
+
+void AddRow(Element& table, const Career& career, const Scorer& scorer, size_t place) {
+    const WorldContext world = career.World();
+    const bool podium = place <= 3 && scorer.count > 0;
+    Element& row =
+        TableRow(table, world, scorer.clubId,
+                 {.place = static_cast<int>(place),
+                  .points = std::to_string(scorer.count),
+                  .zone = podium ? StandingsService::Zone::Champion : StandingsService::Zone::None,
+                  .own = scorer.hero,
+                  .name = scorer.name,
+                  .state = world.ClubName(scorer.clubId)});
+    if (scorer.hero)
+        row.name = "own-place";
+    else if (scorer.clubId == career.state.clubId)
+        row.AddClass("scorer--mate");
+}
+
+}  // namespace
+
+void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
+    const Career& career = OpenCareer();
+    Switch(body, {L::T("Голы"), L::T("Ассисты")}, assists, [this](int chosen) {
+        assists = chosen == 1;
+        Refill();
+    });
+    const std::vector<Scorer> race = Race(career, division, assists);
+    if (race.empty()) {
+        Empty(body, L::T("Пока без результатов"), "");
+        return;
+    }
+    const auto found =
+        std::find_if(race.begin(), race.end(), [](const Scorer& scorer) { return scorer.hero; });
+    const auto hero = static_cast<size_t>(found - race.begin());
+    if (hero < race.size())
+        Row(body, PlaceLine(race, hero, assists),
+            [&body] { body.ScrollTo(*body.Find("own-place")); });
+    Element& table =
+        Table(body, {"#", "", L::T("Игрок / клуб"), L::T(assists ? "Ассисты" : "Голы")},
+              {.columns = "28px 34px minmax(0, 1fr) 64px"});
+    for (size_t i = 0; i < std::min(race.size(), kRows); ++i)
+        AddRow(table, career, race[i], i + 1);
+    if (hero >= kRows && hero < race.size()) {
+        table.NewLabel("table__gap", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
+        AddRow(table, career, race[hero], hero + 1);
+    }
+}

@@ -1,0 +1,160 @@
+// The table of a division: its zones, the form of each club, and who comes next for the hero.
+#include "Core/L.h"
+#include "Flow/News/NextMatch.h"
+#include "Platform/Lists.h"
+#include "Season/LeagueService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Tables/TablePage.h"
+
+using namespace Parts;
+using StandingsService::Zone;
+
+namespace {
+
+std::string Signed(int difference) {
+    return L::Num(difference, "+0;−0;0");
+}
+
+// A season in stages crowns its champions on the way.
+void AddStage(Element& body, const LeagueState& division) {
+    const StandingsService::Stage stage = StandingsService::StageInfo(&division);
+    if (!stage) return;
+    Element& band = Band(body);
+    Label(band, Type::Head,
+          stage.count != 2   ? L::F("ТУРНИР {0} ИЗ {1}", stage.stage, stage.count)
+          : stage.stage == 1 ? std::string(L::T("АПЕРТУРА"))
+                             : std::string(L::T("КЛАУСУРА")));
+    Label(band, Type::Note, L::T("Вылет и путёвки в еврокубки — по итогам всего года"),
+          Tone::Quiet);
+}
+
+// ---- What a row opens ----
+
+void AddResults(Element& detail, const Results& results, bool played) {
+    if (results.empty()) {
+        Label(detail, Type::Note,
+              L::T(played ? "Нет данных о последних матчах" : "Сыгранных матчей пока нет"));
+        return;
+    }
+    Element& last = detail.New("standing__results");
+    Label(last, Type::Note, L::T("Последние матчи"));
+    for (const StandingsService::Result result : results) {
+        using enum StandingsService::Result;
+        last.NewLabel(result == Win    ? "standing__result standing__result--win"
+                      : result == Draw ? "standing__result standing__result--draw"
+                                       : "standing__result",
+                      result == Win    ? L::C("форма", "В")
+                      : result == Draw ? L::C("форма", "Н")
+                                       : L::C("форма", "П"));
+    }
+}
+
+Ref<> DetailOf(const WorldContext& world, const LeagueState& division, const ClubStanding& row,
+               bool own) {
+    auto detail = std::make_shared<Element>(ElementKind::Plain, "standing");
+    if (own) {
+        detail->AddClass("standing--own");
+        ClubTheme::Apply(*detail, ClubLook::ResolveClubIdentity(world, row.clubId));
+    }
+    Element& facts = detail->New("standing__facts");
+    Element& outcomes = facts.New("standing__outcomes");
+    Label(outcomes, Type::Strong, L::F("Победы {0}", row.won));
+    Label(outcomes, Type::Strong, L::F("Ничьи {0}", row.drawn));
+    Label(outcomes, Type::Strong, L::F("Поражения {0}", row.lost));
+    Label(facts, Type::Note,
+          L::F("Мячи {0}:{1} · Разница {2}", row.goalsFor, row.goalsAgainst,
+               Signed(row.GoalDifference())));
+    AddResults(*detail, StandingsService::Form(&division, row.clubId, StandingsService::FormLength),
+               row.played > 0);
+    return detail;
+}
+
+// ---- Rows ----
+
+struct Standings {
+    const WorldContext world;
+    const LeagueState& division;
+    LeagueService::Table rows;
+    std::unordered_map<std::string, Zone> zones;  // none before the first round
+    bool started;
+    std::string ownId, nextId;
+
+    Zone ZoneAt(size_t index) const {
+        const auto found = index < rows.size() ? zones.find(rows[index].clubId) : zones.end();
+        return found == zones.end() ? Zone::None : found->second;
+    }
+    Cut CutBelow(size_t index) const {
+        const Zone next = ZoneAt(index + 1);
+        if (index + 1 == rows.size() || next == ZoneAt(index)) return Cut::None;
+        return next == Zone::Relegation || next == Zone::RelegationPlayoff ? Cut::Drop : Cut::Zone;
+    }
+};
+
+void AddRow(Element& table, const Standings& standings, size_t index) {
+    const ClubStanding& club = standings.rows[index];
+    const bool own = club.clubId == standings.ownId;
+    const std::string name = "club-" + club.clubId;
+    const auto toggle = [&table, name, own, club, world = standings.world,
+                         division = &standings.division] {
+        Element& row = *table.Find(name);
+        Element* below = table.Child(static_cast<size_t>(table.IndexOf(&row)) + 1);
+        if (below && below->HasClass("standing"))
+            below->Remove();
+        else
+            table.InsertAfter(row, DetailOf(world, *division, club, own));
+    };
+    TableRow(table, standings.world, club.clubId,
+             {.place = standings.started ? static_cast<int>(index) + 1 : 0,
+              .badge = club.clubId == standings.nextId ? L::T("СЛЕДУЮЩИЙ") : "",
+              .cells = {std::to_string(club.played), Signed(club.GoalDifference())},
+              .points = std::to_string(club.points),
+              .zone = standings.ZoneAt(index),
+              .own = own,
+              .cut = standings.CutBelow(index),
+              .tap = toggle})
+        .name = name;
+    if (own && standings.started) toggle();
+}
+
+void AddLegend(Element& body, const Standings& standings, const CountryDef* country) {
+    Element& legend = Legend(body);
+    std::vector<Zone> told{Zone::None};
+    for (size_t i = 0; i < standings.rows.size(); ++i) {
+        const Zone zone = standings.ZoneAt(i);
+        if (Contains(told, zone)) continue;
+        told.push_back(zone);
+        LegendItem(legend, ZoneClass(zone), StandingsService::ZoneLabel(zone, country));
+    }
+    legend.NewLabel("legend__item", L::T("В — победа · Н — ничья · П — поражение"));
+}
+
+}  // namespace
+
+void TablePage::FillStandings(Element& body, const Shown& shown) {
+    Career& career = OpenCareer();
+    const WorldContext world = career.World();
+    const LeagueState& division = *shown.division;
+    const bool started = LeagueService::Started(&division);
+    const NextMatch next = GameFlow::NextClubMatch(career);
+    const bool real = career.state.season >= career.data.world.realPlayoffsFromSeason;
+    const Standings standings{
+        .world = world,
+        .division = division,
+        .rows = LeagueService::DisplayTable(
+            division, [&](const std::string& clubId) { return world.Strength(clubId); }),
+        .zones = started ? StandingsService::Zones(choice.country, shown.tier->zones,
+                                                   shown.tier->index, real)
+                         : std::unordered_map<std::string, Zone>(),
+        .started = started,
+        .ownId = career.state.clubId,
+        .nextId = next.exists && !next.National() ? next.opponentId : ""};
+
+    AddStage(body, division);
+    Element& table = Table(
+        body, {"#", "", L::T("Клуб"), L::C("таблица", "И"), L::C("таблица", "РМ"), L::T("Очки")});
+    for (size_t i = 0; i < standings.rows.size(); ++i)
+        AddRow(table, standings, i);
+    AddLegend(body, standings, choice.country);
+}
