@@ -8,6 +8,7 @@
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
+#include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/HubPage.h"
 #include "UI/Screens/Pages.h"
@@ -40,20 +41,9 @@ const PageList& Pages() {
     return pages;
 }
 
-void ShowList(Element& root) {
-    Element& list = root.New("screen").New<ScrollView>("pages");
-    for (const PageEntry& page : Pages())
-        list.NewLabel("pages__name", page.name);
-}
-
 }  // namespace
 
 void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes) {
-    const PageEntry* wanted = nullptr;
-    for (const PageEntry& page : Pages())
-        if (page.name == Wish(wishes, "page")) wanted = &page;
-    if (!wanted) return ShowList(root);
-
     for (const LanguageInfo& language : Localization::Languages())
         if (language.Code == Wish(wishes, "language")) Localization::Set(language.Id);
     static std::unique_ptr<SaveData> data;
@@ -63,5 +53,14 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
     screen = std::make_unique<CareerScreen>(root, content);
     screen->career.reset(new Career{content, *data, Random(7)});
     ClubTheme::Apply(root, screen->career->World().ClubCrest(data->career.clubId));
-    wanted->open(*screen);
+
+    Element& list = root.New("screen").New<ScrollView>();
+    for (const PageEntry& page : Pages()) {
+        const auto open = [&page] {
+            screen->CloseAll();
+            page.open(*screen);
+        };
+        Parts::Row(list, page.name, open).name = page.name;
+        if (page.name == Wish(wishes, "page")) open();
+    }
 }

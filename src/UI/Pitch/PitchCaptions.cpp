@@ -54,7 +54,6 @@ void PitchCaptions::Step(float seconds) {
 void PitchCaptions::Say(const std::string& text, const Rgba& colour, float seconds, bool loud) {
     const Rgba light = KitColours::Bright(colour);
     word.SetText(text);
-    word.ToggleClass("pitch__word--loud", loud);
     word.Set(Style::BorderLeftColor, Css(light));
     if (loud) {
         word.Set(Style::BackgroundColor, Css(light));

@@ -18,13 +18,23 @@ static PageEntry Plain(std::string name) {
     return {std::move(name), [](CareerScreen& screen) { screen.Open<T>(); }};
 }
 
+static PageEntry Table(std::string name, TablePage::View view) {
+    return {std::move(name), [view](CareerScreen& screen) { screen.Open<TablePage>(view); }};
+}
+
 const PageList& AllPages() {
     static const PageList pages = {
-        Plain<ProfilePage>("profile"),   Plain<TrainingPage>("training"),
-        Plain<HubPage>("match"),         Plain<ClubPage>("club"),
-        Plain<LifePage>("life"),         Plain<TablePage>("table"),
-        Plain<CalendarPage>("calendar"), Plain<SeasonReportPage>("season-report"),
-        Plain<OffersPage>("offers"),     Plain<TrustPage>("trust"),
+        Plain<ProfilePage>("profile"),
+        Plain<TrainingPage>("training"),
+        Plain<HubPage>("match"),
+        Plain<ClubPage>("club"),
+        Plain<LifePage>("life"),
+        Plain<TablePage>("table"),
+        Table("table?scorers", TablePage::View::Scorers),
+        Plain<CalendarPage>("calendar"),
+        Plain<SeasonReportPage>("season-report"),
+        Plain<OffersPage>("offers"),
+        Plain<TrustPage>("trust"),
     };
     return pages;
 }

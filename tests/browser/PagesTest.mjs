@@ -1,0 +1,44 @@
+// Every page of the game over three careers, in Russian and English: nothing breaks, no text is missing,
+// and nothing sticks out at the side.
+import { expect, flow, open } from './page.mjs';
+
+// What a player would see of it. Names that step down in size and what scrolls sideways may be wider.
+const faults = (language) => {
+  const root = document.querySelector('.root');
+  const found = [];
+  const tell = (what, node) => found.push(`${what}: ${node.className} "${node.textContent.trim().slice(0, 60)}"`);
+  const right = root.getBoundingClientRect().right + 1;
+  const left = root.getBoundingClientRect().left - 1;
+  for (const node of root.querySelectorAll('.page *, .sheet *')) {
+    const text = [...node.childNodes].filter((child) => child.nodeType === 3).map((child) => child.data).join('').trim();
+    if (!text || !node.getClientRects().length) continue;
+    if (/\{\d/.test(text)) tell('unfilled', node);
+    if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
+    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, svg')) continue;
+    const box = node.getBoundingClientRect();
+    if (box.right > right || box.left < left) tell('sticks out', node);
+    if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&
+        getComputedStyle(node).display !== 'inline') tell('is too wide for its place', node);
+  }
+  return found;
+};
+
+const steps = {};
+for (const day of ['first', 'second', 'twentieth'])
+  for (const language of ['ru', 'en'])
+    steps[`the pages of the ${day} career in ${language}`] = async ({ page, address, errors }) => {
+      await open(page, `${address}/?page&day=${day}&language=${language}`);
+      const names = await page.locator('.row').allTextContents();
+      expect(names.length > 5, 'no pages are listed');
+      const wrong = [];
+      for (let i = 0; i < names.length; ++i) {
+        // The list lies under the page that is open.
+        await page.evaluate((i) => document.querySelector('.screen').querySelectorAll('.row')[i].click(), i);
+        await page.waitForTimeout(150);
+        for (const fault of new Set(await page.evaluate(faults, language))) wrong.push(`${names[i]} ${fault}`);
+        if (errors.length) throw new Error(`${names[i]}: ${errors.join('\n')}`);
+      }
+      expect(!wrong.length, wrong.join('\n'));
+    };
+
+await flow(steps);
