@@ -191,7 +191,7 @@ void AddCompetitions(Element& list, const std::vector<Entry>& shown) {
 void ScrollToNearest(ScrollView& list) {
     const Element* match = list.Find(kNearest);
     if (!match) return;
-    const float monthHead = 48;
+    const float monthHead = 40;
     list.ScrollTo({0, list.Offset().y + match->ScreenRect().y - list.ScreenRect().y - monthHead});
 }
 

@@ -107,12 +107,13 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
     };
     TableRow(table, standings.world, club.clubId,
              {.place = standings.started ? static_cast<int>(index) + 1 : 0,
-              .badge = club.clubId == standings.nextId ? L::T("СЛЕДУЮЩИЙ") : "",
+
               .cells = {std::to_string(club.played), Signed(club.GoalDifference())},
               .points = std::to_string(club.points),
               .zone = standings.ZoneAt(index),
               .own = own,
               .cut = standings.CutBelow(index),
+              .state = club.clubId == standings.nextId ? L::T("следующий соперник") : "",
               .tap = toggle})
         .name = name;
     if (own && standings.started) toggle();
