@@ -1,10 +1,131 @@
 #include "UI/Screens/Hero/ProfilePage.h"
 
+#include <algorithm>
+
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Flow/Week/Dates.h"
+#include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Hero/CareerTab.h"
+#include "UI/Screens/Hero/Honours.h"
+#include "UI/Screens/Hero/IdentityCard.h"
 
 using namespace Parts;
 
+namespace {
+
+std::string When(Career& career) {
+    if (career.hero.retired)
+        return L::F("Карьера завершена в {0}", Plural::Age(career.hero.ageYears));
+    const std::string season = SeasonService::SeasonLabel(career.state.season);
+    if (GameFlow::IsOffseason(career)) return L::F("Сезон {0} · межсезонье", season);
+    return L::F("Сезон {0} · {1}", season,
+                SeasonDate::Of(GameFlow::CalendarDate(career)).ToString());
+}
+
+// ---- The clubs on his way, the last one first ----
+
+struct Stay {
+    std::string clubId;
+    int first = 0, last = 0;  // seasons
+    int64_t fee = 0;          // paid for him
+};
+
+std::vector<Stay> StaysOf(const CareerState& state) {
+    std::vector<Stay> stays = {{state.clubId, state.season, state.season, state.joinFee}};
+    for (size_t i = state.history.size(); i-- > 0;) {
+        const SeasonRecord& season = state.history[i];
+        if (season.clubId.empty()) continue;
+        if (season.clubId != stays.back().clubId)
+            stays.push_back({.clubId = season.clubId, .last = season.season});
+        stays.back().first = season.season;
+        if (season.joinFee > 0) stays.back().fee = season.joinFee;
+    }
+    return stays;
+}
+
+std::string When(const Stay& stay, bool now, bool loan) {
+    const std::string first = SeasonService::SeasonLabel(stay.first);
+    std::string when = now                       ? std::string(L::T("Сейчас"))
+                       : stay.first == stay.last ? L::F("Сезон {0}", first)
+                                                 : L::F("Сезоны {0}–{1}", first,
+                                                        SeasonService::SeasonLabel(stay.last));
+    if (now && loan) return when + " · " + std::string(L::T("Аренда"));
+    if (stay.fee > 0) when += " · " + L::F("за {0}", Money::Format(stay.fee));
+    return when;
+}
+
+}  // namespace
+
 void ProfilePage::Fill(Element& page) {
-    PageHead(page, L::T("Профиль"));
+    Career& career = OpenCareer();
+    Element& head = page.New("hero-head");
+    Label(head, Type::Label, When(career));
+    Label(head, Type::Name, Money::Format(career.hero.money));
+    Tabs(page, {L::T("Игрок"), L::T("Контракт"), L::T("Карьера")}, tab,
+         [this](int chosen) { Show(static_cast<Tab>(chosen)); });
+
+    Element& body = Body(page, "profile-" + std::to_string(tab));
+    switch (tab) {
+        case Player:
+            AddIdentity(body, career);
+            AddHonours(body);
+            statistics.Fill(body, career, [this] { Refill(); });
+            AddClubs(body);
+            break;
+        case Contract:
+            AddContract(body, career);
+            break;
+        case Past:
+            AddIdentity(body, career, true);
+            AddPast(body, career, Screen());
+            break;
+    }
+}
+
+bool ProfilePage::StepBack() {
+    if (tab == Player) return false;
+    Show(Player);
+    return true;
+}
+
+void ProfilePage::Show(Tab chosen) {
+    tab = chosen;
+    Refill();
+}
+
+void ProfilePage::AddHonours(Element& body) {
+    constexpr size_t kShown = 2;
+    const std::vector<Honour> honours = HonoursOf(OpenCareer());
+    if (honours.empty()) {
+        Label(body.New("honours honours--none"), Type::Note, L::T("Первые трофеи ещё впереди"));
+        return;
+    }
+    Element& line = body.NewButton("honours");
+    line.OnClick([this] { Show(Past); });
+    Element& gold = line.New("honours__gold");
+    std::string text;
+    for (size_t i = 0; i < honours.size() && i < kShown; ++i) {
+        gold.New<SeasonTrophyArt>().SetKind(honours[i].kind);
+        text += (i > 0 ? " · " : "") + honours[i].Counted();
+    }
+    if (honours.size() > kShown) text += " · " + L::F("ещё {0}", honours.size() - kShown);
+    Label(line, Type::Strong, text + " ›", Tone::Gold).AddClass("honours__text");
+}
+
+void ProfilePage::AddClubs(Element& body) {
+    constexpr size_t kShown = 3;
+    const Career& career = OpenCareer();
+    SectionHead(body, L::T("Путь по клубам"),
+                {.link = L::T("Вся карьера") + " ›", .tap = [this] { Show(Past); }});
+    Element& slabs = Slabs(body);
+    const std::vector<Stay> stays = StaysOf(career.state);
+    for (size_t i = 0; i < stays.size() && i < kShown; ++i)
+        ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
+                 {.line = When(stays[i], i == 0, !career.state.loanParentClubId.empty())});
 }

@@ -1,10 +1,22 @@
-// The hero: who he is, what he has done, and who works for him.
+// The hero: who he is, what binds him to his club, and what he has done.
 #pragma once
 
+#include "UI/Screens/Hero/Statistics.h"
 #include "UI/Screens/Page.h"
 
 class ProfilePage : public Page {
 public:
+    enum Tab { Player, Contract, Past };
+
     std::string_view Name() const override { return "profile"; }
     void Fill(Element& page) override;
+    bool StepBack() override;  // to the player
+
+private:
+    void Show(Tab chosen);
+    void AddHonours(Element& body);
+    void AddClubs(Element& body);
+
+    Tab tab = Player;
+    HeroStatistics statistics;
 };

@@ -1,0 +1,112 @@
+#include "UI/Screens/Deals/ContractCard.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/ContractClauseService.h"
+#include "Flow/Deals/Window.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/SquadPromiseService.h"
+#include "Season/DeadlineLabels.h"
+#include "UI/Kit/Parts.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr int kMostSeasons = 5;  // that the strip has room for
+
+void AddTerm(Element& panel, const Career& career) {
+    const CareerState& state = career.state;
+    Element& line = Line(panel);
+    if (!state.loanParentClubId.empty()) {
+        Label(line, Type::Strong, L::T("Аренда"));
+        Label(line, Type::Strong, L::T("До конца сезона"));
+        Label(panel, Type::Note,
+              L::F("Родной клуб: {0}", career.World().ClubName(state.loanParentClubId)));
+        return;
+    }
+    const int left = std::max(0, state.contractSeasonsLeft);
+    Label(line, Type::Strong, L::T("Срок договора"));
+    Label(line, Type::Strong,
+          left < 1
+              ? L::T("Истекает 30 июня")
+              : L::F("До {0}",
+                     SeasonDate::Of(GameCalendar::ContractEnd(state.season, left)).Long()));
+    Element& seasons = Strip(panel);
+    for (int i = 0; i < std::clamp(left, 1, kMostSeasons); ++i)
+        StripCell(seasons, SeasonService::SeasonLabel(state.season + i), {}, {.on = i == 0});
+}
+
+void AddFacts(Element& body, const CareerState& state) {
+    const bool loan = !state.loanParentClubId.empty();
+    const int weeks = state.starterGuaranteeWeeksLeft;
+    if (state.role != RolePromise::None)
+        Fact(body, L::T("Роль в составе"), SquadPromiseService::RoleTitle(state.role),
+             {.words = true});
+    if (state.role == RolePromise::None || weeks > 0)
+        Fact(body, L::T("Гарантия места"),
+             weeks < 1 ? std::string(L::T("Не действует")) : L::F("Ещё {0}", Plural::Weeks(weeks)),
+             {.words = true});
+    const int64_t release = loan ? state.loanParentReleaseFee : state.releaseFee;
+    Fact(body, L::T("Сумма выкупа"),
+         release < 1 ? std::string(L::T("Нет")) : Money::Format(release));
+}
+
+// Goals, matches and trophies always have a line; the rest only when it is paid.
+void AddBonuses(Element& body, const Career& career) {
+    const CareerState& state = career.state;
+    Element& bonuses =
+        Fold(body, L::T("Премии и условия"), L::T("Суммы до налога и комиссии агента")).Content();
+    Fact(bonuses, L::T("За гол"), Money::Format(state.goalBonus));
+    Fact(bonuses, L::T("За матч"), Money::Format(state.matchBonus));
+    Fact(bonuses, L::T("За трофей"), Money::Format(state.trophyBonus));
+    const std::pair<std::string, int64_t> others[] = {
+        {L::T("За передачу"), state.assistBonus},
+        {L::T("За матч сборной"), state.capBonus},
+        {L::T("За награду"), state.awardBonus},
+        {L::T("За лояльность"), state.loyaltyBonus},
+    };
+    for (const auto& [name, amount] : others)
+        if (amount > 0) Fact(bonuses, name, Money::Format(amount));
+    const std::string changes =
+        ContractClauseService::Describe(state.wageRisePercent, state.promotionRaise,
+                                        state.relegationCut, career.content.balance);
+    if (!changes.empty()) Fact(bonuses, L::T("Зарплата меняется"), changes, {.words = true});
+    if (state.negotiatedExtras > 0)
+        NoticeLine(bonuses, L::T("Выторгованные бонусы повышают ожидания клуба от твоей игры."),
+                   Tone::Warn);
+}
+
+}  // namespace
+
+void AddContract(Element& body, Career& career) {
+    const CareerState& state = career.state;
+    const PlayerState& hero = career.hero;
+    Element& panel = ClubPanel(body, career.World(), state.clubId,
+                               {.shirtNumber = hero.shirtNumber, .shirtName = hero.lastName});
+    Figure(panel, Money::Format(state.wagePerWeek), L::T("Зарплата в неделю"), FigureSize::Poster);
+    AddTerm(panel, career);
+    AddFacts(body, state);
+    const std::string deadline =
+        hero.retired ? "" : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
+    if (!deadline.empty()) NoticeLine(body, deadline, Tone::Warn);
+    if (state.hasPreContract)
+        NoticeLine(body, L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
+                   Tone::Good);
+    AddBonuses(body, career);
+    Row(body, L::T("Трансферное окно"), {},
+        {.state = GameFlow::TransferWindowOpen(career)
+                      ? DeadlineLabels::Window(GameFlow::CalendarDate(career))
+                      : std::string(L::T("Сейчас закрыто"))});
+}
+
+void ContractPage::Fill(Element& page) {
+    PageHead(page, L::T("Контракт"), {.back = [this] { Close(); }});
+    AddContract(Body(page), OpenCareer());
+}

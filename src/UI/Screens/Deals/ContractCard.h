@@ -1,0 +1,13 @@
+// What binds the hero to his club: how much, until when, and on what terms.
+#pragma once
+
+#include "UI/Screens/Page.h"
+
+void AddContract(Element& body, Career& career);
+
+// By itself, opened from the club.
+class ContractPage : public Page {
+public:
+    std::string_view Name() const override { return "contract"; }
+    void Fill(Element& page) override;
+};

@@ -1,0 +1,61 @@
+#include "UI/Screens/Hero/Honours.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+
+namespace {
+
+int MonthlyAwards(const CareerState& state) {
+    const auto& history = state.monthlyAwards.history;
+    return static_cast<int>(std::count_if(history.begin(), history.end(), [](const auto& month) {
+        return month.winner.isPlayer;
+    }));
+}
+
+int NationalAwards(const NationalState& national) {
+    int awards = 0;
+    for (const NationalTournamentRecord& tournament : national.tournamentHistory)
+        for (const auto& best : {tournament.bestPlayer, tournament.topScorer})
+            awards += best && best->isPlayer;
+    return awards;
+}
+
+}  // namespace
+
+std::vector<Honour> HonoursOf(const Career& career) {
+    const NationalState& national = career.data.national;
+    const auto seasons = [&](auto won) {
+        int count = 0;
+        for (const SeasonRecord& season : career.state.history)
+            count += won(season);
+        return count;
+    };
+    const auto flag = [&](bool SeasonRecord::*won) {
+        return seasons([won](const SeasonRecord& season) { return season.*won; });
+    };
+    const int cups = seasons([](const SeasonRecord& season) {
+        return season.nationalCup + season.leagueCup + season.superCup +
+               season.continentalSuperCup + season.continentalCup;
+    });
+    std::vector<Honour> honours = {
+        {TrophyKind::GoldenBall, L::T("Золотой мяч"), flag(&SeasonRecord::ballonDor)},
+        {TrophyKind::Player, L::T("игрок сезона"), flag(&SeasonRecord::leaguePlayerOfSeason)},
+        {TrophyKind::GoldenBoot, L::T("золотая бутса Европы"), flag(&SeasonRecord::europeanShoe)},
+        {TrophyKind::YoungPlayer, L::T("лучший молодой"), flag(&SeasonRecord::youngPlayer)},
+        {TrophyKind::Defender, L::T("лучший защитник"), flag(&SeasonRecord::defenderOfSeason)},
+        {TrophyKind::SeasonTeam, L::T("сборная сезона"), flag(&SeasonRecord::teamOfSeason)},
+        {TrophyKind::Player, L::T("игрок месяца"), MonthlyAwards(career.state)},
+        {TrophyKind::Cup, L::T("чемпион"), flag(&SeasonRecord::champion)},
+        {TrophyKind::Cup, L::T("кубок"), cups},
+        {TrophyKind::GoldenBoot, L::T("золотая бутса"), flag(&SeasonRecord::goldenBoot)},
+        {TrophyKind::Playmaker, L::T("лучший ассистент"), flag(&SeasonRecord::assistCrown)},
+        {TrophyKind::Cup, L::T("повышение"), flag(&SeasonRecord::promoted)},
+        {TrophyKind::Cup, L::T("турнир со сборной"), national.tournamentsWon},
+        {TrophyKind::Cup, L::T("Лига наций"), national.nationsLeagueTitles},
+        {TrophyKind::Player, L::T("личная награда сборной"), NationalAwards(national)},
+    };
+    std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
+    return honours;
+}

@@ -1,0 +1,20 @@
+// The hero's figures: of the season that runs, or of his whole career.
+#pragma once
+
+#include <functional>
+#include <optional>
+
+class Element;
+struct Career;
+
+class HeroStatistics {
+public:
+    void Fill(Element& body, const Career& career, const std::function<void()>& turned);
+
+private:
+    void AddDeeds(Element& body, const Career& career, const std::function<void()>& turned);
+
+    std::optional<bool> wholeCareer;  // until he chooses: the one that has matches
+    int scope = 0;                    // 0 for all, then StatScope
+    bool deedsOpen = false;
+};
