@@ -1,10 +1,158 @@
 #include "UI/Screens/Club/ClubPage.h"
 
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
 #include "Core/L.h"
-#include "UI/Kit/Parts.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/DemandService.h"
+#include "Flow/Week/Dates.h"
+#include "Season/CalendarFeed.h"
+#include "Season/DeadlineLabels.h"
+#include "Season/LeagueService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/CountryFlags.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Club/Bonds.h"
+#include "UI/Screens/Club/TrustPage.h"
+#include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Tables/CalendarPage.h"
+#include "UI/Screens/Tables/TablePage.h"
 
 using namespace Parts;
 
 void ClubPage::Fill(Element& page) {
-    PageHead(page, L::T("Клуб"));
+    Element& body = Body(page, "club");
+    AddHead(body);
+    AddBonds(body);
+    AddDemands(body);
+    AddTable(body);
+    AddFixtures(body);
+    AddContractTicket(page);
+}
+
+void ClubPage::AddHead(Element& body) {
+    const Career& career = OpenCareer();
+    const WorldContext world = career.World();
+    const std::string& club = career.state.clubId;
+    Element& head = body.New("club-head slab");
+    ClubTheme::Apply(head, ClubLook::ResolveClubIdentity(world, club));
+    ClubLook::Crest(head, world, club).AddClass("club-head__crest");
+    Label(head, Type::Label, L::T("Клуб"));
+    Label(head, Type::Poster, world.ClubName(club)).SetRole("heading");
+    const std::string season = L::F("Сезон {0}", SeasonService::SeasonLabel(career.state.season));
+    const CountryDef* country = world.CountryOfClub(club);
+    if (country)
+        CountryFlags::Row(head, country->id, WorldContext::CountryName(country) + " · " + season,
+                          16)
+            .AddClass("t-note");
+    else
+        Label(head, Type::Note, season);
+}
+
+void ClubPage::AddBonds(Element& body) {
+    const auto open = [this] { Screen().Open<TrustPage>(); };
+    SectionHead(body, L::T("Отношения в клубе"), {.link = L::T("Подробнее") + " ›", .tap = open});
+    const Bonds bonds = BondsOf(OpenCareer());
+    Element& row = body.New("bonds");
+    for (const Bond* bond : {&bonds.coach, &bonds.team, &bonds.fans}) {
+        Element& card = row.NewButton("bonds__one");
+        card.OnClick(open);
+        PaintBond(card.New("bonds__art"), OpenCareer(), bonds, *bond);
+        Bar(card, static_cast<float>(std::max(bond->trust, 4)) / 100, {.tone = bond->Tone()});
+        Element& copy = card.New("bonds__copy");
+        Label(copy, Type::Strong, bond->name);
+        Label(copy, Type::Note, TrustService::Level(bond->trust), bond->Tone());
+        Label(copy, Type::Note, bond->gain);
+    }
+}
+
+void ClubPage::AddDemands(Element& body) {
+    const DemandState& demand = OpenCareer().state.demand;
+    SectionHead(body, L::T("Задачи клуба"));
+    Label(Inset(body), Type::Body,
+          demand.level == DemandLevel::None ? std::string(L::T("Клуб пока не поставил задач."))
+                                            : DemandService::LevelTitle(demand.level));
+}
+
+// Three rows, his club in the middle where it can be.
+void ClubPage::AddTable(Element& body) {
+    constexpr int kRows = 3;
+    const Career& career = OpenCareer();
+    const WorldContext world = career.World();
+    const LeagueState* league = world.DivisionOfClub(career.state.clubId);
+    SectionHead(body, L::T("В чемпионате"),
+                {.note = league ? "" : std::string(L::T("Клубный сезон сейчас не идёт.")),
+                 .link = league ? L::T("Вся таблица") + " ›" : "",
+                 .tap = [this] { Screen().Open<TablePage>(); }});
+    if (!league) return;
+    const LeagueService::Table rows = LeagueService::DisplayTable(
+        *league, [&](const std::string& club) { return world.Strength(club); });
+    const auto own = std::find_if(rows.begin(), rows.end(), [&](const ClubStanding& row) {
+        return row.clubId == career.state.clubId;
+    });
+    const int count = static_cast<int>(rows.size()),
+              place = own == rows.end() ? 0 : static_cast<int>(own - rows.begin());
+    const int first = std::clamp(place - 1, 0, std::max(0, count - kRows));
+    Element& table = Table(body, {"#", "", L::T("Клуб"), L::T("И"), L::T("±"), L::T("О")});
+    for (int i = first; i < std::min(first + kRows, count); ++i) {
+        const ClubStanding& row = rows[static_cast<size_t>(i)];
+        const int difference = row.goalsFor - row.goalsAgainst;
+        TableRow(table, world, row.clubId,
+                 {.place = i + 1,
+                  .cells = {std::to_string(row.played), L::Num(difference, "+0;−0;0")},
+                  .points = std::to_string(row.points),
+                  .own = row.clubId == career.state.clubId});
+    }
+}
+
+void ClubPage::AddFixtures(Element& body) {
+    constexpr int kShown = 2;
+    Career& career = OpenCareer();
+    SectionHead(body, L::T("Ближайшие матчи"),
+                {.link = L::T("Календарь") + " ›",
+                 .tap = [this] { Screen().Open<CalendarPage>(); }});
+    int shown = 0;
+    Element& slabs = Slabs(body);
+    for (const CalendarFeed::Entry& match :
+         CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career))) {
+        if (match.played || match.opponentId.empty()) continue;
+        std::string line = match.competitionName;
+        if (match.venueKnown) line += " · " + (match.home ? L::T("дома") : L::T("в гостях"));
+        if (!match.roundName.empty()) line += " · " + match.roundName;
+        ClubSlab(slabs, career.World(), match.opponentId, SlabSize::Row,
+                 {.line = line,
+                  .end = SeasonDate::Of(match.date).DayMonth(),
+                  .name = match.opponentName});
+        if (++shown == kShown) return;
+    }
+    if (shown == 0) Label(Inset(body), Type::Body, L::T("Ближайшие матчи ещё не назначены."));
+}
+
+void ClubPage::AddContractTicket(Element& page) {
+    Career& career = OpenCareer();
+    const CareerState& state = career.state;
+    Element& ticket = Ticket(page);
+    Element& facts = CardFacts(ticket);
+    const std::string deadline =
+        career.hero.retired ? ""
+                            : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
+    if (!deadline.empty()) Label(facts, Type::Note, deadline, Tone::Warn);
+    Element& figures = Figures(facts);
+    if (!state.loanParentClubId.empty())
+        Figure(figures, L::T("АРЕНДА"), L::T("до конца сезона"));
+    else if (state.contractSeasonsLeft < 1)
+        Figure(figures, L::T("ИСТЕКАЕТ"), L::T("30 июня"));
+    else
+        Figure(figures,
+               L::F("ДО {0}", SeasonDate::Of(GameCalendar::ContractEnd(state.season,
+                                                                       state.contractSeasonsLeft))
+                                  .Year),
+               L::T("до 30 июня"));
+    Figure(figures, Money::Format(state.wagePerWeek), L::T("в неделю"));
+    Figure(figures, Money::Format(state.goalBonus), L::T("за гол"));
+    Move(ticket, L::T("Открыть контракт"), [this] { Screen().Open<ContractPage>(); });
 }

@@ -1,4 +1,5 @@
-// The club he plays for, and what it thinks of him.
+// The hero's club at a glance: who stands behind him, where it stands, whom it meets next, and what
+// binds him to it.
 #pragma once
 
 #include "UI/Screens/Page.h"
@@ -7,4 +8,12 @@ class ClubPage : public Page {
 public:
     std::string_view Name() const override { return "club"; }
     void Fill(Element& page) override;
+
+private:
+    void AddHead(Element& body);
+    void AddBonds(Element& body);
+    void AddDemands(Element& body);
+    void AddTable(Element& body);
+    void AddFixtures(Element& body);
+    void AddContractTicket(Element& page);
 };

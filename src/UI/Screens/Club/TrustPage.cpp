@@ -1,10 +1,63 @@
 #include "UI/Screens/Club/TrustPage.h"
 
 #include "Core/L.h"
-#include "UI/Kit/Parts.h"
+#include "Hero/CaptainService.h"
+#include "UI/Screens/Club/Bonds.h"
 
 using namespace Parts;
 
 void TrustPage::Fill(Element& page) {
-    PageHead(page, L::T("Доверие"), {.back = [this] { Close(); }});
+    const Career& career = OpenCareer();
+    PageHead(page, L::T("Доверие"),
+             {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
+    Element& body = Body(page);
+    if (career.state.captain) AddCaptain(body);
+    const Bonds bonds = BondsOf(career);
+    for (const Bond* bond : {&bonds.coach, &bonds.team, &bonds.fans})
+        AddBond(body, bonds, *bond);
+}
+
+void TrustPage::AddCaptain(Element& body) {
+    const Career& career = OpenCareer();
+    const BalanceConfig& config = career.content.balance;
+    const int seasons = CaptainService::SeasonsAsCaptain(career.state);
+    Element& band = Band(body, true);
+    Label(band, Type::Head, L::T("Капитан клуба"));
+    Label(band, Type::Note,
+          seasons < 1 ? std::string(L::T("Повязка в этом клубе"))
+                      : L::F("{0}-й сезон с повязкой в этом клубе", seasons));
+    Label(band, Type::Body,
+          L::F("Настрой +{0:0.#} в неделю.",
+               CaptainService::MoraleWeekly(career.state, config) * 100),
+          Tone::Good);
+    Label(band, Type::Note,
+          L::T("Неудачные матчи сильнее снижают доверие к капитану. Повязку можно потерять при "
+               "падении доверия или долгом пребывании в запасе."));
+}
+
+static std::string ShiftText(std::optional<int> shift) {
+    if (!shift) return "—";
+    if (*shift == 0) return L::T("ровно");
+    return *shift > 0 ? "↑ +" + std::to_string(*shift) : "↓ −" + std::to_string(-*shift);
+}
+
+void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
+    Element& card = body.New("bond");
+    PaintBond(card.New("bond__art"), OpenCareer(), bonds, bond);
+    Element& copy = card.New("bond__copy");
+    Element& head = Line(copy);
+    Label(head, Type::Head, bond.name);
+    Label(head, Type::Name, std::to_string(bond.trust));
+    Element& levels = Line(copy);
+    Label(levels, Type::Strong, TrustService::Level(bond.trust), bond.Tone());
+    const int shift = bond.shift.value_or(0);
+    Label(levels, Type::Label, ShiftText(bond.shift),
+          shift > 0 ? Tone::Good : shift < 0 ? Tone::Bad : Tone::Quiet);
+
+    Element& facts = card.New("bond__facts");
+    Bar(facts, static_cast<float>(bond.trust) / 100, {.tone = bond.Tone()});
+    if (!bond.about.empty()) Label(facts, Type::Note, bond.about);
+    if (!bond.expects.empty()) Label(facts, Type::Body, bond.expects);
+    Label(facts, Type::Body, bond.effect);
+    Label(facts, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
 }

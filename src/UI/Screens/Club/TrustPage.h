@@ -1,10 +1,17 @@
-// What coach, team and fans think of him, and why.
+// How far the coach, the team and the fans trust the hero, and what it does for him.
 #pragma once
 
 #include "UI/Screens/Page.h"
+
+struct Bond;
+struct Bonds;
 
 class TrustPage : public Page {
 public:
     std::string_view Name() const override { return "trust"; }
     void Fill(Element& page) override;
+
+private:
+    void AddCaptain(Element& body);
+    void AddBond(Element& body, const Bonds& bonds, const Bond& bond);
 };

@@ -1,0 +1,95 @@
+#include "UI/Screens/Club/Bonds.h"
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Hero/CoachService.h"
+#include "Platform/Rounding.h"
+#include "UI/Kit/Portraits.h"
+
+namespace {
+
+constexpr int kGood = 55, kLow = 45;
+
+// How often his passes become goals.
+std::string AssistShare(std::string_view what, float multiplier) {
+    const int percent = RoundToInt((multiplier - 1) * 100);
+    return percent > 0   ? L::F("{0} на {1}% чаще", what, percent)
+           : percent < 0 ? L::F("{0} на {1}% реже", what, -percent)
+                         : L::F("{0} как обычно", what);
+}
+
+Bond CoachOf(const Career& career) {
+    const CareerState& state = career.state;
+    Bond bond = {.name = state.coach.Exists() ? state.coach.name : TrustNames::Coach(),
+                 .trust = state.coachTrust,
+                 .shift = TrustService::RecentShift(state, state.coachTrust,
+                                                    state.coachTrustLastWeek),
+                 .next = TrustService::CoachMilestone(state.coachTrust)};
+    const float place = TrustService::CoachSquadBonus(state, career.content.balance);
+    if (place > 0.5f) {
+        bond.gain = L::F("В споре за место +{0:F0}", place);
+        bond.effect =
+            L::F("При выборе состава тренер добавляет тебе +{0:F0} в споре за место.", place);
+    } else if (place < -0.5f) {
+        bond.gain = L::F("В споре за место {0:F0}", place);
+        bond.effect = L::F("При выборе состава тренер снимает {0:F0} в споре за место.", -place);
+    } else {
+        bond.gain = L::T("На выбор состава пока не влияет");
+        bond.effect = L::T("На состав пока не влияет — доверие ровное.");
+    }
+    if (state.coach.Exists()) {
+        bond.about = L::F("Тренер · {0}", CoachService::BiasTitle(state.coach.bias));
+        bond.expects = CoachService::Expectation(
+            state.coach.bias, career.content.FindPosition(career.hero.positionId));
+    }
+    return bond;
+}
+
+Bond TeamOf(const Career& career) {
+    const CareerState& state = career.state;
+    const float passes = TrustService::TeamAssistMultiplier(state);
+    return {.name = TrustNames::Team(),
+            .trust = state.teamTrust,
+            .shift = TrustService::RecentShift(state, state.teamTrust, state.teamTrustLastWeek),
+            .next = TrustService::TeamMilestone(state.teamTrust),
+            .gain = AssistShare(L::T("Передачи доводят до гола"), passes),
+            .effect = AssistShare(L::T("Твои передачи доводят до гола"), passes) + "."};
+}
+
+Bond FansOf(const Career& career) {
+    const CareerState& state = career.state;
+    Bond bond = {.name = TrustNames::Fans(),
+                 .trust = state.fanTrust,
+                 .shift =
+                     TrustService::RecentShift(state, state.fanTrust, state.fanTrustLastWeek),
+                 .next = TrustService::FanMilestone(state.fanTrust)};
+    const float morale = TrustService::FanMoraleWeekly(state, career.content.balance);
+    if (std::abs(morale) <= 0.001f) {
+        bond.gain = L::T("Болельщики к тебе ровно");
+        bond.effect = bond.gain + ".";
+        return bond;
+    }
+    bond.gain = L::F("Настрой {0:+0.0%;−0.0%} в неделю", morale);
+    bond.effect = morale > 0
+                      ? L::F("Болельщики поддерживают: настрой +{0:P1} в неделю.", morale)
+                      : L::F("Болельщики давят: настрой {0:P1} в неделю.", morale);
+    return bond;
+}
+
+}  // namespace
+
+Parts::Tone Bond::Tone() const {
+    return trust >= kGood ? Parts::Tone::Good : trust < kLow ? Parts::Tone::Bad : Parts::Tone::Plain;
+}
+
+Bonds BondsOf(const Career& career) {
+    return {CoachOf(career), TeamOf(career), FansOf(career)};
+}
+
+void PaintBond(Element& host, const Career& career, const Bonds& bonds, const Bond& bond) {
+    if (&bond == &bonds.coach)
+        Portraits::RenderStaffPortrait(host.New("bond__face"), PeopleRole::Coach,
+                                       career.state.coach.name, bond.name);
+    else
+        host.New(&bond == &bonds.team ? "sit-art sit-art--team" : "sit-art sit-art--fans");
+}

@@ -1,0 +1,32 @@
+// Who stands behind the hero in his club, and what he gets out of it.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string>
+
+#include "Hero/TrustService.h"
+#include "UI/Kit/Parts.h"
+
+struct Career;
+
+struct Bond {
+    std::string name;
+    int trust = 0;
+    std::optional<int> shift;  // since last week
+    TrustService::Milestone next;
+    std::string gain;    // in a few words
+    std::string effect;  // in a sentence
+    std::string about;   // of the coach: what he is like, and what he expects
+    std::string expects = {};
+
+    Parts::Tone Tone() const;
+};
+
+struct Bonds {
+    Bond coach, team, fans;
+};
+Bonds BondsOf(const Career& career);
+
+// What stands for them: the coach's face, shirts of the team, the stands.
+void PaintBond(Element& host, const Career& career, const Bonds& bonds, const Bond& bond);
