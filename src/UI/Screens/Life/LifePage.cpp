@@ -1,10 +1,255 @@
 #include "UI/Screens/Life/LifePage.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Life/LifePlanService.h"
+#include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
+#include "Match/MatchFormula.h"
+#include "Platform/Rounding.h"
+#include "UI/Art/LifestyleIllustrations.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 
 using namespace Parts;
 
+namespace {
+
+constexpr float kTired = 0.6f, kExhausted = 0.4f, kDistant = 0.6f;
+
+int64_t WeeklyRest(const Career& career) {
+    return GameFlow::WeeklyNet(career) -
+           LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
+}
+
+// How he lives, in a word.
+std::string Standing(const PlayerState& hero) {
+    constexpr struct {
+        int64_t money;
+        int reputation;
+        const char* word;
+    } kSteps[] = {{5'000'000, 85, "звезда"}, {500'000, 60, "профи"}, {50'000, 35, "основа"}};
+    for (const auto& step : kSteps)
+        if (hero.money >= step.money || hero.reputation >= step.reputation)
+            return L::T(step.word);
+    return L::T("старт");
+}
+
+std::string HowLong(int64_t money, int64_t deficit) {
+    const int64_t weeks = std::max<int64_t>(0, money) / deficit;
+    if (weeks == 0)
+        return L::T("На следующую неделю запаса не хватает. Без новых поступлений возможны продажа "
+                    "имущества или уход тренера.");
+    if (weeks >= 52) return L::T("При таких тратах денег хватит на год или больше.");
+    return L::F("При тех же доходах и расходах запаса хватит на {0}.", Plural::Weeks(weeks));
+}
+
+// The one thing that he should know today; empty on good days.
+std::string Situation(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const int64_t rest = WeeklyRest(career);
+    if (rest < 0)
+        return L::T("Расходы обгоняют доход") + ". " +
+               L::F("Минус {0} в неделю.", Money::Format(-rest)) + " " +
+               HowLong(hero.money, -rest);
+    if (hero.injuryWeeksLeft > 0)
+        return L::T("Время восстановиться") + ". " +
+               L::F("До возвращения: {0}.", Plural::Weeks(hero.injuryWeeksLeft));
+    if (hero.energy < kTired)
+        return L::T("Нужна передышка") + ". " +
+               L::F("Энергия {0:P0}. Можно провести тихий вечер.", hero.energy);
+    const float close = RelationsService::Average(hero.relations);
+    if (RelationsService::Has(close) && close < kDistant)
+        return L::T("Найди время для близких") + ". " + L::T("Отношениям не хватает внимания.");
+    return {};
+}
+
+std::string PercentOf(float share) {
+    return L::Num(share, "P0");
+}
+
+void AddThing(Element& scenes, const LifestyleItemDef* item, std::string_view kind,
+              std::string_view without) {
+    Element& scene =
+        Scene(scenes, kind, item ? L::T(item->displayName) : L::ShownText(without), false, {});
+    if (!item) return;
+    if (Element* picture = LifestyleIllustrations::Preview(scene, *item))
+        picture->AddClass("scene__art");
+}
+
+}  // namespace
+
 void LifePage::Fill(Element& page) {
-    PageHead(page, L::T("Жизнь"));
+    Career& career = OpenCareer();
+    PageHead(page, L::T("Жизнь"),
+             {.aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
+    Element& body = Body(page, "life");
+    AddHome(body);
+    AddState(body);
+    if (const std::string situation = Situation(career); !situation.empty())
+        NoticeLine(body, situation, Tone::Warn);
+    AddFreeTime(body);
+    AddPlan(body);
+}
+
+void LifePage::AddHome(Element& body) {
+    const Career& career = OpenCareer();
+    const PlayerState& hero = career.hero;
+    const PersonRow row =
+        Person(body, hero.firstName + " " + hero.lastName,
+               {.state = L::T("Вне поля") + " · " + Standing(hero), .you = true});
+    Portraits::RenderPlayerPortrait(
+        row.face, hero.portraitId,
+        {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
+
+    const LifestyleService::Pool& pool = career.content.lifestyle;
+    Element& scenes = Scenes(body);
+    AddThing(scenes, LifestyleService::Active(hero, pool, LifestyleCategory::Housing),
+             L::T("Жильё"), L::T("Съёмное"));
+    AddThing(scenes, LifestyleService::Active(hero, pool, LifestyleCategory::Car),
+             L::T("Транспорт"), L::T("Нет"));
+}
+
+void LifePage::AddState(Element& body) {
+    const Career& career = OpenCareer();
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    Element& state = body.New("today");
+
+    const int64_t rest = WeeklyRest(career);
+    Element& money = state.New("today__cell");
+    Element& line = Line(money);
+    Label(line, Type::Label, L::T("На счёте"));
+    Label(line, Type::Name, Money::Format(hero.money));
+    Label(money, Type::Note, (rest < 0 ? "" : "+") + Money::PerWeek(rest),
+          rest < 0 ? Tone::Bad : Tone::Good);
+
+    Meter(state.New("today__cell"), L::T("Энергия"), PercentOf(hero.energy), hero.energy,
+          {.tone = hero.energy < kExhausted ? Tone::Bad
+                   : hero.energy < kTired   ? Tone::Warn
+                                            : Tone::Plain,
+           .note = MatchFormula::EnergyStateName(hero.energy, config)});
+
+    const float close = RelationsService::Average(hero.relations);
+    const bool known = RelationsService::Has(close);
+    Meter(state.New("today__cell"), L::T("Близкие"), known ? PercentOf(close) : "—",
+          known ? close : 0,
+          {.tone = known && close < config.relationsLow ? Tone::Bad : Tone::Plain,
+           .note = known ? L::T("Отношения и семья") : L::T("Пока никого нет")});
+    Meter(state.New("today__cell"), L::T("Настрой"), PercentOf(hero.morale), hero.morale);
+}
+
+// ---- The free evening of the week ----
+
+void LifePage::AddFreeTime(Element& body) {
+    const Career& career = OpenCareer();
+    const BalanceConfig& config = career.content.balance;
+    Element& card = Card(body);
+    card.name = "free-time";
+    Element& facts = CardFacts(card);
+    Label(facts, Type::Head, L::T("Свободное время"));
+    if (FreeTimeService::Used(career.state)) {
+        evening.reset();
+        Label(facts, Type::Body, career.state.lifeActivityResult, Tone::Good);
+        Label(facts, Type::Note, L::T("Следующее занятие — на новой неделе."));
+        return;
+    }
+    bool possible = false;
+    for (const FreeTimeActivity activity :
+         FreeTimeService::Offer(career.hero, career.state, config)) {
+        const std::string blocked =
+            FreeTimeService::BlockReason(activity, career.hero, career.state, config);
+        const bool chosen = evening == activity;
+        possible |= chosen && blocked.empty();
+        Pick(facts, FreeTimeService::Title(activity),
+             [this, activity] {
+                 evening = activity;
+                 Refill();
+             },
+             {.note = blocked.empty() ? FreeTimeService::Effects(activity, career.hero,
+                                                                 career.state, config)
+                                      : blocked,
+              .on = chosen});
+    }
+    if (evening)
+        Move(card, L::F("Провести время · {0}", FreeTimeService::Title(*evening)),
+             [this] { Spend(*evening); }, {.enabled = possible});
+}
+
+void LifePage::Spend(FreeTimeActivity activity) {
+    Career& career = OpenCareer();
+    if (FreeTimeService::Take(activity, career.hero, career.state, career.content.balance)) {
+        evening.reset();
+        career.SaveSoon();
+    }
+    Refill();
+}
+
+// ---- What repeats every week ----
+
+void LifePage::AddPlan(Element& body) {
+    Career& career = OpenCareer();
+    const CareerState& state = career.state;
+    if (!state.lifePlanActive) {
+        Foldout& plan = Fold(body, L::T("Поставить на план"));
+        plan.SetOpen(planOpen);
+        plan.OnToggle([this](bool now) { planOpen = now; });
+        AddPlanChoice(plan.Content());
+        return;
+    }
+    const std::string title =
+        FreeTimeService::Title(static_cast<FreeTimeActivity>(state.lifePlanKind));
+    Element& band = Band(body);
+    Label(band, Type::Body,
+          LifePlanService::IsEndless(state)
+              ? L::F("По плану: {0} · пока не отменишь", title)
+              : L::F("По плану: {0} · ещё {1}", title, Plural::Weeks(state.lifePlanWeeksLeft)));
+    if (!state.lifePlanSkipReason.empty())
+        Label(band, Type::Note, L::F("Последний пропуск: {0}", state.lifePlanSkipReason));
+    Button(band, L::T("Отменить план"), [this, &career] {
+        LifePlanService::Cancel(career.state);
+        career.SaveSoon();
+        Refill();
+    });
+}
+
+void LifePage::AddPlanChoice(Element& body) {
+    Career& career = OpenCareer();
+    Label(Inset(body), Type::Note,
+          L::T("Занятие повторяется каждую неделю само. Если на неделю выбрать занятие вручную, "
+               "план её пропустит."));
+    for (const FreeTimeActivity kind : LifePlanService::Kinds) {
+        if (!LifePlanService::StartBlock(career.hero, career.state, kind,
+                                         LifePlanService::Lengths[0])
+                 .empty())
+            continue;
+        Pick(body, FreeTimeService::Title(kind),
+             [this, kind] {
+                 weekly = kind;
+                 Refill();
+             },
+             {.note = FreeTimeService::Effects(kind, career.hero, career.state,
+                                               career.content.balance),
+              .on = weekly == kind});
+    }
+    if (!weekly) return;
+    Element& lengths = Inset(body).New("today__lengths");
+    for (const int weeks : LifePlanService::Lengths)
+        Button(lengths,
+               weeks == LifePlanService::Endless ? std::string(L::T("Пока не отменю"))
+                                                 : L::F("На {0}", Plural::Weeks(weeks)),
+               [this, &career, weeks] {
+                   if (LifePlanService::Start(career.hero, career.state, *weekly, weeks)) {
+                       weekly.reset();
+                       planOpen = false;
+                       career.SaveSoon();
+                   }
+                   Refill();
+               });
 }
