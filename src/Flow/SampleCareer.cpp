@@ -25,7 +25,15 @@ void SignWith(SaveData& data, const CountryDef& country, const LeagueDef& league
     data.player.homeClubId = club.id;
 }
 
-void LivePast(SaveData& data, Random& random) {
+// The clubs of his past: he came up through the country's divisions.
+const ClubEntry& ClubOf(const CountryDef& country, int season) {
+    const size_t step =
+        country.divisions.size() - 1 - static_cast<size_t>(season) / 6 % country.divisions.size();
+    const LeagueDef& league = country.divisions[step];
+    return league.clubs[league.clubs.size() / 3];
+}
+
+void LivePast(SaveData& data, const CountryDef& country, Random& random) {
     PlayerState& hero = data.player;
     data.career.wagePerWeek = 310'000;
     data.career.contractsSigned = 9;
@@ -49,11 +57,15 @@ void LivePast(SaveData& data, Random& random) {
     for (int season = 1; season < kLastSeason; ++season) {
         SeasonRecord& record = data.career.history.emplace_back();
         record.season = season;
-        record.clubId = data.career.clubId;
+        record.clubId = ClubOf(country, season).id;
+        record.joinFee = season % 6 == 0 ? 400'000 * season : 0;
         record.leagueId = data.career.leagueId;
         record.countryId = data.career.countryId;
         record.place = 1 + random.Next(12);
         record.champion = record.place == 1;
+        record.nationalCup = season % 7 == 3;
+        record.goldenBoot = season % 9 == 5;
+        record.leaguePlayerOfSeason = season % 8 == 6;
         record.matches = 24 + random.Next(14);
         record.goals = random.Next(30);
         record.assists = random.Next(15);
@@ -83,12 +95,13 @@ std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day
         world.PlayWeek(career.matchWeek);
     data->world = std::move(world.state);
     data->player = PlayerState::CreateRookie("Miro", "Calden", "st", 9);
+    data->player.portraitId = 17;
     const CountryDef& country = content.world.countries.front();
     const LeagueDef& league = late ? country.divisions.front() : country.divisions.back();
     SignWith(*data, country, league, late ? 0 : league.clubs.size() / 2);
     career.season = world.season;
     career.week = GameCalendar::CalendarWeekOf(career.season, career.matchWeek);
-    if (late) LivePast(*data, world.random);
+    if (late) LivePast(*data, country, world.random);
     career.calendarDay =
         GameCalendar::ToDay(GameCalendar::Saturday(career.season, career.week)) - 5;
     return data;

@@ -2,7 +2,8 @@
 // and nothing sticks out at the side.
 import { expect, flow, open } from './page.mjs';
 
-// What a player would see of it. Names that step down in size and what scrolls sideways may be wider.
+// What a player would see of it. Names that step down in size, what scrolls sideways and what is printed on
+// shirts may be wider.
 const faults = (language) => {
   const root = document.querySelector('.root');
   const found = [];
@@ -14,7 +15,7 @@ const faults = (language) => {
     if (!text || !node.getClientRects().length) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
-    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, svg')) continue;
+    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&

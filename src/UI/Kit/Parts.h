@@ -372,7 +372,7 @@ Element& Shelf(Element& parent);
 // Returns the place for the picture.
 Element& ShelfItem(Element& shelf, int count, std::string_view name);
 Element& Scenes(Element& parent);
-// A picture that opens something. Returns it, to be filled with the picture.
+// A picture that opens something, or only shows it. Returns it, to be filled with the picture.
 Element& Scene(Element& scenes, std::string_view note, std::string_view name, bool on, Tap tap);
 Element& Price(Element& parent, std::string_view sum, bool withinReach = true);
 

@@ -3,6 +3,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubPage.h"
 #include "UI/Screens/Club/TrustPage.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
@@ -35,6 +36,7 @@ const PageList& AllPages() {
         Plain<SeasonReportPage>("season-report"),
         Plain<OffersPage>("offers"),
         Plain<TrustPage>("trust"),
+        Plain<ContractPage>("contract"),
     };
     return pages;
 }

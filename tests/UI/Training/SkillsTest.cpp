@@ -1,8 +1,8 @@
 // Skills: buying them, choosing those that play, and what the page says when nothing can be had.
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
-#include "UI/Screens/Training/TrainingPage.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Training/TrainingPage.h"
 
 namespace {
 

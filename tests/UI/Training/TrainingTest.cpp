@@ -1,8 +1,8 @@
 // The training page: what the hero's experience buys him, and what it doesn't.
 #include "Core/L.h"
 #include "Hero/TrainingService.h"
-#include "UI/Screens/Training/TrainingPage.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Training/TrainingPage.h"
 
 namespace {
 
@@ -46,8 +46,8 @@ TEST_F(TrainingTest, WhatIsTooDearTellsWhatIsMissing) {
     EXPECT_NE(Finishing().WholeText().find("НЕ ХВАТАЕТ"), std::string::npos);
     EXPECT_EQ(root.FindClass("stub--near"), nullptr);
 
-    const int price = TrainingService::UpgradeCost(50, AttributeType::Finishing,
-                                                   Shipped().balance, nullptr);
+    const int price =
+        TrainingService::UpgradeCost(50, AttributeType::Finishing, Shipped().balance, nullptr);
     hero.xp = price - price / 4;
     career.RefillAll();
     EXPECT_TRUE(Finishing().FindClass("stub")->HasClass("stub--near"));

@@ -68,10 +68,11 @@ Element& Parts::Scenes(Element& parent) {
 }
 Element& Parts::Scene(Element& scenes, std::string_view note, std::string_view name, bool on,
                       Tap tap) {
-    Element& scene = scenes.NewButton(on ? "scene scene--on" : "scene");
+    const char* classes = on ? "scene scene--on" : "scene";
+    Element& scene = tap ? scenes.NewButton(classes) : scenes.New(classes);
     if (!note.empty()) scene.NewLabel("scene__note", note);
     scene.NewLabel("t-strong fit", name);
-    scene.OnClick(std::move(tap));
+    if (tap) scene.OnClick(std::move(tap));
     return scene;
 }
 Element& Parts::Price(Element& parent, std::string_view sum, bool withinReach) {

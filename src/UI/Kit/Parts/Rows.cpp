@@ -83,8 +83,7 @@ Element& Parts::Bar(Element& parent, float share, const BarLook& look) {
     Element& bar = parent.New(look.ticks ? "bar bar--ticks" : "bar");
     Element& fill = bar.New(FillOf(look.tone));
     fill.Set(Style::Value, Decimal(look.from < 0 ? share : look.from));
-    if (look.from >= 0)
-        fill.After(0, [&fill, share] { fill.Set(Style::Value, Decimal(share)); });
+    if (look.from >= 0) fill.After(0, [&fill, share] { fill.Set(Style::Value, Decimal(share)); });
     if (look.mark >= 0) bar.New("bar__mark").Set(Style::Value, Decimal(look.mark));
     return bar;
 }

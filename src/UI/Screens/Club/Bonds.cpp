@@ -20,11 +20,11 @@ std::string AssistShare(std::string_view what, float multiplier) {
 
 Bond CoachOf(const Career& career) {
     const CareerState& state = career.state;
-    Bond bond = {.name = state.coach.Exists() ? state.coach.name : TrustNames::Coach(),
-                 .trust = state.coachTrust,
-                 .shift = TrustService::RecentShift(state, state.coachTrust,
-                                                    state.coachTrustLastWeek),
-                 .next = TrustService::CoachMilestone(state.coachTrust)};
+    Bond bond = {
+        .name = state.coach.Exists() ? state.coach.name : TrustNames::Coach(),
+        .trust = state.coachTrust,
+        .shift = TrustService::RecentShift(state, state.coachTrust, state.coachTrustLastWeek),
+        .next = TrustService::CoachMilestone(state.coachTrust)};
     const float place = TrustService::CoachSquadBonus(state, career.content.balance);
     if (place > 0.5f) {
         bond.gain = L::F("В споре за место +{0:F0}", place);
@@ -60,8 +60,7 @@ Bond FansOf(const Career& career) {
     const CareerState& state = career.state;
     Bond bond = {.name = TrustNames::Fans(),
                  .trust = state.fanTrust,
-                 .shift =
-                     TrustService::RecentShift(state, state.fanTrust, state.fanTrustLastWeek),
+                 .shift = TrustService::RecentShift(state, state.fanTrust, state.fanTrustLastWeek),
                  .next = TrustService::FanMilestone(state.fanTrust)};
     const float morale = TrustService::FanMoraleWeekly(state, career.content.balance);
     if (std::abs(morale) <= 0.001f) {
@@ -70,16 +69,17 @@ Bond FansOf(const Career& career) {
         return bond;
     }
     bond.gain = L::F("Настрой {0:+0.0%;−0.0%} в неделю", morale);
-    bond.effect = morale > 0
-                      ? L::F("Болельщики поддерживают: настрой +{0:P1} в неделю.", morale)
-                      : L::F("Болельщики давят: настрой {0:P1} в неделю.", morale);
+    bond.effect = morale > 0 ? L::F("Болельщики поддерживают: настрой +{0:P1} в неделю.", morale)
+                             : L::F("Болельщики давят: настрой {0:P1} в неделю.", morale);
     return bond;
 }
 
 }  // namespace
 
 Parts::Tone Bond::Tone() const {
-    return trust >= kGood ? Parts::Tone::Good : trust < kLow ? Parts::Tone::Bad : Parts::Tone::Plain;
+    return trust >= kGood ? Parts::Tone::Good
+           : trust < kLow ? Parts::Tone::Bad
+                          : Parts::Tone::Plain;
 }
 
 Bonds BondsOf(const Career& career) {

@@ -112,9 +112,9 @@ void ClubPage::AddTable(Element& body) {
 void ClubPage::AddFixtures(Element& body) {
     constexpr int kShown = 2;
     Career& career = OpenCareer();
-    SectionHead(body, L::T("Ближайшие матчи"),
-                {.link = L::T("Календарь") + " ›",
-                 .tap = [this] { Screen().Open<CalendarPage>(); }});
+    SectionHead(body, L::T("Ближайшие матчи"), {.link = L::T("Календарь") + " ›", .tap = [this] {
+                                                    Screen().Open<CalendarPage>();
+                                                }});
     int shown = 0;
     Element& slabs = Slabs(body);
     for (const CalendarFeed::Entry& match :
@@ -138,8 +138,7 @@ void ClubPage::AddContractTicket(Element& page) {
     Element& ticket = Ticket(page);
     Element& facts = CardFacts(ticket);
     const std::string deadline =
-        career.hero.retired ? ""
-                            : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
+        career.hero.retired ? "" : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
     if (!deadline.empty()) Label(facts, Type::Note, deadline, Tone::Warn);
     Element& figures = Figures(facts);
     if (!state.loanParentClubId.empty())

@@ -52,7 +52,9 @@ void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
     Label(levels, Type::Strong, TrustService::Level(bond.trust), bond.Tone());
     const int shift = bond.shift.value_or(0);
     Label(levels, Type::Label, ShiftText(bond.shift),
-          shift > 0 ? Tone::Good : shift < 0 ? Tone::Bad : Tone::Quiet);
+          shift > 0   ? Tone::Good
+          : shift < 0 ? Tone::Bad
+                      : Tone::Quiet);
 
     Element& facts = card.New("bond__facts");
     Bar(facts, static_cast<float>(bond.trust) / 100, {.tone = bond.Tone()});

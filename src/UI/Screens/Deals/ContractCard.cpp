@@ -34,10 +34,9 @@ void AddTerm(Element& panel, const Career& career) {
     const int left = std::max(0, state.contractSeasonsLeft);
     Label(line, Type::Strong, L::T("Срок договора"));
     Label(line, Type::Strong,
-          left < 1
-              ? L::T("Истекает 30 июня")
-              : L::F("До {0}",
-                     SeasonDate::Of(GameCalendar::ContractEnd(state.season, left)).Long()));
+          left < 1 ? L::T("Истекает 30 июня")
+                   : L::F("До {0}",
+                          SeasonDate::Of(GameCalendar::ContractEnd(state.season, left)).Long()));
     Element& seasons = Strip(panel);
     for (int i = 0; i < std::clamp(left, 1, kMostSeasons); ++i)
         StripCell(seasons, SeasonService::SeasonLabel(state.season + i), {}, {.on = i == 0});
@@ -55,7 +54,7 @@ void AddFacts(Element& body, const CareerState& state) {
              {.words = true});
     const int64_t release = loan ? state.loanParentReleaseFee : state.releaseFee;
     Fact(body, L::T("Сумма выкупа"),
-         release < 1 ? std::string(L::T("Нет")) : Money::Format(release));
+         release < 1 ? std::string(L::T("Нет")) : Money::Format(release), {.words = release < 1});
 }
 
 // Goals, matches and trophies always have a line; the rest only when it is paid.
@@ -74,9 +73,8 @@ void AddBonuses(Element& body, const Career& career) {
     };
     for (const auto& [name, amount] : others)
         if (amount > 0) Fact(bonuses, name, Money::Format(amount));
-    const std::string changes =
-        ContractClauseService::Describe(state.wageRisePercent, state.promotionRaise,
-                                        state.relegationCut, career.content.balance);
+    const std::string changes = ContractClauseService::Describe(
+        state.wageRisePercent, state.promotionRaise, state.relegationCut, career.content.balance);
     if (!changes.empty()) Fact(bonuses, L::T("Зарплата меняется"), changes, {.words = true});
     if (state.negotiatedExtras > 0)
         NoticeLine(bonuses, L::T("Выторгованные бонусы повышают ожидания клуба от твоей игры."),
@@ -97,7 +95,8 @@ void AddContract(Element& body, Career& career) {
         hero.retired ? "" : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
     if (!deadline.empty()) NoticeLine(body, deadline, Tone::Warn);
     if (state.hasPreContract)
-        NoticeLine(body, L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
+        NoticeLine(body,
+                   L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
     AddBonuses(body, career);
     Row(body, L::T("Трансферное окно"), {},

@@ -29,9 +29,9 @@ void AddShelf(Element& body, const Career& career) {
 
 void AddSeasons(Element& body, const Career& career) {
     const auto& history = career.state.history;
-    SectionHead(body, L::T("Сезоны"),
-                {.note = history.empty() ? ""
-                                         : Plural::Seasons(static_cast<int64_t>(history.size()))});
+    SectionHead(
+        body, L::T("Сезоны"),
+        {.note = history.empty() ? "" : Plural::Seasons(static_cast<int64_t>(history.size()))});
     if (history.empty())
         Empty(body, L::T("Сыгранных сезонов пока нет"),
               L::F("Идёт сезон {0}. Он попадёт сюда, когда завершится.",

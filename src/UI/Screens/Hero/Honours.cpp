@@ -9,9 +9,8 @@ namespace {
 
 int MonthlyAwards(const CareerState& state) {
     const auto& history = state.monthlyAwards.history;
-    return static_cast<int>(std::count_if(history.begin(), history.end(), [](const auto& month) {
-        return month.winner.isPlayer;
-    }));
+    return static_cast<int>(std::count_if(history.begin(), history.end(),
+                                          [](const auto& month) { return month.winner.isPlayer; }));
 }
 
 int NationalAwards(const NationalState& national) {

@@ -51,10 +51,10 @@ std::vector<Stay> StaysOf(const CareerState& state) {
 
 std::string When(const Stay& stay, bool now, bool loan) {
     const std::string first = SeasonService::SeasonLabel(stay.first);
-    std::string when = now                       ? std::string(L::T("Сейчас"))
-                       : stay.first == stay.last ? L::F("Сезон {0}", first)
-                                                 : L::F("Сезоны {0}–{1}", first,
-                                                        SeasonService::SeasonLabel(stay.last));
+    std::string when = now ? std::string(L::T("Сейчас"))
+                       : stay.first == stay.last
+                           ? L::F("Сезон {0}", first)
+                           : L::F("Сезоны {0}–{1}", first, SeasonService::SeasonLabel(stay.last));
     if (now && loan) return when + " · " + std::string(L::T("Аренда"));
     if (stay.fee > 0) when += " · " + L::F("за {0}", Money::Format(stay.fee));
     return when;

@@ -38,7 +38,7 @@ void HeroStatistics::Fill(Element& body, const Career& career,
     std::string note = L::T("Все матчи: клуб и сборная");
     if (!all) note = L::F("Сезон {0}", SeasonService::SeasonLabel(career.state.season));
     note += " · ";
-    note += totals.matches == 0   ? std::string(L::T("Первый матч ещё впереди"))
+    note += totals.matches == 0 ? std::string(L::T("Первый матч ещё впереди"))
             : totals.minutes == 0 ? std::string(L::T("Минуты в старых матчах не записывались"))
                                   : L::F("Минуты на поле: {0:N0}", totals.minutes);
     Label(Inset(body), Type::Note, note);
@@ -60,13 +60,16 @@ void HeroStatistics::AddDeeds(Element& body, const Career& career,
               turned();
           });
     StatBook book = career.hero.seasonBook;
-    const StatLine line =
-        scope == 0 ? book.Total() : book.Of(static_cast<StatScope>(scope - 1));
+    const StatLine line = scope == 0 ? book.Total() : book.Of(static_cast<StatScope>(scope - 1));
     const std::pair<std::string, int> rows[] = {
-        {L::T("Матчи"), line.matches},          {L::T("Голы"), line.goals},
-        {L::T("Передачи"), line.assists},       {L::T("Ключевые передачи"), line.keyPasses},
-        {L::T("Отборы"), line.tackles},         {L::T("Перехваты"), line.interceptions},
-        {L::T("Выигранные единоборства"), line.duels}, {L::T("Блоки"), line.blocks},
+        {L::T("Матчи"), line.matches},
+        {L::T("Голы"), line.goals},
+        {L::T("Передачи"), line.assists},
+        {L::T("Ключевые передачи"), line.keyPasses},
+        {L::T("Отборы"), line.tackles},
+        {L::T("Перехваты"), line.interceptions},
+        {L::T("Выигранные единоборства"), line.duels},
+        {L::T("Блоки"), line.blocks},
     };
     for (const auto& [name, count] : rows)
         Fact(content, name, std::to_string(count), {.tone = count > 0 ? Tone::Plain : Tone::Quiet});

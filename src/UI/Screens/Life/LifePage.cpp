@@ -11,7 +11,7 @@
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Match/MatchFormula.h"
-#include "Platform/Rounding.h"
+#include "Platform/Lists.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -36,16 +36,16 @@ std::string Standing(const PlayerState& hero) {
         const char* word;
     } kSteps[] = {{5'000'000, 85, "звезда"}, {500'000, 60, "профи"}, {50'000, 35, "основа"}};
     for (const auto& step : kSteps)
-        if (hero.money >= step.money || hero.reputation >= step.reputation)
-            return L::T(step.word);
+        if (hero.money >= step.money || hero.reputation >= step.reputation) return L::T(step.word);
     return L::T("старт");
 }
 
 std::string HowLong(int64_t money, int64_t deficit) {
     const int64_t weeks = std::max<int64_t>(0, money) / deficit;
     if (weeks == 0)
-        return L::T("На следующую неделю запаса не хватает. Без новых поступлений возможны продажа "
-                    "имущества или уход тренера.");
+        return L::T(
+            "На следующую неделю запаса не хватает. Без новых поступлений возможны продажа "
+            "имущества или уход тренера.");
     if (weeks >= 52) return L::T("При таких тратах денег хватит на год или больше.");
     return L::F("При тех же доходах и расходах запаса хватит на {0}.", Plural::Weeks(weeks));
 }
@@ -56,8 +56,7 @@ std::string Situation(const Career& career) {
     const int64_t rest = WeeklyRest(career);
     if (rest < 0)
         return L::T("Расходы обгоняют доход") + ". " +
-               L::F("Минус {0} в неделю.", Money::Format(-rest)) + " " +
-               HowLong(hero.money, -rest);
+               L::F("Минус {0} в неделю.", Money::Format(-rest)) + " " + HowLong(hero.money, -rest);
     if (hero.injuryWeeksLeft > 0)
         return L::T("Время восстановиться") + ". " +
                L::F("До возвращения: {0}.", Plural::Weeks(hero.injuryWeeksLeft));
@@ -74,13 +73,22 @@ std::string PercentOf(float share) {
     return L::Num(share, "P0");
 }
 
-void AddThing(Element& scenes, const LifestyleItemDef* item, std::string_view kind,
-              std::string_view without) {
-    Element& scene =
-        Scene(scenes, kind, item ? L::T(item->displayName) : L::ShownText(without), false, {});
-    if (!item) return;
-    if (Element* picture = LifestyleIllustrations::Preview(scene, *item))
+void AddThing(Element& scenes, const LifestyleItemDef& item, std::string_view kind,
+              std::string_view name) {
+    Element& scene = Scene(scenes, kind, name, false, {});
+    if (Element* picture = LifestyleIllustrations::Preview(scene, item))
         picture->AddClass("scene__art");
+}
+
+// Until he has a home of his own, a rented room is his.
+const LifestyleItemDef& RentedRoom() {
+    static const LifestyleItemDef room = [] {
+        LifestyleItemDef item;
+        item.category = LifestyleCategory::Housing;
+        item.illustrationCell = 0;
+        return item;
+    }();
+    return room;
 }
 
 }  // namespace
@@ -101,19 +109,19 @@ void LifePage::Fill(Element& page) {
 void LifePage::AddHome(Element& body) {
     const Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
-    const PersonRow row =
-        Person(body, hero.firstName + " " + hero.lastName,
-               {.state = L::T("Вне поля") + " · " + Standing(hero), .you = true});
+    const PersonRow row = Person(body, hero.firstName + " " + hero.lastName,
+                                 {.state = L::T("Вне поля") + " · " + Standing(hero), .you = true});
     Portraits::RenderPlayerPortrait(
         row.face, hero.portraitId,
         {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
 
     const LifestyleService::Pool& pool = career.content.lifestyle;
     Element& scenes = Scenes(body);
-    AddThing(scenes, LifestyleService::Active(hero, pool, LifestyleCategory::Housing),
-             L::T("Жильё"), L::T("Съёмное"));
-    AddThing(scenes, LifestyleService::Active(hero, pool, LifestyleCategory::Car),
-             L::T("Транспорт"), L::T("Нет"));
+    const auto* home = LifestyleService::Active(hero, pool, LifestyleCategory::Housing);
+    AddThing(scenes, home ? *home : RentedRoom(), L::T("Жильё"),
+             home ? L::T(home->displayName) : L::T("Съёмное"));
+    if (const auto* car = LifestyleService::Active(hero, pool, LifestyleCategory::Car))
+        AddThing(scenes, *car, L::T("Транспорт"), L::T(car->displayName));
 }
 
 void LifePage::AddState(Element& body) {
@@ -161,8 +169,10 @@ void LifePage::AddFreeTime(Element& body) {
         return;
     }
     bool possible = false;
-    for (const FreeTimeActivity activity :
-         FreeTimeService::Offer(career.hero, career.state, config)) {
+    const std::vector<FreeTimeActivity> offer =
+        FreeTimeService::Offer(career.hero, career.state, config);
+    if (!evening || !Contains(offer, *evening)) evening = offer.front();  // rest
+    for (const FreeTimeActivity activity : offer) {
         const std::string blocked =
             FreeTimeService::BlockReason(activity, career.hero, career.state, config);
         const bool chosen = evening == activity;
@@ -172,14 +182,13 @@ void LifePage::AddFreeTime(Element& body) {
                  evening = activity;
                  Refill();
              },
-             {.note = blocked.empty() ? FreeTimeService::Effects(activity, career.hero,
-                                                                 career.state, config)
-                                      : blocked,
+             {.note = blocked.empty()
+                          ? FreeTimeService::Effects(activity, career.hero, career.state, config)
+                          : blocked,
               .on = chosen});
     }
-    if (evening)
-        Move(card, L::F("Провести время · {0}", FreeTimeService::Title(*evening)),
-             [this] { Spend(*evening); }, {.enabled = possible});
+    Move(card, L::F("Провести время · {0}", FreeTimeService::Title(*evening)),
+         [this] { Spend(*evening); }, {.enabled = possible});
 }
 
 void LifePage::Spend(FreeTimeActivity activity) {
@@ -234,8 +243,8 @@ void LifePage::AddPlanChoice(Element& body) {
                  weekly = kind;
                  Refill();
              },
-             {.note = FreeTimeService::Effects(kind, career.hero, career.state,
-                                               career.content.balance),
+             {.note =
+                  FreeTimeService::Effects(kind, career.hero, career.state, career.content.balance),
               .on = weekly == kind});
     }
     if (!weekly) return;

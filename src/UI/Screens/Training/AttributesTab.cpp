@@ -71,10 +71,9 @@ std::vector<Group> GroupsOf(const Career& career, const Attributes& attributes) 
 }
 
 const Group* WeakZone(const std::vector<Group>& groups) {
-    const auto [worst, best] =
-        std::minmax_element(groups.begin(), groups.end(), [](const Group& one, const Group& other) {
-            return one.average < other.average;
-        });
+    const auto [worst, best] = std::minmax_element(
+        groups.begin(), groups.end(),
+        [](const Group& one, const Group& other) { return one.average < other.average; });
     return groups.size() > 1 && best->average - worst->average > kWeakGap ? &*worst : nullptr;
 }
 
@@ -157,9 +156,8 @@ void SpendAll(const Gym& gym) {
 GymHead AttributesTab::Head(const Gym& gym) {
     const Career& career = gym.career;
     attributes = TrainedBy(career);
-    const auto best = std::count_if(attributes.begin(), attributes.end(), [&](auto one) {
-        return ValueOf(career.hero, one) >= kBest;
-    });
+    const auto best = std::count_if(attributes.begin(), attributes.end(),
+                                    [&](auto one) { return ValueOf(career.hero, one) >= kBest; });
     const bool allDone = best == static_cast<long>(attributes.size()) &&
                          EnergyTrackService::Level(career.hero) == EnergyTrackService::MaxLevel;
     std::string within =
@@ -185,7 +183,7 @@ void AttributesTab::Fill(Element& page, const Gym& gym) {
     const auto attack = std::find_if(groups.begin(), groups.end(), [](const Group& group) {
         return group.category == AttributeCategory::Attack;
     });
-    const Group* withPenalties = groups.empty() ? nullptr
+    const Group* withPenalties = groups.empty()           ? nullptr
                                  : attack != groups.end() ? &*attack
                                                           : &groups.back();
     for (const Group& group : groups) {
@@ -226,9 +224,8 @@ void AttributesTab::AddRow(Element& body, const Gym& gym, AttributeType attribut
     if (value < kBest && value >= steep) drill.tag = L::T("ДОРОЖЕ ×2");
     if (grown && grown->attribute == attribute)
         drill.from = static_cast<float>(grown->from) / kBest;
-    const Offer offer = {.price = price,
-                         .done = value >= kBest,
-                         .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
+    const Offer offer = {
+        .price = price, .done = value >= kBest, .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
     DrillRow(body, gym, drill, offer, [this, gym, attribute] { Buy(gym, attribute); });
 }
 
@@ -239,7 +236,8 @@ void AttributesTab::Buy(const Gym& gym, AttributeType attribute) {
                                               OriginService::Of(hero)))
         return;
     grown = {attribute, value};
-    std::string told = AttributeNames::Ru(attribute) + " +1 · −" + L::Num(xp - hero.xp, "N0") + " XP";
+    std::string told =
+        AttributeNames::Ru(attribute) + " +1 · −" + L::Num(xp - hero.xp, "N0") + " XP";
     if (gym.Ovr() > ovr) told += " · OVR +" + std::to_string(gym.Ovr() - ovr);
     gym.changed(told);
 }

@@ -23,8 +23,8 @@ std::string WeeklyGain(const Gym& gym) {
         return WeekFocusService::WeeklyXp(WeekFocus::Training, gym.Balance(), trainerBonus);
     };
     const int plain = weekly(0);
-    const int trainer =
-        std::max(0, weekly(TrainerService::WeeklyXpBonus(gym.career.state, gym.career.hero)) - plain);
+    const int trainer = std::max(
+        0, weekly(TrainerService::WeeklyXpBonus(gym.career.state, gym.career.hero)) - plain);
     const int own = RoundToInt(static_cast<float>(plain) * OriginService::TrainingXpMultiplier(
                                                                OriginService::Of(gym.career.hero)));
     const int focused = DevelopmentFocusService::WeeklyToFocus(own, trainer);
@@ -54,8 +54,8 @@ void AddFocus(Element& body, const Gym& gym) {
     RatingTone::SetNumericText(
         Label(line, Type::Value, {}),
         done ? L::T("МАКС") : std::to_string(value) + " → " + std::to_string(value + 1));
-    const int price = TrainingService::UpgradeCost(value, attribute, gym.Balance(),
-                                                   OriginService::Of(hero));
+    const int price =
+        TrainingService::UpgradeCost(value, attribute, gym.Balance(), OriginService::Of(hero));
     const auto collected = static_cast<float>(DevelopmentFocusService::Progress(hero, chosen));
     Bar(focus, done ? 1 : collected / static_cast<float>(std::max(1, price)), {.tone = Tone::Now});
     Label(focus, Type::Note,
@@ -66,9 +66,10 @@ void FocusPicker::Fill(Element& sheet) {
     const PlayerState& hero = gym.career.hero;
     const int chosen = DevelopmentFocusService::Selected(hero);
     sheet.NewLabel("sheet__title", L::T("Фокус развития"));
-    sheet.NewLabel("sheet__text",
-                   L::T("Часть XP с тренировок и весь бонус личного тренера идут в выбранный атрибут. "
-                        "При смене фокуса прогресс сохраняется."));
+    sheet.NewLabel(
+        "sheet__text",
+        L::T("Часть XP с тренировок и весь бонус личного тренера идут в выбранный атрибут. "
+             "При смене фокуса прогресс сохраняется."));
     Element& list = Body(sheet);
     const TrainingService::Craft craft = {gym.Position(), gym.career.content.moments};
     for (const AttributeType attribute :
@@ -76,8 +77,8 @@ void FocusPicker::Fill(Element& sheet) {
         const int number = static_cast<int>(attribute),
                   value = hero.attributes[static_cast<size_t>(number)];
         if (value >= kBest) continue;
-        Element& pick = Pick(list, AttributeNames::Ru(attribute), [this, number] { Choose(number + 1); },
-                             {.on = number == chosen});
+        Element& pick = Pick(list, AttributeNames::Ru(attribute),
+                             [this, number] { Choose(number + 1); }, {.on = number == chosen});
         RatingTone::Apply(Label(pick, Type::Value, std::to_string(value)), value);
     }
     Element& ticket = Ticket(sheet);

@@ -68,8 +68,8 @@ void AddSlots(Element& body, const Gym& gym) {
 void AddMomentPips(Element& parent, const PerkDef& skill) {
     Element& pips = parent.New("skill__pips");
     for (int kind = 0; kind < 4; ++kind) {
-        const bool on = std::any_of(
-            skill.effects.begin(), skill.effects.end(), [&](const PerkEffect& effect) {
+        const bool on =
+            std::any_of(skill.effects.begin(), skill.effects.end(), [&](const PerkEffect& effect) {
                 return static_cast<int>(effect.category) == kind && effect.value > 0 &&
                        (effect.kind == PerkEffectKind::ChanceShare ||
                         effect.kind == PerkEffectKind::Ceiling);
@@ -130,8 +130,8 @@ void AddPrice(Element& card, const Gym& gym, const PerkDef& skill) {
     if (skill.xpCost < price)
         Label(line, Type::Strong, L::Num(skill.xpCost, "N0"), Tone::Quiet).AddClass("skill__was");
     Label(line, Type::Name, L::Num(price, "N0") + " XP");
-    std::string growth = L::F("ОСТАЛЬНЫЕ +{0}% К ЦЕНЕ",
-                              RoundToInt(gym.Balance().perkCostGrowthPerUnlocked * 100));
+    std::string growth =
+        L::F("ОСТАЛЬНЫЕ +{0}% К ЦЕНЕ", RoundToInt(gym.Balance().perkCostGrowthPerUnlocked * 100));
     if (factor > 1.001f) growth = L::F("ЦЕНА ×{0:0.#}", factor) + " · " + growth;
     Label(copy, Type::Mini, growth, Tone::Quiet);
     OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, [gym, &skill] {
@@ -223,8 +223,7 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
               : L::F("Остальные дороже в {0:0.#} раза, откроешь ещё — в {1:0.#} раза.", factor,
                      factor + config.perkCostGrowthPerUnlocked));
     const int moments = config.decisionMomentsPerMatch;
-    const float extra =
-        TrustService::TeamMomentExpected(career.state, moments, config);
+    const float extra = TrustService::TeamMomentExpected(career.state, moments, config);
     const std::string split = PerkPreviewService::EpisodeSplitText(gym.Position(), config);
     Label(notes, Type::Body,
           std::abs(extra) < 0.05f

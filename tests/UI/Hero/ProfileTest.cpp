@@ -1,0 +1,97 @@
+// The hero's own page: what it counts, and what it asks before it is too late.
+#include "UI/Screens/Hero/ProfilePage.h"
+
+#include "Context/WorldContext.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class ProfileTest : public ScreenTest {
+protected:
+    std::string Figure(int place) {
+        return root.FindAllClass("figure__value")[static_cast<size_t>(place)]->Text();
+    }
+    SeasonRecord& Season(const std::string& clubId) {
+        SeasonRecord& record = data.career.history.emplace_back();
+        record.season = static_cast<int>(data.career.history.size());
+        record.clubId = clubId;
+        data.career.season = record.season + 1;
+        return record;
+    }
+    static std::string OtherClub() {
+        return Shipped().world.countries.front().divisions.front().clubs.front().id;
+    }
+
+    PlayerState& hero = data.player;
+};
+
+}  // namespace
+
+TEST_F(ProfileTest, FiguresAreOfTheViewThatHasMatches) {
+    hero.totals = {.matches = 12, .goals = 5, .assists = 4, .ratingSum = 84};
+    career.Open<ProfilePage>();
+    EXPECT_EQ(Figure(0), "12");  // the season has not begun
+    EXPECT_EQ(Figure(4), "7,0");
+    EXPECT_EQ(Figure(5), "0,75");
+    Tap("Этот сезон");
+    EXPECT_EQ(Figure(0), "0");
+    EXPECT_EQ(Figure(4), "—");
+    hero.seasonTotals.matches = 1;
+    career.RefillAll();
+    EXPECT_EQ(Figure(0), "1");
+}
+
+TEST_F(ProfileTest, HonoursAreCountedAndLeadToHisPast) {
+    career.Open<ProfilePage>();
+    EXPECT_NE(root.FindClass("honours--none"), nullptr);
+    SeasonRecord& season = Season(data.career.clubId);
+    season.nationalCup = season.continentalCup = true;
+    season.champion = season.ballonDor = true;
+    career.RefillAll();
+    EXPECT_NE(root.FindClass("honours")->WholeText().find("ещё 1"), std::string::npos);
+    ASSERT_TRUE(screen.Click(*root.FindClass("honours")));
+    const auto shelf = root.FindAllClass("shelf__item");
+    ASSERT_EQ(shelf.size(), 3u);
+    EXPECT_EQ(shelf.back()->WholeText(), "×2кубок");
+    EXPECT_TRUE(career.Back());  // to the player
+    EXPECT_NE(root.FindClass("hero-card"), nullptr);
+    EXPECT_FALSE(career.Back());
+}
+
+TEST_F(ProfileTest, ClubsOfHisWayStandOnceForEveryStay) {
+    const std::string now = data.career.clubId, other = OtherClub();
+    for (const std::string& club : {now, other, other, now})
+        Season(club);
+    career.Open<ProfilePage>();
+    const auto clubs = root.FindAllClass("slab--row");
+    ASSERT_EQ(clubs.size(), 3u);
+    EXPECT_NE(clubs[0]->WholeText().find("Сейчас"), std::string::npos);
+    EXPECT_NE(clubs[1]->WholeText().find("2027/28–2028/29"), std::string::npos)
+        << clubs[1]->WholeText();
+}
+
+TEST_F(ProfileTest, OnlyAVeteranMayEndItAndIsAskedFirst) {
+    career.Open<ProfilePage>();
+    Tap("Карьера");
+    EXPECT_FALSE(Tap("Завершить карьеру"));
+    hero.ageYears = 36;
+    career.RefillAll();
+    ASSERT_TRUE(Tap("Завершить карьеру"));
+    EXPECT_FALSE(hero.retired);
+    ASSERT_TRUE(Tap("Завершить"));
+    EXPECT_TRUE(hero.retired);
+}
+
+TEST_F(ProfileTest, TheContractTellsWhatBindsHim) {
+    CareerState& state = data.career;
+    state.contractSeasonsLeft = 3;
+    career.Open<ProfilePage>();
+    Tap("Контракт");
+    EXPECT_EQ(root.FindAllClass("strip__cell").size(), 3u);
+    state.loanParentClubId = OtherClub();
+    career.RefillAll();
+    EXPECT_EQ(root.FindClass("strip"), nullptr);
+    EXPECT_NE(root.WholeText().find("Родной клуб: " +
+                                    career.career->World().ClubName(state.loanParentClubId)),
+              std::string::npos);
+}
