@@ -6,6 +6,7 @@ enum class FreeTimeActivity;
 
 namespace LifeDeedService {
 
+inline bool HasNew(const CareerState&) { return false; }
 inline void OnPlanEnded(CareerState&, FreeTimeActivity) {}
 
 }  // namespace LifeDeedService

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -40,6 +41,7 @@ void CareerScreen::Fill(Page& page) {
     for (const ScrollView* view : views)
         places.push_back({view->name, view->Offset()});
 
+    page.stale = false;
     page.element->Clear();
     page.Fill(*page.element);
 
@@ -71,6 +73,7 @@ static void Enter(Element& frame, const char* motion) {
 }
 
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
+    if (career) GameFlow::StopCalendar(*career, true);  // time stands still while he reads
     Page& page = *opened;
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
@@ -101,6 +104,16 @@ void CareerScreen::Close(Page& page) {
     for (const auto& one : *closed)
         one->frame->Remove();
     root.After(0, [closed] { closed->clear(); });
+    if (!pages.empty()) Uncover(*pages.back());
+}
+
+// What was done above may have changed what it tells. Whoever fills it himself does so before the
+// next frame.
+void CareerScreen::Uncover(Page& page) {
+    page.stale = true;
+    root.After(0, [this, held = WeakRef<>(page.element), &page] {
+        if (held.lock() && Top() == &page && page.stale) Fill(page);
+    });
 }
 
 void CareerScreen::CloseAll() {

@@ -35,6 +35,7 @@ private:
     friend class Page;
     void Put(std::unique_ptr<Page> page);
     void Fill(Page& page);
+    void Uncover(Page& page);
 
     Element& root;
     std::vector<std::unique_ptr<Page>> pages;

@@ -45,5 +45,6 @@ private:
     friend class CareerScreen;
     CareerScreen* screen = nullptr;
     Ref<> element;  // what it fills
+    bool stale = false;  // it was covered, and may tell something old
     Ref<> frame;    // what is taken away with it: around a sheet lies its shade
 };

@@ -1,10 +1,24 @@
-// The week: the next match, the place in the squad, and what there is to decide.
+// The week: the next match and the hero's part in it, how he feels, what he does until then, and
+// the one move that carries the career on.
 #pragma once
 
+#include <string>
+
 #include "UI/Screens/Page.h"
+
+struct NextMatch;
 
 class HubPage : public Page {
 public:
     std::string_view Name() const override { return "match"; }
     void Fill(Element& page) override;
+
+private:
+    void AddHero(Element& body);
+    void AddVitals(Element& body);
+    void AddPreparation(Element& body);
+    void AddLinks(Element& body, const NextMatch& next);
+    void Play();
+
+    std::string enteredMatch;  // whose sides have come in
 };

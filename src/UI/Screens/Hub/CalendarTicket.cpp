@@ -1,0 +1,148 @@
+#include "UI/Screens/Hub/CalendarTicket.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Friendlies.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr int kTickMs = 33;
+constexpr double kLongest = 0.25;  // a frame that hung is no missed day
+// Around today; the first stands outside until a day has passed.
+constexpr int kFirstDay = -2, kLastDay = 2;
+
+std::string MatchVerb(Career& career) {
+    const CareerState& state = career.state;
+    const NationalState& national = career.data.national;
+    if (career.hero.injuryWeeksLeft > 0) return L::T("Пропустить неделю");
+    if (national.pendingMatch || national.pendingTournamentMatch) return L::T("Играть за сборную");
+    if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");
+    const bool cup = !GameFlow::MidweekLine(career).empty();
+    switch (state.squadRole) {
+        case SquadRole::Bench:
+            return L::F("{0} пройдёт без тебя", L::T(cup ? "Кубковый матч" : "Матч"));
+        case SquadRole::Substitute:
+            return L::F("Начать {0} со скамейки", L::T(cup ? "кубковый матч" : "матч"));
+        default:
+            return L::F("Играть {0}", L::T(cup ? "кубковый матч" : "матч"));
+    }
+}
+
+}  // namespace
+
+std::string CalendarVerb(Career& career) {
+    if (GameFlow::CalendarRunning(career)) return L::T("Стоп");
+    if (GameFlow::CalendarCanPlay(career)) return MatchVerb(career);
+    const bool decides = GameFlow::CalendarImmediateDecision(career) ||
+                         (GameFlow::CalendarDatedDecision(career) &&
+                          !GameFlow::CalendarDefersDecision(career));
+    const bool before = GameFlow::CalendarDate(career) < GameFlow::CalendarTarget(career);
+    return L::T(!decides && before ? "Листать дни" : "Продолжить");
+}
+
+CalendarTicket::CalendarTicket(Career& career, std::function<void()> play,
+                               std::function<void()> changed)
+    : Element(ElementKind::Plain, "foot card"),
+      career(career),
+      play(std::move(play)),
+      changed(std::move(changed)),
+      shown(Now()),
+      last(Toolkit::Now()) {
+    name = "calendar-ticket";
+    Build();
+    Every(kTickMs, [this] {
+        const double now = Toolkit::Now();
+        Pass(static_cast<float>(std::min(now - std::exchange(last, now), kLongest)));
+    });
+}
+
+CalendarTicket::Moment CalendarTicket::Now() const {
+    const auto fixture = GameFlow::CalendarFixtureDate(career);
+    return {.season = career.state.season,
+            .week = career.state.weeksLived,
+            .day = GameCalendar::ToDay(GameFlow::CalendarDate(career)),
+            .fixture = fixture ? GameCalendar::ToDay(*fixture) : 0,
+            .running = GameFlow::CalendarRunning(career),
+            .fast = GameFlow::CalendarFast(career)};
+}
+
+void CalendarTicket::Pass(float seconds) {
+    GameFlow::Tick(career, seconds);
+    if (IsAttached()) Follow();  // else the hub was made anew, or another page is there
+}
+
+void CalendarTicket::Follow() {
+    const Moment now = Now();
+    if (now == shown) return;
+    const Moment before = std::exchange(shown, now);
+    const bool stopped = before.running && !now.running;
+    if (stopped || now.week != before.week || now.season != before.season) return changed();
+    if (now.running != before.running || now.fast != before.fast) return Build();
+    AddDays(*days, now.day == before.day + 1);
+}
+
+// ---- What it shows ----
+
+void CalendarTicket::Build() {
+    Clear();
+    ToggleClass("calendar--runs", shown.running);
+    Element& facts = CardFacts(*this);
+    facts.AddClass("card__facts--flush calendar");
+    days = &facts.New("calendar__days");
+    AddDays(*days, false);
+    if (shown.running)
+        Label(facts, Type::Strong, SeasonDate::Of(GameFlow::CalendarDate(career)).WithYear())
+            .AddClass("calendar__date");
+    AddSpeed(facts);
+    Element& move = Move(*this, CalendarVerb(career), [this] {
+        play();
+        if (IsAttached()) Follow();
+    });
+    move.name = "play";
+    if (shown.running) move.Children().back()->SetClasses("card__arrow calendar__stop");
+}
+
+// A row of its own each day: it comes in by one day and stays.
+void CalendarTicket::AddDays(Element& strip, bool slides) {
+    strip.Clear();
+    if (shown.running) strip.New("calendar__way");
+    Element& row = strip.New("calendar__row");
+    row.ToggleClass("calendar__row--slides", slides && UiMotion::InterfaceEnabled());
+    row.ToggleClass("calendar__row--fast", shown.fast);
+    for (int offset = kFirstDay - 1; offset <= kLastDay; ++offset) {
+        const int day = shown.day + offset;
+        const bool match = day == shown.fixture;
+        const SeasonDate date = SeasonDate::Of(GameCalendar::FromDay(day));
+        Element& cell = StripCell(row, match ? std::string(L::T("МАТЧ")) : date.WeekDayCode(),
+                                  std::to_string(date.Day), {.on = match});
+        cell.ToggleClass("calendar__today", offset == 0);
+        cell.ToggleClass("calendar__past", offset < 0);
+    }
+    if (shown.running)
+        strip.NewLabel("calendar__you", std::to_string(career.hero.shirtNumber));
+    if (Element* date = FindClass("calendar__date"))
+        date->SetText(SeasonDate::Of(GameCalendar::FromDay(shown.day)).WithYear());
+}
+
+void CalendarTicket::AddSpeed(Element& strip) {
+    Element& speed = strip.NewButton("strip__cell calendar__speed");
+    speed.name = "calendar-speed";
+    Glyph(speed, "speed");
+    speed.NewLabel("", L::T(shown.fast ? "Быстро" : "Обычно"));
+    speed.OnClick([this] {
+        GameFlow::ToggleCalendarSpeed(career);
+        Follow();
+    });
+}

@@ -1,0 +1,141 @@
+#include "UI/Screens/Hub/CareerPages.h"
+
+#include <string>
+
+#include "Core/L.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/TrainingService.h"
+#include "Life/LifeDeedService.h"
+#include "UI/Art/Icons.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Club/ClubPage.h"
+#include "UI/Screens/Hero/ProfilePage.h"
+#include "UI/Screens/Hub/HubPage.h"
+#include "UI/Screens/Hub/Pager.h"
+#include "UI/Screens/Life/LifePage.h"
+#include "UI/Screens/Training/TrainingPage.h"
+
+namespace {
+
+struct TabLook {
+    std::string_view glyph, name;
+};
+constexpr TabLook kTabs[] = {
+    {"profile", "Профиль"}, {"training", "Тренировка"}, {"match", "Матч"},
+    {"club", "Клуб"},       {"life", "Жизнь"},
+};
+
+constexpr int kIdleMs = 400;  // before a neighbour is filled in advance
+
+// He has enough experience for a point in something that his position plays with.
+bool CanTrain(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const TrainingService::Craft craft{GameFlow::PlayerPosition(career), career.content.moments};
+    for (const AttributeType type : TrainingService::Attributes(craft)) {
+        const int value = hero.attributes[static_cast<size_t>(type)];
+        const int cost = TrainingService::UpgradeCost(value, type, career.content.balance,
+                                                      GameFlow::PlayerOrigin(career));
+        if (value <= 99 && cost <= hero.xp) return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+CareerPages::CareerPages(Tab first) : tab(first) {
+    sides[Profile].page = std::make_unique<ProfilePage>();
+    sides[Training].page = std::make_unique<TrainingPage>();
+    sides[Match].page = std::make_unique<HubPage>();
+    sides[Club].page = std::make_unique<ClubPage>();
+    sides[Life].page = std::make_unique<LifePage>();
+}
+
+void CareerPages::Fill(Element& page) {
+    pager = &page.New<Pager>(static_cast<int>(sides.size()), tab);
+    pager->comesIntoView = [this](int side) { FillSide(side); };
+    pager->drawn = [this](float part) { MarkTab(part); };
+    pager->turned = [this](int side) { Turned(side); };
+    // Whatever he taps may change what the other pages tell.
+    pager->On(EventKind::Click, [this](Event&) {
+        for (int i = 0; i < static_cast<int>(sides.size()); ++i)
+            if (i != tab) sides[static_cast<size_t>(i)].stale = true;
+        ShowNews();
+    });
+    AddNavigation(page);
+    for (Side& side : sides)
+        side.stale = true;
+    FillSide(tab);
+}
+
+void CareerPages::FillSide(int index) {
+    Side& side = sides[static_cast<size_t>(index)];
+    if (std::exchange(side.stale, false)) Screen().Place(*side.page, pager->Side(index));
+}
+
+// ---- Turning ----
+
+void CareerPages::Show(Tab to) {
+    sides[static_cast<size_t>(to)].stale = true;
+    FillSide(to);
+    if (to != tab) pager->TurnTo(to);
+    Turned(to);
+}
+
+void CareerPages::Turned(int to) {
+    tab = static_cast<Tab>(to);
+    if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
+    MarkTab(0);
+    ShowNews();
+    for (int i = 0; i < static_cast<int>(sides.size()); ++i) {
+        Element& item = *navigation->Child(static_cast<size_t>(i));
+        item.ToggleClass("nav-item--on", i == to);
+        item.SetChosen(i == to);
+    }
+    for (const int next : {to - 1, to + 1})
+        if (next >= 0 && next < static_cast<int>(sides.size()))
+            pager->After(kIdleMs, [this, next] { FillSide(next); });
+}
+
+bool CareerPages::StepBack() {
+    if (sides[static_cast<size_t>(tab)].page->StepBack()) return true;
+    if (tab == Match) return false;
+    Show(Match);
+    return true;
+}
+
+// ---- The navigation ----
+
+void CareerPages::AddNavigation(Element& page) {
+    navigation = &page.New("nav");
+    navigation->SetRole("tablist");
+    for (int i = 0; i < static_cast<int>(sides.size()); ++i) {
+        Element& item = navigation->NewButton("nav-item");
+        item.name = "nav-" + std::string(kTabs[i].glyph);
+        item.SetRole("tab");
+        item.New<HubGlyph>(std::string(kTabs[i].glyph), "nav-item__icon");
+        item.NewLabel("", L::T(kTabs[i].name));
+        item.OnClick([this, i] { Show(static_cast<Tab>(i)); });
+    }
+    mark = &navigation->New("nav__mark");
+    Turned(tab);
+}
+
+// It slides under the tab, and follows the finger on its way to the next.
+void CareerPages::MarkTab(float drawn) {
+    navigation->ToggleClass("nav--held", drawn != 0);
+    mark->Set(Style::Translate, std::to_string((static_cast<float>(tab) + drawn) * 100) + "% 0");
+}
+
+void CareerPages::ShowNews() {
+    const Career& career = OpenCareer();
+    for (const Tab one : {Training, Life}) {
+        Element& item = *navigation->Child(static_cast<size_t>(one));
+        const bool news =
+            one == Training ? CanTrain(career) : LifeDeedService::HasNew(career.state);
+        Element* dot = item.FindClass("dot");
+        if (news && !dot) item.New("dot");
+        if (!news && dot) dot->Remove();
+    }
+}

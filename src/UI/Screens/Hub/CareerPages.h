@@ -1,0 +1,44 @@
+// The frame of a running career: its five main pages side by side, and the navigation at their
+// foot. A tap or a finger turns them.
+//
+//     screen.Open<CareerPages>();          // on the match
+//     pages.Show();                        // the week has changed: back to the match
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "UI/Screens/Page.h"
+
+class Pager;
+
+class CareerPages : public Page {
+public:
+    enum Tab { Profile, Training, Match, Club, Life };
+    explicit CareerPages(Tab first = Match);
+
+    std::string_view Name() const override { return "career"; }
+    void Fill(Element& page) override;
+    bool StepBack() override;  // to the match
+
+    // Turns to the page, which tells what is true now.
+    void Show(Tab tab = Match);
+    Tab Shown() const { return tab; }
+
+private:
+    // The others are filled when they are about to be seen, after whatever was tapped here.
+    struct Side {
+        std::unique_ptr<Page> page;
+        bool stale = true;
+    };
+    void FillSide(int index);
+    void AddNavigation(Element& page);
+    void Turned(int to);
+    void MarkTab(float drawn);
+    void ShowNews();
+
+    std::array<Side, 5> sides;
+    Tab tab;
+    Pager* pager = nullptr;
+    Element *navigation = nullptr, *mark = nullptr;
+};

@@ -1,0 +1,167 @@
+#include "UI/Screens/Hub/NextMatchCard.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/CareerProgression.h"
+#include "Records/Clubs.h"
+#include "Season/CalendarFeed.h"
+#include "Season/LeagueService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/MatchHubStadium.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+
+using namespace Parts;
+
+namespace {
+
+using Kind = NextMatch::Kind;
+
+bool IsSuperCup(const NextMatch& next) {
+    return next.cupId.starts_with("scup_");
+}
+
+// What fills the stand: a word, and room for it.
+std::string Occasion(const Career& career, const NextMatch& next) {
+    if (!next.exists || next.National()) return next.isFinal ? std::string(L::T("Финал")) : "";
+    if (career.World().IsDerby(career.state.clubId, next.opponentId)) return L::T("Дерби");
+    return next.isFinal || IsSuperCup(next) ? std::string(L::T("Финал")) : "";
+}
+
+std::string Venue(const NextMatch& next) {
+    const bool neutral = next.kind == Kind::Friendly || IsSuperCup(next) ||
+                         (next.isFinal && !next.National());
+    return L::T(neutral ? "нейтральное поле" : next.playerIsHome ? "дома" : "в гостях");
+}
+
+std::string PlaceOf(const Career& career, const NextMatch& next, const std::string& clubId) {
+    if (next.National()) return clubId == next.ownId ? next.ownPlace : next.opponentPlace;
+    const LeagueState* division = career.World().DivisionOfClub(clubId);
+    if (division && !LeagueService::Started(division)) return L::T("до первого тура");
+    const LeagueState* own = GameFlow::PlayerDivision(career);
+    const int place = division ? LeagueService::PositionOf(*division, clubId) : 0;
+    const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
+    if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
+    return L::F("{0}-е место", place);
+}
+
+// ---- The stand ----
+
+void AddScene(Element& card, const Career& career, const NextMatch& next) {
+    const std::string word = Occasion(career, next);
+    card.ToggleClass("next-match--tall", !word.empty() || !next.exists);
+    auto& scene = card.New<MatchHubStadium>(next.exists ? "duel" : MatchHubStadium::Idle,
+                                            next.isFinal);
+    if (!next.exists) return;
+    const std::string& own = next.National() ? next.ownId : career.state.clubId;
+    const auto tone = [&](const std::string& clubId) -> std::optional<Rgba> {
+        const ClubIdentity look = ClubLook::ResolveClubIdentity(career.World(), clubId);
+        if (!ClubLook::IsVisible(look)) return {};
+        return ClubTheme::Of(look).slab;
+    };
+    const std::string& home = next.playerIsHome ? own : next.opponentId;
+    const std::string& away = next.playerIsHome ? next.opponentId : own;
+    scene.SetClubColors(tone(home), tone(away), !word.empty() && !next.isFinal,
+                        next.isFinal || IsSuperCup(next));
+    scene.SetWord(word);
+}
+
+// ---- The head ----
+
+std::string IdleWhen(Career& career) {
+    const SeasonDate today = GameFlow::Today(career);
+    if (GameFlow::IsOffseason(career))
+        return L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Сборы") + " · " + today.WithYear();
+    return today.ToString();
+}
+
+std::string Competition(const NextMatch& next) {
+    if (!next.exists) return next.idleTitle;
+    return next.eyebrow.empty() ? next.competition : next.eyebrow;
+}
+
+void AddHead(Element& card, Career& career, const NextMatch& next) {
+    Element& head = Inset(card);
+    head.AddClass("next-match__head");
+    Element& first = Line(head);
+    Label(first, Type::Label, L::T(next.exists ? "Следующий матч" : "Клубный календарь"));
+    const std::string aside = next.exists ? next.aside : std::string(L::T("матчей нет"));
+    if (!aside.empty()) Label(first, Type::Note, aside, Tone::Gold);
+    Element& second = Line(head);
+    if (next.exists) Label(second, Type::Head, Competition(next));
+    Label(second, Type::Strong, next.exists ? next.when : IdleWhen(career));
+}
+
+// ---- The sides ----
+
+void AddSide(Element& slabs, const Career& career, const NextMatch& next,
+             const std::string& clubId) {
+    const bool own = clubId != next.opponentId;
+    std::string line = PlaceOf(career, next, clubId);
+    if (own) line = line.empty() ? Venue(next) : Venue(next) + " · " + line;
+    const Results form = next.National() ? Results{} : GameFlow::FormOf(career, clubId);
+    ClubSlab(slabs, career.World(), clubId, SlabSize::Large, {.line = line, .form = form});
+}
+
+// The latest match against the same club this season.
+void AddEarlier(Element& hub, const Career& career, const NextMatch& next) {
+    if (next.National() || next.opponentId.empty()) return;
+    const auto season = CalendarFeed::Build(career.World(), career.data,
+                                            GameFlow::SeasonWeeks(career));
+    const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
+        return entry.played && entry.opponentId == next.opponentId;
+    });
+    if (met == season.rend()) return;
+    const StandingsService::Result result = met->Result();
+    Label(Band(hub), Type::Note,
+          L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
+          result == StandingsService::Result::Win    ? Tone::Good
+          : result == StandingsService::Result::Loss ? Tone::Bad
+                                                     : Tone::Plain);
+}
+
+}  // namespace
+
+static MatchCompetition CompetitionOf(const NextMatch& next) {
+    if (IsSuperCup(next)) return MatchCompetition::SuperCup;
+    if (next.kind == Kind::Continental) return MatchCompetition::Continental;
+    if (next.kind != Kind::Cup) return MatchCompetition::League;
+    return next.cupId.starts_with("lcup_") ? MatchCompetition::LeagueCup
+                                           : MatchCompetition::DomesticCup;
+}
+
+bool NextMatchCard::IsBanned(const PlayerState& hero, const NextMatch& next) {
+    if (!next.exists) return false;
+    if (next.National()) return next.nationalSuspensionCounts && hero.nationalSuspension > 0;
+    return CareerProgression::SuspensionFor(hero, CompetitionOf(next)) > 0;
+}
+
+std::string NextMatchCard::KeyOf(const NextMatch& next) {
+    return next.exists ? next.opponentId + "|" + next.competition + "|" + next.when : "";
+}
+
+void NextMatchCard::Add(Element& hub, Career& career, const NextMatch& next, bool enters) {
+    Element& card = hub.New("next-match");
+    AddScene(card, career, next);
+    AddHead(card, career, next);
+    if (!next.exists) {
+        Element& idle = Inset(card);
+        idle.AddClass("next-match__idle");
+        Label(idle, Type::Title, next.idleTitle);
+        Label(idle, Type::Note, next.idleNote);
+        return;
+    }
+    const std::string& own = next.National() ? next.ownId : career.state.clubId;
+    Element& slabs = Slabs(hub);
+    slabs.ToggleClass("slabs--enter", enters);
+    slabs.ToggleClass("slabs--missed",
+                      career.hero.injuryWeeksLeft > 0 || IsBanned(career.hero, next));
+    AddSide(slabs, career, next, next.playerIsHome ? own : next.opponentId);
+    Versus(slabs);
+    AddSide(slabs, career, next, next.playerIsHome ? next.opponentId : own);
+    AddEarlier(hub, career, next);
+}

@@ -1,0 +1,21 @@
+// The head of the hub: which match comes next, over the stand that waits for it, and its two sides
+// in their colours.
+#pragma once
+
+#include <string>
+
+#include "Platform/Toolkit/Element.h"
+
+struct Career;
+struct NextMatch;
+struct PlayerState;
+
+namespace NextMatchCard {
+
+// `enters`: the sides come in, as they do once for every match.
+void Add(Element& hub, Career& career, const NextMatch& next, bool enters);
+bool IsBanned(const PlayerState& hero, const NextMatch& next);
+// The same text for as long as the same match is ahead.
+std::string KeyOf(const NextMatch& next);
+
+}  // namespace NextMatchCard

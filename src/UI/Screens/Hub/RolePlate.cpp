@@ -1,0 +1,132 @@
+#include "UI/Screens/Hub/RolePlate.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Rewards.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/RivalService.h"
+#include "Hero/SquadService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/NextMatchCard.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr float kLongInjury = 6;  // weeks
+
+struct Plate {
+    std::string title, note;
+    Tone tone = Tone::Plain;
+};
+
+Plate Injured(const PlayerState& hero) {
+    return {L::T("Вне заявки"),
+            L::F("Травма. {0}", L::F("Вне игры ещё {0}. Клуб играет без тебя.",
+                                     Plural::Weeks(hero.injuryWeeksLeft))),
+            Tone::Bad};
+}
+
+Plate Banned(const PlayerState& hero) {
+    return {L::T("Пропустишь матч"),
+            L::F("Дисквалификация: {0}.", CareerProgression::SuspensionSummary(hero)), Tone::Bad};
+}
+
+Plate National(const Career& career, const NextMatch& next) {
+    return {L::T(next.nationalStarts ? "В старте" : "На замену"),
+            L::F("доверие тренера сборной {0}", career.data.national.trust),
+            next.nationalStarts ? Tone::Good : Tone::Warn};
+}
+
+// The first that holds, from what rules him out to what only colours the day.
+std::string ClubNote(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    if (SquadService::BelowSubFloor(hero, config))
+        return L::F("выжат: энергия {0:P0} — тренер не выпускает ниже {1:P0}", hero.energy,
+                    config.squadSubEnergyFloor);
+    if (SquadService::BelowStarterFloor(hero, config))
+        return L::F("в старт не ставят ниже {0:P0} энергии, у тебя {1:P0}",
+                    config.squadStarterEnergyFloor, hero.energy);
+    const PositionDef* position = GameFlow::PlayerPosition(career);
+    if (state.rival.Exists() && state.squadRole == SquadRole::Substitute &&
+        SquadService::IsPatienceChance(hero, state, position, config,
+                                       GameFlow::PlayerOrigin(career)))
+        return L::F("тренер даёт шанс после {0} в запасе", Plural::Weeks(state.benchWeeksInRow));
+    if (InjuryFormService::ShowsCaption(hero)) return L::T("ещё не набрал форму после травмы");
+    if (state.rival.Exists()) {
+        const std::string word = SquadRoleNews::Line(hero, state, position, config);
+        if (!word.empty()) return word;
+    }
+    const std::string elsewhere = CareerProgression::SuspensionSummary(hero);
+    return elsewhere.empty() ? "" : L::F("дисквалификация: {0}", elsewhere);
+}
+
+Tone ToneOf(SquadRole role) {
+    return role == SquadRole::Bench        ? Tone::Bad
+           : role == SquadRole::Substitute ? Tone::Warn
+                                           : Tone::Good;
+}
+
+Plate PlateOf(const Career& career, const NextMatch& next) {
+    if (career.hero.injuryWeeksLeft > 0) return Injured(career.hero);
+    if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career.hero);
+    if (next.National()) return National(career, next);
+    const SquadRole role = career.state.squadRole;
+    return {RolePlate::Title(role), ClubNote(career), ToneOf(role)};
+}
+
+void AddDuel(Element& band, const Career& career) {
+    const RivalState& rival = career.state.rival;
+    const float lead = DuelGap::Of(career).total;
+    Element& line = Line(band);
+    Label(line, Type::Note,
+          L::F("vs {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
+               GameFlow::HeroOvr(career), rival.ovr));
+    Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
+          lead >= 0 ? Tone::Good : Tone::Bad);
+}
+
+void AddRecovery(Element& band, const PlayerState& hero) {
+    const float left = static_cast<float>(hero.injuryWeeksLeft) / kLongInjury;
+    Meter(band, L::T("Восстановление"), Plural::Weeks(hero.injuryWeeksLeft),
+          1 - std::min(1.0f, left), {.tone = Tone::Warn});
+}
+
+}  // namespace
+
+std::string RolePlate::Title(SquadRole role) {
+    return L::T(role == SquadRole::Bench        ? "В запасе"
+                : role == SquadRole::Substitute ? "На замену"
+                                                : "В старте");
+}
+
+void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
+    Career& career = *screen.career;
+    GameFlow::RefreshSquadRole(career);
+    const bool injured = career.hero.injuryWeeksLeft > 0;
+    if (!next.exists && !injured) return;
+    const Plate plate = PlateOf(career, next);
+    const bool competes = career.state.rival.Exists() && !next.National() && !injured &&
+                          !NextMatchCard::IsBanned(career.hero, next);
+
+    Element& band = Band(hub, true);
+    Element& head = Line(band);
+    Status(head, plate.title, plate.tone, true).name = "role";
+    if (competes)
+        Button(head, L::T("Решение тренера ›"), [&screen] { screen.Open<DuelSheet>(); },
+               {.link = true})
+            .name = "role-why";
+    if (!plate.note.empty()) Label(band, Type::Note, plate.note);
+    if (competes) AddDuel(band, career);
+    if (injured) AddRecovery(band, career.hero);
+}
