@@ -1,0 +1,62 @@
+// The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
+#include "Flow/Week/Calendar.h"
+#include "Platform/Toolkit/Controls.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Hub/CareerPages.h"
+
+namespace {
+
+class HubTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        pages = &career.Open<CareerPages>();
+    }
+    Element& Page(std::string_view name) { return *root.Find(name); }
+
+    CareerPages* pages = nullptr;
+};
+
+}  // namespace
+
+TEST_F(HubTest, DaysPassUntilTheHeroIsNeeded) {
+    const int before = data.career.calendarDay;
+    EXPECT_TRUE(screen.Click("play"));
+    EXPECT_TRUE(GameFlow::CalendarRunning(*career.career));
+    EXPECT_NE(root.FindClass("calendar__you"), nullptr);
+    screen.Wait(2);
+    EXPECT_GT(data.career.calendarDay, before);
+    EXPECT_TRUE(screen.Click("play"));
+    EXPECT_FALSE(GameFlow::CalendarRunning(*career.career));
+    EXPECT_EQ(root.FindClass("calendar__you"), nullptr);
+}
+
+TEST_F(HubTest, TimeStandsStillOnOtherPages) {
+    for (const char* away : {"nav-club", "to-table"}) {
+        pages->Show();
+        screen.Click("play");
+        ASSERT_TRUE(GameFlow::CalendarRunning(*career.career)) << away;
+        screen.Click(away);
+        EXPECT_FALSE(GameFlow::CalendarRunning(*career.career)) << away;
+    }
+}
+
+TEST_F(HubTest, AFingerTurnsThePages) {
+    Element& pager = *root.FindClass("pager");
+    screen.SetSize(pager, {390, 700});
+    const auto swipe = [&](float from, float to, double seconds) {
+        screen.Press(pager, {from, 300});
+        screen.Move(pager, {(from + to) / 2, 300});
+        screen.Wait(seconds);
+        screen.Move(pager, {to, 300});
+        screen.Release(pager, {to, 300});
+    };
+    swipe(350, 40, 0.3);
+    EXPECT_EQ(pages->Shown(), CareerPages::Club);
+    swipe(350, 40, 0.3);
+    swipe(350, 40, 0.3);  // nothing lies beyond the last
+    EXPECT_EQ(pages->Shown(), CareerPages::Life);
+    EXPECT_TRUE(career.Back());
+    EXPECT_EQ(pages->Shown(), CareerPages::Match);
+    EXPECT_FALSE(career.Back());
+}
