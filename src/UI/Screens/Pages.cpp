@@ -1,5 +1,7 @@
 #include "UI/Screens/Pages.h"
 
+#include "Deals/TransferService.h"
+#include "Flow/Deals/Market.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Deals/ContractCard.h"
@@ -24,6 +26,19 @@ static PageEntry Main(std::string name, CareerPages::Tab tab) {
     return {std::move(name), [tab](CareerScreen& screen) { screen.Open<CareerPages>(tab); }};
 }
 
+// With clubs that want the hero, whether he may stay or not.
+static PageEntry Offers(std::string name, bool mayStay) {
+    return {std::move(name), [mayStay](CareerScreen& screen) {
+                CareerState& state = screen.career->state;
+                state.offersOptional = mayStay;
+                state.pendingOffers.clear();
+                for (ContractOffer& offer :
+                     TransferService::GenerateOffers(GameFlow::MarketOf(*screen.career)))
+                    state.pendingOffers.push_back(std::move(offer));
+                screen.Open<OffersPage>();
+            }};
+}
+
 const PageList& AllPages() {
     static const PageList pages = {
         Main("profile", CareerPages::Profile),
@@ -35,7 +50,8 @@ const PageList& AllPages() {
         Table("table?scorers", TablePage::View::Scorers),
         Plain<CalendarPage>("calendar"),
         Plain<SeasonReportPage>("season-report"),
-        Plain<OffersPage>("offers"),
+        Offers("offers", false),
+        Offers("offers?window", true),
         Plain<TrustPage>("trust"),
         Plain<ContractPage>("contract"),
     };

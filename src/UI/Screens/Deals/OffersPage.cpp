@@ -1,10 +1,159 @@
 #include "UI/Screens/Deals/OffersPage.h"
 
+#include <algorithm>
+
+#include "Context/ClubRating.h"
 #include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Deals/Signing.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 
 using namespace Parts;
 
+namespace {
+
+constexpr float kLevelGap = 5;  // of strength, from which a club plays higher or lower
+
+using Offers = StableList<ContractOffer>;
+
+template <class Test>
+const ContractOffer* Which(const Offers& offers, Test test) {
+    const auto found = std::find_if(offers.begin(), offers.end(), test);
+    return found == offers.end() ? nullptr : &*found;
+}
+const ContractOffer* Buyout(const Offers& offers) {
+    return Which(offers, [](const ContractOffer& offer) { return offer.isLoanBuyout; });
+}
+
+std::string Title(const Career& career, const Offers& offers) {
+    if (Buyout(offers)) return L::T("Аренда кончилась");
+    if (GameFlow::MustChoose(career)) return L::T("Межсезонье");
+    return Which(offers, [](const ContractOffer& offer) { return !offer.isRenewal; })
+               ? L::T("Трансферное окно")
+               : L::T("Продление контракта");
+}
+
+std::string Why(const Career& career, const Offers& offers) {
+    if (const ContractOffer* buyout = Buyout(offers))
+        return L::F("«{0}» хочет выкупить тебя насовсем. Откажешься — останешься в «{1}».",
+                    career.World().ClubName(buyout->clubId),
+                    career.World().ClubName(career.state.clubId));
+    if (!GameFlow::MustChoose(career))
+        return offers[0].isLoan
+                   ? L::T(
+                         "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком "
+                         "основы.")
+                   : L::T("Контракт действует, уезжать не обязательно.");
+    return offers.size() == 1
+               ? std::string(L::T("Контракт истекает 30 июня. Единственное предложение на столе."))
+               : L::F("Контракт истекает 30 июня. Предложений: {0} — выбирай, где играть.",
+                      offers.size());
+}
+
+void AddDirection(Element& head, const WorldContext& world, const ContractOffer& offer,
+                  const std::string& home) {
+    const float higher = world.Strength(offer.clubId) - world.Strength(home);
+    if (offer.isRenewal)
+        Badge(head, L::T("Твой клуб"));
+    else if (higher >= kLevelGap)
+        Badge(head, L::T("Выше"), BadgeKind::Good);
+    else if (higher <= -kLevelGap)
+        Badge(head, L::T("Ниже"), BadgeKind::Bad);
+    else
+        Badge(head, L::T("Ровня"));
+}
+
+void AddTerms(Element& facts, const OfferSummary& offer) {
+    Fact(facts, L::T("Срок"), offer.term, {.words = true});
+    for (const OfferSummary::Row& term : offer.terms)
+        Fact(facts, term.title, term.text, {.words = true});
+    Fact(facts, L::T("В составе"), offer.place, {.words = true});
+    if (!offer.bonuses.empty()) {
+        Element& bonuses = Fold(facts, L::F("Премии · {0}", offer.bonuses.size())).Content();
+        for (const OfferSummary::Row& bonus : offer.bonuses) {
+            Label(bonuses, Type::Body, bonus.title);
+            if (!bonus.text.empty()) Label(bonuses, Type::Note, bonus.text);
+        }
+    }
+    for (const std::string& note : {offer.note, offer.price})
+        if (!note.empty()) Label(facts, Type::Note, note);
+    if (!offer.homeClub.empty())
+        Label(facts, Type::Note, offer.homeClub,
+              offer.blocked   ? Tone::Bad
+              : offer.scandal ? Tone::Warn
+                              : Tone::Plain);
+}
+
+}  // namespace
+
 void OffersPage::Fill(Element& page) {
-    PageHead(page, L::T("Предложения"), {.back = [this] { Close(); }});
+    const Career& career = OpenCareer();
+    const Offers& offers = GameFlow::PendingOffers(career);
+    if (offers.empty()) {
+        PageHead(page, L::T("Предложения"));
+        Empty(Body(page), L::T("Сейчас нет предложений для подписания."),
+              L::T("Предложения клубов появятся здесь. Пока можно продолжить карьеру."));
+        Move(Ticket(page), L::T("Вернуться к карьере"), [this] { Close(); });
+        return;
+    }
+    PageHead(page, Title(career, offers), {.note = Why(career, offers)});
+    Element& body = Body(page);
+    for (int i = 0; i < static_cast<int>(offers.size()); ++i)
+        AddOffer(body, i);
+    if (!GameFlow::MustChoose(career)) AddStay(page);
+}
+
+void OffersPage::AddOffer(Element& body, int index) {
+    const Career& career = OpenCareer();
+    const WorldContext world = career.World();
+    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
+    const OfferSummary summary = GameFlow::SummaryOf(career, offer);
+    Element& card = Card(body);
+    card.name = "offer-" + std::to_string(index);
+    card.AddClass("offer");
+    Element& panel =
+        ClubPanel(card, world, offer.clubId,
+                  {.shirtNumber = career.hero.shirtNumber, .shirtName = career.hero.lastName});
+    AddDirection(*panel.FindClass("with-crest"), world, offer, career.state.clubId);
+    Label(panel, Type::Note, ClubRating::Full(world.Strength(offer.clubId)));
+    const int64_t wage = career.state.wagePerWeek;
+    Figure(panel, Money::Format(offer.wagePerWeek),
+           !offer.isLoan && wage > 0
+               ? L::T("в неделю") + " · " + L::F("Сейчас: {0}", Money::Format(wage))
+               : std::string(L::T("в неделю")),
+           FigureSize::Poster);
+    AddTerms(CardFacts(card), summary);
+    if (!summary.blocked) Move(card, L::T("Подписать"), [this, index] { Sign(index); });
+}
+
+void OffersPage::AddStay(Element& page) {
+    Element& foot = page.New("foot");
+    if (const int cost = GameFlow::LoanRefusalCost(OpenCareer()); cost > 0)
+        NoticeLine(foot,
+                   L::F("Тренер просит поехать в аренду: если останешься, доверие −{0}.", cost),
+                   Tone::Warn);
+    Button(foot, L::T("Остаться в клубе"),
+           [this] {
+               Career& career = OpenCareer();
+               Close();
+               GameFlow::DeclineOffers(career);
+           },
+           {.wide = true});
+}
+
+void OffersPage::Sign(int index) {
+    Career& career = OpenCareer();
+    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = career.World().ClubName(offer.clubId),
+        .text = Money::PerWeek(offer.wagePerWeek) + " · " + GameFlow::SummaryOf(career, offer).term,
+        .verb = L::T("Подписать"),
+        .answer =
+            [this, index, &career] {
+                Close();
+                GameFlow::AcceptOffer(career, index);
+            },
+    });
 }

@@ -1,10 +1,17 @@
-// What clubs offer him, one ticket each.
+// What clubs offer the hero, one ticket each; while his contract runs he may also stay.
 #pragma once
 
 #include "UI/Screens/Page.h"
+
+struct ContractOffer;
 
 class OffersPage : public Page {
 public:
     std::string_view Name() const override { return "offers"; }
     void Fill(Element& page) override;
+
+private:
+    void AddOffer(Element& body, int index);
+    void AddStay(Element& page);
+    void Sign(int index);
 };

@@ -1,0 +1,61 @@
+// Offers: when he may stay, when he has to choose, and what signing does.
+#include "UI/Screens/Deals/OffersPage.h"
+
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class OffersTest : public ScreenTest {
+protected:
+    void Offer(const ClubEntry& club, bool optional) {
+        ContractOffer& offer = data.career.pendingOffers.emplace_back();
+        offer.clubId = club.id;
+        offer.leagueId = League().id;
+        offer.wagePerWeek = offer.baseWage = 5400;
+        offer.seasons = 3;
+        data.career.offersOptional = optional;
+        if (!optional) data.career.contractSeasonsLeft = 0;
+    }
+    static const LeagueDef& League() { return Shipped().world.countries.front().divisions.front(); }
+};
+
+}  // namespace
+
+TEST_F(OffersTest, ARunningContractLetsHimStay) {
+    Offer(League().clubs[0], true);
+    const std::string own = data.career.clubId;
+    career.Open<OffersPage>();
+    ASSERT_TRUE(Tap("Остаться в клубе"));
+    EXPECT_TRUE(data.career.pendingOffers.empty());
+    EXPECT_EQ(data.career.clubId, own);
+    EXPECT_EQ(career.Top(), nullptr);
+}
+
+TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
+    Offer(League().clubs[0], false);
+    Offer(League().clubs[1], false);
+    career.Open<OffersPage>();
+    EXPECT_FALSE(Tap("Остаться в клубе"));
+    ASSERT_TRUE(TapIn(*root.Find("offer-1"), "Подписать"));
+    EXPECT_FALSE(data.career.pendingOffers.empty());  // not before he has signed
+    ASSERT_TRUE(Tap("Подписать"));
+    EXPECT_EQ(data.career.clubId, League().clubs[1].id);
+    EXPECT_EQ(data.career.wagePerWeek, 5400);
+}
+
+TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
+    Offer(League().clubs[0], true);
+    ContractOffer& offer = data.career.pendingOffers.front();
+    offer.transferFee = 1000;
+    offer.homeClubRefuses = true;
+    data.career.releaseFee = 5'000'000;
+    career.Open<OffersPage>();
+    EXPECT_FALSE(Tap("Подписать"));
+    EXPECT_NE(root.WholeText().find("не отпустит"), std::string::npos);
+}
+
+TEST_F(OffersTest, WithoutOffersTheWayBackIsOpen) {
+    career.Open<OffersPage>();
+    ASSERT_TRUE(Tap("Вернуться к карьере"));
+    EXPECT_EQ(career.Top(), nullptr);
+}
