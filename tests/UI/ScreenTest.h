@@ -36,7 +36,10 @@ protected:
         Localization::Set(GameLanguage::Russian);
         career.career.reset(new Career{Shipped(), data, Random(7)});
     }
-    void TearDown() override { UiMotion::SetInterfaceEnabled(true); }
+    void TearDown() override {
+        screen.Wait(0.02);  // what pages have put off to the next frame
+        UiMotion::SetInterfaceEnabled(true);
+    }
 
     // Taps the topmost button whose text begins so; false when none can be tapped.
     bool Tap(std::string_view text) { return TapIn(root, text); }
