@@ -54,6 +54,7 @@ void PitchCaptions::Step(float seconds) {
 void PitchCaptions::Say(const std::string& text, const Rgba& colour, float seconds, bool loud) {
     const Rgba light = KitColours::Bright(colour);
     word.SetText(text);
+    word.RemoveClass("hidden");
     word.Set(Style::BorderLeftColor, Css(light));
     if (loud) {
         word.Set(Style::BackgroundColor, Css(light));
@@ -88,6 +89,14 @@ void PitchCaptions::BeginHighlight(const Highlight& highlight, const Rgba& colou
     shot = L::F("Удар с {0} м", highlight.shotMetres);
     shotAt = highlight.shotAt;
     Say(L::T("Опасная атака"), side, 1.35f);
+}
+
+void PitchCaptions::BeginScene(const Rgba& colour) {
+    inClip = true;
+    side = colour;
+    subtitle.clear();
+    shot.clear();
+    word.AddClass("hidden");
 }
 
 void PitchCaptions::FollowClip(float second) {

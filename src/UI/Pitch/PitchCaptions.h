@@ -18,6 +18,7 @@ public:
     void Say(const std::string& text, const Rgba& side, float seconds, bool loud = true);
 
     void BeginHighlight(const Highlight& highlight, const Rgba& side);
+    void BeginScene(const Rgba& side);  // without words of its own
     void FollowClip(float second);
     void EndClip();
     // `own`: the hero's team attacked. The word stands on the side where the goal is not.

@@ -171,11 +171,19 @@ PitchClip::Ball PitchClip::BallAt(float second) const {
             std::sin(std::numbers::pi_v<float> * share) * leg.flight.height, -1, leg.receiver};
 }
 
-// Where a player with the ball looks: where he runs, or at the goal that he attacks.
+// Where a player with the ball looks: where he runs, or at the goal that he attacks. He does not
+// turn in an instant.
 Point PitchClip::LookOf(int runner, float second) const {
     const Runner& man = runners[static_cast<size_t>(runner)];
-    const Point speed = man.Speed(second), ahead{man.own ? 2.0f : -2.0f, 0};
-    return Unit({speed.x + ahead.x, speed.y + ahead.y}, Unit(ahead, {1, 0}));
+    const float ahead = man.own ? 2 : -2;
+    constexpr float kTurning = 0.07f;
+    Point look{0.3f * ahead, 0};
+    for (const float step : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
+        const Point speed = man.Speed(second + kTurning * step);
+        const Point way = Unit({speed.x + ahead, speed.y}, {0, 1});
+        look = {look.x + way.x, look.y + way.y};
+    }
+    return Unit(look, {ahead < 0 ? -1.0f : 1.0f, 0});
 }
 
 Point PitchClip::FeetOf(int runner, float second) const {

@@ -1,6 +1,7 @@
 #include "UI/Pitch/PitchView.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <deque>
 #include <utility>
@@ -12,6 +13,7 @@
 #include "UI/Pitch/Crowd.h"
 #include "UI/Pitch/Highlights.h"
 #include "UI/Pitch/LivePainter.h"
+#include "UI/Pitch/MomentPlay.h"
 #include "UI/Pitch/PitchCamera.h"
 #include "UI/Pitch/PitchCaptions.h"
 #include "UI/Pitch/PitchEffects.h"
@@ -36,9 +38,20 @@ public:
 };
 
 struct Show {
-    std::function<void()> begin;
+    std::function<void()> begin;  // none when there is nothing to see
     PitchView::Then seen, over;
     bool stays = false;  // the players wait for what comes next
+};
+
+// The decision that was asked for last.
+struct Asked {
+    PendingMoment moment;
+
+    bool LeadsOn(int option, const MomentResult& result) const {
+        const auto index = static_cast<size_t>(option);
+        return option >= 0 && index < moment.options.size() && result.success &&
+               moment.options[index].LeadsToNext();
+    }
 };
 
 void Tell(PitchView::Then& then) {
@@ -88,19 +101,28 @@ struct PitchView::State {
         FadeScene(seconds, motion);
         if (playing)
             StepClip(seconds * Pace(), motion);
-        else if (!clipStays)
+        else if (clipStays)
+            AwaitAnswer(seconds);
+        else
             StepPlay(seconds, motion);
         Aim(seconds, motion);
         PlaceGround();
         moving.Repaint();
     }
 
+    // Nobody waits for a next step that does not come.
+    void AwaitAnswer(float seconds) {
+        constexpr float kPatience = 2;
+        alone = awaitsAnswer ? 0 : alone + seconds;
+        if (alone > kPatience) view.BackToPlay();
+    }
+
     float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
 
     void FadeScene(float seconds, bool motion) {
-        const bool onPitch = playing || clipStays;
+        onPitch = playing || clipStays;
         const float change = motion ? (onPitch ? 4.5f : -3.8f) * seconds : onPitch ? 1 : -1;
-        scene = std::clamp(scene + change, 0.0f, 1.0f);
+        shown = std::clamp(shown + change, 0.0f, 1.0f);
     }
 
     void StepPlay(float seconds, bool motion) {
@@ -112,11 +134,21 @@ struct PitchView::State {
     // ---- Shows ----
 
     void BeginNext() {
+        while (!shows.empty() && !shows.front().begin)
+            EndWithoutPicture();
+        if (shows.empty()) return;
         playing = true;
         seen = false;
         second = stillFor = 0;
         clipStays = shows.front().stays;
         shows.front().begin();
+    }
+
+    void EndWithoutPicture() {
+        Show ended = std::move(shows.front());
+        shows.pop_front();
+        Tell(ended.seen);
+        Tell(ended.over);
     }
 
     void StepClip(float seconds, bool motion) {
@@ -149,7 +181,8 @@ struct PitchView::State {
     }
 
     void Happen(const PitchClip::Beat& beat) {
-        effects.Happen(beat, clipOwn, look.kits);
+        const bool byDefence = beat.kind > PitchBeat::Offside || beat.kind == PitchBeat::Block;
+        effects.Happen(beat, clipOwn != byDefence, look.kits);
         const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
         captions.Shout(beat.kind, clipOwn, rightGoal != look.turned);
     }
@@ -162,12 +195,17 @@ struct PitchView::State {
         Tell(ended.over);
     }
 
+    bool Happened(PitchBeat kind) const {
+        return std::any_of(clip.beats.begin(), clip.beats.end(),
+                           [kind](const PitchClip::Beat& beat) { return beat.kind == kind; });
+    }
+
     // Play goes on from where the ball is now, or from the centre spot.
     void GoOn() {
         captions.EndClip();
         const bool goal = std::any_of(clip.beats.begin(), clip.beats.end(),
                                       [](const auto& beat) { return beat.kind == PitchBeat::Net; });
-        if (goal) return live.KickOff(!clipOwn, kAfterGoal);
+        if (goal && !inShootout) return live.KickOff(!clipOwn, kAfterGoal);
         const PitchClip::Ball ball = clip.BallAt(clip.length);
         live.GoOnFrom(ball.place, ball.carrier >= 0
                                       ? clip.runners[static_cast<size_t>(ball.carrier)].own
@@ -182,16 +220,45 @@ struct PitchView::State {
         captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
     }
 
-    void Wait(float seconds) {
-        clip = {};
-        clip.ballStart = live.ball;
-        clip.seenAt = clip.length = seconds;
+    void BeginPenalty(const MatchChance& chance) {
+        clip = WritePenalty(chance, deck.random.Next(3));
+        clipOwn = chance.own;
+        captions.BeginScene(look.kits.Side(clipOwn).shirt);
+    }
+
+    void BeginDecision(const PendingMoment& moment) {
+        // Before the second half of a penalty nobody moves.
+        if (moment.penalty && moment.penalty->step > 0 && !clip.runners.empty()) {
+            second = clip.length;
+        } else {
+            const bool goesOn = moment.isChainStep && onPitch && clip.Hero() >= 0;
+            const Point ball = onPitch ? clip.BallAt(clip.length).place : live.ball;
+            scene = goesOn ? NextScene(scene, clip, moment) : BuildScene(moment, positionId, seed);
+            clip = WriteArrival(scene, ball, goesOn);
+        }
+        clipOwn = !scene.IsDefensive();
+        awaitsAnswer = true;
+        aims = AimsOf(moment, scene);
+        pointedAt = -1;
+        captions.BeginScene(look.kits.own.shirt);
+    }
+
+    void BeginOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,
+                      bool leadsOn) {
+        HeroAnswer answer{result, std::nullopt, penalty, leadsOn};
+        if (option >= 0 && static_cast<size_t>(option) < aims.size())
+            answer.aim = aims[static_cast<size_t>(option)];
+        clip = WriteOutcome(scene, clip, answer);
+        clipOwn = Happened(PitchBeat::Net) || !scene.IsDefensive();
+        awaitsAnswer = false;
+        pointedAt = -1;
+        captions.BeginScene(look.kits.own.shirt);
     }
 
     // ---- The picture ----
 
     void Aim(float seconds, bool motion) {
-        const bool onPitch = playing || clipStays;
+        onPitch = playing || clipStays;
         if (!onPitch)
             camera.WatchPlay(live.lean, look.turned);
         else if (clip.view)
@@ -225,7 +292,7 @@ struct PitchView::State {
         if (size.IsEmpty()) return;
         PitchFrame frame = FrameNow();
         frame.size = canvas;
-        const bool motion = UiMotion::InterfaceEnabled(), withPlayers = scene > 0.02f;
+        const bool motion = UiMotion::InterfaceEnabled(), withPlayers = shown > 0.02f;
         const PitchClip::Ball ball = clip.BallAt(second);
         PaintCrowd(brush, frame, look,
                    {.ball = withPlayers ? ball.place : live.ball,
@@ -236,7 +303,7 @@ struct PitchView::State {
                     .ownJoy = effects.ownJoy,
                     .clock = clock,
                     .motion = motion});
-        PaintLivePlay(brush, frame, live, {look, motion, 1 - scene, !withPlayers});
+        PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, !withPlayers});
         effects.PaintUnder(brush, frame);
         if (withPlayers)
             PaintPlayers(brush, frame, clip, second,
@@ -244,11 +311,28 @@ struct PitchView::State {
                           .heroNumber = heroNumber,
                           .heroEnergy = heroEnergy,
                           .heroBooked = heroBooked,
+                          .perkHelps = perkHelps && clipStays,
                           .clock = clock,
                           .motion = motion,
-                          .alpha = scene,
+                          .alpha = shown,
                           .sway = clipStays && !playing && motion ? 1.0f : 0.0f});
+        if (clipStays && pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
+            PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)]);
         effects.PaintOver(brush, frame, look.kits);
+    }
+
+    // Where the option under the finger leads.
+    void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim& aim) const {
+        const Point from = frame.At(aim.from), to = frame.At(aim.to);
+        const float length = std::max(Pitch::Distance(from, to), 1.0f);
+        const Point way{(to.x - from.x) / length, (to.y - from.y) / length};
+        const auto at = [&](float ahead, float aside) {
+            return Point{to.x + way.x * ahead - way.y * aside,
+                         to.y + way.y * ahead + way.x * aside};
+        };
+        const Rgba colour{0.957f, 0.937f, 0.89f, 0.95f};
+        brush.Line({from.x + way.x * 20, from.y + way.y * 20}, at(-10, 0), colour, 3.5f);
+        brush.Shape(std::array{at(0, 0), at(-13, 7), at(-13, -7)}, colour);
     }
 
     PitchView& view;
@@ -273,12 +357,23 @@ struct PitchView::State {
 
     std::deque<Show> shows;  // the first one is being played when `playing` says so
     bool playing = false;
+    bool onPitch = false;    // players are seen, or will be
     bool clipStays = false;  // a decision: its players stay until it is answered
     bool seen = false;
     PitchClip clip;
     bool clipOwn = true;  // whose attack it is
     float second = 0, stillFor = 0;
-    float scene = 0;  // how far the players have come out, 0 to 1
+    float shown = 0;   // how far the players have come out, 0 to 1
+    PitchScene scene;  // of the last decision
+    std::vector<OptionAim> aims;
+    int pointedAt = -1;
+    bool awaitsAnswer = false;
+    float alone = 0;  // seconds without a next step
+    bool perkHelps = false;
+    Asked asked;
+    std::string positionId;
+    int seed = 0;
+    bool inShootout = false;
 };
 
 PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
@@ -300,11 +395,14 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.hero = {setup.position ? RoleOf(setup.position->id) : PitchRole::Striker,
                 setup.enterMinute < 1};
     now.heroNumber = shirtNumber;
+    now.positionId = setup.position ? setup.position->id : "st";
+    now.seed = setup.seed;
+    now.deck.random = Random(setup.seed);
     now.live = {};
     now.effects = {};
     now.shows.clear();
     now.playing = now.clipStays = false;
-    now.scene = 0;
+    now.shown = 0;
     now.ground.Repaint();
 }
 
@@ -331,6 +429,12 @@ void PitchView::Follow(const MatchEngine& match) {
     state->hero.onPitch = match.OnPitch();
     state->heroEnergy = match.CurrentEnergy();
     state->heroBooked = match.YellowCards > 0;
+    if (match.Phase != MatchPhase::AwaitingChoice) state->awaitsAnswer = false;
+    state->inShootout = match.shootout != nullptr;
+    state->perkHelps = false;
+    if (match.CurrentMoment)
+        for (const MomentOption& option : match.CurrentMoment->options)
+            state->perkHelps |= option.moment && !match.SkillSupportFor(option.moment).empty();
 }
 
 void PitchView::SetSpeed(int speed) {
@@ -346,15 +450,28 @@ void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
         {[this, chance] { state->BeginHighlight(chance); }, std::move(seen), std::move(over)});
 }
 
-void PitchView::ShowDecision(const PendingMoment&, Then ready) {
-    state->shows.push_back({[this] { state->Wait(0.1f); }, std::move(ready), {}});
+void PitchView::ShowDecision(const PendingMoment& moment, Then ready) {
+    state->asked = {moment};
+    state->shows.push_back(
+        {[this, moment] { state->BeginDecision(moment); }, std::move(ready), {}, true});
 }
 
-void PitchView::PointAt(int) {}
+void PitchView::PointAt(int option) {
+    state->pointedAt = option;
+}
 
-void PitchView::ShowOutcome(const MomentResult&, int, std::optional<PenOutcome>, Then seen,
-                            Then over) {
-    state->shows.push_back({[this] { state->Wait(0.5f); }, std::move(seen), std::move(over)});
+void PitchView::ShowOutcome(const MomentResult& result, int option,
+                            std::optional<PenOutcome> penalty, Then seen, Then over) {
+    const Asked& asked = state->asked;
+    // He has stepped up to a penalty, or chosen its corner: the kick is still to come.
+    const bool isKick = asked.moment.penalty && asked.moment.penalty->step > 0;
+    const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
+    if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});
+    const bool leadsOn = asked.LeadsOn(option, result);
+    state->shows.push_back({[this, result, option, penalty, leadsOn] {
+                                state->BeginOutcome(result, option, penalty, leadsOn);
+                            },
+                            std::move(seen), std::move(over), leadsOn});
 }
 
 bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& event) {
@@ -367,7 +484,12 @@ bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& eve
 }
 
 void PitchView::BackToPlay() {
-    state->clipStays = false;
+    State& now = *state;
+    if (now.playing && !now.seen && now.clipStays) {  // on its way: nobody has to decide any more
+        now.playing = false;
+        now.shows.pop_front();
+    }
+    if (std::exchange(now.clipStays, false)) now.GoOn();
 }
 
 void PitchView::Finish() {
@@ -388,7 +510,7 @@ bool PitchView::IsBusy() const {
 void PitchView::ShowCard(bool red) {
     State& now = *state;
     const int hero = now.clip.Hero();
-    const bool withHero = now.scene > 0.5f && hero >= 0;
+    const bool withHero = now.shown > 0.5f && hero >= 0;
     now.effects.ShowCard(
         withHero ? now.clip.runners[static_cast<size_t>(hero)].At(now.second) : now.live.zone, red);
 }

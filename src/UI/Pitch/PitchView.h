@@ -70,7 +70,8 @@ public:
     // goal that the answer led to later (a counter-attack, a punished mistake) does.
     static bool ShownByOutcome(const MomentResult& result, const MatchEvent& event);
 
-    // The decision has gone without an answer, as when the hero was taken off.
+    // The decision has gone without an answer, as when the hero was taken off; its `ready` does not
+    // come any more.
     void BackToPlay();
     // Ends all shows now, in order: the rest of the match is played at once.
     void Finish();

@@ -1,0 +1,75 @@
+// A decision of the hero as a picture: where everybody stands when he has to choose. Written so
+// that his team attacks the right goal.
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <vector>
+
+#include "Match/PendingMoment.h"
+#include "UI/Pitch/PitchClip.h"
+#include "UI/Pitch/PitchRole.h"
+
+enum class PitchArchetype {
+    BoxFinish,
+    OneOnOne,
+    HeaderBox,
+    LongShot,
+    PenaltyKick,
+    WingCutback,
+    ThroughPass,
+    TargetHoldUp,
+    MidfieldSwitch,
+    PressEscape,
+    HighPress,
+    MidfieldDuel,
+    WingDefend,
+    BoxDefend,
+    GoalLineBlock,
+    BoxClearance,
+    CornerKick,
+    FreeKickDirect,
+    CornerDefend,
+    FreeKickDefend,
+    FreeKickWide,
+    FreeKickWideDefend,
+    CounterAttack,
+    CornerHoldUp,
+    EmptyNet,
+};
+
+struct PitchScene {
+    struct Actor {
+        Point place;
+        bool own = true, hero = false, keeper = false;
+        bool inWall = false;  // stands shoulder to shoulder with the next
+    };
+
+    PitchArchetype archetype = PitchArchetype::MidfieldDuel;
+    PitchClip::View view{Pitch::kCentreSpot, 1.7f};
+    Point ball;
+    float ballHeight = 0;
+    bool ownBall = true;
+    bool keeperBeaten = false;  // the rivals' keeper is out of the play
+    std::vector<Actor> actors;
+    std::optional<Point> threat;  // where the rivals' ball or run goes
+
+    void Add(Point place, bool own, bool hero = false, bool keeper = false);
+    const Actor& Hero() const;
+    bool IsDeadBall() const;  // players wait in their places
+    bool IsDefensive() const;
+};
+
+PitchArchetype ResolveArchetype(const MomentTypeDef* moment);
+PitchArchetype ResolveArchetype(const PendingMoment& moment);
+// The same moment of the same match always looks the same.
+PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, int seed);
+
+// ---- The parts of it ----
+namespace SceneLayouts {
+// Open play: one of the written situations that fit. False when there are none for the archetype.
+bool Place(PitchScene& scene, PitchRole role, std::string_view firstMoment, float flank, int hash);
+}  // namespace SceneLayouts
+namespace SetPieces {
+void Place(PitchScene& scene, const PendingMoment& moment, PitchRole role, float flank);
+}

@@ -1,0 +1,254 @@
+// Open play: situations written by hand. A place is metres along the pitch and metres from its
+// middle, for the lower half; the flank mirrors it.
+#include <algorithm>
+#include <cmath>
+#include <span>
+
+#include "UI/Pitch/MomentScene.h"
+
+using enum PitchArchetype;
+
+namespace {
+
+constexpr float kFar = -1;  // the rivals' keeper is not in the picture
+
+struct Layout {
+    PitchClip::View view;  // the centre's y is from the middle too
+    Point hero;
+    Point ball;       // from the hero; its own place where it is not at his feet
+    float keeperOut;  // how far the rivals' keeper has left his line
+    std::vector<Point> mates, rivals;
+};
+// The ball is not at the hero's feet.
+struct Away {
+    float height = 0;
+    bool ownBall = true;
+    std::optional<Point> threat;
+};
+using Pool = std::span<const Layout>;
+
+// clang-format off
+const Layout kBoxStriker[] = {
+    {{{92, 1.5f}, 1.85f}, {94, 1.4f}, {1.2f, -0.2f}, 2, {{91.5f, -9.5f}, {85.5f, 11.5f}, {83, -1.5f}}, {{97.2f, 3}, {96.8f, -4.5f}, {90.5f, 9.5f}}},
+    {{{91.5f, 2.5f}, 1.82f}, {91.2f, 4.8f}, {1.2f, -0.3f}, 2.2f, {{93, -7}, {84, -3}, {86, 13}}, {{95.2f, 1}, {95.6f, 8.5f}, {89, -4.5f}}},
+    {{{92, 0}, 1.84f}, {92.6f, -1.8f}, {1.2f, 0.2f}, 2.1f, {{94.5f, 7.5f}, {85, 3.5f}, {86.5f, -12}}, {{96.4f, -4.6f}, {96.5f, 2.6f}, {88.5f, -5.5f}}}};
+const Layout kBoxWinger[] = {
+    {{{91.5f, 4}, 1.8f}, {91.5f, 9.5f}, {1.2f, -0.4f}, 2.1f, {{95, -2}, {87, 1}, {82, 12}}, {{95.4f, 7}, {97, 0.8f}, {88.5f, 13.5f}}},
+    {{{92, 3}, 1.85f}, {93.8f, 6.2f}, {1.2f, -0.4f}, 2.3f, {{95.5f, -5.5f}, {86.5f, 0}, {85, 14}}, {{97.2f, 3.4f}, {97, -2.6f}, {90.5f, 11}}}};
+const Layout kBoxSupport[] = {
+    {{{91, 2}, 1.8f}, {90, 5.5f}, {1.2f, -0.3f}, 2, {{95.5f, -1}, {92.5f, 14}, {82.5f, -4}}, {{94, 8.5f}, {95.4f, 2.6f}, {87, 0.6f}}},
+    {{{91, 1}, 1.82f}, {91.5f, 3.2f}, {1.2f, -0.2f}, 2.1f, {{96, 9}, {94, -8.5f}, {83, 5}}, {{95.6f, 4.8f}, {95, -3.2f}, {88, -2}}}};
+const Layout kBoxScramble[] = {
+    {{{94, 0.5f}, 1.95f}, {96.2f, 2}, {1.1f, -0.2f}, 1.8f, {{92, -5}, {88.5f, 6.5f}}, {{98.6f, 5.5f}, {98.8f, -2.8f}, {92.5f, 3.5f}}},
+    {{{94, -0.5f}, 1.92f}, {95.4f, -2.2f}, {1.1f, 0.2f}, 2, {{93, 6}, {88, -7}}, {{98.2f, -5.6f}, {98.5f, 2.4f}, {91.6f, -1.4f}}}};
+const Layout kBoxNearPost[] = {
+    {{{94, 1.5f}, 1.88f}, {95.8f, 4.2f}, {1.1f, -0.3f}, 1.9f, {{92, -6.5f}, {87, 1.5f}, {91.5f, 15}}, {{98.8f, 1.6f}, {97.2f, 8}, {92, 0.8f}}}};
+const Layout kBoxDribble[] = {
+    {{{92, 2.5f}, 1.86f}, {91.2f, 5.8f}, {1.2f, -0.2f}, 2, {{94.5f, -6}, {84, 1}}, {{95, 3.8f}, {97, -0.8f}, {90, 10}}}};
+const Layout kBoxLate[] = {
+    {{{90.5f, 1.5f}, 1.78f}, {88.8f, 3.8f}, {1.2f, -0.2f}, 2, {{96, 6.5f}, {95, -5}, {92, 16}}, {{93, 0.8f}, {97.6f, 2.4f}, {92.4f, 8.4f}}}};
+const Layout kOneOnOneCentral[] = {
+    {{{93, 0.5f}, 1.8f}, {87, 1}, {1.2f, -0.1f}, 4.6f, {{80, -9}, {78.5f, 8}}, {{84.6f, 5.2f}, {83, -3.4f}}},
+    {{{93, 1}, 1.78f}, {85.8f, 4.6f}, {1.2f, -0.3f}, 5, {{82, -6.5f}, {77, 12}}, {{83.2f, 8.8f}, {81.4f, 0.8f}}},
+    {{{93.5f, -0.5f}, 1.82f}, {88.2f, -2.2f}, {1.2f, 0.1f}, 4.4f, {{81, 6}, {79, -11}}, {{85.6f, -6.4f}, {84.4f, 2.2f}}}};
+const Layout kOneOnOneChannel[] = {
+    {{{93, 2.5f}, 1.8f}, {88.5f, 7.6f}, {1.2f, -0.4f}, 4.2f, {{85, -4}, {79, 3}}, {{85.8f, 11.4f}, {85.6f, 3.4f}}},
+    {{{93, 2}, 1.8f}, {87, 5.4f}, {1.2f, -0.3f}, 4.6f, {{86, -7}, {78, 13}}, {{84, 9.4f}, {84.4f, 0.6f}}}};
+const Layout kHeaderCentral[] = {
+    {{{93, 1}, 1.85f}, {96, -1.2f}, {97.5f, 7.5f}, 1.6f, {{96.8f, -8}, {98.5f, 22}, {86, 2}}, {{97.6f, -0.1f}, {98.2f, -6.5f}, {94.5f, 6}}},
+    {{{93, 2}, 1.85f}, {95.2f, 2.6f}, {97, 10.5f}, 1.8f, {{97.5f, -5}, {97.5f, 23}, {85, -3}}, {{98.4f, 4.4f}, {98.6f, -1.4f}, {92.6f, 7.4f}}}};
+const Layout kHeaderBackPost[] = {
+    {{{93.5f, -0.5f}, 1.84f}, {96.4f, -5.2f}, {98, 3}, 1.6f, {{96, 1.5f}, {98.5f, 23}, {86, -5}}, {{98.8f, -2}, {98.6f, 5}, {93, -7}}}};
+const Layout kLongStriker[] = {
+    {{{90.5f, 2}, 1.68f}, {84, 2.2f}, {1.2f, -0.1f}, 2, {{92, -7.5f}, {93.5f, 9}, {76, -3}}, {{89, 4}, {88.4f, -3}, {95, 0.5f}}},
+    {{{90, 3}, 1.68f}, {83, 6.4f}, {1.2f, -0.3f}, 2, {{93, -3}, {88, 17}, {75, 1}}, {{88, 9}, {88.6f, 2.4f}, {94.5f, 4.5f}}}};
+const Layout kLongWide[] = {
+    {{{89, 4.5f}, 1.66f}, {82, 8.8f}, {1.2f, -0.4f}, 2.1f, {{92.5f, 1}, {88, 20}, {75, 2}}, {{87, 12}, {87.4f, 5}, {94.5f, -2.5f}}},
+    {{{88.5f, 5}, 1.65f}, {80.5f, 11.2f}, {1.2f, -0.4f}, 2, {{91, -4}, {86, 22}, {74, 5}}, {{85.4f, 8}, {86.5f, 14.5f}, {93, 1.5f}}}};
+const Layout kLongMid[] = {
+    {{{88.5f, 1.5f}, 1.64f}, {79.8f, 3.8f}, {1.2f, -0.1f}, 2, {{91, 8}, {90, -8}, {72, -4}}, {{85, 0}, {85.6f, 7}, {93.5f, 1}}},
+    {{{88, 0}, 1.65f}, {78.5f, -2.5f}, {1.2f, 0.1f}, 2, {{91.5f, -9}, {90, 6}, {71, 5}}, {{84, -5.6f}, {84.6f, 1.4f}, {93, -2}}}};
+const Layout kWingStriker[] = {
+    {{{92.5f, 6.5f}, 1.72f}, {91, 15.8f}, {1.2f, 0.1f}, 1.9f, {{95, -1.5f}, {89, 3}, {83, 12}}, {{94.4f, 13}, {98, 2.4f}, {93.6f, -5}}},
+    {{{93, 6}, 1.74f}, {93.2f, 14.5f}, {1.2f, 0}, 2, {{96, -4}, {88, -1}, {85, 10}}, {{96.8f, 12}, {98.4f, 0.6f}, {91.4f, 4}}}};
+const Layout kWingWide[] = {
+    {{{92, 8.5f}, 1.7f}, {90, 21}, {1.2f, 0}, 1.9f, {{95.5f, -2}, {92, 5.5f}, {81, 13}}, {{93.8f, 18.5f}, {98.2f, 2.2f}, {96, -7.2f}}},
+    {{{92.5f, 8}, 1.74f}, {93.2f, 17.8f}, {1.2f, 0}, 2, {{96.5f, -4.5f}, {90, 0.5f}, {84, 15}, {87, -9}}, {{96.8f, 15}, {98.4f, 1.4f}, {94, 6}}},
+    {{{91, 9}, 1.68f}, {87.8f, 22}, {1.2f, 0}, 1.9f, {{95, 1.5f}, {93, -8}, {79, 14}}, {{91.8f, 19.6f}, {97.6f, 4.8f}, {97, -3.4f}}}};
+const Layout kThroughPlaymaker[] = {
+    {{{80.5f, 1}, 1.6f}, {72, 5}, {1.2f, -0.2f}, 2.8f, {{83, -5.5f}, {82, 13}, {64, -3}}, {{76.8f, 1.6f}, {85.4f, 2}, {85.8f, 10}}},
+    {{{79, 0}, 1.6f}, {69.8f, -4.5f}, {1.2f, 0.2f}, 2.8f, {{81, 4}, {80, -15}, {62, 5}}, {{74.6f, -1}, {83.4f, -2.6f}, {83.6f, -11}}}};
+const Layout kThroughForward[] = {
+    {{{83, 3}, 1.62f}, {74.5f, 7.2f}, {1.2f, -0.2f}, 2.6f, {{84.5f, -3}, {82, 18}, {66, 2}}, {{79, 4}, {87.6f, 0.8f}, {86, 11.5f}}}};
+const Layout kThroughDeep[] = {
+    {{{65, 4}, 1.5f}, {54, 9.5f}, {1.2f, -0.2f}, kFar, {{70, 0.5f}, {68, 20}, {50, -7}}, {{59, 6}, {73, 5}, {71, -8}}}};
+const Layout kHoldUp[] = {
+    {{{78.5f, 2}, 1.72f}, {81, 2}, {-1.4f, 0.2f}, 2.4f, {{73.5f, 9}, {83.2f, -14}, {72, -6}}, {{83.8f, 2.4f}, {85, -6.5f}, {76.5f, 7.5f}}},
+    {{{79.5f, 4}, 1.72f}, {82.5f, 6.8f}, {-1.4f, 0.1f}, 2.4f, {{74, 0}, {84, 20}, {73, 13}}, {{85.6f, 7}, {86, -1}, {77.6f, 3.8f}}}};
+const Layout kSwitchCentral[] = {
+    {{{60, 0}, 1.48f}, {55.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{66, -24}, {70, 6}, {47, 0}}, {{60.4f, 10.4f}, {62, 1}, {69, -12}}},
+    {{{57, 0}, 1.48f}, {51.5f, 11}, {1.2f, -0.3f}, kFar, {{62, -23}, {67, 3}, {44, 3}}, {{56.5f, 8}, {57, 15}, {65, -10}}}};
+const Layout kSwitchDeep[] = {
+    {{{48, 0}, 1.46f}, {41.5f, 10.5f}, {1.2f, -0.3f}, kFar, {{54, -23}, {58, 4}, {34, -2}}, {{47, 8}, {49, 16}, {57, -9}}}};
+const Layout kEscapeMid[] = {
+    {{{50, 3}, 1.7f}, {50, 7}, {1.2f, -0.2f}, kFar, {{42, -2}, {57, 17}, {60, -6}}, {{54, 4}, {51.5f, 11.6f}, {46, 3.4f}}},
+    {{{46, 1.5f}, 1.72f}, {46, 2.5f}, {1.2f, 0}, kFar, {{38, 9}, {54, -11}, {56, 9}}, {{50, 5}, {49.6f, -2}, {42.4f, -2.4f}}}};
+const Layout kEscapeDeep[] = {
+    {{{36, 4}, 1.68f}, {33.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{25, -2}, {42, 20}, {45, 1}}, {{38, 6}, {36, 13.4f}, {30.4f, 4.2f}}}};
+const Layout kHighPress[] = {
+    {{{83, 6}, 1.68f}, {82, 7.5f}, {89.5f, 10.5f}, 3.2f, {{84, -8}, {74, 2}}, {{90.5f, 11}, {89, -6}, {80.5f, 18}}},
+    {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{83, 14}, {75, -3}}, {{92, 6.4f}, {88, -8}, {81, -4}}}};
+const Layout kDuel[] = {
+    {{{50, 2.5f}, 1.68f}, {47, 5.5f}, {53, 3.5f}, kFar, {{40, -4}, {48, 18}}, {{54.4f, 3.2f}, {57, -9}, {49, -2.5f}}},
+    {{{47, -1}, 1.68f}, {43.5f, -3}, {49.5f, -1.5f}, kFar, {{37, 6}, {45, -17}}, {{51, -1.2f}, {52, 11}, {46, 5}}}};
+const Layout kWingDefend[] = {
+    {{{19, 9}, 1.75f}, {19, 18.5f}, {25.2f, 20}, kFar, {{11, 6}, {13, -4}}, {{26.6f, 20.4f}, {17.5f, 1}}},
+    {{{20.5f, 10}, 1.75f}, {21, 21}, {27, 20}, kFar, {{12, 5}, {16, -6}}, {{28.4f, 19.8f}, {20, 7}}}};
+const Layout kBoxDefend[] = {
+    {{{14, 1.5f}, 1.82f}, {16, 1.8f}, {21.5f, 3.2f}, kFar, {{10, -5}, {11, 8}}, {{23, 3.4f}, {13, -1.4f}, {15, 11}}},
+    {{{13.5f, 2.5f}, 1.82f}, {14.8f, 4.5f}, {20, 6.5f}, kFar, {{9, -3}, {12, 12}}, {{21.5f, 7}, {11, 1}, {16, -7}}}};
+const Layout kGoalLine[] = {
+    {{{11, 2}, 2}, {7, 2.2f}, {13.5f, 3.8f}, kFar, {{10.5f, -5.5f}}, {{14.5f, 4.2f}, {11.5f, -4}}}};
+const Layout kClearance[] = {
+    {{{13, 2}, 1.82f}, {10.5f, 1.5f}, {15, 8.5f}, kFar, {{7.5f, -4}, {13.5f, -3}}, {{11.5f, 5.4f}, {8, 4.4f}, {17, 0}}},
+    {{{13, 0}, 1.82f}, {11.2f, -2}, {15.5f, 6}, kFar, {{7, 3}, {14, -8}}, {{12.6f, 1.6f}, {8.4f, -5.6f}, {18, 3}}}};
+const Layout kCounterCentral[] = {
+    {{{77, 1}, 1.5f}, {68.5f, 1.5f}, {1.2f, 0}, 2.8f, {{72, -13}, {73, 14}, {60, -4}}, {{76, 4.4f}, {77.5f, -5}, {64, 6}}},
+    {{{74, 1}, 1.48f}, {65, 3.2f}, {1.2f, -0.1f}, 2.8f, {{70, 16}, {71, -10}, {57, 2}}, {{73, 0.6f}, {75, 9.5f}, {61, -3}}}};
+const Layout kCounterWide[] = {
+    {{{77, 4}, 1.5f}, {67.5f, 12.5f}, {1.2f, -0.2f}, 2.8f, {{73, -2}, {71, -16}, {59, 7}}, {{74.6f, 9}, {77, 1.6f}, {63, 17}}}};
+const Layout kCornerHold[] = {
+    {{{92, 11}, 1.6f}, {91.5f, 21}, {1.2f, 0.3f}, 1.6f, {{83, 16}, {86, 4}}, {{94, 17.4f}, {88, 19.6f}}}};
+const Layout kEmptyNet[] = {
+    {{{96.5f, 1}, 1.95f}, {95.8f, 2.2f}, {1.4f, -0.3f}, kFar, {{91.5f, -6}}, {{97.2f, 6.8f}}},
+    {{{96, 2}, 1.92f}, {94.8f, 5.2f}, {1.4f, -0.4f}, kFar, {{90, -3}}, {{98.4f, 8.8f}}}};
+// clang-format on
+
+Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
+    const bool winger = role == PitchRole::Winger, striker = role == PitchRole::Striker;
+    const bool fullback = role == PitchRole::Fullback;
+    const bool defender = fullback || role == PitchRole::CentreBack;
+    switch (archetype) {
+        case BoxFinish:
+            if (id == "poach" || id == "rebound") return kBoxScramble;
+            if (id.starts_with("near_post")) return kBoxNearPost;
+            if (id == "dribble_box") return kBoxDribble;
+            if (id == "late_box_arrival" || id == "fullback_late_shot") return kBoxLate;
+            return winger ? Pool(kBoxWinger) : striker ? Pool(kBoxStriker) : Pool(kBoxSupport);
+        case OneOnOne:
+            return winger || fullback ? Pool(kOneOnOneChannel) : Pool(kOneOnOneCentral);
+        case HeaderBox:
+            return winger ? Pool(kHeaderBackPost) : Pool(kHeaderCentral);
+        case LongShot:
+            return striker              ? Pool(kLongStriker)
+                   : winger || fullback ? Pool(kLongWide)
+                                        : Pool(kLongMid);
+        case WingCutback:
+            return striker ? Pool(kWingStriker) : Pool(kWingWide);
+        case ThroughPass:
+            return striker || winger ? Pool(kThroughForward)
+                   : defender        ? Pool(kThroughDeep)
+                                     : Pool(kThroughPlaymaker);
+        case TargetHoldUp:
+            return kHoldUp;
+        case MidfieldSwitch:
+            return defender || role == PitchRole::DefensiveMid ? Pool(kSwitchDeep)
+                                                               : Pool(kSwitchCentral);
+        case PressEscape:
+            return defender ? Pool(kEscapeDeep) : Pool(kEscapeMid);
+        case HighPress:
+            return kHighPress;
+        case MidfieldDuel:
+            return kDuel;
+        case WingDefend:
+            return kWingDefend;
+        case BoxDefend:
+            return kBoxDefend;
+        case GoalLineBlock:
+            return kGoalLine;
+        case BoxClearance:
+            return kClearance;
+        case CounterAttack:
+            return winger || fullback ? Pool(kCounterWide) : Pool(kCounterCentral);
+        case CornerHoldUp:
+            return kCornerHold;
+        case EmptyNet:
+            return kEmptyNet;
+        default:
+            return {};
+    }
+}
+
+// What the layouts of an archetype have in common where the ball is not at the hero's feet.
+std::optional<Away> AwayFrom(PitchArchetype archetype) {
+    switch (archetype) {
+        case HeaderBox:
+            return Away{0.85f, true, {}};
+        case BoxClearance:
+            return Away{0.7f, false, {}};
+        case HighPress:
+            return Away{0, false, Point{81.5f, 17}};
+        case MidfieldDuel:
+            return Away{0, false, Point{38, 1}};
+        case WingDefend:
+            return Away{0, false, Point{9, 21}};
+        case BoxDefend:
+            return Away{0, false, Point{7, 1}};
+        case GoalLineBlock:
+            return Away{0, false, Point{0.8f, 1.5f}};
+        default:
+            return std::nullopt;
+    }
+}
+
+// Before his goal, where he covers most of it.
+Point KeeperPlace(Point ball, bool rivalGoal, float out) {
+    const Point goal{rivalGoal ? 104.8f : 0.2f, Pitch::kMiddle};
+    const float away = std::max(Pitch::Distance(ball, goal), 0.1f);
+    const float ahead = std::max(std::min({out, 0.42f * away, 6.5f}), 1.2f);
+    const float x = goal.x + (ball.x - goal.x) / away * ahead;
+    return {rivalGoal ? std::clamp(x, 96.5f, 103.6f) : std::clamp(x, 1.4f, 8.5f),
+            34 + std::clamp(0.15f * (ball.y - 34), -2.2f, 2.2f)};
+}
+
+}  // namespace
+
+bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view firstMoment,
+                         float flank, int hash) {
+    const Pool pool = PoolFor(scene.archetype, role, firstMoment);
+    if (pool.empty()) return false;
+    const Layout& layout = pool[static_cast<size_t>(hash) % pool.size()];
+    const std::optional<Away> away = AwayFrom(scene.archetype);
+    // Never quite the same twice.
+    const Point shift{static_cast<float>((hash >> 3) % 9 - 4) * 0.24f,
+                      static_cast<float>((hash >> 7) % 9 - 4) * 0.3f};
+    const auto at = [&](Point place, float share) {
+        return Point{std::clamp(place.x + shift.x * share, 1.8f, 103.2f),
+                     std::clamp(34 + place.y * flank + shift.y * share, 3.0f, 65.0f)};
+    };
+    const Point hero = at(layout.hero, 1);
+    scene.view = {at(layout.view.centre, 0.5f), std::clamp(layout.view.zoom * 1.24f, 1.45f, 2.55f)};
+    scene.ball = away ? at(layout.ball, 0.7f)
+                      : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
+    scene.Add(hero, true, true);
+    if (away) {
+        scene.ballHeight = away->height;
+        scene.ownBall = away->ownBall;
+        if (away->threat) scene.threat = at(*away->threat, 0.6f);
+    }
+    if (layout.keeperOut != kFar)
+        scene.Add(KeeperPlace(scene.ball, true, layout.keeperOut), false, false, true);
+    if (scene.archetype == EmptyNet) {
+        scene.keeperBeaten = true;
+        scene.Add(at({91, -2}, 0), false, false, true);
+    }
+    if (scene.archetype == GoalLineBlock)
+        scene.Add(at({2, -2.2f}, 0), true, false, true);
+    else if (hero.x < 30)
+        scene.Add(KeeperPlace(scene.ball, false, 1.8f), true, false, true);
+    for (const Point& place : layout.mates)
+        scene.Add(at(place, 0.65f), true);
+    for (const Point& place : layout.rivals)
+        scene.Add(at(place, 0.65f), false);
+    return true;
+}

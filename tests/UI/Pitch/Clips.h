@@ -1,0 +1,46 @@
+// What the tests of the pitch ask of a piece of play.
+#pragma once
+
+#include <algorithm>
+
+#include "UI/Pitch/PitchClip.h"
+
+namespace Clips {
+
+constexpr float kMoment = 1.0f / 60;
+
+// The fastest that anybody runs, and the ball flies, in metres a second.
+struct Speeds {
+    float man = 0, ball = 0;
+};
+inline Speeds SpeedsOf(const PitchClip& clip) {
+    Speeds most;
+    const auto speed = [](Point from, Point to) { return Pitch::Distance(from, to) / kMoment; };
+    for (float at = 0; at < clip.length; at += kMoment) {
+        for (const PitchClip::Runner& man : clip.runners)
+            most.man = std::max(most.man, speed(man.At(at), man.At(at + kMoment)));
+        most.ball =
+            std::max(most.ball, speed(clip.BallAt(at).place, clip.BallAt(at + kMoment).place));
+    }
+    return most;
+}
+
+inline bool IsInNet(Point ball, bool rightGoal) {
+    const float beyond = rightGoal ? ball.x - Pitch::kLength : -ball.x;
+    return beyond > 0.3f && beyond < Pitch::kNetDepth + 0.3f && ball.y > Pitch::kNearPost &&
+           ball.y < Pitch::kFarPost;
+}
+
+// How close the ball comes to the middle of a keeper who does not stop it.
+inline float ClosestToKeeper(const PitchClip& clip) {
+    float least = 99;
+    for (float at = clip.actionAt; at < clip.seenAt; at += kMoment) {
+        const PitchClip::Ball ball = clip.BallAt(at);
+        for (const PitchClip::Runner& man : clip.runners)
+            if (man.keeper && ball.height < 0.6f)
+                least = std::min(least, Pitch::Distance(man.At(at), ball.place));
+    }
+    return least;
+}
+
+}  // namespace Clips

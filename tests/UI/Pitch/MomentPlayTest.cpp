@@ -1,0 +1,110 @@
+#include "UI/Pitch/MomentPlay.h"
+
+#include <gtest/gtest.h>
+
+#include "Data/Content.h"
+#include "UI/Pitch/Clips.h"
+
+using namespace Clips;
+
+namespace {
+
+const Content& Shipped() {
+    static const auto content = [] {
+        std::vector<std::string> problems;
+        return LoadContent(problems);
+    }();
+    return *content;
+}
+
+PendingMoment MomentOf(const MomentTypeDef& action, int minute) {
+    PendingMoment moment;
+    moment.minute = minute;
+    moment.category = action.category;
+    moment.options = {{.moment = &action}};
+    const std::string_view id = action.id;
+    if (!id.starts_with("sp_")) return moment;
+    moment.fromScene = true;
+    moment.setPiece = action.category == MomentCategory::Defense ? SetPieceRole::Defending
+                                                                 : SetPieceRole::Receiver;
+    if (id.find("corner") != std::string_view::npos) moment.sceneId = "corner";
+    return moment;
+}
+
+struct End {
+    bool success, goal, assist;
+    MomentFailKind failKind;
+};
+constexpr End kEnds[] = {{true, false, false, MomentFailKind::None},
+                         {true, true, false, MomentFailKind::None},
+                         {true, false, true, MomentFailKind::None},
+                         {false, false, false, MomentFailKind::None},
+                         {false, false, false, MomentFailKind::KeeperSave},
+                         {false, false, false, MomentFailKind::DefenderBlock},
+                         {false, false, false, MomentFailKind::DefenderTackle},
+                         {false, false, false, MomentFailKind::GoalLineClearance},
+                         {false, false, false, MomentFailKind::Woodwork},
+                         {false, false, false, MomentFailKind::MissWide},
+                         {false, false, false, MomentFailKind::Intercepted},
+                         {false, false, false, MomentFailKind::Offside}};
+
+constexpr float kFastestMan = 12.5f, kFastestBall = 73;
+
+}  // namespace
+
+TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
+    ASSERT_EQ(Shipped().moments.size(), 114u);
+    for (const MomentTypeDef& action : Shipped().moments)
+        for (const char* position : {"st", "rw", "cm", "lb", "cb"}) {
+            SCOPED_TRACE(action.id + " " + position);
+            const PendingMoment moment = MomentOf(action, 30);
+            const PitchScene scene = BuildScene(moment, position, 5);
+            const Point hero = scene.Hero().place;
+            EXPECT_GE(scene.actors.size(), 4u);
+            EXPECT_TRUE(!action.isGoalAttempt || scene.IsDefensive() || hero.x > 62);
+            EXPECT_NE(scene.IsDefensive(), scene.ownBall);
+            for (const PitchScene::Actor& actor : scene.actors)
+                for (const PitchScene::Actor& other : scene.actors)
+                    EXPECT_TRUE(&actor == &other ||
+                                Pitch::Distance(actor.place, other.place) > 1.8f);
+        }
+}
+
+TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
+    for (const MomentTypeDef& action : Shipped().moments)
+        for (const End& end : kEnds)
+            for (const int minute : {12, 37, 71}) {
+                if (action.id == PenaltyTaker::ActionId) continue;  // the kick is asked for apart
+                const bool defends = action.category == MomentCategory::Defense;
+                if (end.goal && (defends || !action.isGoalAttempt)) continue;
+                if (end.success && !end.goal && action.isGoalAttempt && !defends) continue;
+                if (end.assist && (defends || action.isGoalAttempt || !action.createsChance))
+                    continue;
+                SCOPED_TRACE(action.id + " " + std::to_string(&end - kEnds) + " " +
+                             std::to_string(minute));
+                const PendingMoment moment = MomentOf(action, minute);
+                const PitchScene scene = BuildScene(moment, "cm", minute);
+                const PitchClip arrival = WriteArrival(scene, {50, 30});
+                EXPECT_LT(SpeedsOf(arrival).man, kFastestMan);
+                MomentResult result;
+                result.moment = &action;
+                result.success = end.success;
+                result.goal = end.goal;
+                result.assist = end.assist;
+                result.failKind = end.failKind;
+                const PitchClip clip = WriteOutcome(
+                    scene, arrival, {result, AimsOf(moment, scene).front(), std::nullopt});
+                const Speeds speeds = SpeedsOf(clip);
+                EXPECT_LT(speeds.man, kFastestMan);
+                EXPECT_LT(speeds.ball, kFastestBall);
+                EXPECT_LT(
+                    Pitch::Distance(clip.BallAt(0).place, arrival.BallAt(arrival.length).place),
+                    0.5f);
+                const bool goal = end.goal || end.assist;
+                const Point last = clip.BallAt(clip.length).place;
+                EXPECT_EQ(IsInNet(last, true), goal) << last.x << " " << last.y;
+                EXPECT_FALSE(IsInNet(clip.BallAt(clip.length).place, false));
+                EXPECT_LE(clip.seenAt, clip.length);
+                EXPECT_LT(clip.length, 9);
+            }
+}
