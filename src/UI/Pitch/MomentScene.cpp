@@ -180,15 +180,17 @@ const PitchScene::Actor& PitchScene::Hero() const {
 }
 
 bool PitchScene::IsDeadBall() const {
-    return Contains(std::initializer_list{PenaltyKick, CornerKick, FreeKickDirect, CornerDefend,
-                                          FreeKickDefend, FreeKickWide, FreeKickWideDefend},
-                    archetype);
+    return Contains(
+        std::initializer_list<PitchArchetype>{PenaltyKick, CornerKick, FreeKickDirect, CornerDefend,
+                                              FreeKickDefend, FreeKickWide, FreeKickWideDefend},
+        archetype);
 }
 
 bool PitchScene::IsDefensive() const {
     return Contains(
-        std::initializer_list{HighPress, MidfieldDuel, WingDefend, BoxDefend, GoalLineBlock,
-                              BoxClearance, CornerDefend, FreeKickDefend, FreeKickWideDefend},
+        std::initializer_list<PitchArchetype>{HighPress, MidfieldDuel, WingDefend, BoxDefend,
+                                              GoalLineBlock, BoxClearance, CornerDefend,
+                                              FreeKickDefend, FreeKickWideDefend},
         archetype);
 }
 
