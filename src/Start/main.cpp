@@ -8,21 +8,12 @@
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Start/GameBootstrap.h"
-#include "UI/Art/Icons.h"
-#include "UI/Art/MenuAtmosphere.h"
+#include "Start/GameScreens.h"
 #include "UI/Kit/BackKey.h"
 
 // A page goes on after main has returned.
 static std::unique_ptr<GameBootstrap> game;
-
-// The back of a shirt under the floodlights, as the menu will have it.
-static void ShowFrame() {
-    Element& frame = Toolkit::Root().New("screen frame");
-    Element& kit = frame.New("mm__kit");
-    kit.New<MenuAtmosphere>(kit).SetActive(true);
-    frame.NewLabel("frame__name", "Brisola");
-    frame.New<BrisolaMark>("brisola-mark frame__mark");
-}
+static std::unique_ptr<GameScreens> screens;
 
 // What the address asks for: ?page=table&day=second
 using Wishes = std::map<std::string, std::string>;
@@ -53,11 +44,11 @@ int main(int count, char** arguments) {
     App app;
     app.start = [wishes = WishesOf(count, arguments)] {
         game = std::make_unique<GameBootstrap>();
-        if (!ShowDevelopersPage(wishes)) ShowFrame();
+        if (!ShowDevelopersPage(wishes)) screens = std::make_unique<GameScreens>();
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
     app.paused = [] { game->Paused(); };
     app.resumed = [] { game->Resumed(); };
-    app.back = [] { return !BackKey::Consume(); };  // there is no page yet to go back from
+    app.back = [] { return !BackKey::Consume() || (screens && screens->Back()); };
     return RunApp(app);
 }

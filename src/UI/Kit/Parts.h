@@ -273,7 +273,8 @@ struct StripLook {
 Element& Strip(Element& parent);
 Element& StripCell(Element& strip, std::string_view top, std::string_view figure,
                    const StripLook& look = {});
-void Steps(Element& parent, const std::vector<std::string>& names, int current);
+// Those that are done can be gone back to.
+void Steps(Element& parent, const std::vector<std::string>& names, int current, Choose back = {});
 
 // ============ Rows ============
 

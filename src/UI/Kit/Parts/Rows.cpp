@@ -119,13 +119,17 @@ Element& Parts::StripCell(Element& strip, std::string_view top, std::string_view
     if (look.tap) cell.OnClick(look.tap);
     return cell;
 }
-void Parts::Steps(Element& parent, const std::vector<std::string>& names, int current) {
+void Parts::Steps(Element& parent, const std::vector<std::string>& names, int current,
+                  Choose back) {
     Element& steps = parent.New("steps");
     for (int i = 0; i < static_cast<int>(names.size()); ++i) {
-        Element& step = steps.NewLabel(i < current    ? "steps__step steps__step--done"
-                                       : i == current ? "steps__step steps__step--on"
-                                                      : "steps__step",
-                                       names[static_cast<size_t>(i)]);
+        const std::string& name = names[static_cast<size_t>(i)];
+        const char* classes = i < current    ? "steps__step steps__step--done"
+                              : i == current ? "steps__step steps__step--on"
+                                             : "steps__step";
+        const bool way = back && i < current;
+        Element& step = way ? steps.NewButton(classes, name) : steps.NewLabel(classes, name);
+        if (way) step.OnClick([back, i] { back(i); });
         if (i == current) step.SetChosen(true);
     }
 }

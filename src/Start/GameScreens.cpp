@@ -1,0 +1,28 @@
+#include "Start/GameScreens.h"
+
+#include "Context/WorldContext.h"
+#include "Core/GameAudio.h"
+#include "Core/GameClock.h"
+#include "Core/Localization.h"
+#include "Core/ServiceLocator.h"
+#include "Hero/OriginService.h"
+#include "Platform/Log.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "Save/SaveService.h"
+
+GameScreens::GameScreens()
+    : content(LoadContent(problems)),
+      screen(Toolkit::Root(), *content),
+      live(screen, ServiceLocator::Get<SaveService>()) {
+    for (const std::string& problem : problems)
+        Log::Warning("[Content] " + problem);
+    OriginService::Register(content->origins);
+    ServiceLocator::Register(live);
+    ServiceLocator::Get<GameClock>().Subscribe(&live);
+    ServiceLocator::Get<SaveService>().ClubStrengthOf = [this](const std::string& clubId) {
+        return WorldContext{&content->world, nullptr}.Strength(clubId);
+    };
+    Localization::Changed().Add([this] { screen.RefillAll(); });
+    GameAudio::Bind(Toolkit::Root());
+    live.ShowMenu();
+}

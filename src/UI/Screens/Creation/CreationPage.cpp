@@ -1,0 +1,126 @@
+#include "UI/Screens/Creation/CreationPage.h"
+
+#include "Core/L.h"
+#include "Core/ServiceLocator.h"
+#include "Deals/StartOffersService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Shell/LiveCareer.h"
+
+using namespace Parts;
+
+struct StepTexts {
+    std::string_view title, name;
+};
+static constexpr StepTexts kSteps[] = {
+    {"С чего начнёшь", "НАЧАЛО"}, {"Кто ты", "ИГРОК"},          {"Позиция", "ПОЗИЦИЯ"},
+    {"Страна", "СТРАНА"},         {"Куда тебя зовут", "КЛУБ"}, {"Проверь и начни", ""},
+};
+
+// Nobody's colours yet: his first shirt is the game's own.
+ClubIdentity RookieLook() {
+    ClubIdentity look;
+    look.primary = {0.08f, 0.22f, 0.36f, 1};
+    look.secondary = {0.78f, 1, 0.18f, 1};
+    return look;
+}
+
+HeroForm& CreationPage::Form() {
+    if (!form) form = std::make_unique<HeroForm>(Screen().content);
+    return *form;
+}
+
+void CreationPage::Fill(Element& page) {
+    countries = nullptr;
+    ClubTheme::Apply(page, RookieLook());
+    AddHead(page);
+    static constexpr void (CreationPage::*kFill[])(Element&) = {
+        &CreationPage::FillOrigin,  &CreationPage::FillPlayer, &CreationPage::FillPosition,
+        &CreationPage::FillCountry, &CreationPage::FillClub,   &CreationPage::FillSummary};
+    (this->*kFill[step])(page);
+    if (enters != 0) UiMotion::RevealX(*page.FindKind<ScrollView>(), std::exchange(enters, 0));
+}
+
+void CreationPage::AddHead(Element& page) {
+    Element& head = page.New("creation__head");
+    Element& back = head.NewButton("creation__back t-label",
+                                   step == Origin ? L::T("← В меню") : L::T("← Назад"));
+    back.name = "creation-back";
+    back.OnClick([this] { StepBack(); });
+    Label(head, Type::Note, L::T("Твой путь в футболе"), Tone::Quiet);
+    Label(head, Type::Title, L::T(kSteps[step].title)).SetRole("heading");
+    if (step == Summary)
+        Label(head, Type::Head, L::T("ГОТОВО"), Tone::Now);
+    else
+        Label(head, Type::Verb, std::to_string(step + 1) + " / 5");
+    std::vector<std::string> names;
+    for (int i = Origin; i <= Club; ++i)
+        names.emplace_back(L::T(kSteps[i].name));
+    Steps(page, names, step, [this](int to) { GoTo(static_cast<Step>(to)); });
+}
+
+// ---- The ticket ----
+
+Element& CreationPage::AddPicked(Element& page, std::string_view picked) {
+    Element& ticket = Ticket(page);
+    Element& line = Line(CardFacts(ticket));
+    Label(line, Type::Label, L::T("ВЫБРАНО"));
+    Label(line, Type::Head, picked);
+    return ticket;
+}
+
+Element& CreationPage::AddNext(Element& ticket, std::string_view verb, bool enabled) {
+    Element& move = Move(ticket, verb, [this] { Next(); }, {.enabled = enabled});
+    move.name = "creation-next";
+    return move;
+}
+
+// ---- From step to step ----
+
+void CreationPage::GoTo(Step to) {
+    enters = to > step ? 10.0f : -10.0f;
+    step = to;
+    Refill();
+}
+
+bool CreationPage::StepBack() {
+    if (step == Origin)
+        ServiceLocator::Get<LiveCareer>().Leave();
+    else
+        GoTo(static_cast<Step>(step - 1));
+    return true;
+}
+
+void CreationPage::Next() {
+    if (step == Summary) return Sign();
+    // Each pass makes the hero, his world and his offers anew.
+    if (step == Country) {
+        if (!Form().IsComplete()) return;
+        offer = -1;
+        GameFlow::BeginCareer(OpenCareer(), Form().Hero());
+        OpenCareer().hero.portraitId = Form().portrait;
+    }
+    GoTo(static_cast<Step>(step + 1));
+}
+
+std::string_view GapPrompt(CreationGap gap) {
+    switch (gap) {
+        case CreationGap::FirstName:
+            return "ВВЕДИ ИМЯ";
+        case CreationGap::LastName:
+            return "ВВЕДИ ФАМИЛИЮ";
+        case CreationGap::BothNames:
+            return "ВВЕДИ ИМЯ И ФАМИЛИЮ";
+        case CreationGap::FirstNameLatin:
+            return "ИМЯ — ТОЛЬКО ЛАТИНИЦЕЙ";
+        case CreationGap::LastNameLatin:
+            return "ФАМИЛИЯ — ТОЛЬКО ЛАТИНИЦЕЙ";
+        case CreationGap::Number:
+            return "ВВЕДИ НОМЕР ОТ 1 ДО 99";
+        case CreationGap::None:
+            break;
+    }
+    return "ДАЛЕЕ";
+}

@@ -1,0 +1,61 @@
+// The way to a new career, a step at a time: where he comes from, who he is, where he plays, for
+// which country, and whose offer he signs.
+#pragma once
+
+#include "Data/ClubIdentity.h"
+#include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Page.h"
+
+namespace StartOffersService {
+struct Offer;
+}
+
+class CreationPage : public Page {
+public:
+    enum Step { Origin, Player, Position, Country, Club, Summary };
+    explicit CreationPage(Step first = Origin) : step(first) {}
+
+    std::string_view Name() const override { return "creation"; }
+    void Fill(Element& page) override;
+    bool StepBack() override;
+
+private:
+    void AddHead(Element& page);
+    void FillOrigin(Element& page);
+    void FillPlayer(Element& page);
+    void FillPosition(Element& page);
+    void FillCountry(Element& page);
+    void FillClub(Element& page);
+    void FillSummary(Element& page);
+
+    // The ticket at the foot: what is chosen, and on to the next step.
+    Element& AddNext(Element& ticket, std::string_view verb, bool enabled);
+    Element& AddPicked(Element& page, std::string_view picked);
+    void GoTo(Step to);
+    void Next();
+
+    // The list of countries alone, while he types.
+    void FillCountries();
+    void FillNothingFound();
+    void FillSections();
+    void AddScarves(const std::vector<const CountryDef*>& some);
+    void AddCountry(Element& list, const CountryDef& country, bool scarf);
+    void Choose(const CountryDef& country);
+    void Search(std::string text);
+
+    const StartOffersService::Offer* PickedOffer() const;  // or none
+    void Sign();
+
+    HeroForm& Form();
+
+    Step step;
+    float enters = 0;  // from which side the step comes
+    std::unique_ptr<HeroForm> form;
+    int offer = -1;      // that he has picked
+    std::string query;   // for countries
+    Element* countries = nullptr;
+};
+
+ClubIdentity RookieLook();
+// "ВВЕДИ ИМЯ": the first thing that the form lacks.
+std::string_view GapPrompt(CreationGap gap);

@@ -1,0 +1,20 @@
+// The faces that a hero can have.
+#pragma once
+
+#include <functional>
+
+#include "UI/Screens/Page.h"
+
+class FacesSheet : public Page {
+public:
+    FacesSheet(int chosen, std::function<void(int)> choose)
+        : chosen(chosen), choose(std::move(choose)) {}
+
+    std::string_view Name() const override { return "faces"; }
+    void Fill(Element& sheet) override;
+    bool IsSheet() const override { return true; }
+
+private:
+    const int chosen;
+    const std::function<void(int)> choose;
+};

@@ -1,0 +1,94 @@
+#include "UI/Screens/Creation/FirstDay.h"
+
+#include "Core/L.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/OriginService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/ShirtBack.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/CareerScreen.h"
+
+using namespace Parts;
+
+void FirstDay::Begin(CareerScreen& screen) {
+    const Career& career = *screen.career;
+    const PlayerState& hero = career.hero;
+    const std::vector<std::string> frames = OriginIntro::Frames(
+        GameFlow::PlayerOrigin(career), hero.firstName + " " + hero.lastName,
+        WorldContext::CountryName(career.content.world.FindCountry(career.state.countryId)));
+    screen.CloseAll();
+    if (frames.empty())
+        screen.Open<DebutPage>();
+    else
+        screen.Open<OriginIntroPage>(frames);
+}
+
+// ---- The story ----
+
+void OriginIntroPage::Fill(Element& page) {
+    const OriginDef& origin = *GameFlow::PlayerOrigin(OpenCareer());
+    const bool last = shown + 1 == frames.size();
+    page.New("origin__art origin__art--" + origin.id);
+    Element& body = page.New("origin-intro__body");
+    Label(body, Type::Title, L::T(origin.displayName)).SetRole("heading");
+    Element& progress = body.New("origin-intro__progress");
+    progress.SetSpokenName(std::to_string(shown + 1) + " / " + std::to_string(frames.size()));
+    for (size_t i = 0; i < frames.size(); ++i)
+        progress.New(i <= shown ? "origin-intro__part origin-intro__part--on"
+                                : "origin-intro__part");
+    body.NewLabel("origin-intro__text", frames[shown]);
+    Element& ticket = Ticket(page);
+    if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";
+    Move(ticket, last ? L::T("Начать") : L::T("Далее"), [this, last] {
+        if (last) return End();
+        ++shown;
+        Refill();
+    }).name = "intro-next";
+}
+
+bool OriginIntroPage::StepBack() {
+    End();
+    return true;
+}
+void OriginIntroPage::End() {
+    CareerScreen& screen = Screen();
+    Close();
+    screen.Open<DebutPage>();
+}
+
+// ---- The debut ----
+
+void DebutPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    const PlayerState& hero = career.hero;
+    const WorldContext world = career.World();
+    const ClubIdentity look = world.ClubCrest(career.state.clubId);
+    ClubTheme::Apply(page, look);
+    page.New("debut__rays");
+    Label(page, Type::Title, L::T("ТВОЙ ПУТЬ НАЧИНАЕТСЯ")).AddClass("debut__heading");
+    Element& portrait = page.New("debut__portrait");
+    portrait.NewLabel("debut__number", std::to_string(hero.shirtNumber));
+    Portraits::RenderPlayerPortrait(portrait.New("debut__face"), hero.portraitId, {.shirt = look});
+    Element& identity = page.New("debut__identity");
+    identity.NewLabel("debut__first", hero.firstName).SetLanguage("en");
+    identity.NewLabel("debut__name fit", hero.lastName).SetLanguage("en");
+    const PositionDef* position = GameFlow::PlayerPosition(career);
+    identity.NewLabel("debut__role", position ? L::T(position->displayName) : L::T("ФУТБОЛИСТ"));
+
+    Element& ticket = Ticket(page);
+    Element& facts = CardFacts(ticket);
+    facts.AddClass("debut__club");
+    ClubLook::Crest(facts, world, career.state.clubId, 48);
+    Element& copy = facts.New("debut__copy");
+    Label(copy, Type::Label, L::T("ПЕРВЫЙ КОНТРАКТ"));
+    Label(copy, Type::Verb, world.ClubName(career.state.clubId));
+    facts.New<ShirtBack>("shirt-back debut__kit").Set(look, hero.shirtNumber);
+    Label(facts, Type::Note, L::T("Первая подпись. Первый клуб. Твоя история."), Tone::Quiet)
+        .AddClass("debut__caption");
+    Move(ticket, L::T("Начать путь"), [&career] { GameFlow::ShowCareer(career); }).name =
+        "debut-go";
+}

@@ -1,0 +1,59 @@
+#include "UI/Screens/Creation/HeroForm.h"
+
+#include "Platform/Random.h"
+#include "Platform/Text.h"
+#include "UI/Kit/Portraits.h"
+
+HeroForm::HeroForm(const Content& content) : content(content), number(std::to_string(ShirtNumbers::Default(""))) {
+    for (const OriginDef& one : content.origins)
+        if (!one.hidden) origins.push_back(&one);
+    for (const CountryDef& one : content.world.countries)
+        if (one.HasLeagues()) countries.push_back(&one);
+    if (!origins.empty()) origin = origins.front();
+    if (!countries.empty()) country = countries.front();
+    DrawName();
+}
+
+void HeroForm::DrawName() {
+    drawn = GameFlow::RandomPlayerName(content, country);
+    drawn.first = Text::First(drawn.first, static_cast<size_t>(FirstNameMost()));
+    drawn.last = Text::First(drawn.last, static_cast<size_t>(LastNameMost()));
+    firstName = drawn.first;
+    lastName = drawn.last;
+}
+
+void HeroForm::ChooseNumber(std::string text) {
+    number = std::move(text);
+    numberChosen = true;
+}
+void HeroForm::ChoosePortrait(int id) {
+    portrait = id;
+    portraitChosen = true;
+}
+
+void HeroForm::ChoosePosition(const PositionDef& wanted) {
+    position = &wanted;
+    if (!numberChosen) number = std::to_string(ShirtNumbers::Default(wanted.id));
+}
+
+void HeroForm::ChooseCountry(const CountryDef& wanted) {
+    if (country == &wanted) return;
+    country = &wanted;
+    if (!portraitChosen) {
+        Random random;
+        portrait = Portraits::RegionPortrait(wanted.id, random);
+    }
+    if (firstName == drawn.first && lastName == drawn.last) DrawName();
+}
+
+Foot HeroForm::HeroFoot() const {
+    return foot.value_or(FootService::DefaultFoot(position ? position->id : ""));
+}
+
+std::string HeroForm::FullName() const {
+    return std::string(Text::Trim(firstName + " " + lastName));
+}
+
+GameFlow::NewHero HeroForm::Hero() const {
+    return {firstName, lastName, Number().value_or(0), position, country, origin, HeroFoot()};
+}

@@ -1,0 +1,83 @@
+// Where he comes from.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/OriginCard.h"
+
+using namespace Parts;
+
+void CreationPage::FillOrigin(Element& page) {
+    HeroForm& form = Form();
+    Element& body = Body(page, "origins");
+    Label(body, Type::Note,
+          L::F("Вариантов: {0}. Сравни преимущества и ограничения — после старта происхождение не "
+               "изменить.",
+               form.origins.size()),
+          Tone::Quiet)
+        .AddClass("creation__note");
+    for (const OriginDef* origin : form.origins) {
+        const bool on = origin == form.origin;
+        Element& card = body.NewButton(on ? "origin origin--on" : "origin");
+        card.name = "origin-" + origin->id;
+        card.SetChosen(on);
+        OriginCard::Fill(card, *origin, true);
+        card.OnClick([this, origin] {
+            Form().origin = origin;
+            Refill();
+        });
+    }
+    AddNext(AddPicked(page, form.origin ? L::T(form.origin->displayName) : L::ShownText("")),
+            form.origin ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ВАРИАНТ"), form.origin != nullptr);
+}
+
+// ---- The card ----
+
+static std::string_view DifficultyName(int level) {
+    switch (std::clamp(level, 0, 3)) {
+        case 0:
+            return "ЛЁГКАЯ";
+        case 1:
+            return "СРЕДНЯЯ";
+        case 2:
+            return "СЛОЖНАЯ";
+        default:
+            return "ОЧЕНЬ СЛОЖНАЯ";
+    }
+}
+
+static void AddSide(Element& card, std::string_view label, const std::string& text, int pips,
+                    bool gives) {
+    if (text.empty()) return;
+    Element& side = card.New(gives ? "origin__side origin__side--gives" : "origin__side");
+    side.NewLabel("origin__label", L::T(label));
+    Pips(side, pips);
+    side.NewLabel("origin__what", L::T(text));
+}
+
+void OriginCard::Fill(Element& card, const OriginDef& origin, bool whole) {
+    if (whole) card.New("origin__art origin__art--" + origin.id);
+    Element& head = card.New("origin__head");
+    head.NewLabel("origin__name fit", L::T(origin.displayName));
+    if (!origin.badge.empty())
+        Badge(head, L::T(origin.badge), origin.badgeWarns ? BadgeKind::Warn : BadgeKind::Plain);
+    card.NewLabel("origin__difficulty",
+                  L::F("СЛОЖНОСТЬ · {0}", L::T(DifficultyName(origin.difficulty))));
+    if (whole)
+        card.NewLabel("origin__story", L::T(origin.backstoryShort.empty() ? origin.description
+                                                                          : origin.backstoryShort));
+    if (origin.id == "standard") {
+        Element& none = card.New("origin__none");
+        none.NewLabel("origin__label", L::T("БЕЗ ИЗМЕНЕНИЙ"));
+        none.NewLabel("origin__what", L::T("с ним сравнивают остальные"));
+    } else {
+        Element& sides = card.New("origin__sides");
+        AddSide(sides, origin.givesLabel, origin.givesText, origin.givesPips, true);
+        AddSide(sides, origin.takesLabel, origin.takesText, origin.takesPips, false);
+    }
+    if (!whole || origin.essence.empty()) return;
+    Element& essence = card.New("origin__essence");
+    Label(essence, Type::Mini, L::T("СУТЬ"), Tone::Quiet);
+    essence.NewLabel("origin__essence-text", L::T(origin.essence));
+}

@@ -1,0 +1,139 @@
+// His face, his name and his number: they go straight onto the shirt.
+#include "Core/L.h"
+#include "Platform/Text.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/FacesSheet.h"
+
+using namespace Parts;
+
+namespace {
+
+// What changes while he types: the page isn't filled anew, or the keyboard would go.
+class PlayerForm {
+public:
+    PlayerForm(HeroForm& form, Element& shirt) : form(form), shirt(shirt) {}
+
+    void AddFields(Element& host);
+    void AddNumber(Element& host);
+    void Tell();
+
+    Element* next = nullptr;
+
+private:
+    void TellName(const FieldBox& box, const std::string& name, int most);
+
+    HeroForm& form;
+    Element& shirt;
+    std::optional<FieldBox> first, last, number;
+    std::vector<std::pair<int, Element*>> chips;
+};
+
+void PlayerForm::AddFields(Element& host) {
+    const auto add = [&](std::string_view label, std::string& value, int most) {
+        FieldBox box = Field(
+            host, label, value,
+            [this, &value](const std::string& text) {
+                value = text;
+                Tell();
+            },
+            {.most = most, .keyboard = Keyboard::Latin});
+        box.field.SetLanguage("en");
+        return box;
+    };
+    first.emplace(add(L::T("Имя"), form.firstName, form.FirstNameMost()));
+    first->field.name = "first-name";
+    last.emplace(add(L::T("Фамилия"), form.lastName, form.LastNameMost()));
+    last->field.name = "last-name";
+}
+
+void PlayerForm::AddNumber(Element& host) {
+    number.emplace(Field(
+        host, L::T("Номер"), form.number,
+        [this](const std::string& text) {
+            form.ChooseNumber(text);
+            Tell();
+        },
+        {.keyboard = Keyboard::Number}));
+    number->field.name = "shirt-number";
+    number->field.SetMaxLength(2);
+    Element& row = host.New("number-chips");
+    for (const int one : form.content.creation.commonNumbers) {
+        Element& chip = row.NewButton("number-chip", std::to_string(one));
+        chip.OnClick([this, one] {
+            form.ChooseNumber(std::to_string(one));
+            number->field.SetValueWithoutNotify(form.number);
+            Tell();
+        });
+        chips.emplace_back(one, &chip);
+    }
+}
+
+// Says what is wrong with a name where its letters are counted.
+void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most) {
+    const bool fits = CareerCreationRules::IsLatin(name);
+    box.Wrong(!fits);
+    Element& count = *box.element.FindClass("field__count");
+    const std::string plain = CareerCreationRules::PlainLatin(name);
+    if (Text::Trim(name).empty())
+        count.SetText(L::T("обязательно · латиницей"));
+    else if (fits)
+        count.SetText(std::to_string(Text::Length(name)) + " / " + std::to_string(most));
+    else if (plain.empty())
+        count.SetText(L::T("только латиницей"));
+    else
+        count.SetText(L::F("без значков над буквами: {0}", plain));
+}
+
+void PlayerForm::Tell() {
+    TellName(*first, form.firstName, form.FirstNameMost());
+    TellName(*last, form.lastName, form.LastNameMost());
+    const std::optional<int> shirtNumber = form.Number();
+    number->Wrong(!shirtNumber);
+    for (const auto& [one, chip] : chips) {
+        chip->ToggleClass("number-chip--on", one == shirtNumber);
+        chip->SetChosen(one == shirtNumber);
+    }
+    shirt.FindClass("mm__surname")
+        ->SetText(form.lastName.empty() ? std::string(L::T("ФАМИЛИЯ")) : form.lastName);
+    shirt.FindClass("mm__number")->SetText(shirtNumber ? std::to_string(*shirtNumber) : "—");
+    const CreationGap gap = form.Gap();
+    next->SetEnabled(gap == CreationGap::None);
+    next->FindClass("card__verb")
+        ->SetText(L::T(gap == CreationGap::None ? "ДАЛЕЕ · ПОЗИЦИЯ" : GapPrompt(gap)));
+}
+
+}  // namespace
+
+void CreationPage::FillPlayer(Element& page) {
+    HeroForm& form = Form();
+    Element& body = Body(page, "player").New("creation__player");
+    Element& shirt = body.New("creation__shirt");
+    shirt.New("mm__kit");
+    shirt.NewLabel("mm__surname fit").SetLanguage("en");
+    shirt.NewLabel("mm__number");
+
+    Element& entry = body.New("creation__form");
+    Element& face = entry.New("creation__face");
+    Portraits::RenderPlayerPortrait(face.New("creation__portrait"), form.portrait);
+    Label(face, Type::Note, L::T("Лицо игрока"), Tone::Quiet);
+    Button(face, L::T("Выбрать лицо"), [this] {
+        Screen().Open<FacesSheet>(Form().portrait, [this](int id) {
+            Form().ChoosePortrait(id);
+            Refill();
+        });
+    }).name = "choose-face";
+    Button(face, L::T("Другое имя"), [this] {
+        Form().DrawName();
+        Refill();
+    }).name = "random-name";
+
+    const auto fields = std::make_shared<PlayerForm>(form, shirt);
+    entry.Data<std::shared_ptr<PlayerForm>>() = fields;  // it lives as long as its fields
+    fields->AddFields(entry.New("creation__names"));
+    fields->AddNumber(entry.New("creation__number"));
+    fields->next = &AddNext(Ticket(page), "", true);
+    fields->Tell();
+}

@@ -1,0 +1,161 @@
+#include "UI/Screens/Shell/LiveCareer.h"
+
+#include <exception>
+#include <utility>
+
+#include "Core/L.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/Start/OpenCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
+#include "Hero/EventService.h"
+#include "Match/MatchSimulator.h"
+#include "Platform/Log.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "Save/SaveService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Hub/HubPage.h"
+#include "UI/Screens/Shell/MenuPage.h"
+#include "UI/Screens/Shell/PauseSheet.h"
+
+// ---- Opening ----
+
+void LiveCareer::ShowMenu() {
+    screen.CloseAll();
+    screen.Open<MenuPage>();
+}
+
+Career& LiveCareer::Open(int slot) {
+    SaveData& data = saves.OpenSlot(slot);
+    screen.career.reset(new Career{screen.content, data, Random(), this, &saves});
+    return *screen.career;
+}
+
+// Whatever half-opened career there is must not be written over the one on the disk.
+void LiveCareer::CloseCareer() {
+    next = nullptr;
+    leaving = false;
+    screen.career.reset();
+    saves.CancelDeferred();
+    saves.CloseSlot();
+}
+
+bool LiveCareer::Continue(int slot) {
+    try {
+        if (GameFlow::ContinueCareer(Open(slot))) {
+            GameFlow::ShowCareer(*screen.career);
+            return true;
+        }
+    } catch (const std::exception& failure) {
+        Log::Error(std::string("[LiveCareer] Карьера не открылась: ") + failure.what());
+    }
+    CloseCareer();
+    return false;
+}
+
+void LiveCareer::Begin(int slot) {
+    saves.DeleteSlot(slot);
+    Open(slot);
+    screen.CloseAll();
+    screen.Open<CreationPage>();
+}
+
+// ---- Leaving ----
+
+void LiveCareer::Leave() {
+    if (!screen.career || !SaveService::WorthSaving(screen.career->data)) {
+        CloseCareer();
+        return ShowMenu();
+    }
+    GameFlow::StopCalendar(*screen.career, false);
+    saves.Save();
+    saves.FinishWriting();
+    leaving = true;
+    FinishLeaving();
+}
+
+// The storage may take a moment to say that it has the career.
+void LiveCareer::FinishLeaving() {
+    const SaveService::Progress progress = saves.ProgressNow();
+    if (progress == SaveService::Progress::Saved) {
+        CloseCareer();
+        ShowMenu();
+    } else if (progress == SaveService::Progress::Refused) {
+        leaving = false;
+        screen.Open<Confirmation>(Confirmation::Question{
+            .title = L::T("Карьера не сохранена"),
+            .text = L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй ещё "
+                         "раз: пока ты здесь, ничего не пропало."),
+            .verb = L::T("Понятно")});
+    }
+}
+
+bool LiveCareer::Back() {
+    if (screen.Back()) return true;
+    if (!screen.career || leaving) return false;
+    if (GameFlow::CalendarRunning(*screen.career))
+        GameFlow::StopCalendar(*screen.career, true);
+    else
+        screen.Open<PauseSheet>();
+    return true;
+}
+
+// ---- Living ----
+
+void LiveCareer::Tick(float seconds) {
+    if (leaving) return FinishLeaving();
+    if (const auto step = std::exchange(next, nullptr)) return step();
+    if (screen.career) GameFlow::Tick(*screen.career, seconds);
+}
+
+void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
+                      std::function<void(const MatchResult&)> finished) {
+    next = [this, setup, finished] {
+        finished(MatchSimulator::Resolve(*setup, ChoicePolicy::Balanced, screen.career->random,
+                                         MatchTempo::Balanced, MatchIntensity::Normal));
+    };
+}
+
+void LiveCareer::ShowHub() {
+    screen.CloseAll();
+    screen.Open<HubPage>();
+}
+
+void LiveCareer::Show(Due due) {
+    const Career& career = *screen.career;
+    ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
+    ShowHub();
+    if (due != Due::Hub) next = [this, due] { Answer(due); };
+}
+
+// What has no page yet is answered as the hero would without being asked, and the week tells of it.
+void LiveCareer::Answer(Due due) {
+    Career& career = *screen.career;
+    switch (due) {
+        case Due::SeasonReport:
+            return GameFlow::CloseSeasonReport(career);
+        case Due::TransferNotice:
+            return GameFlow::CloseTransferNotice(career);
+        case Due::PromiseBreach:
+            return GameFlow::ResolvePromiseBreach(career, false);
+        case Due::Offers:
+            return GameFlow::MustChoose(career) ? GameFlow::AcceptOffer(career, 0)
+                                                : GameFlow::DeclineOffers(career);
+        case Due::Interview:
+            return GameFlow::ChooseInterviewOption(career, 0);
+        case Due::Event:
+            return GameFlow::ChooseEventOption(career, 0);
+        case Due::Sponsor:
+            return career.state.pendingSponsorIsRenewal ? GameFlow::DeclineRenewal(career)
+                                                        : GameFlow::DeclineSponsor(career);
+        default:
+            // His career is over, and its last chapter waits.
+            return Leave();
+    }
+}

@@ -1,0 +1,44 @@
+// The career that a player lives through the screens: it is opened from the menu, shows whatever is
+// due as a page, and is left again once it is safe.
+//
+//     ServiceLocator::Get<LiveCareer>().Leave();
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "Core/GameClock.h"
+#include "Flow/Career.h"
+
+class CareerScreen;
+class SaveService;
+
+class LiveCareer : public CareerView, public ITickable {
+public:
+    LiveCareer(CareerScreen& screen, SaveService& saves) : screen(screen), saves(saves) {}
+
+    void ShowMenu();
+    // False when there is nothing that can be read: the menu stays, and the player has been told.
+    bool Continue(int slot);
+    void Begin(int slot);  // a new career; what was in the slot is gone
+    // To the menu, once the career is saved. When it can't be, the player hears it and stays.
+    void Leave();
+    bool Back();  // the back key; false when there is nothing to go back from
+
+    void Show(Due due) override;
+    void Play(std::shared_ptr<const MatchSetup> setup,
+              std::function<void(const MatchResult&)> finished) override;
+    void Tick(float seconds) override;
+
+private:
+    Career& Open(int slot);
+    void CloseCareer();
+    void FinishLeaving();
+    void ShowHub();
+    void Answer(Due due);
+
+    CareerScreen& screen;
+    SaveService& saves;
+    std::function<void()> next;  // follows in the next frame, when the flow is at rest
+    bool leaving = false;
+};

@@ -1,0 +1,81 @@
+#include "UI/Screens/Shell/MenuPage.h"
+
+#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Core/ServiceLocator.h"
+#include "Platform/Text.h"
+#include "UI/Art/ClubCrest.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/MenuAtmosphere.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/RatingTone.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Shell/CareerEntry.h"
+#include "UI/Screens/Shell/SavedCareers.h"
+#include "UI/Screens/Shell/SettingsPage.h"
+#include "UI/Screens/Shell/SlotsPage.h"
+
+using namespace Parts;
+
+static std::string SurnameOf(const std::string& name) {
+    const size_t blank = name.find(' ');
+    return blank == std::string::npos ? name : name.substr(blank + 1);
+}
+
+void MenuPage::Fill(Element& page) {
+    const CareerShelf shelf = SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
+    const SavedCareer* latest = SavedCareers::Latest(shelf);
+    AddShirt(page, latest);
+
+    Element& actions = page.New("mm__actions");
+    if (latest) {
+        AddCareer(actions, *latest);
+    } else {
+        Element& card = actions.New("card");
+        Move(card, L::T("Начать карьеру"), [this] { Screen().Open<SlotsPage>(true); }).name =
+            "menu-new";
+    }
+    Element& ways = actions.New("mm__secondary");
+    if (latest) {
+        Button(ways, L::T("Новая карьера"), [this] { Screen().Open<SlotsPage>(true); }).name =
+            "menu-new";
+        Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(false); }).name =
+            "menu-load";
+    }
+    Button(ways, L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
+        "menu-settings";
+}
+
+// Without a career it is the game's own shirt that hangs there.
+void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
+    Element& tunnel = page.New("mm__tunnel");
+    Element& kit = tunnel.New("mm__kit");
+    kit.New<MenuAtmosphere>(kit).SetActive(true);
+    page.NewLabel("mm__brand", "Brisola");
+    if (!latest) return;
+    const WorldContext world{&Screen().content.world, nullptr};
+    ClubTheme::Apply(page, world.ClubCrest(latest->preview->clubId));
+    tunnel.NewLabel("mm__surname fit", SurnameOf(latest->preview->playerName)).SetLanguage("en");
+    if (latest->preview->shirtNumber > 0)
+        tunnel.NewLabel("mm__number", std::to_string(latest->preview->shirtNumber));
+}
+
+void MenuPage::AddCareer(Element& actions, const SavedCareer& latest) {
+    const WorldContext world{&Screen().content.world, nullptr};
+    Element& card = actions.New("card");
+    Element& facts = CardFacts(card);
+    facts.AddClass("mm__career");
+    facts.New<ClubCrest>().Set(world.ClubCrest(latest.preview->clubId), world.CrestFigures());
+    Element& copy = facts.New("mm__copy");
+    copy.NewLabel("mm__club fit", latest.info.clubName);
+    const std::string age = latest.preview->Age();
+    copy.NewLabel("mm__date fit",
+                  latest.preview->Date() + (age.empty() ? std::string() : " · " + age));
+    RatingTone::SetNumericText(facts.NewLabel("mm__facts"), latest.preview->Facts());
+    Move(card, L::T("Продолжить"), [this, slot = latest.info.slot] { Continue(slot); }).name =
+        "menu-continue";
+}
+
+void MenuPage::Continue(int slot) {
+    Screen().Open<CareerEntry>(slot);
+}

@@ -1,0 +1,26 @@
+#include "UI/Screens/Shell/SavedCareers.h"
+
+#include "Context/WorldContext.h"
+#include "Data/Content.h"
+
+CareerShelf SavedCareers::All(SaveService& saves, const Content& content) {
+    const WorldContext world{&content.world, nullptr};
+    const auto findPosition = [&](std::string_view id) { return content.FindPosition(id); };
+    CareerShelf shelf;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        SavedCareer& career = shelf[static_cast<size_t>(slot - 1)];
+        career.info =
+            saves.Describe(slot, [&](const std::string& id) { return world.ClubName(id); });
+        if (career.info.used && !career.info.damaged)
+            career.preview = MenuCareerPreview::Of(career.info.summary, findPosition);
+    }
+    return shelf;
+}
+
+const SavedCareer* SavedCareers::Latest(const CareerShelf& shelf) {
+    std::vector<SaveService::SlotInfo> slots;
+    for (const SavedCareer& career : shelf)
+        slots.push_back(career.info);
+    const SavedCareer& latest = shelf[static_cast<size_t>(SlotHighlight::Pick(slots) - 1)];
+    return latest.preview ? &latest : nullptr;
+}

@@ -1,0 +1,157 @@
+#include "UI/Screens/Shell/SlotsPage.h"
+
+#include <fmt/format.h>
+
+#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Core/ServiceLocator.h"
+#include "Platform/Clock.h"
+#include "Season/SeasonService.h"
+#include "UI/Art/ClubCrest.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/ShirtBack.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Kit/RatingTone.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Shell/CareerEntry.h"
+#include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Shell/SavedCareers.h"
+
+using namespace Parts;
+
+static std::string MomentOf(int64_t unixTime) {
+    const Clock::LocalTime time = Clock::LocalOf(unixTime);
+    return fmt::format("{:02}.{:02}.{:04} {:02}:{:02}", DayOfMonth(time.date),
+                       MonthOf(time.date), YearOf(time.date), time.hour, time.minute);
+}
+
+void SlotsPage::Fill(Element& page) {
+    const CareerShelf shelf =
+        SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
+    const SavedCareer* latest = SavedCareers::Latest(shelf);
+    PageHead(page, forNewCareer ? L::T("Куда сохранять") : L::T("Твои карьеры"),
+             {.back = [this] { Close(); },
+              .note = forNewCareer
+                          ? L::T("Выбери ячейку для новой карьеры. Занятую можно перезаписать.")
+                      : latest ? L::T("Выбери, за кого играть.")
+                               : L::T("Свободных ячеек три. Начни с любой.")});
+    Element& list = Body(page).New("slots__list");
+    for (const SavedCareer& career : shelf) {
+        if (!career.info.used)
+            AddFree(list, career.info.slot);
+        else if (!career.preview)
+            AddDamaged(list, career);
+        else
+            AddCareer(list, career, &career == latest);
+    }
+}
+
+// ---- One slot ----
+
+static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
+    Element& card = list.New("slot card " + std::string(kind));
+    card.name = "slot-" + std::to_string(slot);
+    Element& body = card.New("slot__body");
+    Element& head = body.New("slot__head");
+    head.NewLabel("slot__num", std::to_string(slot));
+    head.NewLabel("slot__status", state);
+    return body;
+}
+
+void SlotsPage::AddFree(Element& list, int slot) {
+    Element& body = AddSlot(list, slot, "slot--free", L::T("Свободная ячейка"));
+    body.New("slot__peg");
+    Element& foot = body.New("slot__act");
+    Button(foot, L::T("Начать карьеру ›"), [this, slot] { Begin(slot); }, {.link = true});
+}
+
+// Nothing of it can be read, but its files are there: a helper may still save them.
+void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
+    Element& body =
+        AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
+    body.NewLabel("slot__line",
+                  L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
+    Element& foot = body.New("slot__act");
+    if (forNewCareer)
+        Button(foot, L::T("Занято — начать заново"), [this, career] { Replace(career); },
+               {.link = true});
+    AddDelete(foot, career);
+}
+
+void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest) {
+    const SaveService::SlotInfo& info = career.info;
+    const MenuCareerPreview& preview = *career.preview;
+    const WorldContext world{&Screen().content.world, nullptr};
+    const ClubIdentity look = world.ClubCrest(preview.clubId);
+    Element& body = AddSlot(list, info.slot, latest ? "slot--latest" : "slot--used",
+                            info.unsaved ? L::T("Пока не сохранено: освободи место")
+                            : latest     ? L::T("Последнее сохранение")
+                                         : L::ShownText(""));
+    ClubTheme::Apply(body, look);
+    body.New<ShirtBack>("shirt-back slot__art").Set(look, preview.shirtNumber);
+    body.NewLabel("slot__name fit", info.playerName).SetLanguage("en");
+    Element& identity = body.New("slot__id");
+    Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
+                                    {.shirt = look});
+    identity.NewLabel("slot__club fit", info.clubName);
+    RatingTone::SetNumericText(identity.NewLabel("slot__rating"), preview.Facts());
+    body.NewLabel("slot__line",
+                  preview.retired ? std::string(L::T("Карьера завершена")) : preview.Date());
+    body.NewLabel("slot__line",
+                  L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
+                       Plural::Age(info.age), Plural::Matches(info.matches)));
+    Element& foot = body.New("slot__act");
+    foot.NewLabel("slot__saved", L::F("сохранено {0}", MomentOf(info.savedAt)));
+    AddDelete(foot, career);
+    AddMove(*body.Parent(), career);
+}
+
+void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
+    const int slot = career.info.slot;
+    Element& button = foot.NewButton("slot__del", L::T("Удалить"));
+    button.name = "slot-delete-" + std::to_string(slot);
+    button.OnClick([this, slot, name = career.info.playerName] {
+        Screen().Open<Confirmation>(Confirmation::Question{
+            .title = L::T("Удалить карьеру?"),
+            .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это "
+                         "действие нельзя.",
+                         slot, name),
+            .verb = L::T("Удалить навсегда"),
+            .answer =
+                [this, slot] {
+                    ServiceLocator::Get<SaveService>().DeleteSlot(slot);
+                    Screen().RefillAll();  // the menu below shows it, too
+                },
+            .danger = true});
+    });
+}
+
+// ---- What a tap does ----
+
+void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
+    const int slot = career.info.slot;
+    Element& move =
+        forNewCareer
+            ? Move(card, L::T("Занято — начать заново"), [this, career] { Replace(career); },
+                   {.danger = true})
+            : Move(card, L::T("Играть"), [this, slot] { Screen().Open<CareerEntry>(slot); });
+    move.name = "slot-play-" + std::to_string(slot);
+}
+
+void SlotsPage::Replace(const SavedCareer& career) {
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Начать заново?"),
+        .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие "
+                     "нельзя.",
+                     career.info.slot, career.info.playerName),
+        .verb = L::T("Стереть и начать"),
+        .answer = [this, slot = career.info.slot] { Begin(slot); },
+        .danger = true});
+}
+
+void SlotsPage::Begin(int slot) {
+    ServiceLocator::Get<LiveCareer>().Begin(slot);
+}
