@@ -2,12 +2,20 @@
 
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
+#include "Core/L.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
+#include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/FirstDay.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/OffersPage.h"
+#include "UI/Screens/Deals/SignaturePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Shell/MenuPage.h"
+#include "UI/Screens/Shell/PauseSheet.h"
+#include "UI/Screens/Shell/SettingsPage.h"
+#include "UI/Screens/Shell/SlotsPage.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
 
@@ -39,6 +47,10 @@ static PageEntry Offers(std::string name, bool mayStay) {
             }};
 }
 
+static PageEntry Creation(std::string name, CreationPage::Step step) {
+    return {std::move(name), [step](CareerScreen& screen) { screen.Open<CreationPage>(step); }};
+}
+
 const PageList& AllPages() {
     static const PageList pages = {
         Main("profile", CareerPages::Profile),
@@ -46,6 +58,19 @@ const PageList& AllPages() {
         Main("match", CareerPages::Match),
         Main("club", CareerPages::Club),
         Main("life", CareerPages::Life),
+        Plain<MenuPage>("menu"),
+        Plain<SlotsPage>("slots"),
+        Plain<SettingsPage>("settings"),
+        Plain<PauseSheet>("pause"),
+        Creation("creation?origin", CreationPage::Origin),
+        Creation("creation?player", CreationPage::Player),
+        Creation("creation?position", CreationPage::Position),
+        Creation("creation?country", CreationPage::Country),
+        {"sign", [](CareerScreen& screen) {
+             screen.Open<SignaturePage>(SignaturePage::Contract{
+                 .title = L::T("ПЕРВЫЙ КОНТРАКТ"), .clubId = screen.career->state.clubId});
+         }},
+        Plain<DebutPage>("debut"),
         Plain<TablePage>("table"),
         Table("table?scorers", TablePage::View::Scorers),
         Plain<CalendarPage>("calendar"),

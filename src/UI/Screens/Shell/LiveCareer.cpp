@@ -20,7 +20,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
-#include "UI/Screens/Hub/HubPage.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 
@@ -124,7 +124,7 @@ void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
 
 void LiveCareer::ShowHub() {
     screen.CloseAll();
-    screen.Open<HubPage>();
+    screen.Open<CareerPages>();
 }
 
 void LiveCareer::Show(Due due) {

@@ -35,7 +35,7 @@ void MenuPage::Fill(Element& page) {
         Move(card, L::T("Начать карьеру"), [this] { Screen().Open<SlotsPage>(true); }).name =
             "menu-new";
     }
-    Element& ways = actions.New("mm__secondary");
+    Element& ways = actions.New("mm__ways");
     if (latest) {
         Button(ways, L::T("Новая карьера"), [this] { Screen().Open<SlotsPage>(true); }).name =
             "menu-new";
