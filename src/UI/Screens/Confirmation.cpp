@@ -19,5 +19,6 @@ void Confirmation::Fill(Element& sheet) {
              Close();
              if (answer) answer();
          },
-         {.danger = question.danger, .done = !question.answer});
+         {.danger = question.danger, .done = !question.answer})
+        .name = "confirm";
 }

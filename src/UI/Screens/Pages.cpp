@@ -66,7 +66,8 @@ const PageList& AllPages() {
         Creation("creation?player", CreationPage::Player),
         Creation("creation?position", CreationPage::Position),
         Creation("creation?country", CreationPage::Country),
-        {"sign", [](CareerScreen& screen) {
+        {"sign",
+         [](CareerScreen& screen) {
              screen.Open<SignaturePage>(SignaturePage::Contract{
                  .title = L::T("ПЕРВЫЙ КОНТРАКТ"), .clubId = screen.career->state.clubId});
          }},

@@ -18,7 +18,8 @@ static std::string_view PlaceOf(const Offer& offer) {
     return offer.divisionShare < 2.0f / 3 ? "середняк" : "среди слабых";
 }
 
-static void FillOffer(Element& card, const Offer& offer, const Career& career, int number, bool on) {
+static void FillOffer(Element& card, const Offer& offer, const Career& career, int number,
+                      bool on) {
     const WorldContext world = career.World();
     const ClubIdentity look = world.ClubCrest(offer.clubId);
     ClubTheme::Apply(card, look);
@@ -33,9 +34,10 @@ static void FillOffer(Element& card, const Offer& offer, const Career& career, i
     card.NewLabel("first-offer__line",
                   L::F("Бонус за гол · {0}", Money::Format(offer.goalBonus)) + "  ·  " +
                       L::F("Контракт на {0}", Plural::Seasons(offer.contractSeasons)));
-    Status(card, offer.starterGuaranteeWeeks > 0
-                     ? L::F("Место в основе первые {0}", Plural::Weeks(offer.starterGuaranteeWeeks))
-                     : offer.priceLine,
+    Status(card,
+           offer.starterGuaranteeWeeks > 0
+               ? L::F("Место в основе первые {0}", Plural::Weeks(offer.starterGuaranteeWeeks))
+               : offer.priceLine,
            offer.startsInEleven || offer.starterGuaranteeWeeks > 0 ? Tone::Good : Tone::Warn);
 }
 

@@ -19,7 +19,8 @@ static bool Matches(const CountryDef& country, std::string_view query) {
     const auto holds = [&](std::string_view name) {
         return Text::ContainsIgnoreCaseAndAccents(name, query);
     };
-    if (Text::EqualsIgnoreCase(country.id, query) || holds(CountrySearch::LabelOf(country))) return true;
+    if (Text::EqualsIgnoreCase(country.id, query) || holds(CountrySearch::LabelOf(country)))
+        return true;
     const auto languages = Localization::Languages();
     return std::any_of(languages.begin(), languages.end(), [&](const LanguageInfo& language) {
         return holds(Localization::TIn(language.Id, country.displayName));
@@ -47,7 +48,7 @@ Countries CountrySearch::Nearest(const Countries& countries, std::string_view qu
     std::vector<std::pair<int, const CountryDef*>> scored;
     for (const CountryDef* country : countries) {
         const int shared = std::max(SharedLetters(LabelOf(*country), wanted),
-                                       SharedLetters(country->displayName, wanted));
+                                    SharedLetters(country->displayName, wanted));
         if (shared > 0) scored.emplace_back(shared, country);
     }
     std::stable_sort(scored.begin(), scored.end(),

@@ -13,7 +13,7 @@ using CountrySearch::Countries;
 void CreationPage::FillCountry(Element& page) {
     Element& search = page.New("search");
     Glyph(search, "search");
-    auto& field = search.New<TextField>("search__field");
+    auto& field = search.New<TextField>();
     field.name = "country-search";
     field.SetPlaceholder(L::T("Введи название страны"));
     field.SetSpokenName(L::T("Введи название страны"));
@@ -79,8 +79,8 @@ void CreationPage::FillNothingFound() {
         .AddClass("creation__note");
     Button(Buttons(Inset(*countries)), L::T("Весь список"), [this] { Search(""); }).name =
         "whole-list";
-    const Countries nearest = CountrySearch::Nearest(Form().countries, query,
-                                                     Form().content.creation.searchHintCount);
+    const Countries nearest =
+        CountrySearch::Nearest(Form().countries, query, Form().content.creation.searchHintCount);
     if (nearest.empty()) return;
     SectionHead(*countries, L::T("Может быть"));
     AddScarves(nearest);
@@ -107,9 +107,8 @@ void CreationPage::FillSections() {
     using enum Confederation;
     for (const Confederation confederation : {Uefa, Conmebol, Concacaf, Afc, Caf, Ofc}) {
         Countries section;
-        std::copy_if(
-            left.begin(), left.end(), std::back_inserter(section),
-            [&](const CountryDef* one) { return one->confederation == confederation; });
+        std::copy_if(left.begin(), left.end(), std::back_inserter(section),
+                     [&](const CountryDef* one) { return one->confederation == confederation; });
         if (section.empty()) continue;
         SectionHead(*countries, L::ToUpperGame(Confederations::Name(confederation)),
                     {.note = std::to_string(section.size()), .band = true});

@@ -15,8 +15,8 @@ struct StepTexts {
     std::string_view title, name;
 };
 static constexpr StepTexts kSteps[] = {
-    {"С чего начнёшь", "НАЧАЛО"}, {"Кто ты", "ИГРОК"},          {"Позиция", "ПОЗИЦИЯ"},
-    {"Страна", "СТРАНА"},         {"Куда тебя зовут", "КЛУБ"}, {"Проверь и начни", ""},
+    {"С ЧЕГО НАЧНЁШЬ", "НАЧАЛО"}, {"КТО ТЫ", "ИГРОК"},         {"ПОЗИЦИЯ", "ПОЗИЦИЯ"},
+    {"СТРАНА", "СТРАНА"},         {"КУДА ТЕБЯ ЗОВУТ", "КЛУБ"}, {"ПРОВЕРЬ И НАЧНИ", ""},
 };
 
 // Nobody's colours yet: his first shirt is the game's own.
@@ -36,11 +36,25 @@ void CreationPage::Fill(Element& page) {
     countries = nullptr;
     ClubTheme::Apply(page, RookieLook());
     AddHead(page);
-    static constexpr void (CreationPage::*kFill[])(Element&) = {
-        &CreationPage::FillOrigin,  &CreationPage::FillPlayer, &CreationPage::FillPosition,
-        &CreationPage::FillCountry, &CreationPage::FillClub,   &CreationPage::FillSummary};
-    (this->*kFill[step])(page);
+    FillStep(page);
     if (enters != 0) UiMotion::RevealX(*page.FindKind<ScrollView>(), std::exchange(enters, 0));
+}
+
+void CreationPage::FillStep(Element& page) {
+    switch (step) {
+        case Origin:
+            return FillOrigin(page);
+        case Player:
+            return FillPlayer(page);
+        case Position:
+            return FillPosition(page);
+        case Country:
+            return FillCountry(page);
+        case Club:
+            return FillClub(page);
+        case Summary:
+            return FillSummary(page);
+    }
 }
 
 void CreationPage::AddHead(Element& page) {

@@ -21,6 +21,7 @@ public:
 
 private:
     void AddHead(Element& page);
+    void FillStep(Element& page);
     void FillOrigin(Element& page);
     void FillPlayer(Element& page);
     void FillPosition(Element& page);
@@ -51,8 +52,8 @@ private:
     Step step;
     float enters = 0;  // from which side the step comes
     std::unique_ptr<HeroForm> form;
-    int offer = -1;      // that he has picked
-    std::string query;   // for countries
+    int offer = -1;     // that he has picked
+    std::string query;  // for countries
     Element* countries = nullptr;
 };
 

@@ -4,7 +4,8 @@
 #include "Platform/Text.h"
 #include "UI/Kit/Portraits.h"
 
-HeroForm::HeroForm(const Content& content) : content(content), number(std::to_string(ShirtNumbers::Default(""))) {
+HeroForm::HeroForm(const Content& content)
+    : content(content), number(std::to_string(ShirtNumbers::Default(""))) {
     for (const OriginDef& one : content.origins)
         if (!one.hidden) origins.push_back(&one);
     for (const CountryDef& one : content.world.countries)

@@ -13,7 +13,7 @@ struct HeroForm {
     explicit HeroForm(const Content& content);
 
     const Content& content;
-    std::vector<const OriginDef*> origins;      // to choose from
+    std::vector<const OriginDef*> origins;  // to choose from
     std::vector<const CountryDef*> countries;
 
     const OriginDef* origin = nullptr;

@@ -33,13 +33,12 @@ private:
 
 void PlayerForm::AddFields(Element& host) {
     const auto add = [&](std::string_view label, std::string& value, int most) {
-        FieldBox box = Field(
-            host, label, value,
-            [this, &value](const std::string& text) {
-                value = text;
-                Tell();
-            },
-            {.most = most, .keyboard = Keyboard::Latin});
+        FieldBox box = Field(host, label, value,
+                             [this, &value](const std::string& text) {
+                                 value = text;
+                                 Tell();
+                             },
+                             {.most = most, .keyboard = Keyboard::Latin});
         box.field.SetLanguage("en");
         return box;
     };
@@ -50,13 +49,12 @@ void PlayerForm::AddFields(Element& host) {
 }
 
 void PlayerForm::AddNumber(Element& host) {
-    number.emplace(Field(
-        host, L::T("Номер"), form.number,
-        [this](const std::string& text) {
-            form.ChooseNumber(text);
-            Tell();
-        },
-        {.keyboard = Keyboard::Number}));
+    number.emplace(Field(host, L::T("Номер"), form.number,
+                         [this](const std::string& text) {
+                             form.ChooseNumber(text);
+                             Tell();
+                         },
+                         {.keyboard = Keyboard::Number}));
     number->field.name = "shirt-number";
     number->field.SetMaxLength(2);
     Element& row = host.New("number-chips");

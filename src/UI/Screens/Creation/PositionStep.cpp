@@ -15,9 +15,15 @@ struct Place {
     int left, top;
 };
 static constexpr Place kPlaces[] = {
-    {"st", 50, 14}, {"lw", 17, 14},           {"rw", 83, 14},
-    {"cm", 50, 50}, {"attacking_mid", 50, 32}, {"defensive_mid", 50, 68},
-    {"lb", 17, 86}, {"cb", 50, 86},           {"rb", 83, 86},
+    {"st", 50, 14},
+    {"lw", 17, 14},
+    {"rw", 83, 14},
+    {"cm", 50, 50},
+    {"attacking_mid", 50, 32},
+    {"defensive_mid", 50, 68},
+    {"lb", 17, 86},
+    {"cb", 50, 86},
+    {"rb", 83, 86},
 };
 
 static std::string_view RoleOf(const PositionDef& position) {
@@ -48,10 +54,11 @@ static void AddFeet(Element& body, HeroForm& form, const std::function<void()>& 
               });
     static constexpr std::string_view kWide[] = {"lw", "lb", "rw", "rb"};
     if (std::find(std::begin(kWide), std::end(kWide), form.position->id) != std::end(kWide))
-        Label(body, Type::Note,
-              L::T("Со своей стороны фланга — навесы сильной ногой, с другой — смещение в центр под "
-                   "удар."),
-              Tone::Quiet)
+        Label(
+            body, Type::Note,
+            L::T("Со своей стороны фланга — навесы сильной ногой, с другой — смещение в центр под "
+                 "удар."),
+            Tone::Quiet)
             .AddClass("creation__note");
 }
 
@@ -63,15 +70,17 @@ void CreationPage::FillPosition(Element& page) {
         const PositionDef* position = form.content.FindPosition(place.positionId);
         if (!position) continue;
         const bool on = position == form.position;
-        Element& button = pitch.NewButton(
-            on ? "creation-pitch__position creation-pitch__position--on" : "creation-pitch__position");
+        Element& button =
+            pitch.NewButton(on ? "creation-pitch__position creation-pitch__position--on"
+                               : "creation-pitch__position");
         button.name = "position-" + position->id;
         button.SetSpokenName(L::T(position->displayName));
         button.SetChosen(on);
         button.Set(Style::Left, std::to_string(place.left) + "%");
         button.Set(Style::Top, std::to_string(place.top) + "%");
         if (on)
-            button.New<ShirtBack>().Set(RookieLook(), form.Number().value_or(0), position->shortName);
+            button.New<ShirtBack>().Set(RookieLook(), form.Number().value_or(0),
+                                        position->shortName);
         else
             button.SetText(position->shortName);
         button.OnClick([this, position] {
@@ -87,8 +96,9 @@ void CreationPage::FillPosition(Element& page) {
         Label(role, Type::Note, KeySkills(*form.position), Tone::Quiet);
         AddFeet(body, form, [this] { Refill(); });
         if (form.NumberIsSuggested())
-            note += " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
-                               form.number);
+            note +=
+                " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
+                           form.number);
     }
     Label(body, Type::Note, note, Tone::Quiet).AddClass("creation__note");
     AddNext(AddPicked(page, form.position ? L::T(form.position->displayName) : L::ShownText("—")),

@@ -23,7 +23,8 @@ static std::string SurnameOf(const std::string& name) {
 }
 
 void MenuPage::Fill(Element& page) {
-    const CareerShelf shelf = SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
+    const CareerShelf shelf =
+        SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
     const SavedCareer* latest = SavedCareers::Latest(shelf);
     AddShirt(page, latest);
 

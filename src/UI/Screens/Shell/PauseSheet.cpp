@@ -28,7 +28,7 @@ static std::string CareerLine(const Career& career) {
 static Element& Way(Element& sheet, std::string_view glyph, std::string_view name, Tap tap) {
     Element& row = sheet.NewButton("pause__row");
     Glyph(row, glyph).AddClass("pause__icon");
-    row.NewLabel("pause__name", name);
+    row.NewLabel("", name);
     row.OnClick(std::move(tap));
     return row;
 }
@@ -66,12 +66,11 @@ void PauseSheet::AddSave(Element& sheet) {
             told->Cancel();
             row.ToggleClass("pause__row--saved", !refused);
             status.ToggleClass("pause__status--error", refused);
-            row.FindClass("pause__name")
-                ->SetText(refused ? L::T("Повторить сохранение") : L::T("Сохранено"));
+            row.Child(1)->SetText(refused ? L::T("Повторить сохранение") : L::T("Сохранено"));
             const Clock::LocalTime now = Clock::LocalOf(Clock::UnixTime());
             status.SetText(refused ? std::string(L::T("Не удалось сохранить. Попробуй ещё раз."))
-                                   : L::F("Сохранено в {0}", fmt::format("{:02}:{:02}", now.hour,
-                                                                         now.minute)));
+                                   : L::F("Сохранено в {0}",
+                                          fmt::format("{:02}:{:02}", now.hour, now.minute)));
         };
         told->Cancel();
         *told = row.Every(100, tell);

@@ -48,7 +48,7 @@ static void AddFader(Element& sound, const Fader& fader) {
     track.New("fader__art");
     track.New("fader__art fader__art--lit");
     track.New("fader__grip");
-    auto& slider = track.New<Slider>("fader__slider");
+    auto& slider = track.New<Slider>();
     const auto tell = [&host, &label, &slider, &fader] {
         host.Set(Style::Value, Number(slider.Value()));
         label.SetText(L::F(fader.text, RoundToInt(slider.Value() * 100)));
@@ -75,8 +75,9 @@ void SettingsPage::AddTrack(Element& sound) {
     GameAudio* audio = GameAudio::Instance;
     if (!audio) return;
     Element& row = sound.New("set-track");
-    Element& name = row.NewLabel("set-track__name");
-    Element& next = Button(row, L::T("Другой трек"), [audio] { audio->SkipMusic(); }, {.link = true});
+    Element& name = row.NewLabel("");
+    Element& next =
+        Button(row, L::T("Другой трек"), [audio] { audio->SkipMusic(); }, {.link = true});
     const auto tell = [audio, &name, &next] {
         const std::string title = audio->CurrentMusicTitle();
         const bool silent = VolumeSettings::Music() <= 0;
@@ -102,9 +103,8 @@ void SettingsPage::AddLanguages(Element& body) {
     for (const LanguageInfo& language : Localization::Languages()) {
         if (!Localization::HasTable(language.Id)) continue;
         const bool on = language.Id == Localization::Current();
-        Element& option = list.NewButton(on ? "set-lang__option set-lang__option--on"
-                                            : "set-lang__option",
-                                         language.NativeName);
+        Element& option = list.NewButton(
+            on ? "set-lang__option set-lang__option--on" : "set-lang__option", language.NativeName);
         option.name = "language-" + std::string(language.Code);
         option.SetLanguage(language.Code);
         option.SetChosen(on);
@@ -135,23 +135,28 @@ void SettingsPage::AddCredits(Element& body) {
 
 void SettingsPage::AddReset(Element& body) {
     SectionHead(body, L::T("Прогресс"), {.band = true});
-    Element& row = Row(body, L::T("Сбросить весь прогресс"), [this] {
-        Screen().Open<Confirmation>(Confirmation::Question{
-            .title = L::T("Сбросить весь прогресс?"),
-            .text = L::T("Удалятся карьеры во всех ячейках, достижения и зал славы. Настройки и "
+    Element& row = Row(
+        body, L::T("Сбросить весь прогресс"),
+        [this] {
+            Screen().Open<Confirmation>(Confirmation::Question{
+                .title = L::T("Сбросить весь прогресс?"),
+                .text =
+                    L::T("Удалятся карьеры во всех ячейках, достижения и зал славы. Настройки и "
                          "паки останутся. Отменить это действие нельзя."),
-            .verb = L::T("Продолжить"),
-            .answer =
-                [this] {
-                    Screen().Open<Confirmation>(Confirmation::Question{
-                        .title = L::T("Точно удалить всё?"),
-                        .text = L::T("Это последний шаг: после него игра начнётся с чистого листа."),
-                        .verb = L::T("Удалить навсегда"),
-                        .answer = [this] { Reset(); },
-                        .danger = true});
-                },
-            .danger = true});
-    }, {.tone = Tone::Bad});
+                .verb = L::T("Продолжить"),
+                .answer =
+                    [this] {
+                        Screen().Open<Confirmation>(Confirmation::Question{
+                            .title = L::T("Точно удалить всё?"),
+                            .text = L::T(
+                                "Это последний шаг: после него игра начнётся с чистого листа."),
+                            .verb = L::T("Удалить навсегда"),
+                            .answer = [this] { Reset(); },
+                            .danger = true});
+                    },
+                .danger = true});
+        },
+        {.tone = Tone::Bad});
     row.name = "progress-reset";
 }
 
@@ -162,7 +167,7 @@ void SettingsPage::Reset() {
     if (left == 0) return Toast(L::T("Весь прогресс удалён"));
     Screen().Open<Confirmation>(Confirmation::Question{
         .title = L::T("Удалено не всё"),
-        .text = L::F("Не удалось стереть файлов: {0}. Попробуй ещё раз после перезапуска игры.",
-                     left),
+        .text =
+            L::F("Не удалось стереть файлов: {0}. Попробуй ещё раз после перезапуска игры.", left),
         .verb = L::T("Понятно")});
 }

@@ -24,20 +24,20 @@ using namespace Parts;
 
 static std::string MomentOf(int64_t unixTime) {
     const Clock::LocalTime time = Clock::LocalOf(unixTime);
-    return fmt::format("{:02}.{:02}.{:04} {:02}:{:02}", DayOfMonth(time.date),
-                       MonthOf(time.date), YearOf(time.date), time.hour, time.minute);
+    return fmt::format("{:02}.{:02}.{:04} {:02}:{:02}", DayOfMonth(time.date), MonthOf(time.date),
+                       YearOf(time.date), time.hour, time.minute);
 }
 
 void SlotsPage::Fill(Element& page) {
     const CareerShelf shelf =
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
     const SavedCareer* latest = SavedCareers::Latest(shelf);
-    PageHead(page, forNewCareer ? L::T("Куда сохранять") : L::T("Твои карьеры"),
-             {.back = [this] { Close(); },
-              .note = forNewCareer
-                          ? L::T("Выбери ячейку для новой карьеры. Занятую можно перезаписать.")
-                      : latest ? L::T("Выбери, за кого играть.")
-                               : L::T("Свободных ячеек три. Начни с любой.")});
+    PageHead(
+        page, forNewCareer ? L::T("Куда сохранять") : L::T("Твои карьеры"),
+        {.back = [this] { Close(); },
+         .note = forNewCareer ? L::T("Выбери ячейку для новой карьеры. Занятую можно перезаписать.")
+                 : latest     ? L::T("Выбери, за кого играть.")
+                          : L::T("Свободных ячеек три. Начни с любой.")});
     Element& list = Body(page).New("slots__list");
     for (const SavedCareer& career : shelf) {
         if (!career.info.used)
@@ -52,7 +52,7 @@ void SlotsPage::Fill(Element& page) {
 // ---- One slot ----
 
 static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
-    Element& card = list.New("slot card " + std::string(kind));
+    Element& card = list.New("card " + std::string(kind));
     card.name = "slot-" + std::to_string(slot);
     Element& body = card.New("slot__body");
     Element& head = body.New("slot__head");
@@ -65,19 +65,20 @@ void SlotsPage::AddFree(Element& list, int slot) {
     Element& body = AddSlot(list, slot, "slot--free", L::T("Свободная ячейка"));
     body.New("slot__peg");
     Element& foot = body.New("slot__act");
-    Button(foot, L::T("Начать карьеру ›"), [this, slot] { Begin(slot); }, {.link = true});
+    Button(foot, L::T("Начать карьеру ›"), [this, slot] { Begin(slot); }, {.link = true}).name =
+        "slot-begin-" + std::to_string(slot);
 }
 
 // Nothing of it can be read, but its files are there: a helper may still save them.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
-    Element& body =
-        AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
+    Element& body = AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
     body.NewLabel("slot__line",
                   L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
     Element& foot = body.New("slot__act");
     if (forNewCareer)
         Button(foot, L::T("Занято — начать заново"), [this, career] { Replace(career); },
-               {.link = true});
+               {.link = true})
+            .name = "slot-replace-" + std::to_string(career.info.slot);
     AddDelete(foot, career);
 }
 
@@ -86,10 +87,10 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     const MenuCareerPreview& preview = *career.preview;
     const WorldContext world{&Screen().content.world, nullptr};
     const ClubIdentity look = world.ClubCrest(preview.clubId);
-    Element& body = AddSlot(list, info.slot, latest ? "slot--latest" : "slot--used",
+    Element& body = AddSlot(list, info.slot, latest ? "slot--latest" : "",
                             info.unsaved ? L::T("Пока не сохранено: освободи место")
-                            : latest     ? L::T("Последнее сохранение")
-                                         : L::ShownText(""));
+                            : latest ? L::T("Последнее сохранение")
+                                     : L::ShownText(""));
     ClubTheme::Apply(body, look);
     body.New<ShirtBack>("shirt-back slot__art").Set(look, preview.shirtNumber);
     body.NewLabel("slot__name fit", info.playerName).SetLanguage("en");
@@ -133,11 +134,10 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
 
 void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
     const int slot = career.info.slot;
-    Element& move =
-        forNewCareer
-            ? Move(card, L::T("Занято — начать заново"), [this, career] { Replace(career); },
-                   {.danger = true})
-            : Move(card, L::T("Играть"), [this, slot] { Screen().Open<CareerEntry>(slot); });
+    Element& move = forNewCareer ? Move(card, L::T("Занято — начать заново"),
+                                        [this, career] { Replace(career); }, {.danger = true})
+                                 : Move(card, L::T("Играть"),
+                                        [this, slot] { Screen().Open<CareerEntry>(slot); });
     move.name = "slot-play-" + std::to_string(slot);
 }
 

@@ -1,0 +1,191 @@
+// The road into the game, walked by clicks: a new career from the menu to its first day, left and
+// continued; and what is told when something on the way is wrong.
+#include "Core/ServiceLocator.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/OriginService.h"
+#include "Platform/Files.h"
+#include "UI/Art/SignaturePad.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Shell/SavedCareers.h"
+
+namespace {
+
+class RoadTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        OriginService::Register(Shipped().origins);
+        career.career.reset();
+        saves = std::make_unique<SaveService>();
+        for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+            saves->DeleteSlot(slot);
+        saves->Tell = [this](const std::string& text) { told = text; };
+        live = std::make_unique<LiveCareer>(career, *saves);
+        ServiceLocator::Register(*saves);
+        ServiceLocator::Register(*live);
+        live->ShowMenu();
+    }
+    void TearDown() override {
+        ServiceLocator::Clear();
+        ScreenTest::TearDown();
+    }
+
+    void Wait(double seconds) {
+        for (double time = 0; time < seconds; time += 0.05) {
+            saves->PumpDeferred();
+            live->Tick(0.05f);
+            screen.Wait(0.05);
+        }
+    }
+    std::string Top() const { return std::string(career.Top()->Name()); }
+    std::string Verb() { return root.Find("creation-next")->FindClass("card__verb")->Text(); }
+    bool Next() { return screen.Click("creation-next"); }
+    void Type(std::string_view field, std::string_view text) {
+        screen.Type(static_cast<TextField&>(*root.Find(field)), text);
+    }
+    void DrawSignature() {
+        Element& pad = *root.Find("signature");
+        screen.SetSize(pad, {300, 150});
+        screen.Press(pad, {20, 80});
+        screen.Move(pad, {120, 30});
+        screen.Move(pad, {220, 110});
+        screen.Release(pad, {260, 40});
+    }
+
+    void ToThePlayer() {
+        EXPECT_TRUE(screen.Click("menu-new"));
+        EXPECT_TRUE(screen.Click("slot-begin-2"));
+        EXPECT_TRUE(screen.Click("origin-academy"));
+        EXPECT_TRUE(Next());
+    }
+    void BeginCareer() {
+        ToThePlayer();
+        Type("first-name", "Luka");
+        Type("last-name", "Veresov");
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(screen.Click("position-lw"));
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(screen.Click("country-esp"));
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(screen.Click("offer-0"));
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(Next());  // the summary
+        DrawSignature();
+        EXPECT_TRUE(screen.Click("signature-done"));
+    }
+
+    std::unique_ptr<SaveService> saves;
+    std::unique_ptr<LiveCareer> live;
+    std::string told;
+};
+
+}  // namespace
+
+TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
+    BeginCareer();
+    EXPECT_EQ(Top(), "origin-intro");
+    EXPECT_TRUE(screen.Click("intro-skip"));
+    EXPECT_EQ(Top(), "debut");
+    EXPECT_TRUE(screen.Click("debut-go"));
+    Wait(0.1);
+    const PlayerState& hero = career.career->hero;
+    EXPECT_EQ(hero.lastName, "Veresov");
+    EXPECT_EQ(hero.positionId, "lw");
+    EXPECT_EQ(hero.shirtNumber, 11);
+    ASSERT_EQ(hero.signatures.size(), 1u);
+    EXPECT_EQ(hero.signatures[0].clubId, career.career->state.clubId);
+
+    EXPECT_TRUE(live->Back());
+    EXPECT_EQ(Top(), "pause");
+    EXPECT_TRUE(screen.Click("pause-leave"));
+    Wait(0.5);
+    EXPECT_EQ(Top(), "menu");
+    EXPECT_EQ(career.career, nullptr);
+
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    EXPECT_TRUE(career.career);
+    EXPECT_EQ(career.career->hero.lastName, "Veresov");
+    EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+}
+
+TEST_F(RoadTest, TheFormSaysWhatItLacks) {
+    ToThePlayer();
+    const struct {
+        std::string_view first, last, number, verb;
+    } kCases[] = {
+        {"", "", "9", "ВВЕДИ ИМЯ И ФАМИЛИЮ"},
+        {" ", "Veresov", "9", "ВВЕДИ ИМЯ"},
+        {"Luka", "", "9", "ВВЕДИ ФАМИЛИЮ"},
+        {"<b>Luka</b>", "Veresov", "9", "ИМЯ — ТОЛЬКО ЛАТИНИЦЕЙ"},
+        {"Luka", "Вересов", "9", "ФАМИЛИЯ — ТОЛЬКО ЛАТИНИЦЕЙ"},
+        {"Luka", "Veresov", "0", "ВВЕДИ НОМЕР ОТ 1 ДО 99"},
+    };
+    for (const auto& one : kCases) {
+        Type("first-name", one.first);
+        Type("last-name", one.last);
+        Type("shirt-number", one.number);
+        EXPECT_EQ(Verb(), one.verb);
+        EXPECT_FALSE(Next());
+    }
+    Type("first-name", "José");
+    EXPECT_NE(root.FindClass("field__count")->Text().find("Jose"), std::string::npos);
+    Type("first-name", "Jose");
+    Type("shirt-number", "07");
+    EXPECT_TRUE(Next());
+}
+
+TEST_F(RoadTest, ACountryIsFoundInAnyLanguageOrNearly) {
+    ToThePlayer();
+    Next();
+    screen.Click("position-st");
+    Next();
+    const auto found = [&](std::string_view text) {
+        Type("country-search", text);
+        return root.FindClass("search__count")->Text();
+    };
+    const std::string count = std::to_string(HeroForm(Shipped()).countries.size());
+    EXPECT_EQ(found("germany"), "1 из " + count);
+    EXPECT_EQ(found(" ИСПАН "), "1 из " + count);
+    EXPECT_EQ(found("Итлия"), "0 из " + count);
+    EXPECT_NE(root.Find("country-ita"), nullptr);  // nearly right
+    EXPECT_TRUE(screen.Click("whole-list"));
+    EXPECT_NE(root.Find("country-bra"), nullptr);
+}
+
+TEST_F(RoadTest, ADamagedSlotIsNoFreeOne) {
+    Files::Write(SaveService::SlotPath(1), "{\"player\": broken");
+    live->ShowMenu();
+    EXPECT_TRUE(screen.Click("menu-new"));
+    EXPECT_EQ(root.Find("slot-begin-1"), nullptr);
+    EXPECT_TRUE(screen.Click("slot-replace-1"));
+    EXPECT_EQ(Top(), "confirmation");
+    EXPECT_TRUE(live->Back());
+    EXPECT_TRUE(Files::Exists(SaveService::SlotPath(1)));
+}
+
+TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
+        if (Files::Exists(SaveService::SlotPath(2) + copy))
+            Files::Write(SaveService::SlotPath(2) + copy, "broken");
+    EXPECT_FALSE(live->Continue(2));
+    EXPECT_FALSE(told.empty());
+    EXPECT_FALSE(saves->IsOpen());
+    EXPECT_EQ(*Files::Read(SaveService::SlotPath(2)), "broken");
+}
+
+TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    ASSERT_NE(root.Find("menu-continue"), nullptr);
+    screen.Click("menu-load");
+    EXPECT_TRUE(screen.Click("slot-delete-2"));
+    EXPECT_TRUE(screen.Click("confirm"));
+    EXPECT_EQ(root.Find("menu-continue"), nullptr);
+}
