@@ -1,8 +1,8 @@
 #include "UI/Screens/Pages.h"
 
+#include "Core/L.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
-#include "Core/L.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -34,6 +34,10 @@ static PageEntry Main(std::string name, CareerPages::Tab tab) {
     return {std::move(name), [tab](CareerScreen& screen) { screen.Open<CareerPages>(tab); }};
 }
 
+static PageEntry Creation(std::string name, CreationPage::Step step) {
+    return {std::move(name), [step](CareerScreen& screen) { screen.Open<CreationPage>(step); }};
+}
+
 // With clubs that want the hero, whether he may stay or not.
 static PageEntry Offers(std::string name, bool mayStay) {
     return {std::move(name), [mayStay](CareerScreen& screen) {
@@ -45,10 +49,6 @@ static PageEntry Offers(std::string name, bool mayStay) {
                     state.pendingOffers.push_back(std::move(offer));
                 screen.Open<OffersPage>();
             }};
-}
-
-static PageEntry Creation(std::string name, CreationPage::Step step) {
-    return {std::move(name), [step](CareerScreen& screen) { screen.Open<CreationPage>(step); }};
 }
 
 const PageList& AllPages() {
