@@ -20,6 +20,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
@@ -131,7 +132,10 @@ void LiveCareer::Show(Due due) {
     const Career& career = *screen.career;
     ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
     ShowHub();
-    if (due != Due::Hub) next = [this, due] { Answer(due); };
+    if (due == Due::Offers)
+        screen.Open<OffersPage>();
+    else if (due != Due::Hub)
+        next = [this, due] { Answer(due); };
 }
 
 // What has no page yet is answered as the hero would without being asked, and the week tells of it.
@@ -144,9 +148,6 @@ void LiveCareer::Answer(Due due) {
             return GameFlow::CloseTransferNotice(career);
         case Due::PromiseBreach:
             return GameFlow::ResolvePromiseBreach(career, false);
-        case Due::Offers:
-            return GameFlow::MustChoose(career) ? GameFlow::AcceptOffer(career, 0)
-                                                : GameFlow::DeclineOffers(career);
         case Due::Interview:
             return GameFlow::ChooseInterviewOption(career, 0);
         case Due::Event:
