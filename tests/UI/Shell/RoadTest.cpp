@@ -28,8 +28,8 @@ protected:
         live->ShowMenu();
     }
     void TearDown() override {
+        ScreenTest::TearDown();  // pages that close still ask for them
         ServiceLocator::Clear();
-        ScreenTest::TearDown();
     }
 
     void Wait(double seconds) {
