@@ -258,7 +258,7 @@ static std::string ResolveRound(Career& career, const std::string& winnerId) {
         if (winnerId != own) return LeaveRounds(career, boundary, known);
         const std::vector<Pair> pairs = boundary.Round(playoff.round + 1, known);
         const int next = PairOf(pairs, own);
-        if (next < 0) return {};
+        if (next < 0) return LeaveRounds(career, boundary, known);
         EnterRound(career, playoff.round + 1, rounds, pairs, next, known);
         return L::F("Дальше — {0}.", PlayoffService::StageLabel(playoff.stage));
     }

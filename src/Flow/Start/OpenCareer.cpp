@@ -7,9 +7,11 @@
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Career.h"
+#include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
@@ -59,19 +61,32 @@ bool RepairHero(Career& career) {
     return changed;
 }
 
+// With its first day: else weeks would flash by until the calendar is where it was.
+void BeginSeasonAgain(Career& career) {
+    CareerState& state = career.state;
+    state.week = state.matchWeek = 1;
+    state.calendarDay = state.calendarDecisionDay = 0;
+    state.midweekPlayed = -1;
+    state.midweekDoneWeek = 0;
+    state.midweekDoneCups.clear();
+    ClearPlayoff(career);
+}
+
 // A world that its definition has outgrown is made anew; its players keep their lives.
 bool RepairWorld(Career& career) {
     const Content& content = career.content;
     WorldState& world = career.data.world;
-    CareerState& state = career.state;
     bool changed = false;
     if (!SeasonService::WorldMatchesDef(&world, &content.world)) {
         WorldState fresh =
             SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, career.random);
         WorldPlayersService::KeepLife(world, fresh);
         world = std::move(fresh);
-        state.week = state.matchWeek = 1;
-        state.midweekPlayed = -1;
+        BeginSeasonAgain(career);
+        changed = true;
+    }
+    if (world.cups.empty()) {
+        SeasonCups::Create(WorldRun(career));
         changed = true;
     }
     const size_t players = world.scorers.size();

@@ -1,0 +1,51 @@
+// Opening a saved career: what has changed since is mended, and the career goes on.
+#include <gtest/gtest.h>
+
+#include "Context/GameCalendar.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/Dates.h"
+#include "Records/SaveData.h"
+
+TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    for (int week = 0; week < 20; ++week)
+        player.LiveWeek();
+    Career& before = player.Open();
+    before.state.playoff.active = true;
+    before.data.world.divisions.pop_back();  // a league that the game no longer has
+    player.Reopen();
+
+    Career& career = player.Open();
+    EXPECT_EQ(career.state.week, 1);
+    EXPECT_FALSE(career.state.playoff.active);
+    EXPECT_LE(GameFlow::CalendarDate(career),
+              GameCalendar::Saturday(career.state.season, career.state.week));
+    EXPECT_FALSE(career.data.world.cups.empty());
+    const int matches = career.hero.totals.matches;
+    for (int week = 0; week < 6; ++week)
+        player.LiveWeek();
+    EXPECT_EQ(career.state.week, 7);
+    EXPECT_GT(career.hero.totals.matches, matches);
+}
+
+TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    CareerState& old = player.Open().state;
+    old.clubId = "gone";
+    old.countryId = "nowhere";
+    old.wagePerWeek = old.goalBonus = old.contractSeasonsLeft = 0;
+    old.rival = {};
+    player.Open().hero.shirtNumber = 0;
+    player.Open().data.world.cups.clear();
+    player.Reopen();
+
+    const Career& career = player.Open();
+    EXPECT_TRUE(career.World().DivisionOfClub(career.state.clubId));
+    EXPECT_EQ(career.state.wagePerWeek, 900);
+    EXPECT_EQ(career.state.goalBonus, 225);
+    EXPECT_GT(career.state.contractSeasonsLeft, 0);
+    EXPECT_TRUE(career.state.rival.Exists());
+    EXPECT_GT(career.hero.shirtNumber, 0);
+    EXPECT_FALSE(career.data.world.cups.empty());
+}
