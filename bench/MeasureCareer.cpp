@@ -7,6 +7,7 @@
 
 #include "Core/Localization.h"
 #include "Data/Content.h"
+#include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
@@ -25,8 +26,77 @@ struct Year {
     double coach = 0, team = 0, fans = 0, reputation = 0;
 };
 
+// What clubs have done about him, by his age or by the tier of his league.
+struct Deals {
+    double weeks = 0, wage = 0, club = 0, offers = 0, interest = 0, agentPaid = 0;
+    double moves = 0, up = 0, abroad = 0, fee = 0, loans = 0, stuck = 0;
+};
+
+// Watches one career from week to week.
+class DealWatch {
+public:
+    DealWatch(std::map<int, Deals>& byAge, std::map<int, Deals>& byTier)
+        : byAge(byAge), byTier(byTier) {}
+
+    void AddWeek(const Career& career) {
+        const CareerState& state = career.state;
+        for (Deals* deals :
+             {&byAge[career.hero.ageYears], &byTier[ContractClauseService::Tier(state.leagueId)]}) {
+            ++deals->weeks;
+            deals->wage += static_cast<double>(state.wagePerWeek);
+            deals->club += static_cast<double>(career.World().Strength(state.clubId));
+            deals->offers += static_cast<double>(state.pendingOffers.size());
+            deals->interest += static_cast<double>(state.interest.size());
+            deals->agentPaid += static_cast<double>(state.agentPaidTotal - agentPaid);
+            deals->stuck += state.contractSeasonsLeft < 1 && state.pendingOffers.empty();
+            if (!clubId.empty() && clubId != state.clubId) AddMove(career, *deals);
+        }
+        clubId = state.clubId;
+        agentPaid = state.agentPaidTotal;
+        onLoan = !state.loanParentClubId.empty();
+    }
+
+private:
+    void AddMove(const Career& career, Deals& deals) const {
+        const CareerState& state = career.state;
+        const WorldContext world = career.World();
+        if (!state.loanParentClubId.empty()) {
+            ++deals.loans;
+        } else if (!onLoan || state.lastTransferSeason == state.season) {
+            ++deals.moves;
+            deals.up += static_cast<double>(world.Strength(state.clubId) - world.Strength(clubId));
+            deals.abroad += world.CountryOfClub(state.clubId) != world.CountryOfClub(clubId);
+            deals.fee += static_cast<double>(state.joinFee);
+        }
+    }
+
+    std::map<int, Deals>&byAge, &byTier;
+    std::string clubId;
+    int64_t agentPaid = 0;
+    bool onLoan = false;
+};
+
+void PrintDeals(const char* title, const std::map<int, Deals>& all) {
+    constexpr double kWeeks = 52;
+    fmt::print(
+        "{}  club     wage | offers interest loans | moves   up abroad       fee | agent a year\n",
+        title);
+    for (const auto& [key, deals] : all) {
+        const double w = deals.weeks, years = w / kWeeks, moves = std::max(1.0, deals.moves);
+        fmt::print(
+            "{:>4} {:>5.0f} {:>8.0f} | {:>6.2f} {:>8.1f} {:>5.2f} | {:>5.2f} {:>+4.0f} {:>4.0f} % "
+            "{:>9.0f} | {:>10.0f}{}\n",
+            key, deals.club / w, deals.wage / w, deals.offers / years, deals.interest / w,
+            deals.loans / years, deals.moves / years, deals.up / moves, 100 * deals.abroad / moves,
+            deals.fee / moves, deals.agentPaid / years,
+            deals.stuck > 0 ? fmt::format("  WITHOUT A CONTRACT: {:.0f} weeks", deals.stuck) : "");
+    }
+}
+
 class Careers {
 public:
+    std::map<int, Deals> dealsByAge, dealsByTier;
+
     void AddWeek(const Career& career) {
         Year& year = years[career.hero.ageYears];
         ++year.weeks;
@@ -79,6 +149,8 @@ public:
                 year.morale / year.weeks, year.coach / year.weeks, year.team / year.weeks,
                 year.fans / year.weeks, year.reputation / c);
         }
+        PrintDeals(" age", dealsByAge);
+        PrintDeals("tier", dealsByTier);
         fmt::print("money at the end {:.0f}, events a season {:.1f}\n", money / count,
                    events / seasons);
         for (const auto& [end, careers] : ends)
@@ -130,7 +202,11 @@ int main(int count, char** values) {
             slowest = std::max(slowest, Milliseconds([&] {
                                    CareerPlayer player(*content, way, start);
                                    const int firstAge = player.Open().hero.ageYears;
-                                   player.onWeek = [&](Career& career) { group.AddWeek(career); };
+                                   DealWatch deals(group.dealsByAge, group.dealsByTier);
+                                   player.onWeek = [&](Career& career) {
+                                       group.AddWeek(career);
+                                       deals.AddWeek(career);
+                                   };
                                    for (int season = 0; season < seasons; ++season) {
                                        player.LiveSeasons(1);
                                        if (season % 3 == 1) player.Reopen();

@@ -4,6 +4,7 @@
 
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
+#include "Life/IncomeService.h"
 
 namespace AgentService {
 
@@ -221,8 +222,7 @@ float Commission(const CareerState& career) {
     return career.agent ? career.agent->commission : 0;
 }
 int64_t CommissionTaken(int64_t gross, const CareerState& career) {
-    if (gross < 1) return 0;
-    return RoundToInt64(static_cast<double>(static_cast<float>(gross) * Commission(career)));
+    return IncomeService::TakenOf(gross, Commission(career));
 }
 int64_t DealCut(const CareerState& career, int64_t wagePerWeek, const BalanceConfig& config) {
     if (!career.agent || wagePerWeek < 1) return 0;

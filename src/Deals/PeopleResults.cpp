@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Life/IncomeService.h"
-#include "Platform/Rounding.h"
 #include "Records/Career.h"
 
 namespace PeopleResults {
@@ -67,8 +66,8 @@ int64_t Endorsement(int64_t gross, const CountryDef* country, const BalanceConfi
     const int64_t net =
         IncomeService::Net(gross, MoneySource::Endorsement, country, config, career);
     if (gross < 1) return net;
-    const float share = IncomeService::ShareOf(MoneySource::Endorsement, career);
-    const int64_t paid = RoundToInt64(static_cast<double>(share * static_cast<float>(gross)));
+    const int64_t paid =
+        IncomeService::TakenOf(gross, IncomeService::ShareOf(MoneySource::Endorsement, career));
     Record(career, PeopleRole::Marketer, {.paid = paid, .netIncome = net});
     return net;
 }

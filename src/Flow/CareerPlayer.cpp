@@ -5,7 +5,11 @@
 
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
+#include "Deals/TransferService.h"
+#include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
@@ -26,9 +30,9 @@ std::span<const WayToPlay> WaysToPlay() {
     static constexpr WayToPlay kWays[] = {
         {"sensible", ChoicePolicy::Balanced, Answers::Best},
         {"random", ChoicePolicy::Random, Answers::Random},
-        {"kind", ChoicePolicy::BestChance, Answers::Kind},
+        {"kind", ChoicePolicy::BestChance, Answers::Kind, true, true, false},
         {"greedy", ChoicePolicy::Aggressive, Answers::Greedy},
-        {"careless", ChoicePolicy::Random, Answers::Random, false, false},
+        {"careless", ChoicePolicy::Random, Answers::Random, false, false, false},
     };
     return kWays;
 }
@@ -191,7 +195,23 @@ void CareerPlayer::AnswerOffers() {
     best < 0 ? GameFlow::DeclineOffers(*career) : GameFlow::AcceptOffer(*career, best);
 }
 
+// The agent is sent to every club that would be a step up.
+void CareerPlayer::AnswerClubs() {
+    const CareerState& state = career->state;
+    if (!state.agent)
+        for (const AgentState& agent : std::vector(state.agentOffers))
+            if (agent.hireFee * 4 < career->hero.money &&
+                !GameFlow::HireAgent(*career, agent).empty())
+                break;
+    const double now = WorthOf(state.clubId, state.wagePerWeek);
+    for (const ClubInterest& club : GameFlow::InterestList(*career))
+        if (WorthOf(club.clubId,
+                    TransferService::WageEstimate(GameFlow::MarketOf(*career), club.clubId)) > now)
+            GameFlow::RespondToInterest(*career, club.clubId);
+}
+
 void CareerPlayer::WeekPassed() {
+    if (way.answersClubs && !career->hero.retired) AnswerClubs();
     if (way.spendsXp)
         TrainingService::AutoSpend(career->hero,
                                    {GameFlow::PlayerPosition(*career), content.moments},

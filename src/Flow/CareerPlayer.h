@@ -21,6 +21,7 @@ struct WayToPlay {
     enum class Answers { Best, Random, Kind, Greedy };
     Answers answers = Answers::Random;  // to events and interviews
     bool spendsXp = true, restsWhenTired = true;
+    bool answersClubs = true;  // that follow him; and lets an agent work for him
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
@@ -54,6 +55,7 @@ protected:
 private:
     void Begin(const Start& start);
     void AnswerOffers();
+    void AnswerClubs();
     double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
 

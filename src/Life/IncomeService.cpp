@@ -11,6 +11,10 @@
 
 namespace IncomeService {
 
+int64_t TakenOf(int64_t gross, float share) {
+    return gross < 1 ? 0 : RoundToInt64(static_cast<double>(gross) * static_cast<double>(share));
+}
+
 float ShareOf(MoneySource source, const CareerState& career) {
     if (source == MoneySource::Football) return AgentService::Commission(career);
     return source == MoneySource::Endorsement ? MarketerService::Commission(career) : 0;
@@ -25,8 +29,8 @@ float TaxRate(const CountryDef* country, const BalanceConfig& config) {
 int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
             const BalanceConfig& config, const CareerState& career) {
     if (gross < 1) return gross;
-    const float rate = std::clamp(ShareOf(source, career) + TaxRate(country, config), 0.0f, 1.0f);
-    return RoundToInt64(static_cast<double>((1 - rate) * static_cast<float>(gross)));
+    return std::max<int64_t>(0, gross - TakenOf(gross, ShareOf(source, career)) -
+                                    TakenOf(gross, TaxRate(country, config)));
 }
 
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,

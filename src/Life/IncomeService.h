@@ -13,6 +13,7 @@ enum class MoneySource { Football, Endorsement, Private };
 
 namespace IncomeService {
 
+int64_t TakenOf(int64_t gross, float share);  // to the coin
 float ShareOf(MoneySource source, const CareerState& career);
 float TaxRate(const CountryDef* country, const BalanceConfig& config);
 int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
