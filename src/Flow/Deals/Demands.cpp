@@ -1,13 +1,197 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/Deals/Demands.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Data/WorldDef.h"
+#include "Deals/DemandCatalogue.h"
+#include "Deals/DemandService.h"
+#include "Deals/DemandSet.h"
+#include "Deals/TransferService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Interrupts.h"
+#include "Hero/AgingService.h"
+#include "Hero/CoachService.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "Season/SuperCupService.h"
 
 namespace GameFlow {
 
-std::string RollDemandSet(Career&) {
-    return {};
+namespace {
+
+// ---- What the season has in store ----
+
+int CupRoundsAhead(const CupState& cup) {
+    int rounds = 1;
+    for (size_t clubs = cup.clubIds.size(); clubs > 3; clubs /= 2)
+        ++rounds;
+    return std::max(0, rounds - std::max(0, cup.round));
 }
-std::string RecordDemandMatch(Career&, const MatchInPlay&, const MatchResult&) {
-    return {};
+
+const CupState* NationalCup(const Career& career) {
+    return FirstOf(career.data.world.cups, [&](const CupState& cup) {
+        return !cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
+               Contains(cup.clubIds, career.state.clubId);
+    });
+}
+
+// The last place that is safe; 0 where nobody goes down.
+int SafePlace(const Career& career, const LeagueState& division) {
+    const CountryDef* country = HomeCountryOfClub(career);
+    if (!country || country->swapSlots < 1) return 0;
+    const int tier = country->TierOfLeague(SeasonService::BaseLeagueId(division.leagueId));
+    if (tier < 0 || tier >= country->Count() - 1) return 0;
+    return std::max(1, static_cast<int>(division.clubIds.size()) - country->swapSlots);
+}
+
+int LeagueMatchesLeft(const Career& career, const LeagueState& division) {
+    const int clubs = static_cast<int>(division.clubIds.size());
+    const int total = std::max(0, clubs - 1) * std::max(1, division.circles);
+    if (IsOffseason(career)) return total;
+    const ClubStanding* row = FirstOf(division.standings, [&](const ClubStanding& standing) {
+        return standing.clubId == career.state.clubId;
+    });
+    return std::max(1, total - (row ? row->played : 0));
+}
+
+DemandContext SeasonAhead(const Career& career) {
+    DemandContext season;
+    const CareerState& state = career.state;
+    const WorldContext world = career.World();
+    season.inNationalSquad = career.data.national.everCalledUp;
+    season.beforePeak = AgingService::BeforePeak(career.hero, career.content.balance);
+    season.seasonMatches = std::max(
+        1, IsOffseason(career) ? SeasonWeeks(career) : SeasonWeeks(career) + 1 - state.matchWeek);
+    if (const LeagueState* division = PlayerDivision(career)) {
+        season.safePlace = SafePlace(career, *division);
+        season.expectedPlace = CoachService::ExpectedPlace(
+            division, state.clubId, [&](const std::string& id) { return world.Strength(id); });
+        season.leagueMatchesLeft = LeagueMatchesLeft(career, *division);
+    }
+    season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;
+    if (const CupState* cup = NationalCup(career)) {
+        season.inCup = true;
+        season.cupRoundsAhead = CupRoundsAhead(*cup);
+    }
+    return season;
+}
+
+// ---- What a task pays: once ----
+
+std::string Pay(Career& career, DemandTask& task) {
+    CareerState& state = career.state;
+    if (task.paid || task.status != DemandTaskStatus::Done) return {};
+    const auto wage = static_cast<double>(state.wagePerWeek);
+    const int64_t gross =
+        state.demand.premiumPerTask +
+        static_cast<int64_t>(
+            wage * static_cast<double>(DemandService::WeeksOfWage(task, career.content.balance)));
+    task.paid = true;
+    if (gross < 1) return {};
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    state.demand.premiumPaid += net;
+    return " " + L::F("Премия: {0}.", Money::Format(net));
+}
+
+std::string CloseDemandTasks(Career& career) {
+    std::string lines;
+    for (DemandTask* task : DemandService::CloseEarned(career.state, career.content.balance))
+        lines +=
+            "\n" + L::F("Задача взята: {0}.", DemandCatalogue::Title(*task)) + Pay(career, *task);
+    return lines;
+}
+
+}  // namespace
+
+// ---- The tasks are set ----
+
+std::string RollDemandSet(Career& career) {
+    CareerState& state = career.state;
+    DemandState& demand = state.demand;
+    if (career.hero.retired || state.clubId.empty() || !DemandService::ShouldIssue(state))
+        return {};
+    const float strength = career.World().Strength(state.clubId);
+    const PositionDef* position = PlayerPosition(career);
+    const BalanceConfig& config = career.content.balance;
+    if (demand.level == DemandLevel::None)
+        demand.level = DemandService::LevelFor(
+            TransferService::Appeal(career.hero, position, config) - strength);
+    const DemandContext season = SeasonAhead(career);
+    std::vector<DemandTask> tasks =
+        DemandSet::Build(demand.level, {HeroOvr(career), strength, position}, season,
+                         demand.lastFamilies, career.random, config);
+    std::string text =
+        L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level));
+    for (const DemandTask& task : tasks)
+        text += "\n— " + DemandCatalogue::Title(task) + ".";
+    DemandService::Issue(state, std::move(tasks), season.seasonMatches, HeroOvr(career));
+    return text;
+}
+
+// ---- The season ----
+
+std::string RecordDemandMatch(Career& career, const MatchInPlay&, const MatchResult& result) {
+    DemandService::RecordMatch(career.state, result, HeroOvr(career));
+    return CloseDemandTasks(career);
+}
+std::string RecordDemandCupRound(Career& career, int round) {
+    DemandService::RecordCupRound(career.state, round);
+    return CloseDemandTasks(career);
+}
+std::string RecordDemandCap(Career& career) {
+    DemandService::RecordNationalMatch(career.state);
+    return CloseDemandTasks(career);
+}
+
+std::vector<std::string> ReviewDemands(Career& career) {
+    CareerState& state = career.state;
+    const float gone =
+        static_cast<float>(state.matchWeek) / static_cast<float>(std::max(1, SeasonWeeks(career)));
+    std::vector<std::string> news;
+    if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
+        news.push_back(L::T("Клуб недоволен тем, как идёт твой сезон."));
+    for (const DemandTask& task : DemandService::WaiveUnreachable(state))
+        news.push_back(L::F("Клуб снял задачу «{0}»: играть тебе не давали.",
+                            DemandCatalogue::ShortTitle(task.kind)));
+    return news;
+}
+
+// ---- The verdict ----
+
+static int ToneOf(DemandTaskStatus status) {
+    return status == DemandTaskStatus::Done ? 1 : status == DemandTaskStatus::Failed ? -1 : 0;
+}
+
+void JudgeDemands(Career& career, int leaguePlace) {
+    CareerState& state = career.state;
+    SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
+    const DemandVerdict verdict =
+        DemandService::JudgeSeason(state, leaguePlace, 0, career.content.balance);
+    for (DemandTask& task : state.demand.tasks) {
+        Pay(career, task);
+        block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),
+                   DemandService::StatusTitle(task.status), ToneOf(task.status));
+    }
+    if (state.demand.tasks.empty()) block.Line(L::T("В этом сезоне клуб задач не ставил."));
+    if (verdict != DemandVerdict::None)
+        block.Line(DemandService::VerdictTitle(verdict) + ".",
+                   verdict <= DemandVerdict::Fine ? 1 : -1);
+    block.Line(JudgePromise(career, true, verdict));
+    if (state.demand.premiumPaid > 0)
+        block.Line(L::F("Премий за задачи: {0}.", Money::Format(state.demand.premiumPaid)));
+    DemandService::ResetSeason(state);
 }
 
 }  // namespace GameFlow

@@ -1,7 +1,8 @@
-// What the club asks of the hero in a season, and the calls of a former coach.
+// What the club asks of the hero in a season.
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct Career;
 struct MatchInPlay;
@@ -9,8 +10,15 @@ struct MatchResult;
 
 namespace GameFlow {
 
-std::string RollDemandSet(Career& career);
-// The tasks that the match has closed, with what they paid.
+std::string RollDemandSet(Career& career);  // once a season and a contract, when it is time
+
+// ---- The tasks that something has closed, with what they paid ----
 std::string RecordDemandMatch(Career& career, const MatchInPlay& match, const MatchResult& result);
+std::string RecordDemandCupRound(Career& career, int round);
+std::string RecordDemandCap(Career& career);  // a match for his country
+
+std::vector<std::string> ReviewDemands(Career& career);  // in winter
+// The season's verdict, for its report; then a new season begins.
+void JudgeDemands(Career& career, int leaguePlace);
 
 }  // namespace GameFlow

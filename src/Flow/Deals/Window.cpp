@@ -7,15 +7,18 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ClubTalkService.h"
+#include "Deals/DemandService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/CoachCall.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
@@ -70,6 +73,21 @@ std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& 
 }
 
 // ---- The rival for his place ----
+
+// What he has missed brings somebody better for his place.
+static std::string BringRival(Career& career, int window) {
+    CareerState& state = career.state;
+    const std::string name = state.rival.name;
+    const int least = state.rival.ovr + career.content.balance.demandRivalJump;
+    MeetRival(career);
+    state.rival.ovr = std::max(state.rival.ovr, least);
+    DemandService::RivalTaken(state);
+    RaiseDirectedEvent(career, "rival_new");
+    return L::F(window == SummerWindow
+                    ? "После такого года клуб усилил твою позицию: вместо {0} взяли {1} — OVR {2}."
+                    : "Клуб не стал ждать мая: вместо {0} на твою позицию взяли {1} — OVR {2}.",
+                name, state.rival.name, state.rival.ovr);
+}
 
 // Who sits too long goes, and leaves the hero his place for a while.
 static std::string RivalLeaves(Career& career) {
@@ -146,7 +164,11 @@ std::vector<std::string> RollTransferWindow(Career& career) {
     state.lastWindowSeason = state.season;
 
     std::vector<std::string> news;
-    if (firstRoll) news.push_back(RivalLeaves(career));
+    if (firstRoll) {
+        if (window == WinterWindow) news = ReviewDemands(career);
+        const bool owed = state.demand.rivalOwed;
+        news.push_back(owed ? BringRival(career, window) : RivalLeaves(career));
+    }
     const bool justBegun = state.season == 1 && window == SummerWindow;
     if (!state.hasPreContract && !justBegun) {
         news.push_back(ListUnwanted(career));

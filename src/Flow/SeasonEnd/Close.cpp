@@ -8,6 +8,7 @@
 #include "Core/Plural.h"
 #include "Deals/PlayerValueService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Money.h"
@@ -91,6 +92,7 @@ void TakeStock(Career& career, Closing& season) {
     record.joinFee = state.joinFee;
     CountHonours(career, season);
     OpenSeasonReport(career, division, record);
+    JudgeDemands(career, record.place);
 }
 
 void Honour(Career& career, Closing& season) {

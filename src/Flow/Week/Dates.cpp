@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Lists.h"
@@ -16,8 +17,14 @@ namespace GameFlow {
 
 WorldSeason WorldRun(Career& career) {
     const CareerState& state = career.state;
-    return {career.World(), career.content.balance, career.content.nameBank, career.random,
-            state.season,   state.matchWeek,        state.clubId};
+    return {career.World(),
+            career.content.balance,
+            career.content.nameBank,
+            career.random,
+            state.season,
+            state.matchWeek,
+            state.clubId,
+            [&career](int round) { return RecordDemandCupRound(career, round); }};
 }
 
 // ---- The date ----
