@@ -24,7 +24,8 @@ TEST_F(HubTest, DaysPassUntilTheHeroIsNeeded) {
     EXPECT_TRUE(screen.Click("play"));
     EXPECT_TRUE(GameFlow::CalendarRunning(*career.career));
     EXPECT_NE(root.FindClass("calendar__you"), nullptr);
-    screen.Wait(2);
+    GameFlow::Tick(*career.career, 1);
+    screen.Wait(0.1);
     EXPECT_GT(data.career.calendarDay, before);
     EXPECT_TRUE(screen.Click("play"));
     EXPECT_FALSE(GameFlow::CalendarRunning(*career.career));

@@ -116,6 +116,12 @@ void CareerScreen::Uncover(Page& page) {
     });
 }
 
+void CareerScreen::CloseAbove(Page& page) {
+    const auto below = std::find_if(pages.begin(), pages.end(),
+                                    [&](const auto& one) { return one.get() == &page; });
+    if (below != pages.end() && below + 1 != pages.end()) Close(**(below + 1));
+}
+
 void CareerScreen::CloseAll() {
     if (!pages.empty()) Close(*pages.front());
 }

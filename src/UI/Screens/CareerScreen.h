@@ -24,6 +24,7 @@ public:
     // A page that stands inside another, as the five main pages do. Its holder keeps it.
     void Place(Page& page, Element& host);
     void Close(Page& page);  // with all above it
+    void CloseAbove(Page& page);
     void CloseAll();
     bool Back();       // false when there is nothing left to go back from
     void RefillAll();  // the language has changed, or a club's colours

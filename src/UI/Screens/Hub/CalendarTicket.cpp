@@ -1,7 +1,5 @@
 #include "UI/Screens/Hub/CalendarTicket.h"
 
-#include <algorithm>
-
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
@@ -10,7 +8,6 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
-#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -18,8 +15,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr int kTickMs = 33;
-constexpr double kLongest = 0.25;  // a frame that hung is no missed day
+constexpr int kFollowMs = 33;
 // Around today; the first stands outside until a day has passed.
 constexpr int kFirstDay = -2, kLastDay = 2;
 
@@ -45,9 +41,9 @@ std::string MatchVerb(Career& career) {
 std::string CalendarVerb(Career& career) {
     if (GameFlow::CalendarRunning(career)) return L::T("Стоп");
     if (GameFlow::CalendarCanPlay(career)) return MatchVerb(career);
-    const bool decides = GameFlow::CalendarImmediateDecision(career) ||
-                         (GameFlow::CalendarDatedDecision(career) &&
-                          !GameFlow::CalendarDefersDecision(career));
+    const bool decides =
+        GameFlow::CalendarImmediateDecision(career) ||
+        (GameFlow::CalendarDatedDecision(career) && !GameFlow::CalendarDefersDecision(career));
     const bool before = GameFlow::CalendarDate(career) < GameFlow::CalendarTarget(career);
     return L::T(!decides && before ? "Листать дни" : "Продолжить");
 }
@@ -58,14 +54,10 @@ CalendarTicket::CalendarTicket(Career& career, std::function<void()> play,
       career(career),
       play(std::move(play)),
       changed(std::move(changed)),
-      shown(Now()),
-      last(Toolkit::Now()) {
+      shown(Now()) {
     name = "calendar-ticket";
     Build();
-    Every(kTickMs, [this] {
-        const double now = Toolkit::Now();
-        Pass(static_cast<float>(std::min(now - std::exchange(last, now), kLongest)));
-    });
+    Every(kFollowMs, [this] { Follow(); });
 }
 
 CalendarTicket::Moment CalendarTicket::Now() const {
@@ -76,11 +68,6 @@ CalendarTicket::Moment CalendarTicket::Now() const {
             .fixture = fixture ? GameCalendar::ToDay(*fixture) : 0,
             .running = GameFlow::CalendarRunning(career),
             .fast = GameFlow::CalendarFast(career)};
-}
-
-void CalendarTicket::Pass(float seconds) {
-    GameFlow::Tick(career, seconds);
-    if (IsAttached()) Follow();  // else the hub was made anew, or another page is there
 }
 
 void CalendarTicket::Follow() {
@@ -130,8 +117,7 @@ void CalendarTicket::AddDays(Element& strip, bool slides) {
         cell.ToggleClass("calendar__today", offset == 0);
         cell.ToggleClass("calendar__past", offset < 0);
     }
-    if (shown.running)
-        strip.NewLabel("calendar__you", std::to_string(career.hero.shirtNumber));
+    if (shown.running) strip.NewLabel("calendar__you", std::to_string(career.hero.shirtNumber));
     if (Element* date = FindClass("calendar__date"))
         date->SetText(SeasonDate::Of(GameCalendar::FromDay(shown.day)).WithYear());
 }

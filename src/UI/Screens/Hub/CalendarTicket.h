@@ -1,8 +1,9 @@
 // The foot of the hub: the days around today, and the one move that carries the career on. While
-// the calendar runs the days pass here, under the hero's ring; nobody else has to tick it.
+// the calendar runs the days pass here, under the hero's ring.
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "Platform/Date.h"
 #include "Platform/Toolkit/Element.h"
@@ -21,7 +22,6 @@ private:
         bool operator==(const Moment&) const = default;
     };
     Moment Now() const;
-    void Pass(float seconds);
     void Follow();
     void Build();
     void AddDays(Element& strip, bool slides);
@@ -31,7 +31,6 @@ private:
     std::function<void()> play, changed;
     Moment shown;
     Element* days = nullptr;
-    double last = 0;
 };
 
 // What the next press does: "Играть матч", "Листать дни", "Стоп".

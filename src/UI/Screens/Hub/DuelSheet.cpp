@@ -36,9 +36,9 @@ std::string DuelGap::Signed(float gap) {
 }
 
 static DuelGap::Parts Raw(const SquadService::Gap& gap) {
-    return {gap.level,         gap.form,           gap.energy,     gap.morale,
-            gap.perks,         gap.trust,          gap.rivalCondition, gap.rivalPractice,
-            gap.injuryForm,    gap.preseason,      gap.rivalPreseason};
+    return {gap.level,      gap.form,      gap.energy,         gap.morale,
+            gap.perks,      gap.trust,     gap.rivalCondition, gap.rivalPractice,
+            gap.injuryForm, gap.preseason, gap.rivalPreseason};
 }
 
 bool DuelGap::IsHidden(int part, const DuelGap::Parts& raw) {
@@ -57,7 +57,8 @@ DuelGap::Parts DuelGap::Shown(const SquadService::Gap& gap, float total) {
         float lost = -INFINITY;
         for (int part = Level; part < PartCount; ++part) {
             const auto i = static_cast<size_t>(part);
-            const float loss = (raw[i] * 10 - static_cast<float>(tenths[i])) * static_cast<float>(step);
+            const float loss =
+                (raw[i] * 10 - static_cast<float>(tenths[i])) * static_cast<float>(step);
             if (IsHidden(part, raw) || loss <= lost) continue;
             lost = loss;
             most = part;
@@ -72,9 +73,8 @@ DuelGap::Parts DuelGap::Shown(const SquadService::Gap& gap, float total) {
 
 Duel DuelGap::Of(const Career& career) {
     Duel duel;
-    duel.own = Round1(SquadService::PlayerScore(career.hero, &career.state,
-                                                GameFlow::PlayerPosition(career),
-                                                career.content.balance));
+    duel.own = Round1(SquadService::PlayerScore(
+        career.hero, &career.state, GameFlow::PlayerPosition(career), career.content.balance));
     duel.rival = Round1(RivalService::Score(career.state.rival));
     duel.total = Round1(duel.own - duel.rival);
     return duel;
@@ -86,7 +86,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kTold = 0.05f;   // less is no difference
+constexpr float kTold = 0.05f;    // less is no difference
 constexpr float kWeighs = 0.25f;  // stands out among the rest
 constexpr size_t kMostTags = 4;
 
@@ -131,7 +131,9 @@ std::string ReasonOf(int part, const Career& career, float gap) {
             return !note.empty() ? note : std::string(L::T(gap < 0 ? "в ударе" : "спад"));
         }
         case RivalPractice:
-            return rival.weeksAtClub <= config.rivalNewcomerWeeks ? std::string(L::T("недавно в клубе")) : "";
+            return rival.weeksAtClub <= config.rivalNewcomerWeeks
+                       ? std::string(L::T("недавно в клубе"))
+                       : "";
         case InjuryForm:
             return L::T("набираешь форму");
         default:
@@ -145,7 +147,8 @@ std::vector<int> Others(const DuelGap::Parts& shown) {
     for (int part = Energy; part < PartCount; ++part)
         if (std::abs(shown[static_cast<size_t>(part)]) >= kTold) others.push_back(part);
     std::stable_sort(others.begin(), others.end(), [&](int one, int other) {
-        return std::abs(shown[static_cast<size_t>(one)]) > std::abs(shown[static_cast<size_t>(other)]);
+        return std::abs(shown[static_cast<size_t>(one)]) >
+               std::abs(shown[static_cast<size_t>(other)]);
     });
     return others;
 }
@@ -169,7 +172,8 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
     const RivalState& rival = career.state.rival;
     const PlayerState& hero = career.hero;
     const CountryDef* country = GameFlow::HomeCountryOfClub(career);
-    const FaceLook look{.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)};
+    const FaceLook look{.shirt =
+                            ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)};
     std::string note = "OVR " + std::to_string(rival.ovr);
     const std::string condition = RivalService::ConditionNote(rival, career.content.balance);
     if (!condition.empty()) note += " · " + condition;
@@ -191,9 +195,10 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
 }
 
 void AddVerdict(Element& body, SquadRole role) {
-    const char* classes = role == SquadRole::Starter      ? "duel__verdict duel__verdict--good t-name"
-                          : role == SquadRole::Substitute ? "duel__verdict t-name"
-                                                          : "duel__verdict duel__verdict--bad t-name";
+    const char* classes = role == SquadRole::Starter ? "duel__verdict duel__verdict--good t-name"
+                          : role == SquadRole::Substitute
+                              ? "duel__verdict t-name"
+                              : "duel__verdict duel__verdict--bad t-name";
     body.NewLabel(classes, RolePlate::Title(role));
 }
 
@@ -201,7 +206,8 @@ std::string FormLine(const PlayerState& hero) {
     const auto& ratings = hero.recentRatings;
     if (ratings.empty()) return L::T("Начало сезона");
     const size_t count = std::min<size_t>(5, ratings.size());
-    const float sum = std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f);
+    const float sum =
+        std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f);
     return L::F("Оценка {0:F1}", sum / static_cast<float>(count));
 }
 
@@ -244,8 +250,8 @@ void DuelSheet::Fill(Element& sheet) {
     AddFighters(body, career, duel);
     AddVerdict(body, career.state.squadRole);
     Element& main = body.New("duel__main");
-    AddMain(main, "OVR",
-            L::F("{0} vs {1}", GameFlow::HeroOvr(career), career.state.rival.ovr), shown[Level]);
+    AddMain(main, "OVR", L::F("{0} vs {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
+            shown[Level]);
     AddMain(main, L::T("Форма"), FormLine(career.hero), shown[DuelGap::Form]);
     AddTags(body, others, shown);
 

@@ -1,4 +1,5 @@
-// Why the coach prefers the hero or his rival: both men, the gap between them, and what makes it up.
+// Why the coach prefers the hero or his rival: both men, the gap between them, and what makes it
+// up.
 #pragma once
 
 #include <array>

@@ -58,8 +58,9 @@ std::string FormBadge(const Career& career) {
     const auto& ratings = hero.recentRatings;
     if (ratings.size() < 2) return "";
     const size_t count = std::min<size_t>(5, ratings.size());
-    const float average = std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f) /
-                          static_cast<float>(count);
+    const float average =
+        std::accumulate(ratings.end() - static_cast<long>(count), ratings.end(), 0.0f) /
+        static_cast<float>(count);
     return average < kGoodForm ? "" : "★ " + L::F("Форма {0:F1}", average);
 }
 
@@ -100,7 +101,8 @@ void HubPage::Fill(Element& page) {
     AddVitals(body);
     AddPreparation(body);
     AddLinks(body, next);
-    page.New<CalendarTicket>(career, [this] { Play(); }, [this] { Refill(); });
+    page.New<CalendarTicket>(
+        career, [this] { Play(); }, [this] { Refill(); });
 }
 
 void HubPage::AddHero(Element& body) {
@@ -127,7 +129,9 @@ void HubPage::AddVitals(Element& body) {
     const float low = MatchFormula::MoralePenalty(hero.morale, career.content.balance);
     Element& pair = Split(Inset(body));
     Meter(pair, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
-          {.tone = tired >= kSpent ? Tone::Bad : tired >= kTired ? Tone::Warn : Tone::Plain});
+          {.tone = tired >= kSpent   ? Tone::Bad
+                   : tired >= kTired ? Tone::Warn
+                                     : Tone::Plain});
     Meter(pair, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
           {.tone = low >= kTired ? Tone::Warn : Tone::Plain});
 }
@@ -135,17 +139,17 @@ void HubPage::AddVitals(Element& body) {
 void HubPage::AddPreparation(Element& body) {
     Career& career = OpenCareer();
     const WeekFocus focus = career.state.weekFocus;
-    const std::string training =
-        L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
-    SwitchRow(
-        body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
-        focus == WeekFocus::Rest ? 1 : focus == WeekFocus::Training ? 0 : -1,
-        [this, &career](int chosen) {
-            career.state.weekFocus = chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
-            career.SaveSoon();
-            Refill();
-        },
-        {.state = WeekNote(career)});
+    const std::string training = L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
+    SwitchRow(body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
+              focus == WeekFocus::Rest       ? 1
+              : focus == WeekFocus::Training ? 0
+                                             : -1,
+              [this, &career](int chosen) {
+                  career.state.weekFocus = chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
+                  career.SaveSoon();
+                  Refill();
+              },
+              {.state = WeekNote(career)});
 }
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
@@ -155,15 +159,16 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
                           ? LeagueService::PositionOf(*division, career.state.clubId)
                           : 0;
     const bool cup = next.kind == NextMatch::Kind::Cup || next.kind == NextMatch::Kind::Continental;
-    const std::string standing = cup                    ? next.competition
-                                 : next.National()      ? next.ownPlace
-                                 : place > 0            ? L::F("{0}-е место", place)
-                                                        : std::string(L::T("до первого тура"));
+    const std::string standing = cup               ? next.competition
+                                 : next.National() ? next.ownPlace
+                                 : place > 0       ? L::F("{0}-е место", place)
+                                             : std::string(L::T("до первого тура"));
     Element& row = SplitRow(body);
-    RowCell(row, L::T("Таблица"), standing, [this] { Screen().Open<TablePage>(); }).name = "to-table";
-    RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(),
-            [this] { Screen().Open<CalendarPage>(); })
-        .name = "to-calendar";
+    RowCell(row, L::T("Таблица"), standing, [this] { Screen().Open<TablePage>(); }).name =
+        "to-table";
+    RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this] {
+        Screen().Open<CalendarPage>();
+    }).name = "to-calendar";
 }
 
 void HubPage::Play() {

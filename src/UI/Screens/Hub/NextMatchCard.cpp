@@ -33,8 +33,8 @@ std::string Occasion(const Career& career, const NextMatch& next) {
 }
 
 std::string Venue(const NextMatch& next) {
-    const bool neutral = next.kind == Kind::Friendly || IsSuperCup(next) ||
-                         (next.isFinal && !next.National());
+    const bool neutral =
+        next.kind == Kind::Friendly || IsSuperCup(next) || (next.isFinal && !next.National());
     return L::T(neutral ? "нейтральное поле" : next.playerIsHome ? "дома" : "в гостях");
 }
 
@@ -54,8 +54,8 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
 void AddScene(Element& card, const Career& career, const NextMatch& next) {
     const std::string word = Occasion(career, next);
     card.ToggleClass("next-match--tall", !word.empty() || !next.exists);
-    auto& scene = card.New<MatchHubStadium>(next.exists ? "duel" : MatchHubStadium::Idle,
-                                            next.isFinal);
+    auto& scene =
+        card.New<MatchHubStadium>(next.exists ? "duel" : MatchHubStadium::Idle, next.isFinal);
     if (!next.exists) return;
     const std::string& own = next.National() ? next.ownId : career.state.clubId;
     const auto tone = [&](const std::string& clubId) -> std::optional<Rgba> {
@@ -110,15 +110,14 @@ void AddSide(Element& slabs, const Career& career, const NextMatch& next,
 // The latest match against the same club this season.
 void AddEarlier(Element& hub, const Career& career, const NextMatch& next) {
     if (next.National() || next.opponentId.empty()) return;
-    const auto season = CalendarFeed::Build(career.World(), career.data,
-                                            GameFlow::SeasonWeeks(career));
+    const auto season =
+        CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
     const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
         return entry.played && entry.opponentId == next.opponentId;
     });
     if (met == season.rend()) return;
     const StandingsService::Result result = met->Result();
-    Label(Band(hub), Type::Note,
-          L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
+    Label(Band(hub), Type::Note, L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
           result == StandingsService::Result::Win    ? Tone::Good
           : result == StandingsService::Result::Loss ? Tone::Bad
                                                      : Tone::Plain);

@@ -9,12 +9,12 @@
 
 namespace {
 
-constexpr float kSlack = 10;    // pixels before a finger draws a page
-constexpr float kFlick = 350;   // pixels a second
-constexpr float kFar = 0.4f;    // of the width: turns without a flick
+constexpr float kSlack = 10;     // pixels before a finger draws a page
+constexpr float kFlick = 350;    // pixels a second
+constexpr float kFar = 0.4f;     // of the width: turns without a flick
 constexpr float kAtEnd = 0.25f;  // beyond the last page the finger pulls at it in vain
-constexpr double kRest = 0.08;  // seconds without a move: no flick any more
-constexpr int kSettleMs = 320;  // a little longer than the style sheets' motion
+constexpr double kRest = 0.08;   // seconds without a move: no flick any more
+constexpr int kSettleMs = 320;   // a little longer than the style sheets' motion
 
 }  // namespace
 

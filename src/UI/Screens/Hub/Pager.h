@@ -16,7 +16,8 @@ public:
 
     std::function<void(int side)> turned = {};
     std::function<void(int side)> comesIntoView = {};  // the finger has only begun to draw it
-    std::function<void(float part)> drawn = {};  // how far the next one is in; negative: to the left
+    std::function<void(float part)> drawn =
+        {};  // how far the next one is in; negative: to the left
 
 private:
     void Down(Event& event);

@@ -124,6 +124,10 @@ void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
 }
 
 void LiveCareer::ShowHub() {
+    if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
+        screen.CloseAbove(*pages);
+        return pages->Show();
+    }
     screen.CloseAll();
     screen.Open<CareerPages>();
 }
