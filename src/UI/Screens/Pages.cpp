@@ -12,6 +12,9 @@
 #include "UI/Screens/Deals/SignaturePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/Situations.h"
+#include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/SettingsPage.h"
@@ -58,6 +61,26 @@ const PageList& AllPages() {
         Main("match", CareerPages::Match),
         Main("club", CareerPages::Club),
         Main("life", CareerPages::Life),
+        {"event",
+         [](CareerScreen& screen) {
+             screen.career->state.pendingEventId = screen.content.events.front().id;
+             screen.Open<EventPage>();
+         }},
+        {"interview",
+         [](CareerScreen& screen) {
+             screen.career->state.pendingInterviewId = screen.content.interviews.front().id;
+             screen.Open<InterviewPage>();
+         }},
+        {"week",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<WeekSummary>();
+         }},
+        {"duel",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<DuelSheet>();
+         }},
         Plain<MenuPage>("menu"),
         Plain<SlotsPage>("slots"),
         Plain<SettingsPage>("settings"),

@@ -20,9 +20,12 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
+#include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/RolePlate.h"
+#include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
 
@@ -31,6 +34,7 @@ using namespace Parts;
 namespace {
 
 constexpr float kTired = 0.05f, kSpent = 0.2f;  // chances lost
+constexpr float kNotedTiredness = 0.1f;
 constexpr int kStreak = 3;
 constexpr float kGoodForm = 7.2f;
 
@@ -99,6 +103,7 @@ void HubPage::Fill(Element& page) {
     NextMatchCard::Add(body, career, next, enters);
     RolePlate::Add(body, Screen(), next);
     AddVitals(body);
+    AddNotes(body);
     AddPreparation(body);
     AddLinks(body, next);
     page.New<CalendarTicket>(
@@ -134,6 +139,35 @@ void HubPage::AddVitals(Element& body) {
                                      : Tone::Plain});
     Meter(pair, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
           {.tone = low >= kTired ? Tone::Warn : Tone::Plain});
+}
+
+// What lowers his chances, and what the last week brought.
+void HubPage::AddNotes(Element& body) {
+    const Career& career = OpenCareer();
+    const BalanceConfig& config = career.content.balance;
+    const PlayerState& hero = career.hero;
+    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
+    const float low = MatchFormula::MoralePenalty(hero.morale, config);
+    std::string costs;
+    if (tired >= kNotedTiredness) costs = L::F("Усталость: шансы −{0:P0}", tired);
+    if (low >= kTired) costs += (costs.empty() ? "" : " · ") + L::F("Настрой: шансы −{0:P0}", low);
+    if (!costs.empty()) {
+        std::string text;
+        if (tired >= kNotedTiredness)
+            text = MatchFormula::EnergyNote(hero.energy, config) + "\n" +
+                   L::T("Энергетик или неделя отдыха вернут силы.") + "\n";
+        if (low >= kTired)
+            text += MatchFormula::MoraleNote(hero.morale, config) + "\n" +
+                    L::T("Выходной или хороший матч поднимут настрой.");
+        Row(body, costs, [this, text] {
+            Screen().Open<Confirmation>(Confirmation::Question{
+                .title = L::T("Перед выходом на поле"), .text = text, .verb = L::T("Понятно")});
+        }).name = "hub-condition";
+    }
+    if (!career.state.lastReport.empty())
+        Row(body, L::T("Итоги недели"), [this] { Screen().Open<WeekSummary>(); },
+            {.state = career.state.lastReport.front().text})
+            .name = "hub-week";
 }
 
 void HubPage::AddPreparation(Element& body) {
@@ -172,5 +206,8 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
 }
 
 void HubPage::Play() {
-    GameFlow::CalendarAction(OpenCareer());
+    Career& career = OpenCareer();
+    if (!GameFlow::ShouldOfferEnergy(career)) return GameFlow::CalendarAction(career);
+    GameFlow::MarkEnergyOffered(career);
+    Screen().Open<EnergyOffer>([&career] { GameFlow::CalendarAction(career); });
 }

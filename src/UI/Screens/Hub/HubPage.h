@@ -16,6 +16,7 @@ public:
 private:
     void AddHero(Element& body);
     void AddVitals(Element& body);
+    void AddNotes(Element& body);
     void AddPreparation(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
     void Play();

@@ -22,6 +22,7 @@
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 
@@ -138,8 +139,17 @@ void LiveCareer::Show(Due due) {
     ShowHub();
     if (due == Due::Offers)
         screen.Open<OffersPage>();
+    else if (due == Due::Event)
+        screen.Open<EventPage>();
+    else if (due == Due::Interview)
+        screen.Open<InterviewPage>();
     else if (due != Due::Hub)
         next = [this, due] { Answer(due); };
+}
+
+void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
+    ShowHub();
+    screen.Open<OutcomePage>(outcome);
 }
 
 // What has no page yet is answered as the hero would without being asked, and the week tells of it.
@@ -152,10 +162,6 @@ void LiveCareer::Answer(Due due) {
             return GameFlow::CloseTransferNotice(career);
         case Due::PromiseBreach:
             return GameFlow::ResolvePromiseBreach(career, false);
-        case Due::Interview:
-            return GameFlow::ChooseInterviewOption(career, 0);
-        case Due::Event:
-            return GameFlow::ChooseEventOption(career, 0);
         case Due::Sponsor:
             return career.state.pendingSponsorIsRenewal ? GameFlow::DeclineRenewal(career)
                                                         : GameFlow::DeclineSponsor(career);

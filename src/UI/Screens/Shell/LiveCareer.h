@@ -28,6 +28,7 @@ public:
     void Show(Due due) override;
     void Play(std::shared_ptr<const MatchSetup> setup,
               std::function<void(const MatchResult&)> finished) override;
+    void ShowOutcome(const EventOutcome& outcome) override;
     void Tick(float seconds) override;
 
 private:

@@ -1,0 +1,221 @@
+#include "UI/Screens/Hub/Situations.h"
+
+#include <algorithm>
+
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Interrupts.h"
+#include "Hero/EventService.h"
+#include "Season/SeasonService.h"
+#include "UI/Art/EventCategoryArt.h"
+#include "UI/Kit/ChoiceRead.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/CareerScreen.h"
+
+using namespace Parts;
+
+namespace {
+
+std::string CategoryName(EventCategory category) {
+    switch (category) {
+        case EventCategory::Injury:
+            return L::T("Здоровье");
+        case EventCategory::Press:
+            return L::T("Пресса");
+        case EventCategory::Personal:
+            return L::T("Личное");
+        case EventCategory::Dilemma:
+            return L::T("Выбор");
+        case EventCategory::Team:
+            break;
+    }
+    return L::T("Команда");
+}
+
+bool CostsPlayingTime(const EventDef& event) {
+    return event.rollsInjury ||
+           std::any_of(event.options.begin(), event.options.end(),
+                       [](const EventOption& one) { return one.effect.injuryWeeks > 0; });
+}
+
+std::string WhatIsAtStake(const EventDef& event) {
+    const bool before = event.timing == EventTiming::BeforeMatch;
+    if (CostsPlayingTime(event))
+        return L::T(before ? "Матч может не состояться" : "Может стоить нескольких туров");
+    if (before) return L::T("Решить до свистка");
+    return L::T(event.category == EventCategory::Injury ? "без пропуска туров"
+                                                        : "Решение вне поля");
+}
+
+// The scene, with the day over it.
+void AddScene(Element& body, const Career& career, const EventDef& event, const std::string& day) {
+    Element& scene = body.New("situation__scene");
+    scene.New<EventCategoryArt>().SetEvent(event.category, event.id, {}, career.hero.shirtNumber);
+    Element& head = Line(scene);
+    head.AddClass("situation__head");
+    Label(head, Type::Label, day);
+    Label(head, Type::Label, L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)));
+}
+
+std::string DayOf(Career& career) {
+    return SeasonDate::Of(GameFlow::CalendarDate(career)).ToString();
+}
+
+// Runs the choice once its mark has been seen.
+void Take(Element& options, int child, const std::function<void()>& choose) {
+    ShowTaken(options, child);
+    options.After(UiMotion::TapMs, choose);
+}
+
+// An answer that can't be taken any more leaves the question open: it is put anew.
+void Answer(Career& career, int option) {
+    const std::string asked = career.state.pendingEventId;
+    GameFlow::ChooseEventOption(career, option);
+    if (career.state.pendingEventId == asked) GameFlow::ShowCareer(career);
+}
+
+OptionLook LookOf(const EventOption& option, int64_t wage) {
+    const ChoiceTone tone = ChoiceRead::Classify(option.effect, wage);
+    return {.hint = option.toneWord.empty() ? ChoiceRead::ToneWord(tone)
+                                            : std::string(L::T(option.toneWord)),
+            .tone = tone,
+            .strength = ChoiceRead::Pips(option.effect, wage)};
+}
+
+}  // namespace
+
+// ---- An event ----
+
+void EventPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    const EventDef* pending = GameFlow::PendingEvent(career);
+    if (!pending) return;
+    const EventDef event = *pending;
+    const bool urgent = event.timing == EventTiming::BeforeMatch || CostsPlayingTime(event);
+
+    Element& body = Body(page);
+    AddScene(body, career, event, DayOf(career));
+    Element& copy = Inset(body);
+    copy.AddClass("situation__copy");
+    Element& kind = copy.New("situation__kind");
+    Badge(kind, CategoryName(event.category), urgent ? BadgeKind::Warn : BadgeKind::Club);
+    Label(kind, Type::Label, WhatIsAtStake(event));
+    if (event.followUpOnly) Label(copy, Type::Label, L::T("Продолжение истории"), Tone::Gold);
+    Label(copy, Type::Title, L::T(event.title)).SetRole("heading");
+    Label(copy, Type::Body, L::T(event.text));
+    if (urgent && !event.riskWarning.empty()) NoticeLine(copy, L::T(event.riskWarning), Tone::Warn);
+    AddOptions(copy, event);
+}
+
+void EventPage::AddOptions(Element& body, const EventDef& event) {
+    Career& career = OpenCareer();
+    const EventService::Chooser chooser{career.hero, career.content.lifestyle};
+    const bool urgent = event.timing == EventTiming::BeforeMatch || CostsPlayingTime(event);
+    Element& ask = Label(body, Type::Head, "");
+    Element& options = Options(body);
+    bool costs = false;
+    for (int i = 0; i < static_cast<int>(event.options.size()); ++i) {
+        const EventOption& option = event.options[static_cast<size_t>(i)];
+        if (!EventService::IsOptionVisible(option, chooser)) continue;
+        const int64_t cost = EventService::OptionCost(option);
+        costs = costs || cost > 0;
+        std::string name = L::T(option.text);
+        if (cost > 0) name += " — " + Money::Format(cost);
+        OptionLook look = LookOf(option, career.state.wagePerWeek);
+        look.enabled = EventService::IsOptionAvailable(event, i, chooser);
+        if (!look.enabled)
+            look.hint =
+                L::F("Не хватает {0}", Money::Format(EventService::Shortfall(option, career.hero)));
+        const int child = static_cast<int>(options.Children().size());
+        Option(
+            options, name,
+            [&career, &options, child, i] {
+                Take(options, child, [&career, i] { Answer(career, i); });
+            },
+            look)
+            .name = "option-" + std::to_string(i);
+    }
+    std::string question = L::T(urgent ? "Решай сейчас" : "Что сделаешь");
+    if (costs)
+        question +=
+            " · " + std::string(L::C("деньги", "Баланс")) + ": " + Money::Format(career.hero.money);
+    ask.SetText(question);
+    Label(body, Type::Note, L::T("Полоски — сила последствий. Итог появится после выбора."));
+}
+
+// ---- What came of it ----
+
+OutcomePage::OutcomePage(const EventOutcome& outcome)
+    : event(outcome.event), option(outcome.option), text(outcome.text), changes(outcome.changes) {}
+
+void OutcomePage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    Element& body = Body(page);
+    AddScene(body, career, event, DayOf(career));
+    Element& copy = Inset(body);
+    copy.AddClass("situation__copy");
+    Element& taken = copy.New("situation__taken");
+    Label(taken, Type::Label, L::T("Твой выбор"));
+    Label(taken, Type::Head, L::T(event.options.at(static_cast<size_t>(option)).text));
+    Label(copy, Type::Label, L::T("Что вышло"));
+    Label(copy, Type::Title, L::T(event.title)).SetRole("heading");
+    if (!text.empty()) Label(copy, Type::Body, text);
+    if (!changes.empty()) {
+        SectionHead(body, L::T("Что изменилось"));
+        Element& figures = Figures(body);
+        figures.AddClass("situation__changes");
+        for (const OutcomeLine& line : changes)
+            Figure(figures, line.value, line.label, FigureSize::Big,
+                   line.tone == OutcomeTone::Good  ? Tone::Good
+                   : line.tone == OutcomeTone::Bad ? Tone::Bad
+                                                   : Tone::Plain);
+    }
+    Move(Ticket(page), L::T("Понятно"), [this] { GoOn(); }, {.done = true}).name = "outcome-done";
+}
+
+void OutcomePage::GoOn() {
+    Career& career = OpenCareer();
+    Close();
+    GameFlow::ShowCareer(career);
+}
+bool OutcomePage::StepBack() {
+    GoOn();
+    return true;
+}
+
+// ---- The reporter ----
+
+void InterviewPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    const InterviewDef* pending = GameFlow::PendingInterview(career);
+    if (!pending) return;
+    const InterviewDef interview = *pending;
+
+    Element& body = Body(page);
+    AddScene(body, career, {.id = interview.id, .category = EventCategory::Press}, DayOf(career));
+    Element& copy = Inset(body);
+    copy.AddClass("situation__copy");
+    Element& kind = copy.New("situation__kind");
+    Badge(kind, L::T("Пресса"), BadgeKind::Club);
+    Label(kind, Type::Label, L::T("цитату увидят все"));
+    Label(copy, Type::Label, L::T(interview.reporter));
+    Label(copy, Type::Title, L::T(interview.question)).SetRole("heading");
+    Label(copy, Type::Head, L::T("Твой ответ"));
+    Element& options = Options(copy);
+    for (int i = 0; i < static_cast<int>(interview.options.size()); ++i) {
+        const EventOption& option = interview.options[static_cast<size_t>(i)];
+        Option(
+            options, L::T(option.text),
+            [&career, &options, i] {
+                Take(options, i, [&career, i] { GameFlow::ChooseInterviewOption(career, i); });
+            },
+            LookOf(option, career.state.wagePerWeek))
+            .name = "option-" + std::to_string(i);
+    }
+    Label(copy, Type::Note, L::T("Полоски — сила последствий. Ответ появится в сводке недели."));
+}

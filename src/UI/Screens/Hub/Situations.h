@@ -1,0 +1,44 @@
+// What breaks in on the hero's week: an event that asks for a decision, what came of it, and the
+// reporter after a match. Nobody leaves an unanswered question by the back key.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Data/EventDef.h"
+#include "Hero/OutcomeService.h"
+#include "UI/Screens/Page.h"
+
+class EventPage : public Page {
+public:
+    std::string_view Name() const override { return "event"; }
+    void Fill(Element& page) override;
+    bool StepBack() override { return true; }
+
+private:
+    void AddOptions(Element& body, const EventDef& event);
+};
+
+class InterviewPage : public Page {
+public:
+    std::string_view Name() const override { return "interview"; }
+    void Fill(Element& page) override;
+    bool StepBack() override { return true; }
+};
+
+class OutcomePage : public Page {
+public:
+    explicit OutcomePage(const EventOutcome& outcome);
+
+    std::string_view Name() const override { return "outcome"; }
+    void Fill(Element& page) override;
+    bool StepBack() override;
+
+private:
+    void GoOn();
+
+    const EventDef event;
+    const int option;
+    const std::string text;
+    const std::vector<OutcomeLine> changes;
+};

@@ -1,0 +1,82 @@
+#include "UI/Screens/Hub/WeekSummary.h"
+
+#include <vector>
+
+#include "Core/L.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr size_t kFirst = 3;  // events that are told at once
+
+using Lines = std::vector<const ReportLine*>;
+
+Lines Of(const std::vector<ReportLine>& report, LineKind kind) {
+    Lines lines;
+    for (const ReportLine& line : report)
+        if (line.kind == kind) lines.push_back(&line);
+    return lines;
+}
+
+Tone ToneOf(const ReportLine& line) {
+    switch (line.tone) {
+        case LineTone::Money:
+            return Tone::Gold;
+        case LineTone::Good:
+            return Tone::Good;
+        case LineTone::Bad:
+            return Tone::Bad;
+        case LineTone::Plain:
+            break;
+    }
+    return Tone::Plain;
+}
+
+void AddFacts(Element& body, std::string_view title, const Lines& lines) {
+    if (lines.empty()) return;
+    Element& band = Band(body);
+    Label(band, Type::Label, title);
+    for (const ReportLine* line : lines)
+        Label(band, Type::Body, line->text);
+}
+
+}  // namespace
+
+void WeekSummary::Fill(Element& sheet) {
+    const Career& career = OpenCareer();
+    const std::vector<ReportLine>& report = career.state.lastReport;
+    sheet.NewLabel("sheet__title", L::T("Сводка"));
+    Element& body = Body(sheet);
+
+    if (const Lines match = Of(report, LineKind::Match); !match.empty()) {
+        Element& panel = body.New("week__match");
+        ClubTheme::Apply(panel, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+        Label(panel, Type::Label, L::T("Последний матч"));
+        for (const ReportLine* line : match)
+            Label(panel, Type::Head, line->text).AddClass("week__line");
+    }
+    AddFacts(body, L::T("Сборная"), Of(report, LineKind::National));
+    AddFacts(body, L::T("За неделю"), Of(report, LineKind::Week));
+    AddFacts(body, L::T("Доверие"), Of(report, LineKind::Trust));
+
+    if (const Lines events = Of(report, LineKind::Event); !events.empty()) {
+        SectionHead(body, L::T("Последние события"));
+        for (size_t i = 0; i < events.size() && (all || i < kFirst); ++i)
+            NoticeLine(body, events[i]->text, ToneOf(*events[i]));
+        if (events.size() > kFirst)
+            Button(Inset(body),
+                   all ? std::string(L::T("Свернуть события"))
+                       : L::F("Ещё записей: {0}", events.size() - kFirst),
+                   [this] {
+                       all = !all;
+                       Refill();
+                   },
+                   {.link = true})
+                .name = "week-more";
+    }
+    Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true});
+}
