@@ -173,7 +173,7 @@ TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {
     for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
         if (Files::Exists(SaveService::SlotPath(2) + copy))
             Files::Write(SaveService::SlotPath(2) + copy, "broken");
-    EXPECT_FALSE(live->Continue(2));
+    EXPECT_FALSE(live->Open(2));
     EXPECT_FALSE(told.empty());
     EXPECT_FALSE(saves->IsOpen());
     EXPECT_EQ(*Files::Read(SaveService::SlotPath(2)), "broken");

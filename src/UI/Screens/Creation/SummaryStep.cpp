@@ -64,7 +64,8 @@ void CreationPage::FillSummary(Element& page) {
     Fact(body, L::T("Бонус за гол"), Money::Format(picked.goalBonus));
     Fact(body, L::T("Возраст"),
          L::F("{0} · контракт {1}", Plural::Age(OpenCareer().hero.ageYears),
-              Plural::Seasons(picked.contractSeasons)));
+              Plural::Seasons(picked.contractSeasons)),
+         {.words = true});
     OriginCard::Fill(body.New("origin origin--short"), *form.origin, false);
 
     Element& ticket = Ticket(page);

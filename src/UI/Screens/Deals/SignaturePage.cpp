@@ -20,6 +20,9 @@ void SignaturePage::Fill(Element& page) {
 void SignaturePage::AddWall(Element& page) {
     const Career& career = OpenCareer();
     Element& wall = page.New("sign__wall");
+    constexpr int kCrests = 12;
+    for (int i = 0; i < kCrests; ++i)
+        ClubLook::Crest(wall, career.World(), contract.clubId);
     wall.New<ShirtBack>("shirt-back sign__kit")
         .Set(career.World().ClubCrest(contract.clubId), career.hero.shirtNumber,
              career.hero.lastName);
@@ -32,7 +35,7 @@ void SignaturePage::AddPaper(Element& page) {
     ClubLook::Crest(facts, OpenCareer().World(), contract.clubId, 52);
     Element& copy = facts.New("sign__copy");
     Label(copy, Type::Head, contract.title).SetRole("heading");
-    Label(copy, Type::Value, contract.terms, Tone::Quiet);
+    Label(copy, Type::Note, contract.terms, Tone::Quiet);
 
     Element& paper = CardPaper(card);
     Element& place = paper.New("sign__place");

@@ -1,19 +1,69 @@
 #include "UI/Screens/Shell/CareerEntry.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/ShirtBack.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
 
+constexpr int kTickMs = 50;
+constexpr double kSeconds = 7;
+
 void CareerEntry::Fill(Element& page) {
-    Label(page, Type::Title, L::T("Твоя история продолжается"));
-    Label(page, Type::Body, L::T("Открываем карьеру…"));
-    page.After(0, [this] { Open(); });
+    if (open) AddRoom(page);
+    page.NewLabel("entry__brand", "BRISOLA");
+    Label(page, Type::Title, L::T("ТВОЯ ИСТОРИЯ ПРОДОЛЖАЕТСЯ")).AddClass("entry__title");
+    AddProgress(page);
+    page.OnClick([this] { Enter(); });
+    // The picture is on the screen first: opening a career takes a moment.
+    if (!open) page.After(kTickMs, [this] { Open(); });
+}
+
+void CareerEntry::AddRoom(Element& page) {
+    const Career& career = OpenCareer();
+    const ClubIdentity look = career.World().ClubCrest(career.state.clubId);
+    ClubTheme::Apply(page, look);
+    Element& room = page.New("entry__room");
+    room.NewLabel("entry__plate fit", career.hero.lastName).SetLanguage("en");
+    room.New<ShirtBack>("shirt-back entry__shirt").Set(look, career.hero.shirtNumber);
+}
+
+void CareerEntry::AddProgress(Element& page) {
+    Element& line = page.New("entry__line");
+    Label(line, Type::Body, L::T("Открываем карьеру…"));
+    if (!open) return;
+    Element& percent = Label(line, Type::Verb, "0%", Tone::Now);
+    Element& track = page.New("entry__track");
+    track.New("entry__ball");
+    track.Every(kTickMs, [this, &percent, &track, start = Toolkit::Now()] {
+        const double share = std::min((Toolkit::Now() - start) / kSeconds, 1.0);
+        percent.SetText(std::to_string(static_cast<int>(share * 100)) + "%");
+        track.Set(Style::Value, Number(static_cast<float>(share)));
+        if (share >= 1) Enter();
+    });
 }
 
 void CareerEntry::Open() {
     auto& live = ServiceLocator::Get<LiveCareer>();
-    if (!live.Continue(slot)) live.ShowMenu();
+    open = live.Open(slot);
+    if (!open) return live.ShowMenu();
+    if (!UiMotion::InterfaceEnabled()) return Enter();
+    Refill();
+}
+
+void CareerEntry::Enter() {
+    if (open) ServiceLocator::Get<LiveCareer>().Enter();
+}
+
+bool CareerEntry::StepBack() {
+    Enter();
+    return true;
 }

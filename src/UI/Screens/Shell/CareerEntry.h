@@ -1,4 +1,5 @@
-// The way from the menu into a career: it is opened behind this picture.
+// The way from the menu into a career: his shirt waits in the dressing room while it is opened.
+// A tap goes in at once.
 #pragma once
 
 #include "UI/Screens/Page.h"
@@ -9,10 +10,14 @@ public:
 
     std::string_view Name() const override { return "career-entry"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }
+    bool StepBack() override;
 
 private:
+    void AddRoom(Element& page);
+    void AddProgress(Element& page);
     void Open();
+    void Enter();
 
     const int slot;
+    bool open = false;
 };

@@ -33,7 +33,7 @@ void LiveCareer::ShowMenu() {
     screen.Open<MenuPage>();
 }
 
-Career& LiveCareer::Open(int slot) {
+Career& LiveCareer::OpenSlot(int slot) {
     SaveData& data = saves.OpenSlot(slot);
     screen.career.reset(new Career{screen.content, data, Random(), this, &saves});
     return *screen.career;
@@ -48,12 +48,9 @@ void LiveCareer::CloseCareer() {
     saves.CloseSlot();
 }
 
-bool LiveCareer::Continue(int slot) {
+bool LiveCareer::Open(int slot) {
     try {
-        if (GameFlow::ContinueCareer(Open(slot))) {
-            GameFlow::ShowCareer(*screen.career);
-            return true;
-        }
+        if (GameFlow::ContinueCareer(OpenSlot(slot))) return true;
     } catch (const std::exception& failure) {
         Log::Error(std::string("[LiveCareer] Карьера не открылась: ") + failure.what());
     }
@@ -61,9 +58,13 @@ bool LiveCareer::Continue(int slot) {
     return false;
 }
 
+void LiveCareer::Enter() {
+    GameFlow::ShowCareer(*screen.career);
+}
+
 void LiveCareer::Begin(int slot) {
     saves.DeleteSlot(slot);
-    Open(slot);
+    OpenSlot(slot);
     screen.CloseAll();
     screen.Open<CreationPage>();
 }

@@ -19,7 +19,8 @@ public:
 
     void ShowMenu();
     // False when there is nothing that can be read: the menu stays, and the player has been told.
-    bool Continue(int slot);
+    bool Open(int slot);
+    void Enter();          // to whatever is due in the open career
     void Begin(int slot);  // a new career; what was in the slot is gone
     // To the menu, once the career is saved. When it can't be, the player hears it and stays.
     void Leave();
@@ -32,7 +33,7 @@ public:
     void Tick(float seconds) override;
 
 private:
-    Career& Open(int slot);
+    Career& OpenSlot(int slot);
     void CloseCareer();
     void FinishLeaving();
     void ShowHub();

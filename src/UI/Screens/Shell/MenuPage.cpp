@@ -53,7 +53,11 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
     Element& kit = tunnel.New("mm__kit");
     kit.New<MenuAtmosphere>(kit).SetActive(true);
     page.NewLabel("mm__brand", "Brisola");
-    if (!latest) return;
+    if (!latest) {
+        tunnel.NewLabel("mm__surname fit", L::T("ТВОЁ ИМЯ"));
+        tunnel.NewLabel("mm__number", "10");
+        return;
+    }
     const WorldContext world{&Screen().content.world, nullptr};
     ClubTheme::Apply(page, world.ClubCrest(latest->preview->clubId));
     tunnel.NewLabel("mm__surname fit", SurnameOf(latest->preview->playerName)).SetLanguage("en");
