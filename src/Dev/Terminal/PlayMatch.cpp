@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "Dev/Terminal/Ask.h"
-#include "Dev/Terminal/Exhibition.h"
+#include "Flow/Exhibition.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Match/MatchEngine.h"
 

@@ -24,6 +24,9 @@
 #include "Season/StandingsService.h"
 #include "UI/Kit/ChoiceRead.h"
 
+struct ClubIdentity;
+struct CrestFigureLibrary;
+struct Picture;
 struct WorldContext;
 
 namespace Parts {
@@ -146,7 +149,7 @@ Element& Stubs(Element& parent);  // two answers, one is torn off
 struct OptionLook {
     std::string hint;  // "Безопасно"
     std::string skill;
-    int skillValue = 0;
+    int skillValue = 0;  // 0: the text holds its figures itself
     ChoiceTone tone = ChoiceTone::Safe;  // the edge's colour: what is at stake
     int strength = 3;                    // how much of it: 1 to 3
     bool enabled = true;
@@ -197,6 +200,15 @@ struct ScoreBoard {
 };
 ScoreBoard Score(Element& parent, const WorldContext& world, const std::string& homeId,
                  const std::string& awayId, std::string_view goals);
+// The same for sides that are known by their look: as a match is handed them.
+struct ScoreSide {
+    std::string name;
+    const ClubIdentity& look;
+    const CrestFigureLibrary* figures = nullptr;
+    const Picture* picture = nullptr;  // in place of the drawn crest
+};
+ScoreBoard Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
+                 std::string_view goals);
 
 // ============ People ============
 

@@ -2,6 +2,8 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Platform/Picture.h"
+#include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Art/ShirtBack.h"
@@ -101,19 +103,35 @@ Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std:
     return panel;
 }
 
+static ScoreBoard ScoreOf(Element& parent, const std::function<void(Element&, bool home)>& fill,
+                          std::string_view goals) {
+    Element& score = parent.New("score");
+    fill(score.New("score__side"), true);
+    Element& figure = score.NewLabel("score__goals", goals);
+    fill(score.New("score__side"), false);
+    return {score, figure};
+}
 ScoreBoard Parts::Score(Element& parent, const WorldContext& world, const std::string& homeId,
                         const std::string& awayId, std::string_view goals) {
-    Element& score = parent.New("score");
-    const auto side = [&](const std::string& clubId) {
-        Element& element = score.New("score__side");
-        Wear(element, world, clubId);
-        ClubLook::Crest(element, world, clubId);
-        NameLabel(element, "score__name fit", world.ClubName(clubId));
+    const auto fill = [&](Element& side, bool home) {
+        const std::string& clubId = home ? homeId : awayId;
+        Wear(side, world, clubId);
+        ClubLook::Crest(side, world, clubId);
+        NameLabel(side, "score__name fit", world.ClubName(clubId));
     };
-    side(homeId);
-    Element& figure = score.NewLabel("score__goals", goals);
-    side(awayId);
-    return {score, figure};
+    return ScoreOf(parent, fill, goals);
+}
+ScoreBoard Parts::Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
+                        std::string_view goals) {
+    const auto fill = [&](Element& element, bool isHome) {
+        const ScoreSide& side = isHome ? home : away;
+        ClubTheme::Apply(element, side.look);
+        auto& crest = element.New<ClubCrest>();
+        if (side.figures) crest.Set(side.look, *side.figures);
+        if (side.picture) crest.SetPicture(CssOf(*side.picture));
+        NameLabel(element, "score__name fit", side.name);
+    };
+    return ScoreOf(parent, fill, goals);
 }
 
 // ---- People ----

@@ -1,4 +1,4 @@
-#include "Dev/Terminal/Exhibition.h"
+#include "Flow/Exhibition.h"
 
 #include <algorithm>
 
@@ -46,6 +46,10 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
     setup.isHome = random.Next(2) == 0;
     setup.teamName = ctx.ClubName(team);
     setup.opponentName = ctx.ClubName(opponent);
+    setup.teamCrest = ctx.ClubCrest(team);
+    setup.opponentCrest = ctx.ClubCrest(opponent);
+    setup.hasTeamCrest = setup.hasOpponentCrest = true;
+    setup.crestFigures = &ctx.CrestFigures();
     const float home = content.balance.homeStrengthBonus;
     setup.teamStrength = ctx.Strength(team) + (setup.isHome ? home : 0);
     setup.opponentStrength = ctx.Strength(opponent) + (setup.isHome ? 0 : home);

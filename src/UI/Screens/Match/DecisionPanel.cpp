@@ -1,0 +1,85 @@
+#include "UI/Screens/Match/DecisionPanel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchSound.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+using namespace Parts;
+
+void DecisionPanel::Fill(Element& parent, LiveMatch& match, std::function<void(int)> points) {
+    pointAt = std::move(points);
+    shownTenths = lastTick = -1;
+    const PendingMoment& moment = *match.Engine().CurrentMoment;
+    const bool penalty = moment.penalty.has_value();
+    auto& panel = parent.New<ScrollView>(penalty ? "decision decision--penalty" : "decision");
+    panel.name = "decision";
+    Element& head = panel.New("decision__head");
+    head.NewLabel("decision__title t-head fit", MatchWords::DecisionTitle(moment))
+        .SetRole("heading");
+    seconds = &head.NewLabel("decision__seconds");
+    seconds->SetRole("timer");
+    clock = &panel.New("decision__clock");
+    bar = Bar(*clock, 1, {.tone = Tone::Now}).Child(0);
+    Element& situation = panel.NewLabel("decision__situation", moment.situation);
+    situation.SetRole("alert");
+
+    Element& options = Options(panel);
+    for (int i = 0; i < static_cast<int>(moment.options.size()); ++i)
+        AddOption(options, match, i);
+    UiMotion::StaggerReveal(options, 4, 6, 30);
+    Step(match);
+}
+
+// The edge tells how likely it is.
+static ChoiceTone ToneOf(float chance) {
+    return chance < 0.5f ? ChoiceTone::Risky : chance < 0.65f ? ChoiceTone::Diplomatic
+                                                              : ChoiceTone::Safe;
+}
+
+void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
+    const MatchEngine& engine = match.Engine();
+    const MomentOption& choice = engine.CurrentMoment->options[static_cast<size_t>(index)];
+    Element& option = Option(options, choice.Title(), [&match, index] { match.Choose(index); },
+                             {.hint = choice.hint, .skill = choice.skill,
+                              .tone = ToneOf(choice.chance)});
+    option.name = "option-" + std::to_string(index);
+
+    const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
+        if (!text.empty()) Dress(option.NewLabel("option__note", text), tone);
+    };
+    const MatchFormula::Stance stance = engine.CurrentStance();
+    if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
+    note(L::T(MatchFormula::ContextNote(choice.moment, stance)),
+         stance == MatchFormula::Stance::Chasing && MatchFormula::IsCalm(choice.moment)
+             ? Tone::Warn
+             : Tone::Plain);
+    note(choice.footNote, Tone::Warn);
+    const std::string perks = choice.moment ? engine.SkillSupportFor(choice.moment) : "";
+    if (!perks.empty()) note(L::F("Навыки для приёма: {0}", perks));
+
+    for (const EventKind kind : {EventKind::PointerEnter, EventKind::PointerDown, EventKind::FocusIn})
+        option.On(kind, [this, index](Event&) { pointAt(index); }, true);
+    option.On(EventKind::PointerLeave, [this](Event&) { pointAt(-1); });
+}
+
+void DecisionPanel::Step(const LiveMatch& match) {
+    const float left = match.DecisionLeft(), total = match.DecisionSeconds();
+    const int tenths = static_cast<int>(std::ceil(left * 10));
+    if (tenths == shownTenths) return;
+    shownTenths = tenths;
+    seconds->SetText(L::F("{0:F1} с", static_cast<float>(tenths) / 10));
+    bar->Set(Style::Value, Number(std::clamp(left / total, 0.0f, 1.0f)));
+    const bool low = left <= 0.35f * total;
+    clock->ToggleClass("decision__clock--low", low);
+    const int whole = static_cast<int>(std::ceil(left));
+    if (whole < 1 || whole > 3 || whole == lastTick) return;
+    lastTick = whole;
+    MatchSound::Play(SoundCue::Tick);
+    UiMotion::Pulse(*seconds);
+}

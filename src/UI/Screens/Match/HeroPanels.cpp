@@ -1,0 +1,114 @@
+#include "UI/Screens/Match/HeroPanels.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Match/MatchFormula.h"
+#include "Match/MatchTask.h"
+#include "Platform/Rounding.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+using namespace Parts;
+
+void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
+    const BalanceConfig& config = match.Engine().config;
+    const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
+    const float tired = MatchFormula::EnergyPenalty(energy, config);
+    Meter(parent, L::T("Энергия"), L::Num(energy, "P0"), energy,
+          {.tone = tired >= 0.2f    ? Tone::Bad
+                   : tired >= 0.05f ? Tone::Warn
+                                    : Tone::Good,
+           .note = MatchFormula::EnergyNote(energy, config)});
+    const float morale = std::clamp(match.Engine().setup.morale01, 0.0f, 1.0f);
+    const float low = MatchFormula::MoralePenalty(morale, config);
+    Meter(parent, L::T("Настрой"), L::Num(morale, "P0"), morale,
+          {.tone = low >= 0.05f ? Tone::Warn : Tone::Good,
+           .note = low >= 0.005f ? MatchFormula::MoraleNote(morale, config) : ""});
+}
+
+// ---- The coach's tasks ----
+
+namespace {
+
+int XpOf(const MatchTask& task, const LiveMatch& match) {
+    const MatchEngine& engine = match.Engine();
+    return RoundToInt(std::max(0.0f, engine.setup.xpMultiplier) *
+                      static_cast<float>(MatchTaskSet::Xp(task.tier, engine.config)));
+}
+
+// "1 ИЗ 2", "СЕЙЧАС 7,6": how far he is.
+std::string ProgressOf(const MatchTask& task, const MatchTaskSnapshot& now) {
+    const float value = MatchTaskSet::Value(task.kind, now);
+    if (task.kind == MatchTaskKind::EnergyLeft)
+        return L::F("СЕЙЧАС {0}%", RoundToInt(value * 100));
+    if (MatchTaskSet::IsBinary(task.kind))
+        return MatchTaskSet::Met(task.kind, task.bar, now) ? L::T("УСЛОВИЕ СОБЛЮДАЕТСЯ")
+                                                           : L::T("ПОКА НЕ ВЫПОЛНЕНО");
+    if (task.kind == MatchTaskKind::Rating) return L::F("СЕЙЧАС {0}", L::Num(value, "F1"));
+    return L::F("{0} ИЗ {1}", RoundToInt(value), RoundToInt(task.bar));
+}
+
+void AddTask(Element& parent, const MatchTask& task, const LiveMatch& match,
+             HeroPanels::TaskTime time) {
+    const bool done = task.Counts() && task.state == MatchTaskState::Done;
+    const bool ended = time == HeroPanels::TaskTime::Ended;
+    const std::string reward = "+" + std::to_string(XpOf(task, match)) + " XP";
+    const bool failed = task.state == MatchTaskState::Failed || ended || !task.Counts();
+    const std::string end = !task.Counts()                              ? "—"
+                            : done || time == HeroPanels::TaskTime::Before ? reward
+                            : failed                                       ? "—"
+                                     : ProgressOf(task, match.Known().counts);
+    Task(parent, MatchTaskText::Title(task), end,
+         done     ? TaskState::Done
+         : failed ? TaskState::Failed
+                  : TaskState::Open,
+         task.Counts() ? "" : L::T("СНЯТО ТРЕНЕРОМ"));
+}
+
+}  // namespace
+
+void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
+    const MatchTaskSet& set = match.Known().tasks;
+    if (set.Issued() == 0 || !match.Known().entered) return;
+    SectionHead(parent, L::T("Задания тренера"),
+                {.note = time == TaskTime::Before ? ""
+                                                  : std::to_string(set.DoneCount()) + " / " +
+                                                        std::to_string(set.Issued())});
+    if (!set.halfTimeLine.empty() && match.Now() == LiveMatch::Scene::Break)
+        Label(Inset(parent), Type::Note, L::F("Тренер: {0}", set.halfTimeLine));
+    for (const MatchTask& task : set.tasks)
+        if (task.Counts() || time != TaskTime::Running) AddTask(parent, task, match, time);
+}
+
+// ---- What he can change ----
+
+void HeroPanels::Tempo(Element& parent, LiveMatch& match, std::function<void()> changed) {
+    constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack};
+    const MatchTempo now = match.Engine().Tempo;
+    Choices choices;
+    for (const MatchTempo tempo : kAll)
+        choices.push_back({MatchWords::Name(tempo), false});
+    SectionHead(parent, L::T("Акцент"));
+    Switch(parent, choices, 2 - static_cast<int>(now), [&match, changed, kAll](int chosen) {
+        match.SetTempo(kAll[chosen]);
+        changed();
+    });
+    Label(Inset(parent), Type::Note, MatchWords::Note(now), Tone::Quiet);
+}
+
+void HeroPanels::Intensity(Element& parent, LiveMatch& match, std::function<void()> changed) {
+    const MatchIntensity now = match.Engine().Intensity;
+    Choices choices;
+    for (const MatchIntensity one :
+         {MatchIntensity::Slow, MatchIntensity::Normal, MatchIntensity::Fast})
+        choices.push_back({MatchWords::Name(one), false});
+    SectionHead(parent, L::T("Интенсивность"));
+    Switch(parent, choices, static_cast<int>(now), [&match, changed](int chosen) {
+        match.SetIntensity(static_cast<MatchIntensity>(chosen));
+        changed();
+    });
+    Label(Inset(parent), Type::Note, MatchWords::Note(now), Tone::Quiet);
+}

@@ -1,0 +1,319 @@
+#include "UI/Screens/Match/LiveMatch.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "Data/BalanceConfig.h"
+#include "Match/MatchSimulator.h"
+#include "Match/MatchTask.h"
+#include "Season/KnockoutService.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+constexpr float kScoredSeconds = 2.5f;
+constexpr float kCelebration = 1.8f;  // of a victory, before the result
+
+LiveMatch::LiveMatch(const MatchSetup& setup, MatchStage& stage) : engine(setup), stage(stage) {}
+
+void LiveMatch::Begin() {
+    OpenFeed();
+    engine.AdvanceTo(0);
+    stage.KickOff(MatchBreak::None);
+    TakeNews();
+}
+
+// ---- Time ----
+
+void LiveMatch::Step(float seconds) {
+    switch (scene) {
+        case Scene::Play:
+            return Play(seconds);
+        case Scene::Decision:
+            if (holdsDecision) return;
+            left = std::max(0.0f, left - seconds);
+            if (left <= 0) Answer(-1);
+            return;
+        case Scene::Scored:
+            scoredLeft -= seconds;
+            if (scoredLeft <= 0) CloseScored();
+            return;
+        default:
+            return;
+    }
+}
+
+void LiveMatch::Play(float seconds) {
+    if (paused || showing) return;
+    if (!shows.empty()) return BeginShow();
+    hold = std::max(0.0f, hold - seconds);
+    if (hold > 0) return;
+    switch (engine.Phase) {
+        case MatchPhase::AwaitingChoice:
+            return AskHero();
+        case MatchPhase::HalfTime:
+            return Rest(Scene::Break);
+        case MatchPhase::Finished:
+            return Rest(Scene::Result);
+        default:
+            if (!stage.IsBusy()) RunClock(seconds);
+    }
+}
+
+// One minute at a time: what happens in it is seen before the next one begins.
+void LiveMatch::RunClock(float seconds) {
+    const float unhurried = speed == 1 ? 1.25f : 1;
+    const float minute = std::max(0.05f, engine.config.secondsPerMatchMinute * unhurried);
+    clock = std::min(clock + seconds * static_cast<float>(speed) / minute,
+                     static_cast<float>(engine.Minute + 1));
+    const int end = engine.EndMinute();
+    if (static_cast<int>(clock) <= engine.Minute && engine.Minute < end) return;
+    engine.AdvanceTo(std::min(engine.Minute + 1, end));
+    TakeNews();
+    if (taken == toldEvents) MaybeShout();
+}
+
+// The whistle goes first, and a victory is celebrated before its figures come.
+void LiveMatch::Rest(Scene next) {
+    if (!std::exchange(whistled, true)) {
+        stage.Whistle(engine);
+        const bool won = engine.Result && (engine.Result->outcome == MatchOutcome::Win ||
+                                           engine.Result->WonOnPenalties());
+        if (won) {
+            hold = kCelebration;
+            return;
+        }
+    }
+    scene = next;
+}
+
+// ---- From the engine to the player ----
+
+// Lines up what the engine has just played.
+void LiveMatch::TakeNews() {
+    for (; taken < engine.Events.size(); ++taken) {
+        const MatchEvent& event = engine.Events[taken];
+        if (!event.chance || event.chance->end == ChanceEnd::NoShot) continue;
+        const bool shown = !shows.empty() && shows.back().answer &&
+                           stage.ShownByOutcome(*shows.back().answer, event);
+        if (!shown) shows.push_back({.event = taken});
+    }
+    if (shows.empty()) TellUpTo(taken);
+}
+
+void LiveMatch::BeginShow() {
+    showing = true;
+    const Show& show = shows.front();
+    if (!show.answer) TellUpTo(show.event);
+    const auto seen = [this, show] { Seen(show); };
+    const auto over = [this, show] { Over(show); };
+    if (show.answer)
+        stage.ShowOutcome(*show.answer, show.option, show.penalty, seen, over);
+    else
+        stage.ShowChance(*engine.Events[show.event].chance, seen, over);
+}
+
+void LiveMatch::Seen(const Show& show) {
+    TellUpTo(shows.size() > 1 ? shows[1].event : taken);
+    if (show.answer) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
+}
+
+void LiveMatch::Over(const Show& show) {
+    showing = false;
+    if (!shows.empty()) shows.pop_front();
+    TellUpTo(shows.empty() ? taken : shows.front().event);
+    if (!show.answer) return;
+    const bool goal = show.answer->goal || show.answer->assist;
+    hold = goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
+    if (!goal) return;
+    scored = {show.answer->minute, !show.answer->goal};
+    scoredLeft = kScoredSeconds;
+    scene = Scene::Scored;
+}
+
+void LiveMatch::TellUpTo(size_t end) {
+    for (; toldEvents < end; ++toldEvents) {
+        const MatchEvent& event = engine.Events[toldEvents];
+        known.team += event.type == MatchEventType::TeamGoal;
+        known.opponent += event.type == MatchEventType::OpponentGoal;
+        told.push_back({.event = event, .card = CardOf(toldEvents)});
+    }
+    if (const KnockoutService::Shootout* shootout = engine.Penalties()) {
+        const auto untold = std::count_if(
+            engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents), engine.Events.end(),
+            [](const MatchEvent& event) {
+                return event.chance && event.chance->start == ChanceStart::Penalty;
+            });
+        known.kicks = std::max(0, static_cast<int>(shootout->kicks.size() - untold));
+    }
+    if (toldEvents == engine.Events.size()) Learn();
+}
+
+// After a red one and after an injury nothing more can happen to him.
+MatchNews::Card LiveMatch::CardOf(size_t index) const {
+    const auto isCard = [](const MatchEvent& event) { return event.type == MatchEventType::Card; };
+    if (!isCard(engine.Events[index])) return MatchNews::Card::None;
+    const auto next = engine.Events.begin() + static_cast<ptrdiff_t>(index) + 1;
+    const bool last = std::none_of(next, engine.Events.end(), isCard);
+    if (last && engine.Exit == MatchExit::Injured) return MatchNews::Card::Injury;
+    return last && engine.SentOff() ? MatchNews::Card::Red : MatchNews::Card::Yellow;
+}
+
+// Everything is told: the player may know what the engine knows.
+void LiveMatch::Learn() {
+    known.minute = engine.Minute;
+    known.momentum = engine.Momentum;
+    known.rating = engine.CurrentRating();
+    known.energy = engine.CurrentEnergy();
+    known.entered = engine.Entered();
+    known.onPitch = engine.OnPitch();
+    known.sentOff = engine.SentOff();
+    known.yellowCards = engine.YellowCards;
+    known.counts = engine.TaskSnapshot();
+    if (engine.setup.tasks) known.tasks = *engine.setup.tasks;
+    stage.Follow(engine);
+
+    const bool due = !briefed && known.entered && known.onPitch && known.tasks.Issued() > 0;
+    if (!due || engine.Phase != MatchPhase::InPlay || scene != Scene::Play) return;
+    briefed = true;
+    scene = Scene::Brief;
+}
+
+void LiveMatch::CloseBrief() {
+    if (scene == Scene::Brief) scene = Scene::Play;
+}
+
+void LiveMatch::CloseScored() {
+    if (scene == Scene::Scored) scene = Scene::Play;
+}
+
+// ---- A decision ----
+
+float LiveMatch::DecisionSeconds() const {
+    const bool step = engine.CurrentMoment && engine.CurrentMoment->isChainStep;
+    const float seconds = std::max(1.0f, engine.config.decisionSeconds);
+    return step ? std::max(1.0f, seconds * engine.config.chainDecisionScale) : seconds;
+}
+
+void LiveMatch::AskHero() {
+    showing = true;
+    const int number = engine.CurrentMoment->number;
+    stage.ShowDecision(*engine.CurrentMoment, [this, number] {
+        // He may have been taken off since.
+        if (!engine.CurrentMoment || engine.CurrentMoment->number != number) return;
+        showing = false;
+        left = DecisionSeconds();
+        scene = Scene::Decision;
+    });
+}
+
+void LiveMatch::Choose(int option) {
+    if (scene == Scene::Decision && option >= 0) Answer(option);
+}
+
+void LiveMatch::Answer(int option) {
+    const bool atTheSpot = engine.CurrentMoment->penalty.has_value();
+    const float before = engine.CurrentRating();
+    const std::optional<MomentResult> result =
+        option < 0 ? engine.Timeout() : engine.Choose(option);
+    if (!result) return;
+    scene = Scene::Play;
+    failures = result->success ? 0 : failures + 1;
+    Show show{.event = taken, .answer = result, .option = option,
+              .ratingChange = engine.CurrentRating() - before};
+    if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
+
+    // He goes on from here: there is nothing to see before the next step.
+    const std::optional<PendingMoment>& next = engine.CurrentMoment;
+    const bool leadsOn =
+        next && (next->isChainStep || (!atTheSpot && !result->moment && next->penalty));
+    if (!leadsOn) shows.push_back(show);
+    TakeNews();
+    if (leadsOn) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
+}
+
+// ---- What the player does ----
+
+void LiveMatch::SetSpeed(int wanted) {
+    if (scene == Scene::Decision || scene == Scene::Result) return;
+    speed = std::clamp(wanted, 1, 3);
+    paused = false;
+    stage.SetSpeed(Speed());
+}
+
+void LiveMatch::TogglePause() {
+    if (scene != Scene::Play) return;
+    paused = !paused;
+    stage.SetSpeed(Speed());
+}
+
+void LiveMatch::Continue() {
+    if (scene != Scene::Break) return;
+    const MatchBreak ended = engine.Break;
+    clock = static_cast<float>(engine.Minute);
+    whistled = false;
+    scene = Scene::Play;
+    stage.KickOff(ended);
+    engine.AdvanceTo(engine.Minute);
+    TakeNews();
+}
+
+void LiveMatch::SetTempo(MatchTempo tempo) {
+    engine.SetTempo(tempo);
+    TakeNews();
+}
+
+void LiveMatch::SetIntensity(MatchIntensity intensity) {
+    engine.SetIntensity(intensity);
+    TakeNews();
+}
+
+void LiveMatch::AskSubstitution() {
+    if (!engine.CanAskSubstitution()) return;
+    const bool asked = engine.CurrentMoment.has_value();
+    engine.AskSubstitution();
+    if (asked && !engine.CurrentMoment) {
+        showing = false;
+        if (scene == Scene::Decision) scene = Scene::Play;
+        stage.BackToPlay();
+    }
+    TakeNews();
+}
+
+void LiveMatch::PlayOut() {
+    if (scene == Scene::Result) return;
+    stage.Finish();
+    Random random;
+    MatchSimulator::PlayOut(engine, ChoicePolicy::Balanced, random);
+    shows.clear();
+    showing = false;
+    taken = engine.Events.size();
+    TellUpTo(taken);
+    stage.Whistle(engine);
+    scene = Scene::Result;
+}
+
+// ---- Words around the match ----
+
+void LiveMatch::Say(int minute, std::string text, bool byCoach) {
+    told.push_back({.event = {minute, MatchEventType::Info, std::move(text), {}}, .byCoach = byCoach});
+}
+
+void LiveMatch::OpenFeed() {
+    for (std::string& line : MatchWords::Opening(engine.setup))
+        Say(0, std::move(line));
+}
+
+// The coach shouts at most twice a match, and not into something that is just being told.
+void LiveMatch::MaybeShout() {
+    const int minute = engine.Minute;
+    if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
+    if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
+    const bool discouraged = failures >= 2;
+    const std::string shout =
+        MatchWords::CoachShout(minute, known.team - known.opponent, discouraged, shouts == 0);
+    if (shout.empty()) return;
+    if (discouraged) failures = 0;
+    ++shouts;
+    lastShout = minute;
+    Say(minute, shout, true);
+}

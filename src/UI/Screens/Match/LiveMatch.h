@@ -1,0 +1,145 @@
+// A match as its player lives it, without the screen: its clock, and what he learns when.
+//
+// The engine knows more than the player may. What it has played is first seen on the pitch and then
+// told, in order; the clock stands meanwhile. So nothing gives a goal away.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "Match/MatchEngine.h"
+
+// Where it is seen. The rules for callbacks are those of the pitch (UI/Pitch/PitchView.h).
+class MatchStage {
+public:
+    using Then = std::function<void()>;
+    virtual ~MatchStage() = default;
+
+    virtual void KickOff(MatchBreak after) = 0;
+    virtual void Follow(const MatchEngine& match) = 0;
+    virtual void SetSpeed(int speed) = 0;
+    virtual void ShowChance(const MatchChance& chance, Then seen, Then over) = 0;
+    virtual void ShowDecision(const PendingMoment& moment, Then ready) = 0;
+    virtual void ShowOutcome(const MomentResult& result, int option,
+                             std::optional<PenOutcome> penalty, Then seen, Then over) = 0;
+    // Whether ShowOutcome has shown this event of the same answer.
+    virtual bool ShownByOutcome(const MomentResult& result, const MatchEvent& event) const = 0;
+    virtual void BackToPlay() = 0;
+    virtual void Finish() = 0;
+    virtual bool IsBusy() const = 0;
+    virtual void Whistle(const MatchEngine& match) = 0;  // a half is over, or the match
+};
+
+// Something that is told: an event of the match, a shout of the coach, or how the hero did.
+struct MatchNews {
+    enum class Card { None, Yellow, Red, Injury };  // of the hero: the engine logs all as cards
+
+    MatchEvent event;
+    Card card = Card::None;
+    bool byCoach = false;
+    std::optional<MomentResult> answer;
+    float ratingChange = 0;  // that the answer brought
+};
+
+// The match as far as the player knows it.
+struct KnownMatch {
+    int minute = 0;
+    int team = 0, opponent = 0;
+    int kicks = 0;  // of a shoot-out
+    MatchMomentum momentum{MatchMinutes::FullTime, 1};
+    float rating = 0, energy = 1;
+    bool entered = false, onPitch = false, sentOff = false;
+    int yellowCards = 0;
+    MatchTaskSet tasks;
+    MatchTaskSnapshot counts;  // that the tasks ask about
+};
+
+class LiveMatch {
+public:
+    LiveMatch(const MatchSetup& setup, MatchStage& stage);
+    void Begin();
+    void Step(float seconds);
+
+    // What is in front of the player. All but Play wait for him or for a clock of their own.
+    enum class Scene { Brief, Play, Decision, Scored, Break, Result };
+    Scene Now() const { return scene; }
+    const KnownMatch& Known() const { return known; }
+    const std::vector<MatchNews>& Told() const { return told; }
+    const MatchEngine& Engine() const { return engine; }  // for what is no secret, or all told
+
+    // ---- What he does. What does not fit the moment changes nothing. ----
+    void SetSpeed(int speed);  // 1 to 3
+    void TogglePause();
+    int Speed() const { return paused ? 0 : speed; }
+    void CloseBrief();
+    void Choose(int option);
+    void CloseScored();
+    void Continue();  // after a break
+    void SetTempo(MatchTempo tempo);
+    void SetIntensity(MatchIntensity intensity);
+    void AskSubstitution();
+    void PlayOut();  // the rest of the match at once
+
+    // ---- A decision ----
+    float DecisionSeconds() const;
+    float DecisionLeft() const { return left; }
+    bool holdsDecision = false;  // an explanation lies over it
+
+    // ---- His goal, or the pass before it ----
+    struct Scored {
+        int minute = 0;
+        bool assist = false;
+    };
+    const Scored& LastScored() const { return scored; }
+
+private:
+    // Something that is to be seen before it is told.
+    struct Show {
+        size_t event = 0;  // told with it; all before it is told when it begins
+        std::optional<MomentResult> answer;
+        int option = -1;
+        std::optional<PenOutcome> penalty;
+        float ratingChange = 0;
+    };
+
+    void Play(float seconds);
+    void RunClock(float seconds);
+    void TakeNews();
+    void BeginShow();
+    void Seen(const Show& show);
+    void Over(const Show& show);
+    void TellUpTo(size_t end);
+    MatchNews::Card CardOf(size_t event) const;
+    void Learn();
+    void AskHero();
+    void Answer(int option);
+    void Rest(Scene next);
+    void OpenFeed();
+    void MaybeShout();
+    void Say(int minute, std::string text, bool byCoach = false);
+
+    MatchEngine engine;
+    MatchStage& stage;
+    Scene scene = Scene::Play;
+    KnownMatch known;
+    std::vector<MatchNews> told;
+
+    float clock = 0;  // in minutes
+    int speed = 1;
+    bool paused = false;
+    float hold = 0;  // seconds in which nothing new begins
+    float left = 0;  // of a decision
+
+    size_t taken = 0;      // events that have their place in the order
+    size_t toldEvents = 0;
+    std::deque<Show> shows;
+    bool showing = false;
+    bool whistled = false;  // for the break or the end that is due
+    bool briefed = false;
+    Scored scored;
+    float scoredLeft = 0;
+
+    int shouts = 0, lastShout = -30, failures = 0;
+};

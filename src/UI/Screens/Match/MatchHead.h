@@ -1,0 +1,20 @@
+// The head of the match screen, from the first whistle to the last: the score, whose goals, the
+// minute, and who was on top.
+#pragma once
+
+#include "UI/Screens/Match/MomentumStrip.h"
+
+class LiveMatch;
+
+class MatchHead {
+public:
+    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
+    void Follow(const LiveMatch& match, const PitchKits& kits);
+    void Step(float seconds) { strip->Step(seconds); }
+
+private:
+    Element *goals = nullptr, *left = nullptr, *right = nullptr;
+    Element *period = nullptr, *minute = nullptr, *clock = nullptr;
+    MomentumStrip* strip = nullptr;
+    std::string score;
+};

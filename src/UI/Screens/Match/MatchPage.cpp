@@ -1,0 +1,189 @@
+#include "UI/Screens/Match/MatchPage.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Core/L.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Pitch/PitchView.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Match/GoalCard.h"
+#include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/PausePanels.h"
+
+using Scene = LiveMatch::Scene;
+
+constexpr int kFrameMs = 16;
+constexpr float kLongestFrame = 0.1f;  // after a hidden page the match goes on where it stood
+
+// The match is seen on the moving pitch.
+class MatchPage::OnPitch : public MatchStage {
+public:
+    explicit OnPitch(PitchView& pitch) : pitch(pitch) {}
+
+    void KickOff(MatchBreak after) override { pitch.KickOff(after); }
+    void Follow(const MatchEngine& match) override { pitch.Follow(match); }
+    void SetSpeed(int speed) override { pitch.SetSpeed(speed); }
+    void ShowChance(const MatchChance& chance, Then seen, Then over) override {
+        pitch.ShowChance(chance, std::move(seen), std::move(over));
+    }
+    void ShowDecision(const PendingMoment& moment, Then ready) override {
+        pitch.ShowDecision(moment, std::move(ready));
+    }
+    void ShowOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,
+                     Then seen, Then over) override {
+        pitch.ShowOutcome(result, option, penalty, std::move(seen), std::move(over));
+    }
+    bool ShownByOutcome(const MomentResult& result, const MatchEvent& event) const override {
+        return PitchView::ShownByOutcome(result, event);
+    }
+    void BackToPlay() override { pitch.BackToPlay(); }
+    void Finish() override { pitch.Finish(); }
+    bool IsBusy() const override { return pitch.IsBusy(); }
+    void Whistle(const MatchEngine& match) override {
+        MatchSound::Play(SoundCue::Whistle);
+        if (!match.Result) return;
+        const MatchSetup& setup = match.setup;
+        const bool big = setup.knockout || setup.neutral || setup.mark == MatchMark::Derby;
+        if (match.Result->outcome == MatchOutcome::Win || match.Result->WonOnPenalties())
+            pitch.Celebrate(big);
+    }
+
+private:
+    PitchView& pitch;
+};
+
+MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinished)
+    : setup(std::move(given)),
+      finished(std::move(whenFinished)),
+      pitch(std::make_shared<PitchView>()) {
+    stage = std::make_unique<OnPitch>(*pitch);
+    match = std::make_unique<LiveMatch>(*setup, *stage);
+}
+MatchPage::~MatchPage() = default;
+
+void MatchPage::Begin() {
+    pitch->Start(*setup, OpenCareer().hero.shirtNumber);
+    pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
+    match->Begin();
+    told = match->Told().size();
+}
+
+// ---- The screen ----
+
+// The pitch is the same one for the whole match, however often the page is filled.
+void MatchPage::Fill(Element& page) {
+    screen = &page;
+    if (told == 0) Begin();
+    ClubTheme::Apply(page, setup->teamCrest);
+    head.Fill(page, *match, pitch->Kits());
+
+    field = &page.New("match-field");
+    field->New("match-field__pitch").Add(pitch);
+    Element& legend = field->New("match-legend");
+    const auto side = [&](bool own) {
+        Element& name = legend.New("match-legend__side");
+        name.New("match-legend__dot")
+            .Set(Style::BackgroundColor, Css(pitch->Kits().Side(own).shirt));
+        name.NewLabel("fit", own ? MatchWords::TeamName(*setup) : MatchWords::OpponentName(*setup));
+    };
+    side(true);
+    side(false);
+
+    under = &page.New("match-under");
+    play.Fill(*under, *match, pitch->Kits());
+    over = &page.New("match-over");
+    FillScene();
+    lastFrame = Toolkit::Now();
+    page.Every(kFrameMs, [this] { Frame(); });
+}
+
+void MatchPage::FillScene() {
+    shown = match->Now();
+    shownDecision = match->Engine().momentsAsked;
+    over->Clear();
+    const bool onPitch = shown == Scene::Play || shown == Scene::Decision || shown == Scene::Scored;
+    field->ToggleClass("hidden", !onPitch);
+    under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);
+    over->ToggleClass("hidden", shown == Scene::Play);
+    screen->ToggleClass("match--result", shown == Scene::Result);
+    switch (shown) {
+        case Scene::Brief:
+            return PausePanels::Brief(*over, *match);
+        case Scene::Decision:
+            return decision.Fill(*over, *match, [this](int option) { pitch->PointAt(option); });
+        case Scene::Scored:
+            return GoalCard::Show(*over, *match, OpenCareer());
+        case Scene::Break:
+            return PausePanels::Break(*over, *match, [this] { FillScene(); });
+        case Scene::Result:
+            return result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
+        case Scene::Play:
+            return;
+    }
+}
+
+// ---- Time ----
+
+void MatchPage::Frame() {
+    const double now = Toolkit::Now();
+    const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
+    lastFrame = now;
+    match->Step(passed);
+    head.Step(passed);
+    play.Step(passed);
+    Tell();
+    if (match->Now() != shown || match->Engine().momentsAsked != shownDecision) ShowScene();
+    if (shown == Scene::Decision) decision.Step(*match);
+}
+
+// Everything that is told is heard, and stands in the feed.
+void MatchPage::Tell() {
+    const bool news = told < match->Told().size();
+    for (; told < match->Told().size(); ++told) {
+        const MatchNews& one = match->Told()[told];
+        MatchSound::Tell(one);
+        play.Tell(one);
+        if (one.card == MatchNews::Card::Yellow || one.card == MatchNews::Card::Red)
+            pitch->ShowCard(one.card == MatchNews::Card::Red);
+    }
+    if (!news && match->Known().minute == minute) return;
+    minute = match->Known().minute;
+    head.Follow(*match, pitch->Kits());
+    play.Follow();
+    MatchSound::Follow(*match);
+}
+
+void MatchPage::ShowScene() {
+    FillScene();
+    head.Follow(*match, pitch->Kits());
+    MatchSound::Follow(*match);
+}
+
+// ---- The way out ----
+
+bool MatchPage::StepBack() {
+    switch (match->Now()) {
+        case Scene::Scored:
+            match->CloseScored();
+            break;
+        case Scene::Play:
+            match->TogglePause();
+            play.Follow();
+            break;
+        default:
+            Parts::Toast(L::T("Этот экран закрывается кнопкой на нём."));
+            break;
+    }
+    return true;
+}
+
+void MatchPage::Leave() {
+    const Finished whenFinished = std::exchange(finished, {});
+    if (!whenFinished) return;
+    const MatchResult ended = *match->Engine().Result;
+    Close();
+    whenFinished(ended);
+}

@@ -1,0 +1,57 @@
+// The live match, from the coach's word to the result.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "UI/Screens/Match/DecisionPanel.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchHead.h"
+#include "UI/Screens/Match/MatchSound.h"
+#include "UI/Screens/Match/PlayPanel.h"
+#include "UI/Screens/Match/ResultPanel.h"
+#include "UI/Screens/Page.h"
+
+class PitchView;
+
+class MatchPage : public Page {
+public:
+    // `finished` is called once, when the player leaves the result.
+    using Finished = std::function<void(const MatchResult&)>;
+    MatchPage(std::shared_ptr<const MatchSetup> setup, Finished finished);
+    ~MatchPage() override;
+
+    std::string_view Name() const override { return "live-match"; }
+    void Fill(Element& page) override;
+    bool StepBack() override;
+
+    LiveMatch& Match() { return *match; }
+
+private:
+    class OnPitch;
+
+    void Begin();
+    void Frame();
+    void Tell();
+    void ShowScene();
+    void FillScene();
+    void Leave();
+
+    std::shared_ptr<const MatchSetup> setup;
+    Finished finished;
+    std::unique_ptr<OnPitch> stage;
+    std::unique_ptr<LiveMatch> match;
+    Ref<PitchView> pitch;
+    MatchSound sound;
+
+    MatchHead head;
+    PlayPanel play;
+    DecisionPanel decision;
+    ResultPanel result;
+    Element *screen = nullptr, *field = nullptr, *under = nullptr, *over = nullptr;
+    LiveMatch::Scene shown = LiveMatch::Scene::Play;
+    int shownDecision = 0;
+    size_t told = 0;
+    int minute = -1;
+    double lastFrame = 0;
+};

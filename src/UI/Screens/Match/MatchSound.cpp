@@ -1,0 +1,54 @@
+#include "UI/Screens/Match/MatchSound.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "UI/Screens/Match/LiveMatch.h"
+
+MatchSound::MatchSound() {
+    if (GameAudio::Instance) GameAudio::Instance->SetMatchActive(true);
+}
+MatchSound::~MatchSound() {
+    if (!GameAudio::Instance) return;
+    GameAudio::Instance->SetMatchActive(false);
+    GameAudio::Instance->Stadium(0);
+}
+
+void MatchSound::Play(SoundCue cue) {
+    if (GameAudio::Instance) GameAudio::Instance->Play(cue);
+}
+
+void MatchSound::Tell(const MatchNews& news) {
+    if (news.answer) {
+        if (!news.answer->goal && !news.answer->assist) Play(SoundCue::Touch);
+        return;
+    }
+    switch (news.event.type) {
+        case MatchEventType::TeamGoal:
+            return Play(SoundCue::Goal);
+        case MatchEventType::OpponentGoal:
+            return Play(SoundCue::Conceded);
+        case MatchEventType::Card:
+            return Play(SoundCue::Whistle);
+        case MatchEventType::Chance:
+            return Play(SoundCue::Chance);
+        default:
+            return;
+    }
+}
+
+static float LevelOf(const LiveMatch& match) {
+    constexpr float kMurmur = 0.08f, kPlay = 0.24f, kLoudest = 0.62f;
+    if (match.Now() == LiveMatch::Scene::Result) return 0;
+    if (match.Now() == LiveMatch::Scene::Break || match.Speed() == 0) return kMurmur;
+    const KnownMatch& known = match.Known();
+    float level = kPlay + 0.22f * std::abs(known.momentum.At(known.momentum.PlayedTo()));
+    if (known.minute >= 80 && std::abs(known.team - known.opponent) <= 1) level += 0.10f;
+    if (match.Now() == LiveMatch::Scene::Decision) level += 0.14f;
+    return std::clamp(level, kPlay, kLoudest);
+}
+
+void MatchSound::Follow(const LiveMatch& match) {
+    if (GameAudio::Instance) GameAudio::Instance->Stadium(LevelOf(match));
+}

@@ -1,0 +1,55 @@
+#include "UI/Screens/Match/MatchStatistics.h"
+
+#include <algorithm>
+
+#include "Platform/Rounding.h"
+#include "UI/Screens/Match/LiveMatch.h"
+
+namespace {
+
+struct Side {
+    int chances = 0, goals = 0;
+    float share = 0.5f;
+};
+
+struct Figures {
+    int shots, onTarget, attacks, corners;
+};
+Figures FiguresOf(const Side& side, float played) {
+    const int attacks =
+        side.chances + std::max(side.goals, RoundToInt((10 * side.share + 8) * played));
+    const int onTarget =
+        side.goals + (side.chances + 1) / 2 + RoundToInt(2.5f * side.share * played);
+    const int shots = onTarget + side.chances + RoundToInt(4.2f * side.share * played);
+    return {shots, onTarget, attacks, RoundToInt(6.5f * side.share * played) + side.chances / 2};
+}
+
+}  // namespace
+
+MatchStatistics MatchStatistics::Of(const LiveMatch& match, float possession) {
+    const KnownMatch& known = match.Known();
+    const int percent = std::clamp(RoundToInt(possession * 100), 28, 72);
+    const float share = static_cast<float>(percent) / 100;
+    Side own{0, known.team, share}, rival{0, known.opponent, 1 - share};
+    for (const MatchNews& news : match.Told())
+        if (news.event.type == MatchEventType::Chance && news.event.chance)
+            ++(news.event.chance->own ? own : rival).chances;
+
+    const float played = std::clamp(static_cast<float>(known.minute) / 90, 0.0f, 1.0f);
+    const Figures ours = FiguresOf(own, played), theirs = FiguresOf(rival, played);
+    MatchStatistics all;
+    all.possession = {percent, 100 - percent};
+    all.shots = {ours.shots, theirs.shots};
+    all.onTarget = {ours.onTarget, theirs.onTarget};
+    all.attacks = {ours.attacks, theirs.attacks};
+    all.corners = {ours.corners, theirs.corners};
+    // Only the hero's cards are ever told.
+    all.cards = {known.yellowCards + (known.sentOff && known.yellowCards < 2), 0};
+    return all;
+}
+
+float PossessionOf(const KnownMatch& known) {
+    const int last = known.momentum.PlayedTo();
+    if (last < 0) return 0.5f;
+    return std::clamp(0.5f + 0.22f * known.momentum.At(last), 0.28f, 0.72f);
+}

@@ -1,0 +1,22 @@
+// The figures of a match that broadcasts show. Nobody counts passes and corners: they follow from
+// who had the ball, and from the chances and goals that have been told.
+#pragma once
+
+#include <array>
+
+struct KnownMatch;
+class LiveMatch;
+
+struct MatchStatistics {
+    struct Pair {
+        int own = 0, rival = 0;
+    };
+    Pair possession;  // in percent
+    Pair shots, onTarget, attacks, corners, cards;
+
+    // `possession`: of the hero's team, from 0 to 1.
+    static MatchStatistics Of(const LiveMatch& match, float possession);
+};
+
+// Of the hero's team, as the momentum tells it.
+float PossessionOf(const KnownMatch& known);

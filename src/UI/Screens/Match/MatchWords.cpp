@@ -1,0 +1,137 @@
+#include "UI/Screens/Match/MatchWords.h"
+
+#include <cstdlib>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Hero/RivalService.h"
+#include "Match/MatchMark.h"
+#include "Season/SeasonStakes.h"
+#include "UI/Screens/Match/LiveMatch.h"
+
+namespace {
+
+std::string Joined(const std::vector<std::string>& names) {
+    std::string text;
+    for (const std::string& name : names)
+        text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+}  // namespace
+
+std::string MatchWords::TeamName(const MatchSetup& setup) {
+    return setup.teamName.empty() ? std::string(L::T("Твоя команда")) : setup.teamName;
+}
+std::string MatchWords::OpponentName(const MatchSetup& setup) {
+    return setup.opponentName.empty() ? std::string(L::T("Соперник")) : setup.opponentName;
+}
+
+std::string MatchWords::Occasion(const MatchSetup& setup) {
+    const std::string note(L::T(MatchMarkText::Note(setup.mark)));
+    return note.empty() && setup.stakes ? SeasonStakes::Title(*setup.stakes) : note;
+}
+
+std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
+    std::vector<std::string> lines;
+    const std::string why = setup.stakes ? SeasonStakes::Why(*setup.stakes) : "";
+    const std::string_view venue = setup.neutral  ? L::T("нейтральное поле")
+                                   : setup.isHome ? L::T("дома")
+                                                  : L::T("в гостях");
+    const std::string whistle = setup.opponentName.empty()
+                                    ? std::string(L::T("Стартовый свисток. Удачи!"))
+                                    : L::F("Соперник — «{0}» ({1}). Стартовый свисток!",
+                                           setup.opponentName, venue);
+    lines.push_back(why.empty() ? whistle : why + " " + whistle);
+
+    std::vector<std::string> mates, partners;
+    for (const auto& [name, club] : setup.formerTeammates)
+        mates.push_back(L::F("{0} (вы играли вместе в «{1}»)", name, club));
+    for (const auto& [name, club] : setup.nationalPartners)
+        partners.push_back(name);
+    if (!mates.empty()) lines.push_back(L::F("В составе соперника — {0}.", Joined(mates)));
+    if (!partners.empty())
+        lines.push_back(L::F("Партнёры по сборной в составе соперника: {0}.", Joined(partners)));
+    return lines;
+}
+
+std::string MatchWords::CoachShout(int minute, int difference, bool discouraged, bool first) {
+    if (discouraged)
+        return L::T(
+            "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»");
+    if (minute >= 80 && std::abs(difference) <= 1)
+        return L::T("Тренер кричит с бровки: «Соберитесь, последние минуты решают всё!»");
+    if (minute >= 62 && difference < 0)
+        return L::T("Тренер машет руками с бровки: «Выше прессинг, нужно сравнивать!»");
+    if (minute >= 55 && difference > 0 && first)
+        return L::T("Тренер хлопает у бровки: «Отлично, держим темп и не садимся глубоко!»");
+    return {};
+}
+
+std::string MatchWords::Period(const LiveMatch& live) {
+    const MatchEngine& match = live.Engine();
+    if (live.Now() == LiveMatch::Scene::Result) return L::T("МАТЧ ОКОНЧЕН");
+    if (live.Now() == LiveMatch::Scene::Break)
+        return match.Break == MatchBreak::BeforeExtraTime ? L::T("ПЕРЕД ДОП. ВРЕМЕНЕМ")
+               : match.Break == MatchBreak::ExtraTimeHalf ? L::T("СМЕНА ВОРОТ")
+                                                          : L::T("ПЕРЕРЫВ");
+    // The engine is ahead: a half is over when the player has heard its whistle.
+    const int minute = live.Known().minute;
+    const bool resting = match.Phase == MatchPhase::HalfTime;
+    if (match.extraHalfDone && !resting) return L::T("2-Й ДОП. ТАЙМ");
+    if (minute > 90 || (match.InExtraTime() && !resting)) return L::T("1-Й ДОП. ТАЙМ");
+    const bool second = match.halfTimeDone && match.Break != MatchBreak::HalfTime;
+    return second ? L::T("2-Й ТАЙМ") : L::T("1-Й ТАЙМ");
+}
+
+std::string MatchWords::DecisionTitle(const PendingMoment& moment) {
+    if (moment.penalty)
+        return moment.penalty->step == 0 ? L::T("ПЕНАЛЬТИ — КУДА БЬЁШЬ:")
+                                         : L::T("ПЕНАЛЬТИ — КАК БЬЁШЬ:");
+    if (moment.isChainStep) return L::T("МЯЧ У ТЕБЯ — ЧТО ДАЛЬШЕ:");
+    const std::string_view category = moment.category == MomentCategory::Attack ? L::T("АТАКА")
+                                      : moment.category == MomentCategory::Playmaking
+                                          ? L::T("СОЗИДАНИЕ")
+                                      : moment.category == MomentCategory::Defense
+                                          ? L::T("ОБОРОНА")
+                                          : L::T("КЛЮЧЕВОЙ МОМЕНТ");
+    return L::F("{0} — ТВОЁ РЕШЕНИЕ:", category);
+}
+
+std::string MatchWords::Name(MatchTempo tempo) {
+    return tempo == MatchTempo::Attack   ? L::T("Атака")
+           : tempo == MatchTempo::Defend ? L::T("Оборона")
+                                         : L::T("Баланс");
+}
+std::string MatchWords::Note(MatchTempo tempo) {
+    return tempo == MatchTempo::Attack
+               ? L::T("Больше атак — больше шансов забить самому. Слабого прижимаешь к его "
+                      "воротам, против сильного рискуешь пропустить.")
+           : tempo == MatchTempo::Defend
+               ? L::T("Больше моментов в обороне — чаще срываешь атаки. Но мяч чаще у соперника: "
+                      "против слабого это лишнее, против сильного выручает.")
+               : L::T("Атаки и обороны поровну.");
+}
+std::string MatchWords::Name(MatchIntensity intensity) {
+    return intensity == MatchIntensity::Slow   ? L::T("Медленно")
+           : intensity == MatchIntensity::Fast ? L::T("Быстро")
+                                               : L::T("Обычно");
+}
+std::string MatchWords::Note(MatchIntensity intensity) {
+    return intensity == MatchIntensity::Slow
+               ? L::T("Бережёшь силы, но моментов меньше — реже влияешь на матч.")
+           : intensity == MatchIntensity::Fast
+               ? L::T("Больше моментов и влияния — но силы уходят быстрее.")
+               : L::T("Обычный расход сил и обычное число моментов.");
+}
+
+std::string MatchWords::OffPitch(const MatchEngine& match, const KnownMatch& known) {
+    if (known.entered)
+        return match.leftMinute > 0
+                   ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", match.leftMinute)
+                   : std::string(L::T("Матч ты досматриваешь со скамейки."));
+    const std::string& replaced = match.setup.replacingName;
+    return replaced.empty()
+               ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
+               : L::F("Ты на скамейке. Выйдешь вместо {0}.", RivalService::Surname(replaced));
+}

@@ -1,0 +1,33 @@
+// What the match screen says beside the match itself.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Match/MatchEngine.h"
+
+struct KnownMatch;
+class LiveMatch;
+
+namespace MatchWords {
+
+std::string TeamName(const MatchSetup& setup);
+std::string OpponentName(const MatchSetup& setup);
+std::string Occasion(const MatchSetup& setup);  // what makes this one special; often empty
+
+std::vector<std::string> Opening(const MatchSetup& setup);  // of the feed
+// Empty when he keeps silent. `difference`: of the goals.
+std::string CoachShout(int minute, int difference, bool discouraged, bool first);
+
+std::string Period(const LiveMatch& live);  // "2-Й ТАЙМ"
+std::string DecisionTitle(const PendingMoment& moment);
+
+std::string Name(MatchTempo tempo);
+std::string Note(MatchTempo tempo);
+std::string Name(MatchIntensity intensity);
+std::string Note(MatchIntensity intensity);
+
+// Why the hero isn't playing: he waits on the bench, or his match is over.
+std::string OffPitch(const MatchEngine& match, const KnownMatch& known);
+
+}  // namespace MatchWords

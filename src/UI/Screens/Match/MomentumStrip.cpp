@@ -1,0 +1,137 @@
+#include "UI/Screens/Match/MomentumStrip.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Art/Colours.h"
+#include "UI/Pitch/PitchKits.h"
+#include "UI/Screens/Match/LiveMatch.h"
+
+namespace {
+
+constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kSignal = Colours::Hex(0xC8FF2F),
+               kGround = Colours::Hex(0x10161A), kGood = Colours::Hex(0x4FDC93),
+               kBad = Colours::Hex(0xFF7A66);
+
+// Small swings stay visible.
+float Depth(float value, float half) {
+    return std::copysign(std::sqrt(std::abs(value)), value) * half;
+}
+
+void Disc(Painter& painter, Point centre, float radius, const Rgba& colour) {
+    painter.FillColour(colour);
+    painter.Circle(centre, radius);
+    painter.Fill();
+}
+
+}  // namespace
+
+MomentumStrip::MomentumStrip() : Element(ElementKind::Plain, "momentum") {
+    IgnorePointer();
+}
+
+void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
+    const MatchMomentum& momentum = match.Known().momentum;
+    own = KitColours::Bright(kits.own.shirt);
+    rival = KitColours::Bright(kits.rival.shirt);
+    length = std::max(1, momentum.Length() - 1);
+    samples.clear();
+    for (int minute = 0; minute <= std::max(0, momentum.PlayedTo()); ++minute)
+        samples.push_back(momentum.At(minute));
+    marks.clear();
+    for (const MatchNews& news : match.Told()) {
+        if (news.answer && !news.answer->goal && news.answer->moment)
+            marks.push_back({news.answer->minute, news.answer->success ? Mark::Won : Mark::Lost});
+        if (news.answer) continue;
+        const MatchEvent& event = news.event;
+        if (event.type == MatchEventType::TeamGoal)
+            marks.push_back({event.minute, event.chance && event.chance->byHero ? Mark::HeroGoal
+                                                                                : Mark::Goal});
+        if (event.type == MatchEventType::OpponentGoal)
+            marks.push_back({event.minute, Mark::RivalGoal});
+    }
+    Repaint();
+}
+
+void MomentumStrip::Step(float seconds) {
+    const float wanted = static_cast<float>(samples.size()) - 1;
+    if (drawn >= wanted) return;
+    drawn += (wanted - drawn) * (1 - std::exp(-seconds / 0.07f));
+    if (wanted - drawn < 0.05f) drawn = wanted;
+    Repaint();
+}
+
+float MomentumStrip::ValueAt(float minute) const {
+    const auto last = static_cast<int>(samples.size()) - 1;
+    const auto at = [&](int index) {
+        return samples[static_cast<size_t>(std::clamp(index, 0, last))];
+    };
+    const int first = static_cast<int>(minute);
+    const float t = minute - static_cast<float>(first);
+    const float a = at(first - 1), b = at(first), c = at(first + 1), d = at(first + 2);
+    return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * t * t +
+                   (3 * b - a - 3 * c + d) * t * t * t);
+}
+
+float MomentumStrip::Across(float minute, Size size) const {
+    return size.width * minute / static_cast<float>(length);
+}
+
+void MomentumStrip::PaintSide(Painter& painter, Size size, bool isOwn) const {
+    const float middle = size.height / 2, half = middle - 3;
+    painter.FillColour(isOwn ? own : rival);
+    painter.Begin();
+    painter.MoveTo(0, middle);
+    constexpr float kStep = 0.5f;
+    for (float minute = 0;; minute = std::min(minute + kStep, drawn)) {
+        const float value = ValueAt(minute);
+        painter.LineTo(Across(minute, size),
+                       (value > 0) == isOwn ? middle - Depth(value, half) : middle);
+        if (minute >= drawn) break;
+    }
+    painter.LineTo(Across(drawn, size), middle);
+    painter.Close();
+    painter.Fill();
+}
+
+void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) const {
+    const float x = std::clamp(Across(static_cast<float>(mark.minute), size), 8.0f, size.width - 8);
+    const Point above{x, 10}, below{x, size.height - 10}, between{x, size.height / 2};
+    switch (mark.kind) {
+        case Mark::HeroGoal:
+            Disc(painter, above, 8, kSignal);
+            Disc(painter, above, 6, kGround);
+            return Disc(painter, above, 4, kChalk);
+        case Mark::Goal:
+            Disc(painter, above, 6, kGround);
+            return Disc(painter, above, 4, kChalk);
+        case Mark::RivalGoal:
+            Disc(painter, below, 6, kGround);
+            return Disc(painter, below, 4, kChalk);
+        default:
+            Disc(painter, between, 5, kGround);
+            return Disc(painter, between, 3.2f, mark.kind == Mark::Won ? kGood : kBad);
+    }
+}
+
+void MomentumStrip::Paint(Painter& painter, Size size) {
+    if (samples.empty()) return;
+    const float middle = size.height / 2;
+    PaintSide(painter, size, true);
+    PaintSide(painter, size, false);
+    painter.StrokeColour(kChalk.WithAlpha(0.3f));
+    painter.LineWidth(1);
+    painter.Line({0, middle}, {size.width, middle});
+    for (const int whistle : {45, 90, 105})
+        if (whistle < length) {
+            const float x = Across(static_cast<float>(whistle), size);
+            painter.Line({x, 4}, {x, size.height - 4});
+        }
+    for (const Mark& mark : marks)
+        if (static_cast<float>(mark.minute) <= drawn) PaintMark(painter, size, mark);
+    const float now = std::clamp(Across(drawn, size), 1.0f, size.width - 1);
+    painter.FillColour(kSignal);
+    painter.Box({now - 1, 0, 2, size.height});
+    painter.Fill();
+    Disc(painter, {now, middle - Depth(ValueAt(drawn), middle - 3)}, 4.5f, kSignal);
+}

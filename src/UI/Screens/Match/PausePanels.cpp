@@ -1,0 +1,194 @@
+#include "UI/Screens/Match/PausePanels.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Match/MatchFormula.h"
+#include "Match/MatchTaskService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/RatingTone.h"
+#include "UI/Screens/Match/HeroPanels.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+using namespace Parts;
+
+// ---- The coach's word ----
+
+static std::string Names(const KnownPlayers& players) {
+    std::string text;
+    for (const auto& [name, club] : players)
+        text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+// What the coach's trust gains and loses, cell by cell.
+static void AddStakes(Element& parent, const LiveMatch& match) {
+    const MatchEngine& engine = match.Engine();
+    const int issued = match.Known().tasks.Issued();
+    const int all = issued < 3 ? issued : engine.config.matchTaskTrustAll;
+    const int most = engine.config.matchTaskTrustMost;
+    const int none =
+        -MatchTaskService::NonePenalty(engine.config, engine.setup.enterMinute >= 60);
+    const auto share = [&](int done) {
+        return std::to_string(done) + " / " + std::to_string(issued);
+    };
+    SectionHead(parent, L::T("Доверие тренера"));
+    Element& figures = Figures(parent);
+    Figure(figures, "+" + std::to_string(all), share(issued), FigureSize::Plain, Tone::Good);
+    if (issued > 2) Figure(figures, "+" + std::to_string(most), share(issued - 1));
+    if (issued > 1)
+        Figure(figures, "−" + std::to_string(none), share(0), FigureSize::Plain, Tone::Bad);
+}
+
+void PausePanels::Brief(Element& parent, LiveMatch& match) {
+    const MatchSetup& setup = match.Engine().setup;
+    const int enters = setup.enterMinute;
+    auto& body = Body(parent, "brief");
+    Element& head = body.New("match-word");
+    Label(head, Type::Label, enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters)
+                                        : std::string(L::T("ПЕРЕД МАТЧЕМ")));
+    Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
+    Label(head, Type::Body,
+          enters > 0 ? L::F("Выходишь на {0}-й. Вот что мне от тебя нужно.", enters)
+                     : std::string(L::T("Сделай своё — и я это запомню.")));
+    HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
+    AddStakes(body, match);
+    Element& rest = Inset(body);
+    HeroPanels::Condition(rest, match);
+    if (!setup.nationalPartners.empty())
+        NoticeLine(body,
+                   L::F("Партнёры по сборной в составе соперника: {0}.",
+                        Names(setup.nationalPartners)),
+                   Tone::Warn);
+    if (!setup.formerTeammates.empty())
+        NoticeLine(body, L::F("Вы играли вместе: {0}.", Names(setup.formerTeammates)));
+
+    Element& ticket = Ticket(parent);
+    CardAside(ticket, L::T("Сыграть автоматически"), [&match] { match.PlayOut(); }).name =
+        "play-out";
+    Move(ticket, L::T("На поле"), [&match] { match.CloseBrief(); }).name = "brief-ok";
+}
+
+// ---- Breaks ----
+
+namespace {
+
+std::string TitleOf(const LiveMatch& match) {
+    if (!match.Known().entered) return L::T("ТВОЙ ВЫХОД ВПЕРЕДИ");
+    if (!match.Known().onPitch) return L::T("ТВОЯ ИГРА ЗАВЕРШЕНА");
+    switch (match.Engine().Break) {
+        case MatchBreak::BeforeExtraTime:
+            return L::T("ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ");
+        case MatchBreak::ExtraTimeHalf:
+            return L::T("ОСТАЛОСЬ 15 МИНУТ");
+        default:
+            return L::T("ТВОЙ ПЕРВЫЙ ТАЙМ");
+    }
+}
+
+// What comes now, and what decides when nobody scores.
+std::string WayOn(const MatchEngine& engine) {
+    const bool table = engine.setup.noPenalties;
+    if (engine.Break == MatchBreak::BeforeExtraTime)
+        return table ? L::T("Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
+                            "пенальти нет: при ничьей дальше пройдёт команда выше в таблице.")
+                     : L::T("Ничья — победителя определит дополнительное время: два тайма по 15 "
+                            "минут. Не выявит — серия пенальти.");
+    return table ? L::T("Команды меняются воротами. Ещё 15 минут — если ничья устоит, дальше "
+                        "пройдёт команда выше в таблице.")
+                 : L::T("Команды меняются воротами. Ещё 15 минут — потом, если ничья устоит, серия "
+                        "пенальти.");
+}
+
+void AddHalf(Element& body, const LiveMatch& match) {
+    const KnownMatch& known = match.Known();
+    const MatchEngine& engine = match.Engine();
+    Element& half = body.New("match-half");
+    if (known.entered) {
+        Element& rating = half.New("match-half__rating");
+        Element& figure = rating.NewLabel("match-half__figure", L::Num(known.rating, "F1"));
+        RatingTone::Apply(figure, static_cast<int>(known.rating * 10));
+        rating.NewLabel("t-note is-quiet", L::T("Рейтинг"));
+    }
+    Element& copy = half.New("match-half__copy");
+    copy.NewLabel("t-name fit", TitleOf(match)).SetRole("heading");
+    if (!known.entered) {
+        Label(copy, Type::Body,
+              L::T("Первый тайм ты провёл на скамейке. Тренер решит, когда выпустить тебя."));
+        if (!engine.setup.replacingName.empty())
+            Label(copy, Type::Note, L::F("Готовишься заменить {0}.", engine.setup.replacingName),
+                  Tone::Quiet);
+        return;
+    }
+    Element& figures = Figures(copy);
+    Figure(figures, L::F("{0} из {1}", engine.DecisionsWon, engine.Decisions),
+           L::T("Удачных моментов"));
+    Figure(figures,
+           std::to_string(engine.PlayerGoals) + " + " + std::to_string(engine.PlayerAssists),
+           L::T("Голы + передачи"));
+}
+
+std::string PlanTitle(const LiveMatch& match) {
+    if (!match.Known().entered) return L::T("ПЛАН НА ВЫХОД");
+    const MatchBreak now = match.Engine().Break;
+    return now == MatchBreak::BeforeExtraTime ? L::T("ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ")
+           : now == MatchBreak::ExtraTimeHalf ? L::T("ВТОРОЙ ДОПОЛНИТЕЛЬНЫЙ ТАЙМ")
+                                              : L::T("ВТОРОЙ ТАЙМ");
+}
+
+std::string VerbOf(const LiveMatch& match) {
+    if (!match.Known().onPitch) return L::T("ПРОДОЛЖИТЬ МАТЧ");
+    const MatchBreak now = match.Engine().Break;
+    return now == MatchBreak::BeforeExtraTime ? L::T("НАЧАТЬ ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ")
+           : now == MatchBreak::ExtraTimeHalf ? L::T("НАЧАТЬ ВТОРОЙ ДОП. ТАЙМ")
+                                              : L::T("НАЧАТЬ ВТОРОЙ ТАЙМ");
+}
+
+void AddPlan(Element& body, LiveMatch& match, const std::function<void()>& refill) {
+    Element& plan = Band(body);
+    Label(plan, Type::Head, PlanTitle(match)).SetRole("heading");
+    HeroPanels::Tempo(plan, match, refill);
+    HeroPanels::Intensity(plan, match, refill);
+    if (!match.Known().entered)
+        Label(plan, Type::Note, L::T("Установка начнёт действовать, когда выйдешь на поле."));
+}
+
+}  // namespace
+
+void PausePanels::Break(Element& parent, LiveMatch& match, const std::function<void()>& refill) {
+    const KnownMatch& known = match.Known();
+    const MatchEngine& engine = match.Engine();
+    const bool halfTime = engine.Break == MatchBreak::HalfTime;
+    const bool over = known.entered && !known.onPitch;
+    auto& body = Body(parent, "halftime");
+    AddHalf(body, match);
+    if (!halfTime) Label(Inset(body), Type::Body, WayOn(engine));
+    if (!halfTime && known.onPitch)
+        Label(Inset(body), Type::Note,
+              L::T("Сил после 90 минут меньше: усталость режет шансы сильнее, чем в основное "
+                   "время."),
+              Tone::Quiet);
+    if (over)
+        Label(Inset(body), Type::Note,
+              halfTime ? L::T("Ты уже вне игры. Второй тайм продолжится без тебя.")
+                       : L::T("Ты уже вне игры. Дополнительное время пройдёт без тебя."),
+              Tone::Quiet);
+    HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
+    if (!over) HeroPanels::Condition(Inset(body), match);
+    if (known.onPitch && known.yellowCards > 0)
+        NoticeLine(body,
+                   L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " +
+                       L::T("В стыках есть риск остаться в меньшинстве."),
+                   Tone::Warn);
+    if (!over) AddPlan(body, match, refill);
+
+    Element& ticket = Ticket(parent);
+    if (engine.CanAskSubstitution())
+        CardAside(ticket, L::T("Попросить замену"), [&match, refill] {
+            match.AskSubstitution();
+            refill();
+        });
+    Move(ticket, VerbOf(match), [&match] { match.Continue(); }).name = "halftime-btn";
+}

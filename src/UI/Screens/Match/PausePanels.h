@@ -1,0 +1,16 @@
+// What the hero reads while the ball rests: the coach's word before he plays, and the breaks.
+#pragma once
+
+#include <functional>
+
+#include "Platform/Toolkit/Element.h"
+
+class LiveMatch;
+
+namespace PausePanels {
+
+void Brief(Element& parent, LiveMatch& match);
+// `refill` fills it anew after a choice.
+void Break(Element& parent, LiveMatch& match, const std::function<void()>& refill);
+
+}  // namespace PausePanels

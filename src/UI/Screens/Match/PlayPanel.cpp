@@ -1,0 +1,201 @@
+#include "UI/Screens/Match/PlayPanel.h"
+
+#include "Core/L.h"
+#include "Match/MatchFormula.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Pitch/PitchKits.h"
+#include "UI/Screens/Match/HeroPanels.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchStatistics.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+using namespace Parts;
+
+void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours) {
+    match = &live;
+    kits = &colours;
+    card.Fill(parent, live, colours);
+    tabs = &parent.New("match-tabs");
+    feed = &parent.New<ScrollView>("match-feed");
+    feed->name = "feed";
+    page = &parent.New<ScrollView>("match-feed");
+    page->name = "match-page";
+    for (const MatchNews& news : live.Told())
+        AddLine(news);
+    FillControls(parent);
+    shownTabs.clear();
+    OpenTab(tab);
+}
+
+void PlayPanel::Tell(const MatchNews& news) {
+    AddLine(news);
+    card.Tell(news, *match);
+}
+
+void PlayPanel::Follow() {
+    FillTabs();
+    MarkControls();
+    if (tab == Feed) return;
+    facts->Clear();
+    if (tab == Figures) FillFigures(*facts);
+    if (tab == Hero) FillHero(*facts);
+}
+
+// ---- Tabs ----
+
+// The last one is the hero's own and always shows how he is doing.
+void PlayPanel::FillTabs() {
+    const KnownMatch& known = match->Known();
+    if (tab == Hero) tasksSeen = known.tasks.DoneCount();
+    const std::string you =
+        L::T("Ты") + (known.entered ? " " + L::Num(known.rating, "F1") : std::string());
+    const bool news = known.tasks.DoneCount() > tasksSeen;
+    const std::string now = you + (news ? "*" : "") + std::to_string(tab);
+    if (now == shownTabs) return;
+    shownTabs = now;
+    tabs->Clear();
+    Tabs(*tabs, {{L::T("Лента"), false}, {L::T("Статистика"), false}, {you, news}}, tab,
+         [this](int chosen) { OpenTab(chosen); });
+}
+
+void PlayPanel::OpenTab(int wanted) {
+    tab = wanted;
+    feed->ToggleClass("hidden", tab != Feed);
+    page->ToggleClass("hidden", tab == Feed);
+    page->Clear();
+    facts = &page->New();
+    if (tab == Hero) FillChoices(page->New());
+    Follow();
+}
+
+// ---- The feed: the newest line on top ----
+
+static const char* ClassOf(const MatchNews& news) {
+    if (news.byCoach) return "match-line match-line--coach";
+    switch (news.event.type) {
+        case MatchEventType::TeamGoal:
+            return "match-line match-line--goal";
+        case MatchEventType::OpponentGoal:
+            return "match-line match-line--goal";
+        case MatchEventType::PlayerAction:
+            return "match-line match-line--action";
+        case MatchEventType::Card:
+            return news.card == MatchNews::Card::Red      ? "match-line match-line--red"
+                   : news.card == MatchNews::Card::Yellow ? "match-line match-line--yellow"
+                                                          : "match-line match-line--injury";
+        default:
+            return "match-line";
+    }
+}
+
+void PlayPanel::AddLine(const MatchNews& news) {
+    if (news.answer || news.event.text.empty()) return;
+    auto line = std::make_shared<Element>(ElementKind::Plain, ClassOf(news));
+    Element& minute =
+        line->NewLabel("match-line__minute", std::to_string(news.event.minute) + "'");
+    const bool own = news.event.type == MatchEventType::TeamGoal;
+    if (own || news.event.type == MatchEventType::OpponentGoal)
+        minute.Set(Style::BorderBottomColor, Css(KitColours::Bright(kits->Side(own).shirt)));
+    line->NewLabel("match-line__text", news.event.text);
+    feed->Insert(0, std::move(line));
+}
+
+// ---- Figures ----
+
+void PlayPanel::FillFigures(Element& parent) {
+    const MatchStatistics all = MatchStatistics::Of(*match, PossessionOf(match->Known()));
+    const bool ownLeft = match->Engine().OwnOnBoardLeft();
+    const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
+                                    Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};
+    const auto row = [&](std::string_view name, MatchStatistics::Pair pair,
+                         std::string_view unit = {}) {
+        const int left = ownLeft ? pair.own : pair.rival, right = ownLeft ? pair.rival : pair.own;
+        Element& stat = parent.New("match-stat");
+        stat.NewLabel("match-stat__value", std::to_string(left).append(unit));
+        stat.NewLabel("match-stat__name", name);
+        stat.NewLabel("match-stat__value", std::to_string(right).append(unit));
+        Element& bar = stat.New("match-stat__bar");
+        for (const int side : {0, 1}) {
+            Element& part = bar.New();
+            part.Set(Style::BackgroundColor, colours[side]);
+            part.Set(Style::FlexGrow, std::to_string(side == 0 ? left : right));
+        }
+    };
+    row(L::T("Владение мячом"), all.possession, "%");
+    row(L::T("Удары"), all.shots);
+    row(L::T("В створ"), all.onTarget);
+    row(L::T("Опасные атаки"), all.attacks);
+    row(L::T("Угловые"), all.corners);
+    row(L::T("Карточки"), all.cards);
+}
+
+// ---- The hero's own match ----
+
+void PlayPanel::FillHero(Element& parent) {
+    const KnownMatch& known = match->Known();
+    Element& body = parent.New("match-hero");
+    if (!known.onPitch) body.NewLabel("t-note", MatchWords::OffPitch(match->Engine(), known));
+    if (known.onPitch) HeroPanels::Condition(body, *match);
+    HeroPanels::Tasks(parent, *match, HeroPanels::TaskTime::Running);
+}
+
+// Filled only when the tab opens and after a choice: it must not go away under a finger.
+void PlayPanel::FillChoices(Element& parent) {
+    parent.Clear();
+    const KnownMatch& known = match->Known();
+    if (known.entered && !known.onPitch) return;
+    const auto refill = [this, &parent] { FillChoices(parent); };
+    HeroPanels::Intensity(parent, *match, refill);
+    if (!match->Engine().CanAskSubstitution()) return;
+    const auto ask = [this] {
+        match->AskSubstitution();
+        OpenTab(Hero);
+    };
+    Button(Inset(parent), L::T("Попросить замену"), ask, {.wide = true});
+}
+
+// ---- Controls ----
+
+void PlayPanel::FillControls(Element& parent) {
+    Element& controls = parent.New("match-controls");
+    speeds = &controls.New("tswitch match-speeds");
+    speeds->SetRole("radiogroup");
+    for (int speed = 0; speed <= 3; ++speed) {
+        Element& button = speeds->NewButton("tswitch__item");
+        button.name = "speed-" + std::to_string(speed);
+        button.SetRole("radio");
+        button.SetSpokenName(speed == 0 ? std::string(L::T("Пауза")) : L::F("Скорость {0}", speed));
+        for (int i = 0; i < std::max(1, speed); ++i)
+            button.New(speed == 0 ? "match-speeds__pause" : "match-speeds__play");
+        button.OnClick([this, speed] {
+            if (speed == 0)
+                match->TogglePause();
+            else
+                match->SetSpeed(speed);
+            Follow();
+        });
+    }
+    tempos = &controls.New("tswitch match-speeds");
+    tempos->SetRole("radiogroup");
+    for (const MatchTempo tempo : {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack}) {
+        Element& button = tempos->NewButton("tswitch__item", MatchWords::Name(tempo));
+        button.SetRole("radio");
+        button.OnClick([this, tempo] {
+            match->SetTempo(tempo);
+            Follow();
+        });
+    }
+}
+
+static void MarkOne(Element& group, int chosen) {
+    for (int i = 0; i < static_cast<int>(group.Children().size()); ++i) {
+        Element& button = *group.Child(static_cast<size_t>(i));
+        button.ToggleClass("tswitch__item--on", i == chosen);
+        button.SetChosen(i == chosen);
+    }
+}
+
+void PlayPanel::MarkControls() {
+    MarkOne(*speeds, match->Speed());
+    MarkOne(*tempos, 2 - static_cast<int>(match->Engine().Tempo));
+}

@@ -1,0 +1,282 @@
+#include "UI/Screens/Match/ResultPanel.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Friendlies.h"
+#include "Match/MatchTaskService.h"
+#include "Platform/Rounding.h"
+#include "Season/KnockoutService.h"
+#include "Season/SeasonStakes.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Kit/RatingTone.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/Match/HeroPanels.h"
+#include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchWords.h"
+
+using namespace Parts;
+
+namespace {
+
+bool Won(const MatchResult& result) {
+    return result.penalties ? result.WonOnPenalties() : result.outcome == MatchOutcome::Win;
+}
+bool Lost(const MatchResult& result) {
+    return result.penalties ? !result.WonOnPenalties() : result.outcome == MatchOutcome::Loss;
+}
+
+std::string TitleOf(const MatchResult& result) {
+    if (result.penalties)
+        return Won(result) ? L::T("ПОБЕДА ПО ПЕНАЛЬТИ") : L::T("ПОРАЖЕНИЕ ПО ПЕНАЛЬТИ");
+    return Won(result) ? L::T("ПОБЕДА") : Lost(result) ? L::T("ПОРАЖЕНИЕ") : L::T("НИЧЬЯ");
+}
+
+// The points, or what decided a tie; often nothing.
+std::string SubtitleOf(const LiveMatch& match) {
+    const MatchResult& result = *match.Engine().Result;
+    if (match.Engine().setup.tablePoints)
+        return Plural::Points(Won(result) ? 3 : Lost(result) ? 0 : 1);
+    if (!result.penalties)
+        return result.extraTime ? L::T("ПОСЛЕ ДОПОЛНИТЕЛЬНОГО ВРЕМЕНИ") : std::string();
+    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    return L::F("ПЕНАЛЬТИ {0}:{1}", ownLeft ? result.penaltiesFor : result.penaltiesAgainst,
+                ownLeft ? result.penaltiesAgainst : result.penaltiesFor);
+}
+
+// ---- Goals ----
+
+struct Scorer {
+    std::string name, minutes;
+    bool hero = false;
+};
+
+std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::string& heroName) {
+    std::vector<Scorer> scorers;
+    for (const GoalMark& goal : result.goalMarks) {
+        if (goal.own != own) continue;
+        const std::string& name = goal.byPlayer ? heroName : goal.scorer;
+        const std::string minute = std::to_string(goal.minute) + "′";
+        const auto known = std::find_if(scorers.begin(), scorers.end(), [&](const Scorer& one) {
+            return !name.empty() && one.name == name;
+        });
+        if (known != scorers.end())
+            known->minutes += ", " + minute;
+        else
+            scorers.push_back({name.empty() ? L::T("Игрок команды") : name, minute, goal.byPlayer});
+    }
+    return scorers;
+}
+
+void AddKicks(Element& side, const MatchEngine& engine, bool own) {
+    const KnockoutService::Shootout* shootout = engine.Penalties();
+    if (!shootout) return;
+    Element& kicks = side.New("match-kicks");
+    kicks.SetRole("img");
+    int scored = 0;
+    for (const KnockoutService::Kick& kick : shootout->kicks) {
+        if ((kick.home == engine.PenaltiesTeamFirst) != own) continue;
+        Element& mark = kicks.New(kick.scored ? "match-kick match-kick--in" : "match-kick");
+        mark.ToggleClass("match-kick--hero", kick.byPlayer);
+        scored += kick.scored;
+    }
+    kicks.SetSpokenName(std::to_string(scored));
+}
+
+std::string ExitLine(const MatchResult& result) {
+    switch (result.exit) {
+        case MatchExit::SubbedOff:
+            return result.subbedForFatigue
+                       ? L::F("заменён из-за усталости, {0}'", result.leftMinute)
+                       : L::F("заменён, {0}'", result.leftMinute);
+        case MatchExit::AskedOff:
+            return L::F("попросил замену, {0}'", result.leftMinute);
+        case MatchExit::SentOff:
+            return L::F("удалён, {0}'", result.leftMinute);
+        case MatchExit::Injured:
+            return L::F("травма, {0}' · {1}", result.leftMinute, Plural::Weeks(result.injuryWeeks));
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+void ResultPanel::Fill(Element& parent, const LiveMatch& match, const Career& career,
+                       std::function<void()> leave) {
+    auto& body = Body(parent, "result");
+    AddGoals(body, match, career);
+    AddOutcome(body, match);
+    AddHero(body, match, career);
+    AddBreakdown(body, match);
+    HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Ended);
+    AddFacts(body, match, career);
+    Move(Ticket(parent), L::T("Продолжить"), std::move(leave)).name = "again-btn";
+    seen = true;
+}
+
+// The scorers stand under their club's name, the points under the score.
+void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career& career) {
+    const MatchEngine& engine = match.Engine();
+    Element& goals = parent.New("match-goals");
+    for (const bool left : {true, false}) {
+        const bool own = left == engine.OwnOnBoardLeft();
+        Element& side = goals.New("match-goals__side");
+        ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
+        for (const Scorer& scorer : ScorersOf(*engine.Result, own, career.hero.lastName)) {
+            Element& line =
+                side.NewLabel("match-goals__line", scorer.name + "  " + scorer.minutes);
+            line.ToggleClass("match-goals__line--hero", scorer.hero);
+        }
+        AddKicks(side, engine, own);
+        if (left) goals.NewLabel("match-goals__points fit", SubtitleOf(match));
+    }
+}
+
+void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
+    const MatchSetup& setup = match.Engine().setup;
+    const MatchResult& result = *match.Engine().Result;
+    Element& outcome = parent.New("match-outcome");
+    ClubTheme::Apply(outcome, setup.teamCrest);
+    outcome.ToggleClass("match-outcome--won", Won(result));
+    Element& title = outcome.NewLabel("match-outcome__title fit", TitleOf(result));
+    title.SetRole("heading");
+    const std::string after =
+        setup.stakes ? SeasonStakes::After(*setup.stakes, Won(result), Lost(result)) : "";
+    if (!after.empty()) outcome.NewLabel("match-outcome__stakes", after);
+    if (Won(result) && !seen) UiMotion::Pop(title, 1.1f, 280);
+}
+
+// ---- The hero ----
+
+static std::string FeatOf(const MatchResult& result) {
+    return result.playerGoals >= 3   ? L::T("ХЕТ-ТРИК")
+           : result.playerGoals == 2 ? L::T("ДУБЛЬ")
+           : result.rating >= 8.5f   ? L::T("ОТЛИЧНЫЙ МАТЧ")
+                                     : std::string();
+}
+
+static const char* BandOf(float rating) {
+    return rating >= 8.5f ? "rating--elite"
+           : rating >= 7  ? "rating--strong"
+           : rating < 6   ? "rating--low"
+                          : "rating--medium";
+}
+
+void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career& career) {
+    const MatchEngine& engine = match.Engine();
+    const MatchResult& result = *engine.Result;
+    Element& hero = parent.New("match-result");
+    Element& face = FaceTile(hero, FaceSize::Shirt, true);
+    ClubTheme::Apply(face, engine.setup.teamCrest);
+    Portraits::RenderPlayerPortrait(face, career.hero.portraitId,
+                                    {.shirt = engine.setup.teamCrest,
+                                     .age = career.hero.ageYears});
+    if (career.hero.shirtNumber > 0)
+        face.NewLabel("face__number", std::to_string(career.hero.shirtNumber));
+
+    Element& copy = hero.New("match-result__copy");
+    copy.NewLabel("match-result__name fit", career.hero.lastName);
+    const std::string position =
+        engine.setup.position ? L::T(engine.setup.position->shortName) + " · " : std::string();
+    copy.NewLabel("t-note is-quiet",
+                  position + L::T("Минут на поле") + ": " + std::to_string(result.minutes));
+    if (const std::string feat = FeatOf(result); !feat.empty())
+        Badge(copy, feat, BadgeKind::Hot);
+
+    Element& figures = hero.New("match-result__end");
+    Element& rating = figures.NewLabel("match-result__rating", L::Num(result.rating, "F1"));
+    rating.AddClass(BandOf(result.rating));
+    Element& xp = figures.NewLabel("match-result__xp", "+" + std::to_string(result.xp) + " XP");
+    if (!seen && result.minutes > 0)
+        UiMotion::CountValue(rating, engine.config.ratingStart, result.rating,
+                             [](float value) { return L::Num(value, "F1"); }, 380);
+    if (!seen && result.xp > 0)
+        UiMotion::CountValue(xp, 0, static_cast<float>(result.xp),
+                             [](float value) { return "+" + std::to_string(RoundToInt(value)) + " XP"; },
+                             420);
+
+    Element& bar = parent.New("match-result__bar");
+    bar.AddClass(BandOf(result.rating));
+    bar.New().Set(Style::Width, Percent(std::clamp((result.rating - 4) / 6 * 100, 8.0f, 100.0f)));
+    Element& metrics = parent.New("match-metrics");
+    const auto metric = [&](const std::string& value, std::string_view name) {
+        Element& one = metrics.New("match-metric");
+        one.NewLabel("match-metric__value", value);
+        one.NewLabel("match-metric__name", name);
+    };
+    metric(std::to_string(result.playerGoals), L::T("Голы"));
+    metric(std::to_string(result.playerAssists), L::T("Голевые передачи"));
+    metric(std::to_string(result.decisionsWon) + " / " + std::to_string(result.decisions),
+           L::T("Моменты выиграны"));
+}
+
+// Every line starts where the one above it ended, on a scale from 4 to 10.
+void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
+    const MatchResult& result = *match.Engine().Result;
+    if (result.minutes == 0) return;
+    Foldout& fold = Fold(parent, L::T("Из чего сложился рейтинг"));
+    fold.name = "result-breakdown";
+    const auto place = [](float rating) { return std::clamp((rating - 4) / 6 * 100, 0.0f, 100.0f); };
+    const auto step = [&](std::string_view name, float from, float to, const std::string& value,
+                          const char* classes) {
+        Element& line = fold.Content().New(classes);
+        line.NewLabel("match-step__name fit", name);
+        Element& bar = line.New("match-step__track").New("match-step__bar");
+        const float left = place(std::min(from, to));
+        bar.Set(Style::Left, Percent(left));
+        bar.Set(Style::Width, Percent(std::max(1.0f, place(std::max(from, to)) - left)));
+        line.NewLabel("match-step__value", value);
+    };
+    float sum = match.Engine().config.ratingStart;
+    step(L::T("Стартовая оценка"), 4, sum, L::Num(sum, "F1"), "match-step");
+    for (const RatingEntry& entry : result.ratingLog) {
+        if (std::abs(entry.delta) < 0.05f) continue;
+        step(entry.label, sum, sum + entry.delta, L::Num(entry.delta, "+0.0;−0.0"),
+             entry.delta > 0 ? "match-step match-step--up" : "match-step match-step--down");
+        sum += entry.delta;
+    }
+}
+
+// ---- What else there is to know ----
+
+static std::string TrustOf(int delta) {
+    return delta > 0   ? "+" + std::to_string(delta)
+           : delta < 0 ? "−" + std::to_string(-delta)
+                       : L::T("без изменений");
+}
+
+void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career& career) {
+    const MatchResult& result = *match.Engine().Result;
+    const BalanceConfig& config = match.Engine().config;
+    Element& facts = Inset(parent);
+    if (result.tasks && result.tasks->Issued() > 0 && match.Known().entered) {
+        const int delta = MatchTaskService::TrustDelta(result, config);
+        Label(facts, Type::Note, L::F("Доверие тренера за задания: {0}", TrustOf(delta)),
+              Tone::Quiet);
+    }
+    if (result.fouls > 0 || result.yellowCards > 0)
+        Fact(facts, L::T("Нарушения и жёлтые"),
+             std::to_string(result.fouls) + " · " + std::to_string(result.yellowCards),
+             {.tone = Tone::Warn});
+    if (const std::string left = ExitLine(result); !left.empty())
+        Fact(facts, L::T("Ушёл с поля"), left, {.words = true});
+    if (result.playerPenalty >= 0)
+        Fact(facts, L::T("Твой удар в серии"),
+             result.playerPenalty == 1 ? L::T("забит") : L::T("не забит"),
+             {.tone = result.playerPenalty == 1 ? Tone::Good : Tone::Warn, .words = true});
+    if (GameFlow::FriendlyDueNow(career))
+        Fact(facts, L::T("Тренер запомнил"), GameFlow::FriendlyNote(career, result),
+             {.words = true});
+    Fact(facts, L::T("Энергия"), L::Num(result.energyAfter, "P0"),
+         {.tone = MatchFormula::EnergyPenalty(result.energyAfter, config) >= 0.1f ? Tone::Warn
+                                                                                 : Tone::Plain});
+}

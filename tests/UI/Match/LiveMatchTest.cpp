@@ -1,0 +1,244 @@
+// Whole matches on a stage that takes its time: nothing is told before it is seen, everything is
+// told in the end, and no tap at any moment can stop the match.
+#include "UI/Screens/Match/LiveMatch.h"
+
+#include <gtest/gtest.h>
+
+#include "Flow/Exhibition.h"
+#include "Season/KnockoutService.h"
+#include "UI/Pitch/PitchView.h"
+
+namespace {
+
+constexpr float kFrame = 1.0f / 20;
+
+// Shows nothing, but needs as long as somebody who does.
+class SlowStage : public MatchStage {
+public:
+    explicit SlowStage(int seed) : random(seed) {}
+
+    void KickOff(MatchBreak) override { waits = 0.85f; }
+    void Follow(const MatchEngine&) override {}
+    void SetSpeed(int wanted) override { speed = wanted; }
+    void ShowChance(const MatchChance&, Then seen, Then over) override {
+        Begin(std::move(seen), std::move(over));
+    }
+    void ShowOutcome(const MomentResult&, int, std::optional<PenOutcome>, Then seen,
+                     Then over) override {
+        Begin(std::move(seen), std::move(over));
+    }
+    void ShowDecision(const PendingMoment&, Then ready) override { Begin(std::move(ready), {}); }
+    bool ShownByOutcome(const MomentResult& result, const MatchEvent& event) const override {
+        return PitchView::ShownByOutcome(result, event);
+    }
+    void BackToPlay() override { Finish(); }
+    void Finish() override {
+        while (Tell()) {
+        }
+    }
+    bool IsBusy() const override { return waits > 0 || seen || over; }
+    void Whistle(const MatchEngine&) override { ++whistles; }
+
+    void Step(float seconds) {
+        if (speed == 0) return;
+        waits -= seconds;
+        if (waits > 0) return;
+        if (seen) EXPECT_EQ(match->Told().size(), toldBefore) << "told before it was seen";
+        Tell();
+    }
+
+    const LiveMatch* match = nullptr;
+    int shows = 0, whistles = 0;
+
+private:
+    void Begin(Then wantsSeen, Then wantsOver) {
+        EXPECT_FALSE(seen || over) << "one show at a time";
+        ++shows;
+        seen = std::move(wantsSeen);
+        over = std::move(wantsOver);
+        waits = static_cast<float>(random.NextDouble()) * 4;
+        toldBefore = match->Told().size();
+    }
+    bool Tell() {
+        for (Then* then : {&seen, &over})
+            if (*then) {
+                std::exchange(*then, {})();
+                return true;
+            }
+        return false;
+    }
+
+    Random random;
+    int speed = 1;
+    float waits = 0;
+    Then seen, over;
+    size_t toldBefore = 0;
+};
+
+struct Evening {
+    Evening(const MatchSetup& setup, int seed) : stage(seed), match(setup, stage) {
+        stage.match = &match;
+        match.Begin();
+    }
+    void Frame() {
+        match.Step(kFrame);
+        stage.Step(kFrame);
+    }
+    // What a patient player does: he reads, answers and goes on.
+    void Answer(Random& random) {
+        switch (match.Now()) {
+            case LiveMatch::Scene::Brief:
+                return match.CloseBrief();
+            case LiveMatch::Scene::Decision:
+                if (random.Happens(0.02)) match.Choose(random.Next(3));
+                return;
+            case LiveMatch::Scene::Break:
+                return match.Continue();
+            default:
+                return;
+        }
+    }
+    bool Ended() const { return match.Now() == LiveMatch::Scene::Result; }
+
+    SlowStage stage;
+    LiveMatch match;
+};
+
+class LiveMatchTest : public testing::Test {
+protected:
+    static const Content& Shipped() {
+        static const auto content = [] {
+            std::vector<std::string> problems;
+            return LoadContent(problems);
+        }();
+        return *content;
+    }
+    // Every third one is a cup tie, every fourth begins on the bench.
+    static MatchSetup Setup(int seed) {
+        static Exhibition exhibition(Shipped(), 1);
+        const char* positions[] = {"st", "rw", "cm", "cb"};
+        MatchSetup setup = exhibition.Match(*Shipped().FindPosition(positions[seed % 4]), seed);
+        setup.knockout = seed % 3 == 0;
+        setup.tablePoints = !setup.knockout;
+        if (seed % 4 == 1) setup.enterMinute = 60;
+        return setup;
+    }
+
+    static void ExpectAllTold(const Evening& evening) {
+        const MatchEngine& engine = evening.match.Engine();
+        const KnownMatch& known = evening.match.Known();
+        ASSERT_TRUE(engine.Result);
+        EXPECT_EQ(known.team, engine.Result->teamScore);
+        EXPECT_EQ(known.opponent, engine.Result->opponentScore);
+        EXPECT_EQ(known.kicks,
+                  engine.Penalties() ? static_cast<int>(engine.Penalties()->kicks.size()) : 0);
+        size_t events = 0;
+        for (const MatchNews& news : evening.match.Told())
+            if (events < engine.Events.size() && news.event.text == engine.Events[events].text)
+                ++events;
+        EXPECT_EQ(events, engine.Events.size()) << "every event, in order";
+    }
+};
+
+}  // namespace
+
+TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
+    int shootouts = 0;
+    for (int seed = 0; seed < 36; ++seed) {
+        SCOPED_TRACE(seed);
+        Evening evening(Setup(seed), seed);
+        evening.match.SetSpeed(1 + seed % 3);
+        Random player(seed);
+        int minute = 0;
+        for (int frame = 0; frame < 60 * 20 * 10 && !evening.Ended(); ++frame) {
+            evening.Frame();
+            const KnownMatch& known = evening.match.Known();
+            EXPECT_LE(known.minute, minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
+            minute = known.minute;
+            evening.Answer(player);
+        }
+        ASSERT_TRUE(evening.Ended()) << "it hangs";
+        ExpectAllTold(evening);
+        EXPECT_GT(evening.stage.shows, 0);
+        shootouts += evening.match.Known().kicks > 0;
+    }
+    EXPECT_GT(shootouts, 0) << "none of them was watched";
+}
+
+TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
+    for (int seed = 0; seed < 36; ++seed) {
+        SCOPED_TRACE(seed);
+        Evening evening(Setup(seed), seed);
+        LiveMatch& match = evening.match;
+        Random player(seed);
+        for (int frame = 0; frame < 60 * 20 * 20 && !evening.Ended(); ++frame) {
+            evening.Frame();
+            evening.Answer(player);
+            switch (player.Next(60)) {
+                case 0:
+                    match.SetSpeed(player.Next(5));
+                    break;
+                case 1:
+                    match.TogglePause();
+                    break;
+                case 2:
+                    match.SetTempo(static_cast<MatchTempo>(player.Next(3)));
+                    break;
+                case 3:
+                    match.SetIntensity(static_cast<MatchIntensity>(player.Next(3)));
+                    break;
+                case 4:
+                    if (player.Happens(0.05)) match.AskSubstitution();
+                    break;
+                case 5:
+                    match.CloseScored();
+                    match.Continue();
+                    match.Choose(player.Next(9) - 1);
+                    break;
+                case 6:
+                    if (player.Happens(0.01)) match.PlayOut();
+                    break;
+                default:
+                    break;
+            }
+        }
+        ASSERT_TRUE(evening.Ended()) << "it hangs";
+        ExpectAllTold(evening);
+    }
+}
+
+TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {
+    Evening evening(Setup(4), 4);
+    LiveMatch& match = evening.match;
+    match.CloseBrief();
+    match.TogglePause();
+    for (int i = 0; i < 100; ++i)
+        evening.Frame();
+    EXPECT_EQ(match.Known().minute, 0);
+    match.TogglePause();
+    // Half a second a minute, after the ball has waited for the whistle.
+    for (int i = 0; i < 40; ++i)
+        evening.Frame();
+    EXPECT_GE(match.Engine().Minute, 1);
+    EXPECT_LE(match.Engine().Minute, 3);
+}
+
+TEST_F(LiveMatchTest, ADecisionWaitsEightSecondsAndThenTheBallIsLost) {
+    Evening evening(Setup(0), 0);
+    LiveMatch& match = evening.match;
+    match.CloseBrief();
+    while (match.Now() != LiveMatch::Scene::Decision)
+        evening.Frame();
+    EXPECT_FLOAT_EQ(match.DecisionLeft(), 8);
+    match.SetSpeed(3);
+    match.TogglePause();
+    EXPECT_EQ(match.Speed(), 1) << "no control of time while it runs against him";
+    match.holdsDecision = true;
+    evening.Frame();
+    EXPECT_FLOAT_EQ(match.DecisionLeft(), 8) << "while he reads what it is";
+    match.holdsDecision = false;
+    for (int i = 0; i < 161; ++i)
+        evening.Frame();
+    EXPECT_EQ(match.Now(), LiveMatch::Scene::Play);
+    EXPECT_EQ(match.Engine().DecisionsWon, 0);
+}
