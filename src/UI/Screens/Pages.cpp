@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Exhibition.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -15,6 +16,7 @@
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/SettingsPage.h"
@@ -51,6 +53,17 @@ static PageEntry Offers(std::string name, bool mayStay) {
                      TransferService::GenerateOffers(GameFlow::MarketOf(*screen.career)))
                     state.pendingOffers.push_back(std::move(offer));
                 screen.Open<OffersPage>();
+            }};
+}
+
+// Two clubs of one division, the hero in attack.
+static PageEntry LiveMatch() {
+    return {"live-match", [](CareerScreen& screen) {
+                const Content& content = screen.content;
+                const auto exhibition = std::make_shared<Exhibition>(content, 7);
+                const auto setup = std::make_shared<const MatchSetup>(
+                    exhibition->Match(*content.FindPosition("st"), 7));
+                screen.Open<MatchPage>(setup, [exhibition](const MatchResult&) {});
             }};
 }
 
@@ -95,6 +108,7 @@ const PageList& AllPages() {
                  .title = L::T("ПЕРВЫЙ КОНТРАКТ"), .clubId = screen.career->state.clubId});
          }},
         Plain<DebutPage>("debut"),
+        LiveMatch(),
         Plain<TablePage>("table"),
         Table("table?scorers", TablePage::View::Scorers),
         Plain<CalendarPage>("calendar"),

@@ -92,7 +92,7 @@ void HeroPanels::Tempo(Element& parent, LiveMatch& match, std::function<void()> 
     for (const MatchTempo tempo : kAll)
         choices.push_back({MatchWords::Name(tempo), false});
     SectionHead(parent, L::T("Акцент"));
-    Switch(parent, choices, 2 - static_cast<int>(now), [&match, changed, kAll](int chosen) {
+    Switch(parent, choices, 2 - static_cast<int>(now), [&match, changed](int chosen) {
         match.SetTempo(kAll[chosen]);
         changed();
     });

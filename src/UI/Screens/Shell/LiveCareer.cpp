@@ -12,7 +12,6 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/EventService.h"
-#include "Match/MatchSimulator.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/SaveService.h"
@@ -23,6 +22,7 @@
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/Situations.h"
+#include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 
@@ -120,8 +120,9 @@ void LiveCareer::Tick(float seconds) {
 void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
                       std::function<void(const MatchResult&)> finished) {
     next = [this, setup, finished] {
-        finished(MatchSimulator::Resolve(*setup, ChoicePolicy::Balanced, screen.career->random,
-                                         MatchTempo::Balanced, MatchIntensity::Normal));
+        screen.Open<MatchPage>(setup, [this, finished](const MatchResult& result) {
+            next = [finished, result] { finished(result); };
+        });
     };
 }
 
