@@ -86,7 +86,7 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
 // ---- What he can change ----
 
 void HeroPanels::Tempo(Element& parent, LiveMatch& match, std::function<void()> changed) {
-    constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack};
+    static constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack};
     const MatchTempo now = match.Engine().Tempo;
     Choices choices;
     for (const MatchTempo tempo : kAll)
