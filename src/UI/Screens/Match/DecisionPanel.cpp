@@ -38,16 +38,17 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, std::function<void(i
 
 // The edge tells how likely it is.
 static ChoiceTone ToneOf(float chance) {
-    return chance < 0.5f ? ChoiceTone::Risky : chance < 0.65f ? ChoiceTone::Diplomatic
-                                                              : ChoiceTone::Safe;
+    return chance < 0.5f    ? ChoiceTone::Risky
+           : chance < 0.65f ? ChoiceTone::Diplomatic
+                            : ChoiceTone::Safe;
 }
 
 void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
     const MatchEngine& engine = match.Engine();
     const MomentOption& choice = engine.CurrentMoment->options[static_cast<size_t>(index)];
-    Element& option = Option(options, choice.Title(), [&match, index] { match.Choose(index); },
-                             {.hint = choice.hint, .skill = choice.skill,
-                              .tone = ToneOf(choice.chance)});
+    Element& option =
+        Option(options, choice.Title(), [&match, index] { match.Choose(index); },
+               {.hint = choice.hint, .skill = choice.skill, .tone = ToneOf(choice.chance)});
     option.name = "option-" + std::to_string(index);
 
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
@@ -63,8 +64,10 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
     const std::string perks = choice.moment ? engine.SkillSupportFor(choice.moment) : "";
     if (!perks.empty()) note(L::F("Навыки для приёма: {0}", perks));
 
-    for (const EventKind kind : {EventKind::PointerEnter, EventKind::PointerDown, EventKind::FocusIn})
-        option.On(kind, [this, index](Event&) { pointAt(index); }, true);
+    for (const EventKind kind :
+         {EventKind::PointerEnter, EventKind::PointerDown, EventKind::FocusIn})
+        option.On(
+            kind, [this, index](Event&) { pointAt(index); }, true);
     option.On(EventKind::PointerLeave, [this](Event&) { pointAt(-1); });
 }
 

@@ -42,8 +42,7 @@ int XpOf(const MatchTask& task, const LiveMatch& match) {
 // "1 ИЗ 2", "СЕЙЧАС 7,6": how far he is.
 std::string ProgressOf(const MatchTask& task, const MatchTaskSnapshot& now) {
     const float value = MatchTaskSet::Value(task.kind, now);
-    if (task.kind == MatchTaskKind::EnergyLeft)
-        return L::F("СЕЙЧАС {0}%", RoundToInt(value * 100));
+    if (task.kind == MatchTaskKind::EnergyLeft) return L::F("СЕЙЧАС {0}%", RoundToInt(value * 100));
     if (MatchTaskSet::IsBinary(task.kind))
         return MatchTaskSet::Met(task.kind, task.bar, now) ? L::T("УСЛОВИЕ СОБЛЮДАЕТСЯ")
                                                            : L::T("ПОКА НЕ ВЫПОЛНЕНО");
@@ -57,7 +56,7 @@ void AddTask(Element& parent, const MatchTask& task, const LiveMatch& match,
     const bool ended = time == HeroPanels::TaskTime::Ended;
     const std::string reward = "+" + std::to_string(XpOf(task, match)) + " XP";
     const bool failed = task.state == MatchTaskState::Failed || ended || !task.Counts();
-    const std::string end = !task.Counts()                              ? "—"
+    const std::string end = !task.Counts()                                 ? "—"
                             : done || time == HeroPanels::TaskTime::Before ? reward
                             : failed                                       ? "—"
                                      : ProgressOf(task, match.Known().counts);
@@ -86,7 +85,8 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
 // ---- What he can change ----
 
 void HeroPanels::Tempo(Element& parent, LiveMatch& match, std::function<void()> changed) {
-    static constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack};
+    static constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced,
+                                          MatchTempo::Attack};
     const MatchTempo now = match.Engine().Tempo;
     Choices choices;
     for (const MatchTempo tempo : kAll)

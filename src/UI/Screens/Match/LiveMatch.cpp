@@ -138,11 +138,11 @@ void LiveMatch::TellUpTo(size_t end) {
         told.push_back({.event = event, .card = CardOf(toldEvents)});
     }
     if (const KnockoutService::Shootout* shootout = engine.Penalties()) {
-        const auto untold = std::count_if(
-            engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents), engine.Events.end(),
-            [](const MatchEvent& event) {
-                return event.chance && event.chance->start == ChanceStart::Penalty;
-            });
+        const auto untold =
+            std::count_if(engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents),
+                          engine.Events.end(), [](const MatchEvent& event) {
+                              return event.chance && event.chance->start == ChanceStart::Penalty;
+                          });
         known.kicks = std::max(0, static_cast<int>(shootout->kicks.size() - untold));
     }
     if (toldEvents == engine.Events.size()) Learn();
@@ -218,7 +218,9 @@ void LiveMatch::Answer(int option) {
     if (!result) return;
     scene = Scene::Play;
     failures = result->success ? 0 : failures + 1;
-    Show show{.event = taken, .answer = result, .option = option,
+    Show show{.event = taken,
+              .answer = result,
+              .option = option,
               .ratingChange = engine.CurrentRating() - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 
@@ -295,7 +297,8 @@ void LiveMatch::PlayOut() {
 // ---- Words around the match ----
 
 void LiveMatch::Say(int minute, std::string text, bool byCoach) {
-    told.push_back({.event = {minute, MatchEventType::Info, std::move(text), {}}, .byCoach = byCoach});
+    told.push_back(
+        {.event = {minute, MatchEventType::Info, std::move(text), {}}, .byCoach = byCoach});
 }
 
 void LiveMatch::OpenFeed() {

@@ -132,7 +132,7 @@ private:
     float hold = 0;  // seconds in which nothing new begins
     float left = 0;  // of a decision
 
-    size_t taken = 0;      // events that have their place in the order
+    size_t taken = 0;  // events that have their place in the order
     size_t toldEvents = 0;
     std::deque<Show> shows;
     bool showing = false;

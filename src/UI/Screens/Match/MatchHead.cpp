@@ -60,7 +60,7 @@ void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
     period->SetText(MatchWords::Period(match));
     minute->SetText(std::to_string(match.Known().minute) + "'");
     const LiveMatch::Scene scene = match.Now();
-    clock->ToggleClass("match-clock--off", scene == LiveMatch::Scene::Break ||
-                                               scene == LiveMatch::Scene::Result);
+    clock->ToggleClass("match-clock--off",
+                       scene == LiveMatch::Scene::Break || scene == LiveMatch::Scene::Result);
     strip->Follow(match, kits);
 }

@@ -38,10 +38,10 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
     const std::string_view venue = setup.neutral  ? L::T("нейтральное поле")
                                    : setup.isHome ? L::T("дома")
                                                   : L::T("в гостях");
-    const std::string whistle = setup.opponentName.empty()
-                                    ? std::string(L::T("Стартовый свисток. Удачи!"))
-                                    : L::F("Соперник — «{0}» ({1}). Стартовый свисток!",
-                                           setup.opponentName, venue);
+    const std::string whistle =
+        setup.opponentName.empty()
+            ? std::string(L::T("Стартовый свисток. Удачи!"))
+            : L::F("Соперник — «{0}» ({1}). Стартовый свисток!", setup.opponentName, venue);
     lines.push_back(why.empty() ? whistle : why + " " + whistle);
 
     std::vector<std::string> mates, partners;
@@ -89,12 +89,11 @@ std::string MatchWords::DecisionTitle(const PendingMoment& moment) {
         return moment.penalty->step == 0 ? L::T("ПЕНАЛЬТИ — КУДА БЬЁШЬ:")
                                          : L::T("ПЕНАЛЬТИ — КАК БЬЁШЬ:");
     if (moment.isChainStep) return L::T("МЯЧ У ТЕБЯ — ЧТО ДАЛЬШЕ:");
-    const std::string_view category = moment.category == MomentCategory::Attack ? L::T("АТАКА")
-                                      : moment.category == MomentCategory::Playmaking
-                                          ? L::T("СОЗИДАНИЕ")
-                                      : moment.category == MomentCategory::Defense
-                                          ? L::T("ОБОРОНА")
-                                          : L::T("КЛЮЧЕВОЙ МОМЕНТ");
+    const std::string_view category =
+        moment.category == MomentCategory::Attack       ? L::T("АТАКА")
+        : moment.category == MomentCategory::Playmaking ? L::T("СОЗИДАНИЕ")
+        : moment.category == MomentCategory::Defense    ? L::T("ОБОРОНА")
+                                                        : L::T("КЛЮЧЕВОЙ МОМЕНТ");
     return L::F("{0} — ТВОЁ РЕШЕНИЕ:", category);
 }
 
@@ -105,11 +104,13 @@ std::string MatchWords::Name(MatchTempo tempo) {
 }
 std::string MatchWords::Note(MatchTempo tempo) {
     return tempo == MatchTempo::Attack
-               ? L::T("Больше атак — больше шансов забить самому. Слабого прижимаешь к его "
-                      "воротам, против сильного рискуешь пропустить.")
+               ? L::T(
+                     "Больше атак — больше шансов забить самому. Слабого прижимаешь к его "
+                     "воротам, против сильного рискуешь пропустить.")
            : tempo == MatchTempo::Defend
-               ? L::T("Больше моментов в обороне — чаще срываешь атаки. Но мяч чаще у соперника: "
-                      "против слабого это лишнее, против сильного выручает.")
+               ? L::T(
+                     "Больше моментов в обороне — чаще срываешь атаки. Но мяч чаще у соперника: "
+                     "против слабого это лишнее, против сильного выручает.")
                : L::T("Атаки и обороны поровну.");
 }
 std::string MatchWords::Name(MatchIntensity intensity) {

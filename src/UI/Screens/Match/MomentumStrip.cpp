@@ -45,8 +45,8 @@ void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
         if (news.answer) continue;
         const MatchEvent& event = news.event;
         if (event.type == MatchEventType::TeamGoal)
-            marks.push_back({event.minute, event.chance && event.chance->byHero ? Mark::HeroGoal
-                                                                                : Mark::Goal});
+            marks.push_back(
+                {event.minute, event.chance && event.chance->byHero ? Mark::HeroGoal : Mark::Goal});
         if (event.type == MatchEventType::OpponentGoal)
             marks.push_back({event.minute, Mark::RivalGoal});
     }

@@ -29,8 +29,7 @@ static void AddStakes(Element& parent, const LiveMatch& match) {
     const int issued = match.Known().tasks.Issued();
     const int all = issued < 3 ? issued : engine.config.matchTaskTrustAll;
     const int most = engine.config.matchTaskTrustMost;
-    const int none =
-        -MatchTaskService::NonePenalty(engine.config, engine.setup.enterMinute >= 60);
+    const int none = -MatchTaskService::NonePenalty(engine.config, engine.setup.enterMinute >= 60);
     const auto share = [&](int done) {
         return std::to_string(done) + " / " + std::to_string(issued);
     };
@@ -47,8 +46,8 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     const int enters = setup.enterMinute;
     auto& body = Body(parent, "brief");
     Element& head = body.New("match-word");
-    Label(head, Type::Label, enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters)
-                                        : std::string(L::T("ПЕРЕД МАТЧЕМ")));
+    Label(head, Type::Label,
+          enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters) : std::string(L::T("ПЕРЕД МАТЧЕМ")));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
     Label(head, Type::Body,
           enters > 0 ? L::F("Выходишь на {0}-й. Вот что мне от тебя нужно.", enters)
@@ -58,10 +57,10 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
     if (!setup.nationalPartners.empty())
-        NoticeLine(body,
-                   L::F("Партнёры по сборной в составе соперника: {0}.",
-                        Names(setup.nationalPartners)),
-                   Tone::Warn);
+        NoticeLine(
+            body,
+            L::F("Партнёры по сборной в составе соперника: {0}.", Names(setup.nationalPartners)),
+            Tone::Warn);
     if (!setup.formerTeammates.empty())
         NoticeLine(body, L::F("Вы играли вместе: {0}.", Names(setup.formerTeammates)));
 
@@ -92,14 +91,18 @@ std::string TitleOf(const LiveMatch& match) {
 std::string WayOn(const MatchEngine& engine) {
     const bool table = engine.setup.noPenalties;
     if (engine.Break == MatchBreak::BeforeExtraTime)
-        return table ? L::T("Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
-                            "пенальти нет: при ничьей дальше пройдёт команда выше в таблице.")
-                     : L::T("Ничья — победителя определит дополнительное время: два тайма по 15 "
-                            "минут. Не выявит — серия пенальти.");
-    return table ? L::T("Команды меняются воротами. Ещё 15 минут — если ничья устоит, дальше "
-                        "пройдёт команда выше в таблице.")
-                 : L::T("Команды меняются воротами. Ещё 15 минут — потом, если ничья устоит, серия "
-                        "пенальти.");
+        return table ? L::T(
+                           "Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
+                           "пенальти нет: при ничьей дальше пройдёт команда выше в таблице.")
+                     : L::T(
+                           "Ничья — победителя определит дополнительное время: два тайма по 15 "
+                           "минут. Не выявит — серия пенальти.");
+    return table ? L::T(
+                       "Команды меняются воротами. Ещё 15 минут — если ничья устоит, дальше "
+                       "пройдёт команда выше в таблице.")
+                 : L::T(
+                       "Команды меняются воротами. Ещё 15 минут — потом, если ничья устоит, серия "
+                       "пенальти.");
 }
 
 void AddHalf(Element& body, const LiveMatch& match) {
@@ -178,10 +181,10 @@ void PausePanels::Break(Element& parent, LiveMatch& match, const std::function<v
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
     if (!over) HeroPanels::Condition(Inset(body), match);
     if (known.onPitch && known.yellowCards > 0)
-        NoticeLine(body,
-                   L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " +
-                       L::T("В стыках есть риск остаться в меньшинстве."),
-                   Tone::Warn);
+        NoticeLine(
+            body,
+            L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " + L::T("В стыках есть риск остаться в меньшинстве."),
+            Tone::Warn);
     if (!over) AddPlan(body, match, refill);
 
     Element& ticket = Ticket(parent);

@@ -91,8 +91,7 @@ static const char* ClassOf(const MatchNews& news) {
 void PlayPanel::AddLine(const MatchNews& news) {
     if (news.answer || news.event.text.empty()) return;
     auto line = std::make_shared<Element>(ElementKind::Plain, ClassOf(news));
-    Element& minute =
-        line->NewLabel("match-line__minute", std::to_string(news.event.minute) + "'");
+    Element& minute = line->NewLabel("match-line__minute", std::to_string(news.event.minute) + "'");
     const bool own = news.event.type == MatchEventType::TeamGoal;
     if (own || news.event.type == MatchEventType::OpponentGoal)
         minute.Set(Style::BorderBottomColor, Css(KitColours::Bright(kits->Side(own).shirt)));

@@ -1,5 +1,5 @@
-// What stands under the pitch while play goes on: what has just happened, the feed, the figures, the
-// hero's own match, and the controls.
+// What stands under the pitch while play goes on: what has just happened, the feed, the figures,
+// the hero's own match, and the controls.
 #pragma once
 
 #include "UI/Screens/Match/EventCard.h"

@@ -132,8 +132,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
         Element& side = goals.New("match-goals__side");
         ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
         for (const Scorer& scorer : ScorersOf(*engine.Result, own, career.hero.lastName)) {
-            Element& line =
-                side.NewLabel("match-goals__line", scorer.name + "  " + scorer.minutes);
+            Element& line = side.NewLabel("match-goals__line", scorer.name + "  " + scorer.minutes);
             line.ToggleClass("match-goals__line--hero", scorer.hero);
         }
         AddKicks(side, engine, own);
@@ -178,8 +177,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     Element& face = FaceTile(hero, FaceSize::Shirt, true);
     ClubTheme::Apply(face, engine.setup.teamCrest);
     Portraits::RenderPlayerPortrait(face, career.hero.portraitId,
-                                    {.shirt = engine.setup.teamCrest,
-                                     .age = career.hero.ageYears});
+                                    {.shirt = engine.setup.teamCrest, .age = career.hero.ageYears});
     if (career.hero.shirtNumber > 0)
         face.NewLabel("face__number", std::to_string(career.hero.shirtNumber));
 
@@ -189,20 +187,20 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
         engine.setup.position ? L::T(engine.setup.position->shortName) + " · " : std::string();
     copy.NewLabel("t-note is-quiet",
                   position + L::T("Минут на поле") + ": " + std::to_string(result.minutes));
-    if (const std::string feat = FeatOf(result); !feat.empty())
-        Badge(copy, feat, BadgeKind::Hot);
+    if (const std::string feat = FeatOf(result); !feat.empty()) Badge(copy, feat, BadgeKind::Hot);
 
     Element& figures = hero.New("match-result__end");
     Element& rating = figures.NewLabel("match-result__rating", L::Num(result.rating, "F1"));
     rating.AddClass(BandOf(result.rating));
     Element& xp = figures.NewLabel("match-result__xp", "+" + std::to_string(result.xp) + " XP");
     if (!seen && result.minutes > 0)
-        UiMotion::CountValue(rating, engine.config.ratingStart, result.rating,
-                             [](float value) { return L::Num(value, "F1"); }, 380);
+        UiMotion::CountValue(
+            rating, engine.config.ratingStart, result.rating,
+            [](float value) { return L::Num(value, "F1"); }, 380);
     if (!seen && result.xp > 0)
-        UiMotion::CountValue(xp, 0, static_cast<float>(result.xp),
-                             [](float value) { return "+" + std::to_string(RoundToInt(value)) + " XP"; },
-                             420);
+        UiMotion::CountValue(
+            xp, 0, static_cast<float>(result.xp),
+            [](float value) { return "+" + std::to_string(RoundToInt(value)) + " XP"; }, 420);
 
     Element& bar = parent.New("match-result__bar");
     bar.AddClass(BandOf(result.rating));
@@ -225,7 +223,9 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
     if (result.minutes == 0) return;
     Foldout& fold = Fold(parent, L::T("Из чего сложился рейтинг"));
     fold.name = "result-breakdown";
-    const auto place = [](float rating) { return std::clamp((rating - 4) / 6 * 100, 0.0f, 100.0f); };
+    const auto place = [](float rating) {
+        return std::clamp((rating - 4) / 6 * 100, 0.0f, 100.0f);
+    };
     const auto step = [&](std::string_view name, float from, float to, const std::string& value,
                           const char* classes) {
         Element& line = fold.Content().New(classes);
@@ -278,5 +278,5 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career
              {.words = true});
     Fact(facts, L::T("Энергия"), L::Num(result.energyAfter, "P0"),
          {.tone = MatchFormula::EnergyPenalty(result.energyAfter, config) >= 0.1f ? Tone::Warn
-                                                                                 : Tone::Plain});
+                                                                                  : Tone::Plain});
 }
