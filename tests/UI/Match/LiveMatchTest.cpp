@@ -43,7 +43,9 @@ public:
         if (speed == 0) return;
         waits -= seconds;
         if (waits > 0) return;
-        if (seen) EXPECT_EQ(match->Told().size(), toldBefore) << "told before it was seen";
+        if (seen) {
+            EXPECT_EQ(match->Told().size(), toldBefore) << "told before it was seen";
+        }
         Tell();
     }
 
