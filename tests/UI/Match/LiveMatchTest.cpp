@@ -27,7 +27,11 @@ public:
                      Then over) override {
         Begin(std::move(seen), std::move(over));
     }
-    void ShowDecision(const PendingMoment&, Then ready) override { Begin(std::move(ready), {}); }
+    // A decision hides nothing: what he changes meanwhile is told at once.
+    void ShowDecision(const PendingMoment&, Then ready) override {
+        Begin(std::move(ready), {});
+        hides = false;
+    }
     bool ShownByOutcome(const MomentResult& result, const MatchEvent& event) const override {
         return PitchView::ShownByOutcome(result, event);
     }
@@ -43,7 +47,7 @@ public:
         if (speed == 0) return;
         waits -= seconds;
         if (waits > 0) return;
-        if (seen) {
+        if (seen && hides) {
             EXPECT_EQ(match->Told().size(), toldBefore) << "told before it was seen";
         }
         Tell();
@@ -60,6 +64,7 @@ private:
         over = std::move(wantsOver);
         waits = static_cast<float>(random.NextDouble()) * 4;
         toldBefore = match->Told().size();
+        hides = true;
     }
     bool Tell() {
         for (Then* then : {&seen, &over})
@@ -75,6 +80,7 @@ private:
     float waits = 0;
     Then seen, over;
     size_t toldBefore = 0;
+    bool hides = false;
 };
 
 struct Evening {
