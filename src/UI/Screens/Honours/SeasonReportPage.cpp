@@ -1,10 +1,131 @@
 #include "UI/Screens/Honours/SeasonReportPage.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Season/StandingsService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/SeasonTrophyArt.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
 
 using namespace Parts;
+using EntryKind = SeasonReport::EntryKind;
+
+namespace {
+
+bool Holds(const SeasonReport::Block& block, EntryKind kind) {
+    return std::any_of(block.entries.begin(), block.entries.end(),
+                       [kind](const SeasonReport::Entry& entry) { return entry.kind == kind; });
+}
+
+Tone ToneOf(int tone) {
+    return tone > 0 ? Tone::Good : tone < 0 ? Tone::Bad : Tone::Plain;
+}
+
+void AddTable(Element& parent, const WorldContext& world, const SeasonReport::Block& block) {
+    Element& table = Table(parent, {"#", "", L::T("Клуб"), L::T("В–Н–П"), L::T("Мячи"), L::T("О")},
+                           {.columns = "28px 34px minmax(0, 1fr) 62px 50px 32px"});
+    for (const SeasonReport::Entry& entry : block.entries) {
+        if (entry.kind == EntryKind::Gap) Label(table, Type::Note, "…").AddClass("season__gap");
+        if (entry.kind != EntryKind::TableRow) continue;
+        const ClubStanding& row = entry.row;
+        TableRow(table, world, row.clubId,
+                 {.place = entry.place,
+                  .cells = {L::Format("{0}–{1}–{2}", {row.won, row.drawn, row.lost}),
+                            L::Format("{0}:{1}", {row.goalsFor, row.goalsAgainst})},
+                  .points = std::to_string(row.points),
+                  .own = entry.own});
+    }
+}
+
+void AddEntry(Element& parent, const SeasonReport::Entry& entry) {
+    if (entry.kind == EntryKind::Task)
+        Task(parent, entry.text, entry.value,
+             entry.tone > 0   ? TaskState::Done
+             : entry.tone < 0 ? TaskState::Failed
+                              : TaskState::Open);
+    else if (entry.value.empty())
+        NoticeLine(parent, entry.text, ToneOf(entry.tone));
+    else
+        Fact(parent, entry.text, entry.value,
+             {.tone = entry.own ? Tone::Now : ToneOf(entry.tone), .words = true});
+}
+
+}  // namespace
 
 void SeasonReportPage::Fill(Element& page) {
-    PageHead(page, L::T("Итоги сезона"), {.back = [this] { Close(); }});
+    const SeasonReport* report = GameFlow::PendingSeasonReport(OpenCareer());
+    if (!report) {
+        PageHead(page, L::T("Итоги сезона"), {.back = [this] { Close(); }});
+        Empty(Body(page), L::T("Сезон ещё идёт"), L::T("Итоги подведут после последнего матча."));
+        return;
+    }
+    PageHead(page, report->title, {.note = report->subtitle});
+    Element& body = Body(page);
+    AddVerdict(body, *report);
+    for (const SeasonReport::Block& block : report->blocks) {
+        if (block.entries.empty()) continue;
+        if (block.entries.front().kind == EntryKind::Stat)
+            AddStats(body, block);
+        else
+            AddBlock(body, block);
+    }
+    Move(Ticket(page), L::T("В межсезонье"), [this] { GoOn(); }).name = "season-continue";
+}
+
+void SeasonReportPage::AddVerdict(Element& body, const SeasonReport& report) {
+    if (report.verdict.empty()) return;
+    const bool triumph = report.tone == SeasonReport::VerdictTone::Triumph;
+    Element& verdict =
+        body.New(triumph ? "season__verdict season__verdict--triumph" : "season__verdict");
+    const Career& career = OpenCareer();
+    ClubTheme::Apply(verdict, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    if (triumph) verdict.New<SeasonTrophyArt>("season-trophy season__trophy");
+    if (!report.verdictEyebrow.empty()) Label(verdict, Type::Head, report.verdictEyebrow);
+    verdict.NewLabel("season__word", report.verdict).SetRole("heading");
+    if (!report.verdictNote.empty()) Label(verdict, Type::Body, report.verdictNote);
+    if (report.verdictTags.empty()) return;
+    Element& tags = verdict.New("season__tags");
+    for (const std::string& tag : report.verdictTags)
+        Badge(tags, tag, triumph ? BadgeKind::Hot : BadgeKind::Bad);
+}
+
+// His figures, and which of them beat last year's.
+void SeasonReportPage::AddStats(Element& body, const SeasonReport::Block& block) {
+    Element& band = Band(body);
+    SectionHead(band, block.header);
+    Element& figures = Figures(band);
+    Element* records = nullptr;
+    for (const SeasonReport::Entry& entry : block.entries) {
+        if (entry.kind != EntryKind::Stat) continue;
+        Element& figure = Figure(figures, entry.value, entry.text, FigureSize::Big);
+        Bar(figure, entry.fill);
+        if (!entry.note.empty()) Label(figure, Type::Note, entry.note);
+        if (!entry.record) continue;
+        if (!records) {
+            records = &band.New("season__tags");
+            Label(*records, Type::Label, L::T("Лучше прошлого года"));
+        }
+        Badge(*records, entry.text, BadgeKind::Good);
+    }
+}
+
+void SeasonReportPage::AddBlock(Element& body, const SeasonReport::Block& block) {
+    Element* parent = &body;
+    if (Holds(block, EntryKind::WorldLine))
+        parent = &Fold(body, block.header, std::to_string(block.entries.size())).Content();
+    else
+        SectionHead(body, block.header);
+    if (Holds(block, EntryKind::TableRow)) return AddTable(*parent, OpenCareer().World(), block);
+    for (const SeasonReport::Entry& entry : block.entries)
+        AddEntry(*parent, entry);
+}
+
+void SeasonReportPage::GoOn() {
+    Career& career = OpenCareer();
+    Close();
+    GameFlow::CloseSeasonReport(career);
 }

@@ -6,7 +6,6 @@
 #include "Core/L.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
@@ -20,6 +19,7 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
+#include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Match/MatchPage.h"
@@ -145,6 +145,8 @@ void LiveCareer::Show(Due due) {
         screen.Open<EventPage>();
     else if (due == Due::Interview)
         screen.Open<InterviewPage>();
+    else if (due == Due::SeasonReport)
+        screen.Open<SeasonReportPage>();
     else if (due != Due::Hub)
         next = [this, due] { Answer(due); };
 }
@@ -158,8 +160,6 @@ void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
 void LiveCareer::Answer(Due due) {
     Career& career = *screen.career;
     switch (due) {
-        case Due::SeasonReport:
-            return GameFlow::CloseSeasonReport(career);
         case Due::TransferNotice:
             return GameFlow::CloseTransferNotice(career);
         case Due::PromiseBreach:
