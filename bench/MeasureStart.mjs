@@ -1,4 +1,5 @@
-// From opening the page a second time to the game, on a phone; and what the first visit downloads.
+// From opening the page a second time to the menu, on a phone with three grown careers; and what the first
+// visit downloads.
 import { readFile } from 'node:fs/promises';
 import { gzipSync } from 'node:zlib';
 import { chromium } from 'playwright-core';
@@ -19,6 +20,17 @@ const page = await browser.newPage({ viewport: { width: 390, height: 844 }, devi
 await open(page, address.replace('localhost', '127.0.0.1'));  // as from a host, not as a developer's
 await page.evaluate(async () => { await navigator.serviceWorker.ready; });
 await open(page);
+// The menu shows what stands in the summaries. The careers themselves are only carried along.
+await page.evaluate(async () => {
+  const { FS, stateOf } = document.getElementById('game').game, names = [];
+  const summary = { playerName: 'Luka Veresov', clubId: 'eng_1', positionId: 'st', season: 20, age: 36, week: 9, matches: 700, attributes: Array(20).fill(80) };
+  const write = (name, text) => { FS.writeFile(`/data/${name}`, text); names.push(`/data/${name}`); };
+  for (const slot of [1, 2, 3]) {
+    for (const copy of ['', '.bak', '.daily.bak']) write(`save_${slot}.json${copy}`, `{"version":120,"x":"${'x'.repeat(4e6)}"}`);
+    write(`save_${slot}.json.meta.json`, JSON.stringify(summary));
+  }
+  while (names.some((name) => stateOf(name))) await new Promise((done) => setTimeout(done, 50));
+});
 const devtools = await page.context().newCDPSession(page);
 await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 });
 let quickest = Infinity;

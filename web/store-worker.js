@@ -172,5 +172,9 @@ let busy = Promise.resolve();
 onmessage = ({ data }) => {
   if (data.part) return void (parts.get(data.of)?.push(data.part) || parts.set(data.of, [data.part]));
   if (data.drop) return void parts.delete(data.drop);
-  busy = busy.then(async () => postMessage(await handle(data)));
+  busy = busy.then(async () => {
+    const answer = await handle(data);
+    // Handed over, not copied: grown careers would hold up the start.
+    postMessage(answer, [...answer.files || [], ...answer.copies || []].map(({ bytes }) => bytes.buffer));
+  });
 };

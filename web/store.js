@@ -111,7 +111,7 @@ export async function openStore() {
       FS.mkdirTree(HOME);
       for (const { path, time, bytes } of files || []) {
         FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
-        FS.writeFile(path, bytes);
+        FS.writeFile(path, bytes, { canOwn: true });
         FS.utime(path, time, time);
       }
       mendRename(FS);
@@ -121,7 +121,7 @@ export async function openStore() {
         if (!copy) return;
         if (!FS.analyzePath(copy.path).exists) {
           quiet = true;
-          FS.writeFile(copy.path, copy.bytes);
+          FS.writeFile(copy.path, copy.bytes, { canOwn: true });
           FS.utime(copy.path, copy.time, copy.time);
           quiet = false;
         }
