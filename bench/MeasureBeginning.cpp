@@ -4,7 +4,10 @@
 #include <map>
 
 #include "Core/Localization.h"
+#include "Deals/StartOffersService.h"
 #include "Flow/CareerPlayer.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Resources.h"
@@ -26,7 +29,7 @@ struct Beginning {
         careers += other.careers;
     }
     void Print(std::string_view name) const {
-        fmt::print("{:<16} {:>6.0f} {:>7.1f} {:>7.1f} {:>5.1f} {:>8.1f}\n", name, careers,
+        fmt::print("{:<44} {:>6.0f} {:>7.1f} {:>7.1f} {:>5.1f} {:>8.1f}\n", name, careers,
                    starts / careers, played / careers, wins / careers, injured / careers);
     }
 };
@@ -62,6 +65,16 @@ private:
     Beginning begun;
 };
 
+// What his first club told him before he signed.
+std::string PromiseOf(const Career& career) {
+    return "\"" +
+           StartOffersService::Single(career.content.world, career.state.clubId,
+                                      {GameFlow::PlayerOrigin(career), GameFlow::HeroOvr(career)},
+                                      career.content.balance)
+               .priceLine +
+           "\"";
+}
+
 }  // namespace
 
 int main(int count, char** values) {
@@ -80,14 +93,16 @@ int main(int count, char** values) {
         start.originId = content->origins[number / 2 % content->origins.size()].id;
         if (seed % 2 == 0 && country.HasLeagues()) start.countryId = country.id;
         start.offer = seed / 4 % 3;
-        const Beginning begun = Beginner(*content, *FindWay("sensible"), start).Begin();
+        Beginner beginner(*content, *FindWay("sensible"), start);
+        const std::string promise = PromiseOf(beginner.Open());
+        const Beginning begun = beginner.Begin();
         const size_t divisions = content->world.FindCountry(start.countryId)->divisions.size();
         for (const std::string& group :
-             {std::string("all"), "from " + start.originId, "as " + start.positionId,
-              "offer " + std::to_string(start.offer + 1), fmt::format("{} divisions", divisions)})
+             {std::string("all"), "from " + start.originId, "as " + start.positionId, promise,
+              fmt::format("{} divisions", divisions)})
             groups[group] += begun;
     }
-    fmt::print("{:<16} {:>6} {:>7} {:>7} {:>5} {:>8}\n", "of ten matches", "heroes", "starts",
+    fmt::print("{:<44} {:>6} {:>7} {:>7} {:>5} {:>8}\n", "of ten matches", "heroes", "starts",
                "played", "wins", "injured");
     for (const auto& [name, group] : groups)
         group.Print(name);

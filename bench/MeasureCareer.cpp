@@ -20,7 +20,7 @@ constexpr int kCareers = 200, kSeasons = 20;
 constexpr double kCareerBudget = 10'000;
 
 struct Year {
-    double careers = 0, ovr = 0, wage = 0, money = 0, tier = 0, place = 0;
+    double careers = 0, ovr = 0, wage = 0, tier = 0, place = 0;
     double matches = 0, goals = 0, assists = 0, rating = 0;
     double weeks = 0, starts = 0, benched = 0, injured = 0, energy = 0, morale = 0;
     double coach = 0, team = 0, fans = 0, reputation = 0;
@@ -100,6 +100,7 @@ public:
     void AddWeek(const Career& career) {
         Year& year = years[career.hero.ageYears];
         ++year.weeks;
+        year.wage += static_cast<double>(career.state.wagePerWeek);
         year.starts += career.state.squadRole == SquadRole::Starter;
         year.benched += career.state.squadRole == SquadRole::Bench;
         year.injured += career.hero.injuryWeeksLeft > 0;
@@ -134,7 +135,7 @@ public:
     void Print(std::string_view name) const {
         fmt::print(
             "\n{}\nage careers | OVR  tier place matches goals assists rating | starts bench "
-            "injured | energy morale coach team fans reputation\n",
+            "injured | energy morale coach team fans reputation    wage\n",
             name);
         for (const auto& [age, year] : years) {
             if (year.careers < 1) continue;
@@ -142,12 +143,12 @@ public:
             fmt::print(
                 "{:>3} {:>7.0f} | {:>3.0f} {:>5.1f} {:>5.1f} {:>7.1f} {:>5.1f} {:>7.1f} {:>6.2f} | "
                 "{:>4.0f} % {:>3.0f} % {:>5.0f} % | {:>6.2f} {:>6.2f} {:>5.0f} {:>4.0f} {:>4.0f} "
-                "{:>10.0f}\n",
+                "{:>10.0f} {:>7.0f}\n",
                 age, c, year.ovr / c, year.tier / c, year.place / c, year.matches / c,
                 year.goals / c, year.assists / c, year.rating / c, year.starts / w,
                 year.benched / w, year.injured / w, year.energy / year.weeks,
                 year.morale / year.weeks, year.coach / year.weeks, year.team / year.weeks,
-                year.fans / year.weeks, year.reputation / c);
+                year.fans / year.weeks, year.reputation / c, year.wage / year.weeks);
         }
         PrintDeals(" age", dealsByAge);
         PrintDeals("tier", dealsByTier);

@@ -4,11 +4,13 @@
 #include <stdexcept>
 
 #include "Deals/ReleaseFeeService.h"
+#include "Deals/SponsorService.h"
 #include "Deals/StartOffersService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -154,6 +156,8 @@ void CareerPlayer::Answer(Due due) {
             }
             break;
         }
+        case Due::Sponsor:
+            return AnswerSponsor();
         case Due::PromiseBreach:
             return GameFlow::ResolvePromiseBreach(*career, way.answers == Answers::Greedy);
         case Due::TransferNotice:
@@ -208,6 +212,14 @@ void CareerPlayer::AnswerClubs() {
         if (WorthOf(club.clubId,
                     TransferService::WageEstimate(GameFlow::MarketOf(*career), club.clubId)) > now)
             GameFlow::RespondToInterest(*career, club.clubId);
+}
+
+// He takes what he can; of two brands that the whole world knows, the first one goes for a third.
+void CareerPlayer::AnswerSponsor() {
+    const auto held = SponsorService::ReleaseCandidates(GameFlow::BrandsOf(*career),
+                                                        *GameFlow::PendingSponsor(*career));
+    if (way.answers == Answers::Kind && !held.empty()) return GameFlow::DeclineSponsor(*career);
+    GameFlow::SignSponsor(*career, held.empty() ? std::string() : held.front()->id);
 }
 
 void CareerPlayer::WeekPassed() {

@@ -56,6 +56,7 @@ private:
     void Begin(const Start& start);
     void AnswerOffers();
     void AnswerClubs();
+    void AnswerSponsor();
     double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
 

@@ -64,13 +64,26 @@ INSTANTIATE_TEST_SUITE_P(Career, Lives,
                                          Life{"careless", "bra", "cm", "latebloomer", 2}),
                          [](const auto& life) { return life.param.way; });
 
+// Closes the career and opens it again whenever it stands still: on a Monday, between a cup match
+// and the weekend, on the morning of a match.
+class Restless : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+protected:
+    void AtHub() override {
+        Reopen();
+        CareerPlayer::AtHub();
+    }
+};
+
 TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
     CareerPlayer stayed(ShippedContent(), *FindWay("random"), {5});
-    CareerPlayer reopened(ShippedContent(), *FindWay("random"), {5});
-    for (int week = 0; week < 12; ++week) {
+    Restless reopened(ShippedContent(), *FindWay("random"), {5});
+    bool midweek = false;
+    for (int week = 0; week < 20; ++week) {
         stayed.LiveWeek();
         reopened.LiveWeek();
-        reopened.Reopen();
         const auto text = [](CareerPlayer& player) {
             std::string all;
             for (const ReportLine& line : player.Open().state.lastReport)
@@ -78,8 +91,10 @@ TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
             return all;
         };
         ASSERT_EQ(text(stayed), text(reopened)) << "week " << week;
-        ASSERT_EQ(stayed.Open().hero.money, reopened.Open().hero.money);
+        ASSERT_EQ(stayed.Open().hero.money, reopened.Open().hero.money) << "week " << week;
+        midweek |= stayed.Open().hero.totals.matches > week + 1;
     }
+    EXPECT_TRUE(midweek) << "no week had two matches";
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

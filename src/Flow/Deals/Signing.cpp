@@ -14,10 +14,12 @@
 #include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
+#include "Deals/SponsorService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
@@ -231,6 +233,11 @@ void Arrive(Career& career, Signature& signature) {
     if (!signature.moves) return;
     SetPrice(career, signature);
     BeginAnew(career, signature);
+    const WorldContext world = career.World();
+    for (const std::string& line :
+         SponsorService::OnTransfer(BrandsOf(career), world.Strength(signature.fromClubId),
+                                    world.Strength(career.state.clubId)))
+        signature.Tell(line);
     for (const std::string& line : MeetPeople(career))
         signature.Tell(line);
 }

@@ -1,22 +1,139 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/Deals/Sponsors.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Deals/MarketerService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/SponsorEffects.h"
+#include "Deals/SponsorService.h"
+#include "Deals/SponsorYear.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Interrupts.h"
+#include "Platform/Lists.h"
 
 namespace GameFlow {
 
-int64_t BrandWeekly(const Career&) {
-    return 0;
+BrandMarket BrandsOf(Career& career) {
+    return {career.content.sponsors,   career.hero,           career.state, PlayerPosition(career),
+            HomeCountryOfClub(career), career.content.balance};
 }
-int64_t BrandMatchMoney(const Career&, int) {
-    return 0;
+
+int64_t BrandWeekly(const Career& career) {
+    return SponsorService::WeeklyGross(career.hero, career.content.sponsors);
 }
-void RollSponsorRenewal(Career&) {}
-void RollSponsor(Career&) {}
-const SponsorDef* PendingSponsor(const Career&) {
-    return nullptr;
+int64_t BrandMatchMoney(const Career& career, int goals) {
+    return SponsorService::GoalMoneyGross(career.hero, career.content.sponsors, goals);
 }
-void SignSponsor(Career&, const std::string&) {}
-void DeclineSponsor(Career&) {}
-void RenewSponsor(Career&) {}
-void DeclineRenewal(Career&) {}
+
+// ---- A week ----
+
+std::vector<std::string> SponsorWeek(Career& career) {
+    const auto& pool = career.content.sponsors;
+    SponsorEffects::WeeklyTrust(career.hero, pool, career.state, career.content.balance);
+    std::vector<std::string> news =
+        SponsorYear::Turn(BrandsOf(career), GameCalendar::TodayOf(&career.state));
+    news.push_back(SponsorEffects::RollShoot(career.hero, pool, career.random));
+    return news;
+}
+
+static bool BrandsMayWrite(const Career& career) {
+    return !career.hero.retired && !HasPendingInterrupt(career) && InterruptCooldownPassed(career);
+}
+static void Ask(Career& career, const SponsorDef& brand, bool renewal) {
+    career.state.pendingSponsorId = brand.id;
+    career.state.pendingSponsorIsRenewal = renewal;
+    MarkInterrupt(career);
+}
+
+void RollSponsorRenewal(Career& career) {
+    if (!BrandsMayWrite(career)) return;
+    const BrandMarket market = BrandsOf(career);
+    const int today = GameCalendar::TodayOf(&career.state);
+    for (SponsorContract& deal : career.hero.sponsors) {
+        const SponsorDef* brand = SponsorService::Find(market.pool, deal.sponsorId);
+        if (!brand || !SponsorService::OffersRenewal(market, *brand, deal, today) ||
+            !career.random.Happens(static_cast<double>(market.config.sponsorRenewalChancePerWeek)))
+            continue;
+        deal.renewalOffered = true;
+        return Ask(career, *brand, true);
+    }
+}
+
+void RollSponsor(Career& career) {
+    const BalanceConfig& config = career.content.balance;
+    const int needed =
+        std::max(0, config.sponsorMinReputation - MarketerService::ReputationCut(career.state));
+    if (!BrandsMayWrite(career) || career.hero.reputation < needed ||
+        !career.random.Happens(
+            static_cast<double>(config.sponsorOfferChancePerWeek *
+                                MarketerService::ChanceMultiplier(career.state, config))))
+        return;
+    const SponsorDef* brand = SponsorService::Pick(BrandsOf(career), career.random);
+    if (!brand) return;
+    PeopleResults::Record(career.state, PeopleRole::Marketer, {.offers = 1});
+    Ask(career, *brand, false);
+}
+
+// ---- The decision that waits ----
+
+static SponsorContract* DealWith(Career& career, const std::string& brandId) {
+    return FirstOf(career.hero.sponsors,
+                   [&](const SponsorContract& deal) { return deal.sponsorId == brandId; });
+}
+
+const SponsorContract* PendingRenewalContract(const Career& career) {
+    const CareerState& state = career.state;
+    if (!state.pendingSponsorIsRenewal) return nullptr;
+    return FirstOf(career.hero.sponsors, [&](const SponsorContract& deal) {
+        return deal.sponsorId == state.pendingSponsorId;
+    });
+}
+
+// A deal may have ended while its renewal waited: then there is nothing to decide.
+const SponsorDef* PendingSponsor(const Career& career) {
+    const CareerState& state = career.state;
+    if (state.pendingSponsorIsRenewal && !PendingRenewalContract(career)) return nullptr;
+    return SponsorService::Find(career.content.sponsors, state.pendingSponsorId);
+}
+
+static void Decided(Career& career, std::string_view line) {
+    career.state.pendingSponsorId.clear();
+    career.state.pendingSponsorIsRenewal = false;
+    career.AddToReport(LineKind::Event, line);
+    career.Save();
+    ShowCareer(career);
+}
+
+void SignSponsor(Career& career, const std::string& releasedId) {
+    const SponsorDef* brand = PendingSponsor(career);
+    if (!brand) return;
+    const BrandMarket market = BrandsOf(career);
+    if (career.state.pendingSponsorIsRenewal)
+        return Decided(career, SponsorService::Renew(market, *brand, *DealWith(career, brand->id)));
+    const std::string line =
+        SponsorService::Sign(market, *brand, GameCalendar::ToDay(CalendarDate(career)), releasedId);
+    if (!line.empty()) Decided(career, line);  // else he has yet to say whom he releases
+}
+
+void DeclineSponsor(Career& career) {
+    const SponsorDef* brand = PendingSponsor(career);
+    if (!brand) return;
+    if (const SponsorContract* deal = PendingRenewalContract(career))
+        return Decided(career, L::F("«{0}» получил отказ. Контракт доработает до {1} и закончится.",
+                                    brand->brandName, SponsorService::EndText(*deal)));
+    SponsorService::RememberDecline(career.state, brand->id);
+    Decided(career, L::F("Предложение «{0}» отклонено.", brand->brandName));
+}
+
+bool BreakSponsor(Career& career, const std::string& brandId) {
+    const bool ended = SponsorService::TryBreak(BrandsOf(career), brandId);
+    if (ended) career.Save();
+    return ended;
+}
 
 }  // namespace GameFlow

@@ -3,20 +3,32 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
+struct BrandMarket;
 struct Career;
+struct SponsorContract;
 struct SponsorDef;
 
 namespace GameFlow {
 
-int64_t BrandWeekly(const Career& career);                 // what they pay a week, before tax
-int64_t BrandMatchMoney(const Career& career, int goals);  // before tax
+BrandMarket BrandsOf(Career& career);
+
+// ---- Money, before tax ----
+int64_t BrandWeekly(const Career& career);  // what they pay a week
+int64_t BrandMatchMoney(const Career& career, int goals);
+
+// ---- A week ----
+std::vector<std::string> SponsorWeek(Career& career);  // what deals bring and end
 void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);
-const SponsorDef* PendingSponsor(const Career& career);
+
+// ---- The decision that waits: a new deal, or an old one that could go on ----
+const SponsorDef* PendingSponsor(const Career& career);               // or none
+const SponsorContract* PendingRenewalContract(const Career& career);  // none for a new deal
+// Of a third brand that the whole world knows, one of the others has to be released.
 void SignSponsor(Career& career, const std::string& releasedId = {});
 void DeclineSponsor(Career& career);
-void RenewSponsor(Career& career);
-void DeclineRenewal(Career& career);
+bool BreakSponsor(Career& career, const std::string& brandId);  // he pays for it
 
 }  // namespace GameFlow

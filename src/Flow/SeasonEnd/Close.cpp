@@ -6,9 +6,12 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/PeopleResults.h"
 #include "Deals/PlayerValueService.h"
+#include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Money.h"
@@ -32,6 +35,7 @@
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -107,6 +111,10 @@ void Honour(Career& career, Closing& season) {
     SeasonTurn::CapturePlaces(WorldRun(career));
     if (season.country && season.country->HasLeagues())
         TellSeason(career, ReportBlock::Club, EuroLineFor(career, state.clubId));
+    if (FirstOf(career.data.world.euroSlots,
+                [&](const EuroSlot& slot) { return slot.clubId == state.clubId; }))
+        TellSeason(career, ReportBlock::OwnSeason,
+                   SponsorService::OnContinentalQualification(BrandsOf(career)));
 }
 
 // ---- The leagues turn ----
@@ -289,8 +297,15 @@ void Learn(Career& career, Closing& season) {
 }
 
 void Celebrate(Career& career, Closing& season) {
-    if (season.record.champion || season.record.continentalCup)
-        TrustService::AfterTrophy(career.state, career.content.balance);
+    if (!season.record.champion && !season.record.continentalCup) return;
+    TrustService::AfterTrophy(career.state, career.content.balance);
+    const int64_t net = PeopleResults::Endorsement(
+        SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors), season.country,
+        career.content.balance, career.state);
+    if (net < 1) return;
+    career.hero.money += net;
+    TellSeason(career, ReportBlock::OwnSeason,
+               L::F("Бренды поздравили с трофеем: {0}.", Money::Format(net)));
 }
 
 // ---- The summer ----

@@ -10,6 +10,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/ContractVoiceService.h"
 #include "Deals/PeopleResults.h"
+#include "Deals/SponsorEffects.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
@@ -354,11 +355,17 @@ void ResolveDeposits(Career& career, Week&) {
     }
 }
 
+void ServeSponsors(Career& career, Week&) {
+    for (const std::string& line : SponsorWeek(career))
+        career.Tell(LineKind::Week, line);
+}
+
 void SettleMorale(Career& career, Week&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     MoraleService::Apply(hero,
                          LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
+                             SponsorEffects::WeeklyMorale(hero, career.content.sponsors) +
                              TrustService::FanMoraleWeekly(career.state, config) +
                              CaptainService::MoraleWeekly(career.state, config),
                          config);
@@ -486,6 +493,7 @@ constexpr Stage kStages[] = {
     {"advice", HearAdvice},
     {"energy", Rest},
     {"deposits", ResolveDeposits},
+    {"sponsors", ServeSponsors},
     {"morale", SettleMorale},
     {"injury", Heal},
     {"call-up", WatchNationalTeam},

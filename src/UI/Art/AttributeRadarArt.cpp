@@ -19,10 +19,10 @@ Point Vertex(Point centre, float distance, int axis) {
 
 }  // namespace
 
-AttributeRadarArt::AttributeRadarArt(std::vector<int> sixValues)
+AttributeRadarArt::AttributeRadarArt(std::vector<int> sixValues, bool grows)
     : Element(ElementKind::Plain, "attribute-radar"), values(std::move(sixValues)) {
     IgnorePointer();
-    On(EventKind::Attached, [this](Event&) { Grow(); });
+    if (grows) On(EventKind::Attached, [this](Event&) { Grow(); });
 }
 
 float AttributeRadarArt::NormalizeStat(int value) {

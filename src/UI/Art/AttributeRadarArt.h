@@ -7,7 +7,8 @@
 
 class AttributeRadarArt : public Element {
 public:
-    explicit AttributeRadarArt(std::vector<int> values);  // six, clockwise from the top
+    // Six, clockwise from the top. Made anew on a page that was already seen it stands still.
+    explicit AttributeRadarArt(std::vector<int> values, bool grows = true);
 
     // How far from the middle a value stands; a little one is still seen.
     static float NormalizeStat(int value);

@@ -165,8 +165,7 @@ void LiveCareer::Answer(Due due) {
         case Due::PromiseBreach:
             return GameFlow::ResolvePromiseBreach(career, false);
         case Due::Sponsor:
-            return career.state.pendingSponsorIsRenewal ? GameFlow::DeclineRenewal(career)
-                                                        : GameFlow::DeclineSponsor(career);
+            return GameFlow::DeclineSponsor(career);
         default:
             // His career is over, and its last chapter waits.
             return Leave();

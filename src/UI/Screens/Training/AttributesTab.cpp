@@ -1,6 +1,7 @@
 #include "UI/Screens/Training/AttributesTab.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Hero/EnergyService.h"
@@ -93,7 +94,7 @@ int Mean(const PlayerState& hero, std::initializer_list<AttributeType> attribute
     return RoundToInt(sum / static_cast<float>(attributes.size()));
 }
 
-void AddRadar(Element& body, const PlayerState& hero) {
+void AddRadar(Element& body, const PlayerState& hero, bool grows) {
     using enum AttributeType;
     const std::pair<std::string, int> axes[] = {
         {L::T("Скорость"), Mean(hero, {Pace})},
@@ -107,7 +108,7 @@ void AddRadar(Element& body, const PlayerState& hero) {
     std::vector<int> values;
     for (const auto& [name, value] : axes)
         values.push_back(value);
-    radar.New<AttributeRadarArt>(values).AddClass("radar__art");
+    radar.New<AttributeRadarArt>(values, grows).AddClass("radar__art");
     for (const auto& [name, value] : axes) {
         Element& cell = radar.New("radar__cell");
         RatingTone::Apply(Label(cell, Type::Name, std::to_string(value)), value);
@@ -171,7 +172,7 @@ void AttributesTab::Fill(Element& page, const Gym& gym) {
     const Career& career = gym.career;
     Element& body = Body(page, "attributes");
     AddFocus(body, gym);
-    AddRadar(body, career.hero);
+    AddRadar(body, career.hero, !std::exchange(seen, true));
     const std::vector<Group> groups = GroupsOf(career, attributes);
     if (gym.Position() && WithinReachOf(career, attributes) > 1)
         Button(Inset(body), L::T("Распределить XP по позиции"), [gym] { SpendAll(gym); },

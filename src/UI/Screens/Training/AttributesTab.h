@@ -23,7 +23,7 @@ private:
         int from;
     };
     std::optional<Grown> grown;  // by the last tap: its bar moves there
-    bool energyOpen = false;
+    bool energyOpen = false, seen = false;
 };
 
 // Whether there is anything on this tab that the hero can pay for.

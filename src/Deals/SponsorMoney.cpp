@@ -1,0 +1,120 @@
+// What brands pay, and how a move changes it.
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Deals/SponsorService.h"
+#include "Hero/OriginService.h"
+#include "Platform/Rounding.h"
+#include "Records/Hero.h"
+
+namespace SponsorService {
+
+static double Multiplier(float stored) {
+    return stored > 0 ? static_cast<double>(stored) : 1;
+}
+
+int64_t PlayerWeeklyFee(const PlayerState& player, const SponsorDef& brand,
+                        const SponsorContract& deal) {
+    return OriginService::SponsorIncome(player, RoundToInt64(static_cast<double>(brand.weeklyFee) *
+                                                             Multiplier(deal.feeMultiplier)));
+}
+
+template <class Amount>
+static int64_t Sum(const PlayerState& player, const std::vector<SponsorDef>& pool, Amount amount) {
+    int64_t sum = 0;
+    for (const SponsorContract& deal : player.sponsors)
+        if (const SponsorDef* brand = Find(pool, deal.sponsorId)) sum += amount(*brand, deal);
+    return sum;
+}
+
+int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool) {
+    return Sum(player, pool, [&](const SponsorDef& brand, const SponsorContract& deal) {
+        return PlayerWeeklyFee(player, brand, deal);
+    });
+}
+
+static int64_t BonusSum(const PlayerState& player, const std::vector<SponsorDef>& pool,
+                        int64_t SponsorDef::*bonus) {
+    return Sum(player, pool, [&](const SponsorDef& brand, const SponsorContract& deal) {
+        return static_cast<int64_t>(static_cast<double>(brand.*bonus) *
+                                    Multiplier(deal.bonusMultiplier));
+    });
+}
+int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals) {
+    return std::max(0, goals) * BonusSum(player, pool, &SponsorDef::goalBonus);
+}
+int64_t TrophyMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool) {
+    return BonusSum(player, pool, &SponsorDef::trophyBonus);
+}
+
+// ---- A new price ----
+
+// What talks have won above the ceiling stays won.
+static float Repriced(float old, float factor) {
+    constexpr float kLeast = 0.5f, kMost = 2.0f;
+    const float price = old * factor;
+    return factor >= 1 ? std::max(old, std::min(price, kMost)) : std::max(price, kLeast);
+}
+
+static float StepOf(float change) {
+    return change >= 15   ? 1.5f
+           : change >= 7  ? 1.25f
+           : change > -7  ? 1
+           : change > -15 ? 0.8f
+                          : 0.65f;
+}
+
+std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefore,
+                                    float strengthNow) {
+    constexpr float kLeastForWorldBrands = 55, kWorthTelling = 0.02f;
+    constexpr int kWorldTier = 4;
+    const float step = StepOf(strengthNow - strengthBefore);
+    std::vector<std::string> lines;
+    auto& deals = hero.player.sponsors;
+    for (size_t i = deals.size(); i-- > 0;) {
+        SponsorContract& deal = deals[i];
+        const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
+        if (!brand) continue;
+        if (strengthNow < kLeastForWorldBrands && brand->tier >= kWorldTier) {
+            lines.push_back(
+                L::F("«{0}» разрывает контракт: в клубе такого уровня их реклама не "
+                     "работает. Неустойку платят они.",
+                     brand->brandName));
+            deals.erase(i);
+            continue;
+        }
+        const auto old = static_cast<float>(Multiplier(deal.feeMultiplier));
+        const float price = Repriced(old, step);
+        if (std::abs(price - old) < kWorthTelling) continue;
+        deal.feeMultiplier = price;
+        lines.push_back(L::F(price > old ? "«{0}» поднимает оплату: теперь {1}."
+                                         : "«{0}» урезает оплату: теперь {1}.",
+                             brand->brandName,
+                             Money::PerWeek(PlayerWeeklyFee(hero.player, *brand, deal))));
+    }
+    return lines;
+}
+
+std::string OnContinentalQualification(const BrandMarket& hero) {
+    constexpr float kRaise = 1.15f;
+    int count = 0;
+    std::string name;
+    for (SponsorContract& deal : hero.player.sponsors) {
+        const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
+        if (!brand) continue;
+        deal.feeMultiplier = Repriced(static_cast<float>(Multiplier(deal.feeMultiplier)), kRaise);
+        name = brand->brandName;
+        ++count;
+    }
+    if (count == 0) return {};
+    const std::string sum = Money::PerWeek(WeeklyGross(hero.player, hero.pool));
+    return count == 1 ? L::F("«{0}» доплачивает за континентальный турнир: {1}.", name, sum)
+                      : L::F(
+                            "Спонсоры доплачивают за континентальный турнир: теперь {0} со всех "
+                            "контрактов ({1}).",
+                            sum, count);
+}
+
+}  // namespace SponsorService

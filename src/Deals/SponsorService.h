@@ -1,0 +1,71 @@
+// Brands that pay the hero: which of them write to him, what a deal pays and asks for, and when it
+// ends. He has one deal in each category, and at most two with brands that the whole world knows.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Data/LifeDefs.h"
+
+struct BalanceConfig;
+struct CareerState;
+struct CareerTotals;
+struct CountryDef;
+struct PlayerState;
+struct PositionDef;
+struct SponsorContract;
+class Random;
+
+// The hero as brands see him.
+struct BrandMarket {
+    const std::vector<SponsorDef>& pool;
+    PlayerState& player;
+    CareerState& career;
+    const PositionDef* position;
+    const CountryDef* country;  // where he is taxed
+    const BalanceConfig& config;
+};
+
+namespace SponsorService {
+
+// ---- Deals ----
+const SponsorDef* Find(const std::vector<SponsorDef>& pool, const std::string& id);  // or none
+const SponsorContract* ContractIn(const PlayerState& player, const std::vector<SponsorDef>& pool,
+                                  SponsorCategory category);
+std::string CategoryName(SponsorCategory category);
+
+// ---- Offers ----
+const SponsorDef* Pick(const BrandMarket& hero, Random& random);  // who writes now, or nobody
+int BestTier(const BrandMarket& hero);                            // of a brand that he could have
+bool DoorWouldClose(const BrandMarket& hero);  // a scandalous brand would keep better ones away
+// Of the world's brands that he has, those of which one must go for the new one.
+std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const SponsorDef& brand);
+int Years(const SponsorDef& brand, const CareerState& career);
+// The line of it; empty when the category is taken or nobody was released who must be.
+std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
+                 const std::string& releasedId = {});
+void RememberDecline(CareerState& career, const std::string& brandId);  // for this season
+bool TryBreak(const BrandMarket& hero, const std::string& brandId);     // he pays its break fee
+
+// ---- Renewals, in the last weeks of a deal ----
+bool OffersRenewal(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal,
+                   int today);
+// The deal as it would be: a better-known hero earns and owes more.
+SponsorContract Renewed(const BrandMarket& hero, const SponsorDef& brand,
+                        const SponsorContract& deal);
+std::string Renew(const BrandMarket& hero, const SponsorDef& brand, SponsorContract& deal);
+std::string EndText(const SponsorContract& deal);
+
+// ---- Money, before tax and the marketer's share ----
+int64_t PlayerWeeklyFee(const PlayerState& player, const SponsorDef& brand,
+                        const SponsorContract& deal);
+int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool);
+int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals);
+int64_t TrophyMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool);
+// A better club makes him dearer, a worse one cheaper; the lines of it.
+std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefore,
+                                    float strengthNow);
+std::string OnContinentalQualification(const BrandMarket& hero);
+
+}  // namespace SponsorService

@@ -1,0 +1,188 @@
+#include "Deals/SponsorYear.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/SponsorService.h"
+#include "Hero/SquadService.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace SponsorYear {
+
+using enum SponsorDemand;
+
+int Later(int day, int years) {
+    using namespace std::chrono;
+    year_month_day date = PartsOf(GameCalendar::FromDay(day)) + std::chrono::years(years);
+    if (!date.ok()) date = date.year() / date.month() / last;  // the 29th of February
+    return GameCalendar::ToDay(Date(date));
+}
+
+// ---- What is asked ----
+
+struct Limits {
+    int least = 1, most = 0;
+};
+static Limits LimitsOf(SponsorDemand demand) {
+    switch (demand) {
+        case Goals:
+            return {1, 38};
+        case Matches:
+            return {5, 34};
+        case Rating:
+            return {55, 78};  // tenths
+        case Contributions:
+            return {1, 48};
+        case Assists:
+            return {1, 28};
+        case Tackles:
+            return {1, 80};
+        case None:
+            break;
+    }
+    return {};
+}
+
+// Each renewal takes a quarter of the way to the limit.
+int DemandTarget(const SponsorDef& brand, const SponsorContract* deal) {
+    constexpr float kStep = 0.25f;
+    if (!deal || deal->demandSteps == 0) return brand.demandTarget;
+    const Limits limits = LimitsOf(brand.demand);
+    const auto least = static_cast<float>(limits.least), most = static_cast<float>(limits.most);
+    auto target = static_cast<float>(brand.demandTarget);
+    for (int step = 0; step < std::abs(deal->demandSteps); ++step)
+        target += kStep * (deal->demandSteps > 0 ? std::max(0.0f, most - target)
+                                                 : std::min(0.0f, least - target));
+    return std::max(static_cast<int>(std::floor(target + 0.5f)),
+                    std::min(limits.least, brand.demandTarget));
+}
+
+static float RatingTarget(const SponsorDef& brand, const PositionDef* position,
+                          const SponsorContract* deal) {
+    return SquadService::RatingPivot(static_cast<float>(DemandTarget(brand, deal)) / 10, position);
+}
+
+std::string DemandText(const SponsorDef& brand, const PositionDef* position,
+                       const SponsorContract* deal) {
+    const int target = DemandTarget(brand, deal);
+    switch (brand.demand) {
+        case Rating:
+            return L::F("держать средний рейтинг {0:F1}", RatingTarget(brand, position, deal));
+        case Goals:
+            return L::F("забить {0} за год контракта", target);
+        case Matches:
+            return L::F("сыграть {0} за год контракта", Plural::Matches(target));
+        case Contributions:
+            return L::F("поучаствовать в {0} за год контракта", Plural::GoalsIn(target));
+        case Assists:
+            return L::F("отдать {0} за год контракта", Plural::Passes(target));
+        case Tackles:
+            return L::F("выиграть {0} за год контракта", Plural::Tackles(target));
+        case None:
+            break;
+    }
+    return L::T("без условий");
+}
+
+// ---- How far he is ----
+
+// In this year of the deal.
+static float DoneOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal) {
+    const CareerTotals &now = hero.player.totals, &then = deal.yearBase;
+    const int matches = now.matches - then.matches, goals = now.goals - then.goals;
+    const int assists = now.assists - then.assists;
+    switch (brand.demand) {
+        case Rating:
+            return matches < 1 ? 0 : (now.ratingSum - then.ratingSum) / static_cast<float>(matches);
+        case Goals:
+            return static_cast<float>(goals);
+        case Matches:
+            return static_cast<float>(matches);
+        case Contributions:
+            return static_cast<float>(goals + assists);
+        case Assists:
+            return static_cast<float>(assists);
+        case Tackles:
+            return static_cast<float>(now.tackles - then.tackles);
+        case None:
+            break;
+    }
+    return 0;
+}
+
+static float BarOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal) {
+    return brand.demand == Rating ? RatingTarget(brand, hero.position, &deal)
+                                  : static_cast<float>(DemandTarget(brand, &deal));
+}
+
+std::string ProgressText(const BrandMarket& hero, const SponsorDef& brand,
+                         const SponsorContract& deal) {
+    static constexpr const char* kTexts[] = {"Без условий",
+                                             "Голы: {0:F0} из {1:F0}",
+                                             "Матчи: {0:F0} из {1:F0}",
+                                             "Рейтинг: {0:F1} при нужных {1:F1}",
+                                             "Голы и передачи: {0:F0} из {1:F0}",
+                                             "Голевые передачи: {0:F0} из {1:F0}",
+                                             "Отборы: {0:F0} из {1:F0}"};
+    return L::F(kTexts[static_cast<size_t>(brand.demand)], DoneOf(hero, brand, deal),
+                BarOf(hero, brand, deal));
+}
+
+// ---- A year is over ----
+
+// The line of it; the deal remembers a miss.
+static std::string Judge(const BrandMarket& hero, const SponsorDef& brand, SponsorContract& deal) {
+    if (DoneOf(hero, brand, deal) >= BarOf(hero, brand, deal)) {
+        deal.missedSeasons = 0;
+        if (brand.demandBonus < 1) return {};
+        const int64_t net =
+            PeopleResults::Endorsement(brand.demandBonus, hero.country, hero.config, hero.career);
+        hero.player.money += net;
+        return L::F("«{0}»: условие выполнено, премия {1}.", brand.brandName, Money::Format(net));
+    }
+    ++deal.missedSeasons;
+    return L::F("«{0}»: условие не выполнено ({1}) — премии нет.", brand.brandName,
+                DemandText(brand, hero.position, &deal));
+}
+
+std::vector<std::string> Turn(const BrandMarket& hero, int today) {
+    constexpr int kMissesToLeave = 2;
+    std::vector<std::string> lines;
+    auto& deals = hero.player.sponsors;
+    for (size_t i = deals.size(); i-- > 0;) {
+        SponsorContract& deal = deals[i];
+        const SponsorDef* brand = SponsorService::Find(hero.pool, deal.sponsorId);
+        const int yearEnd = Later(deal.yearStartDay, 1);
+        if (!brand) {  // content may go with an update
+            deals.erase(i);
+            continue;
+        }
+        if (today < yearEnd && today < deal.endDay) continue;
+        if (brand->demand != None) lines.push_back(Judge(hero, *brand, deal));
+        if (today >= deal.endDay) {
+            lines.push_back(L::F("Контракт с «{0}» закончился.", brand->brandName));
+            deals.erase(i);
+        } else if (deal.missedSeasons >= kMissesToLeave) {
+            lines.push_back(
+                L::F("«{0}» разрывает контракт: условие не выполнено второй год подряд.",
+                     brand->brandName));
+            deals.erase(i);
+        } else {
+            deal.yearStartDay = yearEnd;
+            deal.yearBase = hero.player.totals;
+            if (deal.missedSeasons > 0)
+                lines.back() += " " + L::T("Ещё один такой год — и мы уйдём.");
+        }
+    }
+    std::erase(lines, "");
+    return lines;
+}
+
+}  // namespace SponsorYear
