@@ -7,6 +7,7 @@
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 
@@ -76,6 +77,25 @@ protected:
         EXPECT_TRUE(screen.Click("signature-done"));
     }
 
+    // The next tap of a player who takes what comes. False when there is nothing to tap.
+    bool GoOn() {
+        const std::string top = Top();
+        if (top == "career") return screen.Click("play");
+        if (top == "live-match") {
+            static_cast<MatchPage*>(career.Top())->Match().PlayOut();
+            Wait(0.1);
+            return screen.Click("again-btn");
+        }
+        if (top == "event" || top == "interview")
+            return screen.Click("option-0") || screen.Click("option-1") || screen.Click("option-2");
+        if (top == "outcome") return screen.Click("outcome-done");
+        if (top == "energy-offer") return screen.Click("energy-play");
+        if (top == "season-report") return screen.Click("season-continue");
+        if (top == "offers") return screen.Click(*root.Find("offer-0")->FindClass("card__move"));
+        if (top == "confirmation") return screen.Click(*root.FindAllClass("card__move").back());
+        return false;
+    }
+
     std::unique_ptr<SaveService> saves;
     std::unique_ptr<LiveCareer> live;
     std::string told;
@@ -109,6 +129,26 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_TRUE(career.career);
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+}
+
+TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {
+    BeginCareer();
+    screen.Click("intro-skip");
+    screen.Click("debut-go");
+    Wait(0.1);
+    screen.Click("calendar-speed");
+    int reports = 0;
+    for (int tap = 0; career.career->state.season < 2 || Top() != "career"; ++tap) {
+        ASSERT_LT(tap, 600) << "season " << career.career->state.season << ", week "
+                            << career.career->state.week << ": " << Top();
+        reports += Top() == "season-report";
+        ASSERT_TRUE(GoOn()) << "nothing can be done on " << Top();
+        Wait(0.2);
+        while (GameFlow::CalendarRunning(*career.career))
+            Wait(0.1);
+    }
+    EXPECT_EQ(reports, 1);
+    EXPECT_EQ(career.career->state.history.size(), 1u);
 }
 
 TEST_F(RoadTest, TheFormSaysWhatItLacks) {
