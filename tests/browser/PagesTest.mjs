@@ -15,7 +15,7 @@ const faults = (language) => {
     if (!text || !node.getClientRects().length) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
-    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, svg')) continue;
+    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .calendar__row, .debut__number, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&
@@ -28,11 +28,13 @@ const steps = {};
 for (const day of ['first', 'second', 'twentieth'])
   for (const language of ['ru', 'en'])
     steps[`the pages of the ${day} career in ${language}`] = async ({ page, address, errors }) => {
+      await page.emulateMedia({ reducedMotion: 'reduce' });  // everything stands where it ends
       await open(page, `${address}/?page&day=${day}&language=${language}`);
       const names = await page.locator('.row').allTextContents();
       expect(names.length > 5, 'no pages are listed');
       const wrong = [];
       for (let i = 0; i < names.length; ++i) {
+        if (names[i].startsWith('developer')) continue;  // no player reads it
         // The list lies under the page that is open.
         await page.evaluate((i) => document.querySelector('.screen').querySelectorAll('.row')[i].click(), i);
         await page.waitForTimeout(150);

@@ -64,9 +64,9 @@ void OpenSheet() {
 }
 
 void Enter() {
-    Element& card = Find("stage").New("sheet overlay--enter");
+    Element& card = Find("stage").New("page page--enter");
     card.name = "card";
-    card.After(16, [&card] { card.RemoveClass("overlay--enter"); });
+    card.After(16, [&card] { card.RemoveClass("page--enter"); });
 }
 
 class Pad : public Element {
