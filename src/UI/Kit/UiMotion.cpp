@@ -206,22 +206,6 @@ void UiMotion::Flip(Element& figure, const std::string& text) {
     figure.NewLabel("flap__half flap__half--lands", text).SetRole("presentation");
 }
 
-void UiMotion::Throw(const std::string& text, Element& from, Element& to) {
-    if (!InterfaceEnabled() || !from.IsShown() || !to.IsShown()) return;
-    const Rect start = PlaceOf(from), end = PlaceOf(to);
-    Element& tag = Toolkit::Root().NewLabel("thrown", text);
-    tag.IgnorePointer();
-    const auto fly = [&tag, start, end](float passed) {
-        const float x = start.x + start.width / 2, y = start.y + start.height / 2;
-        const float dx = end.x + end.width / 2 - x, dy = end.y + end.height / 2 - y;
-        const float height = 60 * 4 * passed * (1 - passed);
-        tag.Set(Style::Translate, Shift(x + dx * passed, y + dy * passed - height));
-        tag.Set(Style::Opacity, Number(std::min(1.0f, (1 - passed) * 5)));
-    };
-    fly(0);
-    Run(tag, kPlace, 0.42f, fly, [&tag] { tag.Remove(); }, {});
-}
-
 void UiMotion::StaggerReveal(Element& container, int maxChildren, float distance, int stepMs) {
     if (!InterfaceEnabled()) return;
     const int count = std::min(static_cast<int>(container.Children().size()), maxChildren);

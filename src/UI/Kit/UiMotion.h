@@ -38,8 +38,6 @@ void CountValue(Element& label, float from, float to, std::function<std::string(
 void TearOff(Element& move);
 // A scoreboard's figure: the upper half of the old one falls over the lower half.
 void Flip(Element& figure, const std::string& text);
-// A tag with a text flies from one element and lands on another.
-void Throw(const std::string& text, Element& from, Element& to);
 
 // The first children of a list, one after the other.
 void StaggerReveal(Element& container, int maxChildren, float distance, int stepMs = StaggerMs);

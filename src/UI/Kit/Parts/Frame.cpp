@@ -3,6 +3,7 @@
 
 #include "Core/L.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Parts/RowCopy.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -76,13 +77,6 @@ void AddChoices(Element& host, const Choices& choices, int chosen, const Choose&
     }
 }
 
-Element& Copy(Element& row, std::string_view name, std::string_view state) {
-    Element& copy = row.New("row__copy");
-    copy.NewLabel("row__name", name);
-    if (!state.empty()) copy.NewLabel("row__state", state);
-    return copy;
-}
-
 }  // namespace
 
 // ---- Text ----
@@ -136,7 +130,7 @@ void Parts::Switch(Element& parent, const Choices& views, int chosen, Choose cho
 void Parts::SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
                       Choose choose, const SettingLook& look) {
     Element& row = parent.New("row");
-    Copy(row, name, look.state);
+    AddRowCopy(row, name, look.state);
     Element& group = row.New("tswitch");
     group.SetRole("radiogroup");
     group.SetSpokenName(name);
@@ -146,7 +140,7 @@ void Parts::SwitchRow(Element& parent, std::string_view name, const Choices& val
 void Parts::Toggle(Element& parent, std::string_view name, bool on,
                    std::function<void(bool)> change, const SettingLook& look) {
     Element& row = parent.NewButton(on ? "row toggle toggle--on" : "row toggle");
-    Copy(row, name, look.state);
+    AddRowCopy(row, name, look.state);
     row.SetRole("switch");
     row.SetChosen(on);
     row.OnClick([&row, change] {

@@ -7,6 +7,7 @@
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Parts/RowCopy.h"
 #include "UI/Kit/UiMotion.h"
 
 using namespace Parts;
@@ -45,13 +46,6 @@ std::string WithTone(const std::string& part, Tone tone) {
         default:
             return part;
     }
-}
-
-Element& Copy(Element& row, std::string_view name, std::string_view state) {
-    Element& copy = row.New("row__copy");
-    copy.NewLabel("row__name", name);
-    if (!state.empty()) copy.NewLabel("row__state", state);
-    return copy;
 }
 
 }  // namespace
@@ -148,7 +142,8 @@ Element& Parts::Fact(Element& parent, std::string_view name, std::string_view va
 
 Element& Parts::Row(Element& parent, std::string_view name, Tap tap, const RowLook& look) {
     Element& row = tap ? parent.NewButton("row") : parent.New("row");
-    Copy(row, tap && look.end.empty() ? std::string(name) + " ›" : std::string(name), look.state);
+    AddRowCopy(row, tap && look.end.empty() ? std::string(name) + " ›" : std::string(name),
+               look.state);
     if (!look.end.empty()) Label(row, Type::Strong, look.end, look.tone).AddClass("row__end");
     row.SetEnabled(look.enabled);
     if (tap) row.OnClick(std::move(tap));
@@ -173,7 +168,7 @@ Element& Parts::TextRow(Element& parent, std::string_view text, std::string_view
 
 Foldout& Parts::Fold(Element& parent, std::string_view name, std::string_view state) {
     auto& fold = parent.New<Foldout>();
-    Copy(fold.Header(), name, state);
+    AddRowCopy(fold.Header(), name, state);
     return fold;
 }
 
