@@ -3,6 +3,7 @@
 
 #include <map>
 
+#include "AnyStart.h"
 #include "Core/Localization.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/CareerPlayer.h"
@@ -85,13 +86,7 @@ int main(int count, char** values) {
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     std::map<std::string, Beginning> groups;
     for (int seed = 1; seed <= careers; ++seed) {
-        const auto number = static_cast<size_t>(seed);
-        const CountryDef& country =
-            content->world.countries[number * 7 % content->world.countries.size()];
-        CareerPlayer::Start start{seed};
-        start.positionId = content->positions[number % content->positions.size()].id;
-        start.originId = content->origins[number / 2 % content->origins.size()].id;
-        if (seed % 2 == 0 && country.HasLeagues()) start.countryId = country.id;
+        CareerPlayer::Start start = AnyStart(*content, seed, 2);
         start.offer = seed / 4 % 3;
         Beginner beginner(*content, *FindWay("sensible"), start);
         const std::string promise = PromiseOf(beginner.Open());

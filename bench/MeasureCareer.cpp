@@ -5,6 +5,7 @@
 #include <array>
 #include <map>
 
+#include "AnyStart.h"
 #include "Core/Localization.h"
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
@@ -190,14 +191,8 @@ int main(int count, char** values) {
     double slowest = 0;
     int failed = 0;
     for (int seed = 1; seed <= careers; ++seed) {
-        const auto number = static_cast<size_t>(seed);
-        const WayToPlay& way = ways[number % ways.size()];
-        CareerPlayer::Start start{seed};
-        start.positionId = content->positions[number % content->positions.size()].id;
-        start.originId = content->origins[number / 5 % content->origins.size()].id;
-        const CountryDef& country =
-            content->world.countries[number * 7 % content->world.countries.size()];
-        if (seed % 2 == 0 && country.HasLeagues()) start.countryId = country.id;
+        const WayToPlay& way = ways[static_cast<size_t>(seed) % ways.size()];
+        const CareerPlayer::Start start = AnyStart(*content, seed, 5);
         Careers& group = all[way.name];
         try {
             slowest = std::max(slowest, Milliseconds([&] {

@@ -8,15 +8,25 @@ function setSize(node, size) {
   node.style.fontSize = size || '';
 }
 
+// What overflows by less than a pixel ends in an ellipsis too, but the widths of nodes are whole numbers.
+const range = document.createRange();
+function overflows(node, clientWidth, scrollWidth) {
+  if (scrollWidth > clientWidth) return true;
+  range.selectNodeContents(node);
+  return range.getBoundingClientRect().width > clientWidth - 0.6;
+}
+
 // All are measured at once: a measurement between two changes would lay out the page each time.
 function fit(nodes) {
   for (const node of nodes) setSize(node, undefined);
   const sizes = nodes.map((node) => {
     const { clientWidth, scrollWidth } = node;
     node.fittedTo = clientWidth;
-    if (!clientWidth || scrollWidth <= clientWidth) return undefined;
+    if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return undefined;
     const style = getComputedStyle(node);
-    const share = Math.max(parseFloat(style.getPropertyValue('--least')) || LEAST, clientWidth / scrollWidth * 0.995);
+    const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
+    const share = Math.max(parseFloat(style.getPropertyValue('--least')) || LEAST,
+      (clientWidth - padding) / (scrollWidth - padding) * 0.985);
     return `${parseFloat(style.fontSize) * share}px`;
   });
   nodes.forEach((node, index) => setSize(node, sizes[index]));

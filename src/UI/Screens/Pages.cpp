@@ -4,6 +4,8 @@
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Exhibition.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/Week/Dates.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -67,6 +69,21 @@ static PageEntry LiveMatch() {
             }};
 }
 
+// Of the last season, or of a first one that ends today.
+static PageEntry SeasonReview() {
+    return {"season-report", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                const auto& history = career.state.history;
+                const SeasonRecord record = history.empty() ? SeasonRecord{} : history.back();
+                const LeagueState& division = *GameFlow::PlayerDivision(career);
+                SeasonReportBuilder::FillVerdict(
+                    GameFlow::OpenSeasonReport(career, division, record), record,
+                    career.World().DivisionName(division.leagueId));
+                GameFlow::FinishSeasonReport(career);
+                screen.Open<SeasonReportPage>();
+            }};
+}
+
 const PageList& AllPages() {
     static const PageList pages = {
         Main("profile", CareerPages::Profile),
@@ -112,7 +129,7 @@ const PageList& AllPages() {
         Plain<TablePage>("table"),
         Table("table?scorers", TablePage::View::Scorers),
         Plain<CalendarPage>("calendar"),
-        Plain<SeasonReportPage>("season-report"),
+        SeasonReview(),
         Offers("offers", false),
         Offers("offers?window", true),
         Plain<TrustPage>("trust"),

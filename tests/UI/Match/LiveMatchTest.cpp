@@ -2,11 +2,10 @@
 // told in the end, and no tap at any moment can stop the match.
 #include "UI/Screens/Match/LiveMatch.h"
 
-#include <gtest/gtest.h>
-
 #include "Flow/Exhibition.h"
 #include "Season/KnockoutService.h"
 #include "UI/Pitch/PitchView.h"
+#include "UI/ScreenTest.h"
 
 namespace {
 
@@ -112,15 +111,8 @@ struct Evening {
     LiveMatch match;
 };
 
-class LiveMatchTest : public testing::Test {
+class LiveMatchTest : public ScreenTest {
 protected:
-    static const Content& Shipped() {
-        static const auto content = [] {
-            std::vector<std::string> problems;
-            return LoadContent(problems);
-        }();
-        return *content;
-    }
     // Every third one is a cup tie, every fourth begins on the bench.
     static MatchSetup Setup(int seed) {
         static Exhibition exhibition(Shipped(), 1);
@@ -161,7 +153,8 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
         for (int frame = 0; frame < 60 * 20 * 10 && !evening.Ended(); ++frame) {
             evening.Frame();
             const KnownMatch& known = evening.match.Known();
-            EXPECT_LE(known.minute, minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
+            EXPECT_LE(known.minute,
+                      minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
             minute = known.minute;
             evening.Answer(player);
         }
