@@ -160,5 +160,6 @@ std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
     loader.ReadPool("consumables", content->consumables);
     loader.ReadPool("drinks", content->drinks);
     loader.ReadPool("achievements", content->achievements);
+    loader.ReadPool("press", content->press.pools);
     return content;
 }

@@ -18,6 +18,7 @@
 #include "Data/OriginDef.h"
 #include "Data/PerkDef.h"
 #include "Data/PositionDef.h"
+#include "Data/PressLines.h"
 #include "Data/WorldDef.h"
 
 struct Content {
@@ -42,6 +43,7 @@ struct Content {
     std::vector<ConsumableDef> consumables;
     std::vector<EnergyDrinkDef> drinks;
     std::vector<AchievementDef> achievements;
+    PressLines press;
 
     Content() = default;
     Content(const Content&) = delete;

@@ -40,4 +40,5 @@ void CheckPlayers(const Content& content, Problems& problems);  // positions, or
 void CheckMoments(const Content& content, Problems& problems);
 void CheckScenes(const Content& content, Problems& problems);
 void CheckPools(const Content& content, Problems& problems);  // events, interviews, drinks
+void CheckPress(const PressLines& press, Problems& problems);
 void CheckBalance(const BalanceConfig& balance, Problems& problems);

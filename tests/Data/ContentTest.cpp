@@ -156,3 +156,9 @@ TEST(Content, HoldsPoolsThatNeverRunDry) {
     CheckPools(Shipped(), problems);
     ExpectNothing(problems);
 }
+
+TEST(Content, HoldsEveryLineThatThePressNeeds) {
+    Problems problems;
+    CheckPress(Shipped().press, problems);
+    ExpectNothing(problems);
+}
