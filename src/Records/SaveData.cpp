@@ -6,6 +6,9 @@ template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<NationalState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<SaveData>();
 
+SaveData::~SaveData() = default;
+SaveData& SaveData::operator=(const SaveData& other) = default;
+
 std::unique_ptr<SaveData> CopyOf(const SaveData& data) {
     return std::make_unique<SaveData>(data);
 }

@@ -11,6 +11,10 @@
 #include "Records/World.h"
 
 struct SaveData {
+    // Compiled once: inline they cost every file that holds a career half a minute.
+    ~SaveData();
+    SaveData& operator=(const SaveData& other);
+
     static constexpr int CurrentVersion = 120;
     int version = CurrentVersion;
     int64_t lastSaveUnixTime = 0;  // UTC seconds
