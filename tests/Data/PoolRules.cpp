@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <functional>
 #include <set>
 
 #include "Data/ContentRules.h"
+#include "Platform/Lists.h"
 
 bool IsId(std::string_view id) {
     return !id.empty() && std::all_of(id.begin(), id.end(), [](char c) {
@@ -21,6 +23,26 @@ constexpr const char* kDirectedEvents[] = {"club_intro_big",     "club_intro_nor
                                            "club_intro_veteran", "captain_armband_offer",
                                            "club_wage_delay",    "rival_injured",
                                            "rival_new",          "rival_left"};
+
+// A career's last chapter remembers these.
+constexpr const char* kRememberedFlags[] = {"academy_helped_kid",
+                                            "prodigy_dad_agent",
+                                            "late_helped_crew",
+                                            "late_crew_friends",
+                                            "second_tollenby",
+                                            "second_marrowick",
+                                            "second_forgave_tellaway",
+                                            "second_old_club_war",
+                                            "late_amateur_sponsor",
+                                            "street_pitch_funded",
+                                            "street_played_yard",
+                                            "topclub_friend_enzo",
+                                            "topclub_showcase",
+                                            "hometown_ultras_friend",
+                                            "hometown_explained",
+                                            "room_defended_rookie",
+                                            "press_open",
+                                            "agent_risky"};
 
 struct Placeholder {
     const char* text;
@@ -72,6 +94,59 @@ void CheckOption(const Content& content, const EventDef& event, const EventOptio
         problems.Add("events", event.id, "followUpMinWeeks is above followUpMaxWeeks");
 }
 
+// ---- What a choice gives and takes ----
+
+// All of them are good to have.
+std::vector<double> Gains(const EventEffect& effect) {
+    return {effect.energyDelta,
+            effect.moraleDelta,
+            effect.relationsParents,
+            effect.relationsHome,
+            static_cast<double>(effect.moneyDelta),
+            static_cast<double>(effect.reputationDelta),
+            static_cast<double>(effect.xpDelta),
+            static_cast<double>(effect.coachTrustDelta),
+            static_cast<double>(effect.teamTrustDelta),
+            static_cast<double>(effect.fanTrustDelta),
+            static_cast<double>(-effect.injuryWeeks),
+            static_cast<double>(-effect.rivalConditionDelta),
+            static_cast<double>(effect.rivalVacantWeeks)};
+}
+
+// What it brings can't be told in figures.
+bool ChangesMore(const EventOption& option) {
+    return !AlwaysVisible(option) || option.movesStage != StageGate::Any || option.addsChild ||
+           option.endsHome || option.estrangesParents || option.thaws || option.defersOffer ||
+           !option.followUpId.empty() || !option.setsFlag.empty() || option.effect.grantsCaptain ||
+           option.effect.defersWage;
+}
+
+void CheckPrices(std::string_view pool, std::string_view id,
+                 const std::vector<EventOption>& options, Problems& problems) {
+    for (const EventOption& option : options) {
+        const std::vector<double> gains = Gains(option.effect);
+        if (!ChangesMore(option) &&
+            std::none_of(gains.begin(), gains.end(), [](double gain) { return gain < 0; }))
+            problems.Add(pool, id, "\"{}\" costs nothing", option.text);
+        for (const EventOption& other : options) {
+            if (&other == &option || ChangesMore(other)) continue;
+            const std::vector<double> others = Gains(other.effect);
+            if (std::equal(gains.begin(), gains.end(), others.begin(), std::greater_equal<>()))
+                problems.Add(pool, id, "nobody has a reason for \"{}\" beside \"{}\"", other.text,
+                             option.text);
+        }
+    }
+}
+
+// A follow-up is judged without a match, so these never let it come.
+bool AsksForAMatch(const EventDef& event) {
+    constexpr EventNeed needs[] = {EventNeed::ClubInterest,    EventNeed::RecordNear,
+                                   EventNeed::ScoredLastMatch, EventNeed::ScoredVsFormerClub,
+                                   EventNeed::NewOwner,        EventNeed::FormerClubOpponent};
+    return std::find(std::begin(needs), std::end(needs), event.need) != std::end(needs) ||
+           Contains(event.gates, EventGate::Continental);
+}
+
 void CheckEvent(const Content& content, const EventDef& event, const std::set<std::string>& flags,
                 Problems& problems) {
     const auto add = [&](std::string_view what) { problems.Add("events", event.id, "{}", what); };
@@ -79,6 +154,8 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
     // The sheet has no other way out.
     if (std::count_if(event.options.begin(), event.options.end(), AlwaysVisible) < 2)
         add("two options must always be there");
+    if (event.followUpOnly && AsksForAMatch(event)) add("a follow-up can't ask for a match");
+    CheckPrices("events", event.id, event.options, problems);
     if (event.rollsInjury && event.need == EventNeed::Injured) add("rollsInjury needs a fit hero");
     if (event.maxSeason > 0 && event.maxSeason < event.minSeason)
         add("maxSeason is below minSeason");
@@ -102,6 +179,8 @@ void CheckEvents(const Content& content, Problems& problems) {
         for (const EventOption& option : event.options)
             flags.insert(option.setsFlag);
     }
+    for (const char* flag : kRememberedFlags)
+        if (!flags.contains(flag)) problems.Add("events", flag, "no option sets this flag");
     for (const char* id : kDirectedEvents)
         if (!ids.contains(id)) problems.Add("events", id, "it is missing");
     for (const EventDef& event : content.events) {
@@ -126,6 +205,7 @@ void CheckInterviews(const Content& content, Problems& problems) {
         if (interview.question.empty())
             problems.Add("interviews", interview.id, "question is missing");
         if (!interview.IsUsable()) problems.Add("interviews", interview.id, "there are no answers");
+        CheckPrices("interviews", interview.id, interview.options, problems);
         for (const EventOption& answer : interview.options)
             if (answer.text.empty() || answer.effect.resultText.empty())
                 problems.Add("interviews", interview.id, "an answer without text or resultText");

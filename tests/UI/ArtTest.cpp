@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "Core/Localization.h"
@@ -204,6 +205,24 @@ TEST_F(ArtTest, AnEventShowsWhatItsIdTells) {
           Case{EventCategory::Team, "Press_room", Press}, Case{EventCategory::Team, "", Team},
           Case{EventCategory::Press, "", Press}})
         EXPECT_EQ(EventCategoryArt::ResolveScene(each.category, each.id), each.scene) << each.id;
+}
+
+// "scar" is no car, and a "strain" no training.
+TEST_F(ArtTest, NoSituationGetsItsPictureByAccident) {
+    std::vector<std::string> problems;
+    const auto content = LoadContent(problems);
+    for (const EventDef& event : content->events) {
+        const std::string_view word = EventCategoryArt::TellingWord(event.category, event.id);
+        if (word.empty()) continue;
+        const std::string id = "_" + event.id + "_";
+        const auto stands = [&](std::string_view ending) {
+            return id.find(fmt::format("_{}{}", word, ending)) != id.npos;
+        };
+        EXPECT_TRUE(word.ends_with('_') ? stands("")
+                                        : stands("_") || stands("s_") || stands("y_") ||
+                                              stands("ed_") || stands("ing_"))
+            << event.id << " shows " << word;
+    }
 }
 
 TEST_F(ArtTest, OnlyADuelHasLightAndItRestsWithoutMotion) {

@@ -82,7 +82,7 @@ static std::string BringRival(Career& career, int window) {
     MeetRival(career);
     state.rival.ovr = std::max(state.rival.ovr, least);
     DemandService::RivalTaken(state);
-    RaiseDirectedEvent(career, "rival_new");
+    RaiseRivalEvent(career, "rival_new");
     return L::F(window == SummerWindow
                     ? "После такого года клуб усилил твою позицию: вместо {0} взяли {1} — OVR {2}."
                     : "Клуб не стал ждать мая: вместо {0} на твою позицию взяли {1} — OVR {2}.",
@@ -96,7 +96,7 @@ static std::string RivalLeaves(Career& career) {
     if (!RivalService::WantsToLeave(state.rival, config)) return {};
     const std::string name = std::exchange(state.rival, {}).name;
     RivalService::HoldPositionVacant(state.rival, config.rivalVacantWeeks);
-    RaiseDirectedEvent(career, "rival_left");
+    RaiseRivalEvent(career, "rival_left");
     return L::F("{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",
                 name);
 }

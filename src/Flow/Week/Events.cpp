@@ -125,6 +125,11 @@ bool RaiseDirectedEvent(Career& career, std::string_view id) {
     return true;
 }
 
+void RaiseRivalEvent(Career& career, std::string_view id) {
+    if (EventHistory::Count(career.state, id) < career.content.balance.eventMaxRepeats)
+        RaiseDirectedEvent(career, id);
+}
+
 // ---- The answer ----
 
 // What is pending as it is shown: screens ask for it with every redraw.

@@ -141,7 +141,7 @@ std::string RivalWeek(Career& career, bool playerAvailable) {
         line = L::F("{0} вылечился и снова готов играть.", name);
     else if (news.replacementDue)
         line = SignNewRival(career);
-    RaiseDirectedEvent(career, RivalService::DirectedEventId(news));
+    RaiseRivalEvent(career, RivalService::DirectedEventId(news));
     return line;
 }
 

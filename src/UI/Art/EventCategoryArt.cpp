@@ -98,17 +98,30 @@ EventArtScene SceneOf(EventCategory category) {
     }
 }
 
+struct Found {
+    EventArtScene scene;
+    std::string_view word;
+};
+
+Found Explain(EventCategory category, std::string_view eventId) {
+    if (eventId.empty()) return {SceneOf(category), {}};
+    const std::string id = Text::Lower(eventId);
+    for (const Rule& rule : Rules()) {
+        if (rule.category == category) return {rule.scene, {}};
+        for (std::string_view word : rule.words)
+            if (id.find(word) != id.npos) return {rule.scene, word};
+    }
+    return {SceneOf(category), {}};
+}
+
 }  // namespace
 
 EventArtScene EventCategoryArt::ResolveScene(EventCategory category, std::string_view eventId) {
-    if (eventId.empty()) return SceneOf(category);
-    const std::string id = Text::Lower(eventId);
-    for (const Rule& rule : Rules()) {
-        if (rule.category == category) return rule.scene;
-        for (std::string_view word : rule.words)
-            if (id.find(word) != id.npos) return rule.scene;
-    }
-    return SceneOf(category);
+    return Explain(category, eventId).scene;
+}
+
+std::string_view EventCategoryArt::TellingWord(EventCategory category, std::string_view eventId) {
+    return Explain(category, eventId).word;
 }
 
 EventCategoryArt::EventCategoryArt() : Element(ElementKind::Plain, "sit-art") {

@@ -30,6 +30,8 @@ public:
     EventArtScene CurrentScene() const { return scene; }
     // By what the event's id tells; where it tells nothing, by the category.
     static EventArtScene ResolveScene(EventCategory category, std::string_view eventId);
+    // The word in the id that chose the scene; none when the category did.
+    static std::string_view TellingWord(EventCategory category, std::string_view eventId);
 
 private:
     void ApplyScene(EventArtScene scene);

@@ -1,0 +1,167 @@
+// Every situation that is written can come: each in a career that has what it asks for.
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Data/Content.h"
+#include "Hero/EventService.h"
+#include "Hero/HeroFixture.h"
+#include "Life/RelationsService.h"
+
+namespace {
+
+const Content& Shipped() {
+    static std::vector<std::string> problems;
+    static const auto content = LoadContent(problems);
+    return *content;
+}
+
+struct SituationsTest : HeroTest {
+    SituationsTest() {
+        career.clubArrivalDay = 1;
+        career.coach.name = "Leo Rast";
+    }
+
+    SeasonRecord& PastSeason(const std::string& clubId) {
+        SeasonRecord& past = career.history.emplace_back();
+        past.season = career.season - 1;
+        past.clubId = clubId;
+        return past;
+    }
+
+    void Give(EventNeed need) {
+        switch (need) {
+            case EventNeed::Injured:
+                player.injuryWeeksLeft = 2;
+                break;
+            case EventNeed::Bench:
+                career.benchWeeksInRow = 2;
+                break;
+            case EventNeed::Child:
+                RelationsService::AddFace(player.relations, RelationRole::Child, "Ida", 1);
+                break;
+            case EventNeed::FormerClub:
+                PastSeason("eng_b1");
+                break;
+            case EventNeed::FormerClubOpponent:
+            case EventNeed::ScoredVsFormerClub:
+                PastSeason(situation.opponentId = situation.lastMatchOpponentId = "eng_b1");
+                situation.lastMatchGoals = 1;
+                break;
+            case EventNeed::RecentMove:
+                career.lifeStoryMoveDay = GameCalendar::TodayOf(&career);
+                break;
+            case EventNeed::TopFlight:
+                career.leagueId = "league_eng_top";
+                break;
+            case EventNeed::Trophy:
+                PastSeason(career.clubId).champion = true;
+                break;
+            case EventNeed::Agent:
+                career.agent.emplace();
+                break;
+            case EventNeed::Followers:
+                player.social.followers = 1'000'000;
+                break;
+            case EventNeed::RecentPost:
+                player.social.posts.emplace_back().week = career.weeksLived;
+                break;
+            case EventNeed::ClubInterest:
+                situation.interestedClub = "Norfield";
+                break;
+            case EventNeed::RecordNear:
+                situation.goalsToLeagueRecord = 2;
+                break;
+            case EventNeed::ScoredLastMatch:
+                situation.lastMatchGoals = 1;
+                break;
+            case EventNeed::NewOwner:
+                situation.clubNewOwner = true;
+                break;
+            case EventNeed::Relegated:
+                PastSeason(career.clubId).relegated = true;
+                break;
+            case EventNeed::None:
+            case EventNeed::Summer:
+            case EventNeed::TransferWindow:
+                break;
+        }
+    }
+
+    void GiveFamily(const EventDef& event) {
+        RelationsState& relations = player.relations;
+        relations.parents = (event.minParents + event.maxParents) / 2;
+        if (event.requiresStage > StageGate::None) {
+            RelationsService::StartDating(relations, "Mia", 1);
+            if (event.requiresStage == StageGate::Married) RelationsService::Marry(relations);
+        }
+        if (event.minHome > 0 || event.maxHome < 1 || RelationsService::Has(relations.home))
+            relations.home = (event.minHome + event.maxHome) / 2;
+        if (event.requiresParentsLost) relations.parentsFrozenUntilDay = 0;
+        if (event.requiresHomeLost) relations.homeFrozenUntilDay = 0;
+    }
+
+    void GiveAll(const EventDef& event) {
+        career.season = event.minSeason;
+        player.reputation = std::max(event.minReputation, event.maxReputation);
+        if (event.maxReputation == 0) player.reputation = std::max(300, event.minReputation);
+        if (event.minAge > 0) player.ageYears = event.minAge;
+        if (event.maxAge > 0) player.ageYears = event.maxAge;
+        if (!event.originIds.empty()) player.originId = event.originIds.front();
+        career.eventFlags.push_back(event.requiresFlag);
+        national.calledUp = true;
+        if (event.requiresHomeClub) player.homeClubId = career.clubId;
+        situation.clubInContinental = true;
+        if (std::find(event.gates.begin(), event.gates.end(), EventGate::Offseason) !=
+            event.gates.end())
+            career.offseasonWeeksLeft = 2;
+        for (const EventOption& option : event.options)
+            if (!option.requiresLifestyleId.empty())
+                player.ownedLifestyle.push_back({option.requiresLifestyleId});
+        player.money = 1'000'000'000;
+        Give(event.need);
+        GiveFamily(event);
+    }
+
+    bool CanCome(const EventDef& event) {
+        const EventContext ctx{player,      career,
+                               national,    Shipped().lifestyle,
+                               config,      event.place == EventPlace::AbroadOnly,
+                               100'000'000, event.followUpOnly ? nullptr : &situation};
+        // Summer, and the weeks when clubs sell and buy, are found in the calendar.
+        for (career.week = 1; career.week <= config.seasonWeeks; ++career.week)
+            if (EventService::IsEligible(event, ctx)) return true;
+        return false;
+    }
+
+    EventSituation situation;
+};
+
+struct Anybody : SituationsTest {
+    void TestBody() override {}
+};
+
+}  // namespace
+
+TEST_F(SituationsTest, EachCanCome) {
+    for (const EventDef& event : Shipped().events) {
+        Anybody hero;
+        hero.GiveAll(event);
+        EXPECT_TRUE(hero.CanCome(event)) << event.id;
+    }
+}
+
+TEST_F(SituationsTest, SeventyAskForNothing) {
+    RelationsService::EstrangeParents(player, GameCalendar::TodayOf(&career));
+    career.season = 1;
+    career.rival = {};
+    player.reputation = 0;
+    const EventSituation nothing;
+    const EventContext ctx{player, career, national, Shipped().lifestyle,
+                           config, false,  0,        &nothing};
+    EXPECT_GE(std::count_if(Shipped().events.begin(), Shipped().events.end(),
+                            [&](const EventDef& event) {
+                                return !event.directedOnly && !event.followUpOnly &&
+                                       EventService::IsEligible(event, ctx);
+                            }),
+              70);
+}
