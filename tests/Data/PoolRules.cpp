@@ -171,6 +171,17 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
         CheckOption(content, event, option, problems);
 }
 
+// No page hires people: they come with a situation or never.
+void CheckStaffIsGiven(const Content& content, Problems& problems) {
+    std::set<std::string> given;
+    for (const EventDef& event : content.events)
+        for (const EventOption& option : event.options)
+            given.insert(option.grantsLifestyleId);
+    for (const LifestyleItemDef& item : content.lifestyle)
+        if (LifestyleKinds::IsStaff(item.category) && !given.contains(item.id))
+            problems.Add("lifestyle", item.id, "no situation brings this person");
+}
+
 void CheckEvents(const Content& content, Problems& problems) {
     CheckIds("events", content.events, problems);
     std::set<std::string> ids, flags;
@@ -236,6 +247,7 @@ void CheckDrinks(const Content& content, Problems& problems) {
 
 void CheckPools(const Content& content, Problems& problems) {
     CheckEvents(content, problems);
+    CheckStaffIsGiven(content, problems);
     CheckInterviews(content, problems);
     CheckDrinks(content, problems);
     CheckIds("sponsors", content.sponsors, problems);
