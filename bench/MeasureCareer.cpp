@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <set>
+#include <utility>
 
 #include "AnyStart.h"
 #include "Core/Localization.h"
@@ -93,6 +95,73 @@ void PrintDeals(const char* title, const std::map<int, Deals>& all) {
             deals.stuck > 0 ? fmt::format("  WITHOUT A CONTRACT: {:.0f} weeks", deals.stuck) : "");
     }
 }
+
+// Which situations come, whether there are enough, and how many two careers have in common.
+class Situations {
+public:
+    explicit Situations(const Content& content) {
+        for (const EventDef& event : content.events)
+            if (!event.directedOnly) times[event.id] = 0;
+    }
+
+    void AddSeason(const CareerState& state, int season) {
+        std::set<std::string> met;
+        int shown = 0;
+        for (const EventStamp& event : state.recentEvents) {
+            if (!times.contains(event.id)) continue;
+            met.insert(event.id);
+            shown += event.count;
+        }
+        if (season == 0) ++careers, before = 0;
+        Season& sum = seasons[season];
+        ++sum.careers;
+        sum.shown += shown - std::exchange(before, shown);
+        if (season == 2) Compare(std::move(met));
+    }
+    void AddCareer(const CareerState& state) {
+        for (const EventStamp& event : state.recentEvents)
+            if (const auto found = times.find(event.id); found != times.end())
+                found->second += event.count;
+    }
+
+    void Print() const {
+        fmt::print(
+            "\nsituations: two careers share {:.0f} % in their first three seasons\nby season:",
+            pairs > 0 ? 100 * shared / pairs : 0);
+        for (const auto& [season, sum] : seasons)
+            fmt::print(" {:.1f}", sum.shown / sum.careers);
+        std::vector<std::pair<double, std::string_view>> often;
+        for (const auto& [id, count] : times)
+            often.emplace_back(count / careers, id);
+        std::sort(often.rbegin(), often.rend());
+        fmt::print("\ntimes a career:");
+        for (size_t i = 0; i < often.size(); ++i)
+            fmt::print("{}{:.2f} {:<32}", i % 4 == 0 ? "\n" : "", often[i].first, often[i].second);
+        fmt::print("\n");
+    }
+
+private:
+    struct Season {
+        double careers = 0, shown = 0;
+    };
+
+    void Compare(std::set<std::string> met) {
+        if (!last.empty() && !met.empty()) {
+            const auto both = std::count_if(
+                met.begin(), met.end(), [&](const std::string& id) { return last.contains(id); });
+            shared +=
+                static_cast<double>(both) / static_cast<double>(std::min(met.size(), last.size()));
+            ++pairs;
+        }
+        last = std::move(met);
+    }
+
+    std::map<std::string, double> times;
+    std::map<int, Season> seasons;
+    std::set<std::string> last;  // what the career before met
+    double shared = 0, pairs = 0, careers = 0;
+    int before = 0;
+};
 
 class Careers {
 public:
@@ -188,6 +257,7 @@ int main(int count, char** values) {
     const auto ways = WaysToPlay();
     WeekTimer::on = true;
     std::map<std::string_view, Careers> all;
+    Situations situations(*content);
     double slowest = 0;
     int failed = 0;
     for (int seed = 1; seed <= careers; ++seed) {
@@ -205,9 +275,12 @@ int main(int count, char** values) {
                                    };
                                    for (int season = 0; season < seasons; ++season) {
                                        player.LiveSeasons(1);
+                                       if (!player.Open().hero.retired)
+                                           situations.AddSeason(player.Open().state, season);
                                        if (season % 3 == 1) player.Reopen();
                                    }
                                    group.AddCareer(player.Open(), firstAge);
+                                   situations.AddCareer(player.Open().state);
                                }));
         } catch (const std::exception& error) {
             ++failed;
@@ -216,6 +289,7 @@ int main(int count, char** values) {
     }
     for (const WayToPlay& way : ways)
         all[way.name].Print(way.name);
+    situations.Print();
     fmt::print("\nweeks without their matches:\n{}", WeekTimer::Report());
     fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
                slowest / 1000, kCareerBudget / 1000);

@@ -119,6 +119,8 @@ int CareerPlayer::Pick(const std::vector<EventOption>& options) {
                        10 * static_cast<float>(effect.injuryWeeks) + money / 4000;
             case Answers::Kind:
                 return trust + 50 * (effect.relationsHome + effect.relationsParents);
+            case Answers::Bold:
+                return static_cast<float>(effect.reputationDelta) + 20 * effect.moraleDelta - trust;
             case Answers::Greedy:
                 return money;
             case Answers::Random:

@@ -18,7 +18,7 @@
 struct WayToPlay {
     std::string_view name;
     ChoicePolicy match = ChoicePolicy::Balanced;
-    enum class Answers { Best, Random, Kind, Greedy };
+    enum class Answers { Best, Random, Kind, Bold, Greedy };
     Answers answers = Answers::Random;  // to events and interviews
     bool spendsXp = true, restsWhenTired = true;
     bool answersClubs = true;  // that follow him; and lets an agent work for him

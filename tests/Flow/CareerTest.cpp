@@ -100,6 +100,7 @@ TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
     CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
     Career& career = player.Open();
+    career.state.interruptCooldown = 30;  // or it stops earlier, for what comes up
     EXPECT_FALSE(GameFlow::CalendarCanPlay(career)) << "the career begins on a Monday";
     GameFlow::CalendarAction(career);
     int days = 0;

@@ -36,7 +36,7 @@ public:
 };
 
 TEST(NextMatch, IsTheMatchThatIsPlayed) {
-    CardReader player(ShippedContent(), *FindWay("sensible"), {9});
+    CardReader player(ShippedContent(), *FindWay("sensible"), {1});
     std::set<std::string> idle;
     player.onWeek = [&](Career& career) {
         const NextMatch card = GameFlow::NextClubMatch(career);
