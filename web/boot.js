@@ -41,7 +41,7 @@ const call = (name) => (...values) => {
 };
 
 const module = root.game = {  // the flows in tests/browser look in
-  // ?gallery and ?page=… open the developers' pages where the build has them.
+  // ?gallery, ?page=… and ?match open the developers' pages where the build has them.
   arguments: [...new URLSearchParams(location.search)].map(([name, value]) => `${name}=${value}`),
   preRun: [() => store.attach(module.FS)],
   keepsFiles: () => store.keeps,

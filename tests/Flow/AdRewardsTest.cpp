@@ -60,6 +60,7 @@ TEST_F(AdRewards, BringNewTrainersEveryEightWeeks) {
 
 TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
     career.state.matchBonus = 500;
+    career.Kept<MatchBonus>().due = true;
     MatchResult result;
     result.minutes = 90;
     result.outcome = MatchOutcome::Loss;
@@ -67,6 +68,8 @@ TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
     result.outcome = MatchOutcome::Win;
     const int64_t once = GameFlow::MatchMoney(career, result);
     EXPECT_TRUE(GameFlow::AdDoubleMatchBonus(career, result));
+    EXPECT_FALSE(GameFlow::AdDoubleMatchBonus(career, result)) << "once more";
     EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), 2 * once);
     EXPECT_EQ(GameFlow::TakeMatchMoney(career, result), once) << "the next match";
+    EXPECT_FALSE(GameFlow::CanAdDoubleBonus(career, result)) << "for his country";
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Localization.h"
 #include "Data/Content.h"
+#include "Dev/Pages/MatchStudio.h"
 #include "Dev/Panel/DevPanel.h"
 #include "Flow/Career.h"
 #include "Flow/SampleCareer.h"
@@ -63,4 +64,5 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
         Parts::Row(list, page.name, open).name = page.name;
         if (page.name == Wish(wishes, "page")) open();
     }
+    if (wishes.contains("match")) MatchStudio::Open(*screen, wishes);
 }

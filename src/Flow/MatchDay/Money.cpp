@@ -21,7 +21,7 @@ int64_t MatchMoney(const Career& career, const MatchResult& result) {
 }
 
 int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
-    const bool doubled = std::exchange(career.Kept<MatchBonus>().doubled, false);
+    const bool doubled = std::exchange(career.Kept<MatchBonus>(), {}).doubled;
     return MatchMoney(career, result) * (doubled ? 2 : 1);
 }
 

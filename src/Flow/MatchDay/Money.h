@@ -7,8 +7,9 @@
 struct Career;
 struct MatchResult;
 
-// Of the match that is being settled.
+// Of the match that is being played, and then settled.
 struct MatchBonus {
+    bool due = false;      // a competitive match of his club
     bool doubled = false;  // the player asked for it twice
 };
 

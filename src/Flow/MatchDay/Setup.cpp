@@ -221,7 +221,7 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     if (!career.view) return;
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
-    career.Kept<MatchBonus>() = {};
+    career.Kept<MatchBonus>() = {.due = !match.friendly};
     career.Save();
     career.view->Play(setup, [&career, match](const MatchResult& result) {
         if (match.friendly)

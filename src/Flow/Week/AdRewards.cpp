@@ -148,9 +148,10 @@ bool AdRevealMarketer(Career& career) {
 
 // ---- The match bonus ----
 
-bool CanAdDoubleBonus(const Career& career, const MatchResult& result) {
+bool CanAdDoubleBonus(Career& career, const MatchResult& result) {
+    const MatchBonus& bonus = career.Kept<MatchBonus>();
     const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
-    return won && MatchMoney(career, result) > 0;
+    return bonus.due && !bonus.doubled && won && MatchMoney(career, result) > 0;
 }
 bool AdDoubleMatchBonus(Career& career, const MatchResult& result) {
     if (!CanAdDoubleBonus(career, result)) return false;

@@ -28,7 +28,7 @@ bool AdRevealAgent(Career& career);
 bool AdRevealMarketer(Career& career);
 
 // After a match that was won: its bonus is paid twice.
-bool CanAdDoubleBonus(const Career& career, const MatchResult& result);
+bool CanAdDoubleBonus(Career& career, const MatchResult& result);
 bool AdDoubleMatchBonus(Career& career, const MatchResult& result);
 
 }  // namespace GameFlow

@@ -1,5 +1,7 @@
 #include "UI/Pitch/HighlightPatterns.h"
 
+#include <algorithm>
+
 // Nine players each: five who attack, then four who defend. Four places each, as metres towards the
 // goal and metres from the pitch's middle.
 // clang-format off
@@ -251,4 +253,12 @@ static constexpr HighlightPattern kPatterns[] = {
 
 std::span<const HighlightPattern> HighlightPattern::All() {
     return kPatterns;
+}
+
+const HighlightPattern* HighlightPattern::Named(std::string_view name) {
+    const auto all = All();
+    const auto found = std::find_if(all.begin(), all.end(), [name](const HighlightPattern& one) {
+        return one.name == name;
+    });
+    return found == all.end() ? nullptr : &*found;
 }

@@ -25,4 +25,5 @@ struct HighlightPattern {
 
     static constexpr int kAttackers = 5;
     static std::span<const HighlightPattern> All();
+    static const HighlightPattern* Named(std::string_view name);  // or none
 };

@@ -67,7 +67,7 @@ public:
             StopForOffside();
         else
             Shoot();
-        clip.HoldToPaceOfMen();
+        clip.Finish();
         result.shotAt *= clip.stretched;
         if (!chance.own) clip.Mirror();
         return std::move(result);

@@ -59,7 +59,7 @@ public:
         if (scene.archetype == PitchArchetype::CornerKick ||
             scene.archetype == PitchArchetype::FreeKickWide)
             clip.view.reset();  // follow the ball into the box
-        clip.HoldToPaceOfMen();
+        clip.Finish();
         return std::move(clip);
     }
 
@@ -523,6 +523,7 @@ PitchClip WritePenalty(const MatchChance& chance, int corner) {
     shot.flight.height = chance.end == ChanceEnd::Miss ? 0.9f : 0.3f;
     shot.caught = corner == 1;
     WriteShot(clip, shot);
+    clip.Finish();
     if (!chance.own) clip.Mirror();
     return clip;
 }

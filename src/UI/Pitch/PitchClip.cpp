@@ -43,13 +43,12 @@ Point Bent(Point from, Point to, float bend, float share) {
     return {straight.x - way.y * off, straight.y + way.x * off};
 }
 
-}  // namespace
-
-Point PitchClip::Runner::At(float second) const {
+// One smooth curve through all his places.
+Point OnWay(const std::vector<PitchClip::Stand>& way, float second) {
     if (way.size() < 2 || second <= way.front().at) return way.front().place;
     if (second >= way.back().at) return way.back().place;
     const size_t part = PartAt(way, second);
-    const Stand &from = way[part], &to = way[part + 1];
+    const PitchClip::Stand &from = way[part], &to = way[part + 1];
     const float seconds = to.at - from.at, t = (second - from.at) / seconds;
     const Point leaving = Passing(way, part), arriving = Passing(way, part + 1);
     const float t2 = t * t, t3 = t2 * t;
@@ -57,6 +56,18 @@ Point PitchClip::Runner::At(float second) const {
                 d = (t3 - t2) * seconds;
     return {a * from.place.x + b * leaving.x + c * to.place.x + d * arriving.x,
             a * from.place.y + b * leaving.y + c * to.place.y + d * arriving.y};
+}
+
+}  // namespace
+
+Point PitchClip::Runner::At(float second) const {
+    const Point place = OnWay(way, second);
+    if (aside.empty()) return place;
+    const float step_ = std::clamp(second / step, 0.0f, static_cast<float>(aside.size() - 1));
+    const auto first = static_cast<size_t>(step_);
+    const size_t next = std::min(first + 1, aside.size() - 1);
+    const Point off = Between(aside[first], aside[next], step_ - static_cast<float>(first));
+    return {place.x + off.x, place.y + off.y};
 }
 
 Point PitchClip::Runner::Speed(float second) const {
@@ -112,6 +123,83 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
     }
 }
 
+void PitchClip::Finish() {
+    KeepApart();
+    HoldToPaceOfMen();
+}
+
+namespace {
+
+// Moves men out of each other, moment by moment. Whoever has to do with the ball stays on his way,
+// and the others step aside.
+class Elbows {
+public:
+    explicit Elbows(const std::vector<PitchClip::Runner>& men)
+        : men(men), off(men.size()), place(men.size()), can(men.size()) {}
+
+    // `most`: how far anybody gets in this time.
+    void Settle(float second, Point ball, int rounds, float most) {
+        for (int round = 0; round < rounds; ++round) {
+            for (size_t i = 0; i < men.size(); ++i) {
+                const Point on = men[i].At(second);
+                place[i] = {on.x + off[i].x, on.y + off[i].y};
+                const float near = (Distance(place[i], ball) - 2.6f) / 3;
+                can[i] = men[i].keeper ? 0 : std::clamp(near, 0.0f, 1.0f);
+            }
+            for (size_t i = 0; i < men.size(); ++i)
+                Push(i, most / static_cast<float>(rounds));
+        }
+    }
+
+    const std::vector<Point>& Off() const { return off; }
+
+private:
+    float Apart(size_t one, size_t other) const {
+        constexpr float kMen = 3.4f, kFromHero = 3.8f, kInWall = 2.5f;  // metres
+        if (men[one].way.size() < 2 && men[other].way.size() < 2) return kInWall;
+        return men[one].hero || men[other].hero ? kFromHero : kMen;
+    }
+
+    void Push(size_t i, float most) {
+        if (can[i] <= 0) return;
+        Point push{-0.08f * off[i].x, -0.08f * off[i].y};  // back to his own way
+        for (size_t other = 0; other < men.size(); ++other) {
+            const float closer = Apart(i, other) - Distance(place[i], place[other]);
+            if (other == i || closer <= 0) continue;
+            const Point way = Unit({place[i].x - place[other].x, place[i].y - place[other].y},
+                                   {0, i < other ? -1.0f : 1.0f});
+            const float share = can[i] / (can[i] + can[other]);
+            push = {push.x + share * closer * way.x, push.y + share * closer * way.y};
+        }
+        const float far = std::hypot(push.x, push.y), share = far > most ? most / far : 1;
+        off[i] = {off[i].x + can[i] * share * push.x, off[i].y + can[i] * share * push.y};
+    }
+
+    const std::vector<PitchClip::Runner>& men;
+    std::vector<Point> off, place;
+    std::vector<float> can;
+};
+
+}  // namespace
+
+// As large as they are drawn, they would cover each other.
+void PitchClip::KeepApart() {
+    constexpr float kSidestep = 4;  // metres a second
+    Elbows crowd(runners);
+    std::vector<std::vector<Point>> aside(runners.size());
+    for (float second = 0; second < length + kStep; second += kStep) {
+        // Before they are seen they have all the time they need.
+        if (second == 0)
+            crowd.Settle(second, BallAt(second).place, 40, 40);
+        else
+            crowd.Settle(second, BallAt(second).place, 3, kSidestep * kStep);
+        for (size_t i = 0; i < runners.size(); ++i)
+            aside[i].push_back(crowd.Off()[i]);
+    }
+    for (size_t i = 0; i < runners.size(); ++i)
+        runners[i].aside = std::move(aside[i]);
+}
+
 void PitchClip::HoldToPaceOfMen() {
     constexpr float kFastest = 11.5f, kMoment = 0.03f;
     float most = 0;
@@ -121,9 +209,11 @@ void PitchClip::HoldToPaceOfMen() {
     stretched = std::clamp(most / kFastest, 1.0f, 1.35f);
     if (stretched <= 1) return;
     const auto longer = [this](float& at) { at *= stretched; };
-    for (Runner& man : runners)
+    for (Runner& man : runners) {
+        longer(man.step);
         for (Stand& stand : man.way)
             longer(stand.at);
+    }
     for (Leg& leg : ball) {
         longer(leg.from);
         longer(leg.to);
@@ -140,6 +230,8 @@ void PitchClip::Mirror() {
         man.own = !man.own;
         for (Stand& stand : man.way)
             turn(stand.place);
+        for (Point& off : man.aside)
+            off.x = -off.x;
     }
     turn(ballStart);
     if (view) turn(view->centre);

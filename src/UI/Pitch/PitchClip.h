@@ -24,11 +24,14 @@ struct PitchClip {
         float at;
         Point place;
     };
+    static constexpr float kStep = 0.1f;
     struct Runner {
         bool own = true, keeper = false, hero = false;
         std::vector<Stand> way;
+        std::vector<Point> aside;  // steps out of the way of others, one each kStep
+        float step = kStep;        // seconds
 
-        Point At(float second) const;     // one smooth curve through all his places
+        Point At(float second) const;
         Point Speed(float second) const;  // in metres a second
         // From then on he does something else: he is at that place at that second.
         void RunTo(Point place, float from, float until);
@@ -75,9 +78,9 @@ struct PitchClip {
     Point End() const { return BallAt(Until()).place; }
     // Whoever the ball would go through in that time has made a step aside before.
     void MakeRoom(float from, float until, std::initializer_list<int> except);
-    // Takes as much longer as it needs for nobody to run faster than a man can.
-    void HoldToPaceOfMen();
-    float stretched = 1;  // by how much
+    // The last step: nobody runs through another, or faster than a man can.
+    void Finish();
+    float stretched = 1;  // how much longer it takes now
     void Mirror();        // the other team attacks the other goal
 
     // ---- Reading it ----
@@ -92,6 +95,8 @@ struct PitchClip {
     int Hero() const;                                // or -1
 
 private:
+    void KeepApart();
+    void HoldToPaceOfMen();
     Point LookOf(int runner, float second) const;
     Point EndOf(size_t leg) const;
 };

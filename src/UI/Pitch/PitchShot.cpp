@@ -67,7 +67,7 @@ private:
         const Point ball = Between(start, {Pitch::kLength, shot.aim},
                                    (here.x - start.x) / (Pitch::kLength - start.x));
         const float off = here.y - ball.y, way = std::abs(off) > 0.4f ? off : -side;
-        const float wrong = ball.y + (way < 0 ? -3.8f : 3.8f);
+        const float wrong = ball.y + (way < 0 ? -3.9f : 3.9f);
         keeper.RunTowards({std::min(here.x + 0.6f, 103.4f), wrong}, kick + 0.04f, arrives, kDive);
     }
 

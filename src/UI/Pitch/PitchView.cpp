@@ -14,6 +14,7 @@
 #include "UI/Pitch/Highlights.h"
 #include "UI/Pitch/LivePainter.h"
 #include "UI/Pitch/MomentPlay.h"
+#include "UI/Pitch/PenaltyLight.h"
 #include "UI/Pitch/PitchCamera.h"
 #include "UI/Pitch/PitchCaptions.h"
 #include "UI/Pitch/PitchEffects.h"
@@ -89,7 +90,7 @@ struct PitchView::State {
         const double now = Toolkit::Now();
         const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
         lastFrame = now;
-        if (speed > 0 && !size.IsEmpty()) Step(passed);
+        if (speed > 0) Step(passed);
     }
 
     void Step(float seconds) {
@@ -112,9 +113,9 @@ struct PitchView::State {
 
     // Nobody waits for a next step that does not come.
     void AwaitAnswer(float seconds) {
-        constexpr float kPatience = 2;
+        const float patience = atTheSpot ? 0.3f : 2;  // between two kicks of a shoot-out
         alone = awaitsAnswer ? 0 : alone + seconds;
-        if (alone > kPatience) view.BackToPlay();
+        if (alone > patience) view.BackToPlay();
     }
 
     float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
@@ -139,8 +140,9 @@ struct PitchView::State {
         if (shows.empty()) return;
         playing = true;
         seen = false;
-        second = stillFor = 0;
+        second = stillFor = alone = 0;
         clipStays = shows.front().stays;
+        atTheSpot = false;
         shows.front().begin();
     }
 
@@ -174,7 +176,8 @@ struct PitchView::State {
     void StepStills(float seconds) {
         constexpr float kAction = 1.1f, kEnd = 1.5f;
         stillFor += seconds;
-        if (clipStays || stillFor >= kAction + kEnd)
+        const bool isArrival = clipStays && clip.beats.empty();
+        if (isArrival || stillFor >= kAction + kEnd)
             second = clip.length;
         else
             second = stillFor < kAction ? clip.actionAt : clip.seenAt + 0.02f;
@@ -213,8 +216,10 @@ struct PitchView::State {
     }
 
     void BeginHighlight(const MatchChance& chance) {
+        const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
         Highlight highlight =
-            WriteHighlight(chance, deck.Deal(chance.start), live.ball, hero, deck.random);
+            WriteHighlight(chance, asked ? *asked : deck.Deal(chance.start), live.ball, hero,
+                           deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;
         captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
@@ -222,6 +227,7 @@ struct PitchView::State {
 
     void BeginPenalty(const MatchChance& chance) {
         clip = WritePenalty(chance, deck.random.Next(3));
+        atTheSpot = true;
         clipOwn = chance.own;
         captions.BeginScene(look.kits.Side(clipOwn).shirt);
     }
@@ -237,6 +243,7 @@ struct PitchView::State {
             clip = WriteArrival(scene, ball, goesOn);
         }
         clipOwn = !scene.IsDefensive();
+        atTheSpot = moment.penalty.has_value();
         awaitsAnswer = true;
         aims = AimsOf(moment, scene);
         pointedAt = -1;
@@ -250,6 +257,7 @@ struct PitchView::State {
             answer.aim = aims[static_cast<size_t>(option)];
         clip = WriteOutcome(scene, clip, answer);
         clipOwn = Happened(PitchBeat::Net) || !scene.IsDefensive();
+        atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         awaitsAnswer = false;
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
@@ -304,6 +312,7 @@ struct PitchView::State {
                     .clock = clock,
                     .motion = motion});
         PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, !withPlayers});
+        if (withPlayers && atTheSpot) PaintPenaltyLight(brush, frame, clip, second, shown);
         effects.PaintUnder(brush, frame);
         if (withPlayers)
             PaintPlayers(brush, frame, clip, second,
@@ -348,6 +357,7 @@ struct PitchView::State {
     PitchEffects effects;
     PitchCamera camera;
     HighlightDeck deck{1};
+    std::string askedMove;
     bool isHome = true;
 
     HighlightHero hero;
@@ -361,7 +371,8 @@ struct PitchView::State {
     bool clipStays = false;  // a decision: its players stay until it is answered
     bool seen = false;
     PitchClip clip;
-    bool clipOwn = true;  // whose attack it is
+    bool clipOwn = true;     // whose attack it is
+    bool atTheSpot = false;  // it is a penalty
     float second = 0, stillFor = 0;
     float shown = 0;   // how far the players have come out, 0 to 1
     PitchScene scene;  // of the last decision
@@ -446,8 +457,18 @@ void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
         Tell(seen);
         return Tell(over);
     }
-    state->shows.push_back(
-        {[this, chance] { state->BeginHighlight(chance); }, std::move(seen), std::move(over)});
+    const auto begin = [this, chance] {
+        if (chance.start == ChanceStart::Penalty)
+            state->BeginPenalty(chance);
+        else
+            state->BeginHighlight(chance);
+    };
+    const bool stays = chance.start == ChanceStart::Penalty;
+    state->shows.push_back({begin, std::move(seen), std::move(over), stays});
+}
+
+void PitchView::AskForMove(std::string_view move) {
+    state->askedMove = move;
 }
 
 void PitchView::ShowDecision(const PendingMoment& moment, Then ready) {
@@ -501,6 +522,11 @@ void PitchView::Finish() {
         Tell(ended.seen);
         Tell(ended.over);
     }
+}
+
+bool PitchView::WantsRoom() const {
+    const State& now = *state;
+    return now.inShootout || (now.onPitch && now.atTheSpot && now.clip.Hero() >= 0);
 }
 
 bool PitchView::IsBusy() const {

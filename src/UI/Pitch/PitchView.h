@@ -58,6 +58,7 @@ public:
     // ---- Shows ----
     // Without a shot there is nothing to see: then both are called at once.
     void ShowChance(const MatchChance& chance, Then seen, Then over = {});
+    void AskForMove(std::string_view move);  // of the next chance: for those who draw them
     // `ready` when everybody has run to his place: now the options may come and the time run. The
     // next step of a chain or of a penalty goes on from where the last one ended.
     void ShowDecision(const PendingMoment& moment, Then ready);
@@ -78,6 +79,8 @@ public:
 
     // Something is being shown, or the ball waits on the centre spot.
     bool IsBusy() const;
+    // The hero's penalty, or a shoot-out: it should be larger on the screen.
+    bool WantsRoom() const;
 
     // ---- What lies over the play for a moment ----
     void ShowCard(bool red);

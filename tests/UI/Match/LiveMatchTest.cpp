@@ -234,10 +234,6 @@ TEST_F(LiveMatchTest, ADecisionWaitsEightSecondsAndThenTheBallIsLost) {
     match.SetSpeed(3);
     match.TogglePause();
     EXPECT_EQ(match.Speed(), 1) << "no control of time while it runs against him";
-    match.holdsDecision = true;
-    evening.Frame();
-    EXPECT_FLOAT_EQ(match.DecisionLeft(), 8) << "while he reads what it is";
-    match.holdsDecision = false;
     for (int i = 0; i < 161; ++i)
         evening.Frame();
     EXPECT_EQ(match.Now(), LiveMatch::Scene::Play);

@@ -43,4 +43,23 @@ inline float ClosestToKeeper(const PitchClip& clip) {
     return least;
 }
 
+// For how many seconds two men stand in one another, away from the ball.
+inline float SecondsInOneAnother(const PitchClip& clip) {
+    constexpr float kWide = 2.3f, kLook = 0.05f;  // metres; a player is drawn 2.8 wide
+    const size_t men = clip.runners.size();
+    std::vector<float> seconds(men * men);
+    std::vector<Point> place(men);
+    for (float at = 0; at < clip.length; at += kLook) {
+        const Point ball = clip.BallAt(at).place;
+        for (size_t i = 0; i < men; ++i)
+            place[i] = clip.runners[i].At(at);
+        for (size_t one = 0; one < men; ++one)
+            for (size_t other = 0; other < one; ++other)
+                if (Pitch::Distance(place[one], place[other]) < kWide &&
+                    Pitch::Distance(ball, place[one]) > 5)
+                    seconds[one * men + other] += kLook;
+    }
+    return *std::max_element(seconds.begin(), seconds.end());
+}
+
 }  // namespace Clips

@@ -36,6 +36,7 @@ TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
                         end == ChanceEnd::Goal || end == ChanceEnd::Post || end == ChanceEnd::Miss;
                     EXPECT_TRUE(!passesHim || ClosestToKeeper(clip) > 1.8f)
                         << "keeper " << ClosestToKeeper(clip);
+                    EXPECT_LT(SecondsInOneAnother(clip), 0.9f);
                     EXPECT_LT(clip.seenAt, clip.length);
                     EXPECT_LT(clip.length, 8);
                 }

@@ -104,6 +104,7 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                 const Point last = clip.BallAt(clip.length).place;
                 EXPECT_EQ(IsInNet(last, true), goal) << last.x << " " << last.y;
                 EXPECT_FALSE(IsInNet(clip.BallAt(clip.length).place, false));
+                EXPECT_LT(SecondsInOneAnother(clip), 0.9f);
                 EXPECT_LE(clip.seenAt, clip.length);
                 EXPECT_LT(clip.length, 9);
             }

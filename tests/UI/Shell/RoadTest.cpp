@@ -81,11 +81,7 @@ protected:
     bool GoOn() {
         const std::string top = Top();
         if (top == "career") return screen.Click("play");
-        if (top == "live-match") {
-            static_cast<MatchPage*>(career.Top())->Match().PlayOut();
-            Wait(0.1);
-            return screen.Click("again-btn");
-        }
+        if (top == "live-match") return PlayMatch();
         if (top == "event" || top == "interview")
             return screen.Click("option-0") || screen.Click("option-1") || screen.Click("option-2");
         if (top == "outcome") return screen.Click("outcome-done");
@@ -94,6 +90,25 @@ protected:
         if (top == "offers") return screen.Click(*root.Find("offer-0")->FindClass("card__move"));
         if (top == "confirmation") return screen.Click(*root.FindAllClass("card__move").back());
         return false;
+    }
+
+    // The first two with every choice and break, by taps; the others at once.
+    bool PlayMatch() {
+        auto& page = static_cast<MatchPage&>(*career.Top());
+        page.Match().SetSpeed(3);
+        const bool whole = career.career->hero.totals.matches < 2;
+        for (int second = 0; whole && second < 900; ++second) {
+            if (screen.Click("again-btn")) return true;
+            const bool tapped = screen.Click("match-tip-ok") || screen.Click("brief-ok") ||
+                                screen.Click("scored") || screen.Click("halftime-btn") ||
+                                screen.Click("option-0");
+            Wait(tapped ? 0.1 : 1);
+        }
+        if (whole) return false;
+        page.Match().PlayOut();
+        Wait(0.1);
+        screen.Click("match-tip-ok");
+        return screen.Click("again-btn");
     }
 
     std::unique_ptr<SaveService> saves;

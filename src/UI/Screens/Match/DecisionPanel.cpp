@@ -12,8 +12,8 @@
 
 using namespace Parts;
 
-void DecisionPanel::Fill(Element& parent, LiveMatch& match, std::function<void(int)> points) {
-    pointAt = std::move(points);
+void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
+    pitch = std::move(shown);
     shownTenths = lastTick = -1;
     const PendingMoment& moment = *match.Engine().CurrentMoment;
     const bool penalty = moment.penalty.has_value();
@@ -26,10 +26,13 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, std::function<void(i
     seconds->SetRole("timer");
     clock = &panel.New("decision__clock");
     bar = Bar(*clock, 1, {.tone = Tone::Now}).Child(0);
-    Element& situation = panel.NewLabel("decision__situation", moment.situation);
+    Element& situation = panel.New("decision__situation");
     situation.SetRole("alert");
+    situation.NewLabel("match-spoken", MatchWords::Standing(match));
+    situation.NewLabel("", moment.situation);
 
     Element& options = Options(panel);
+    options.ToggleClass("options--corners", penalty && moment.penalty->step == 0);
     for (int i = 0; i < static_cast<int>(moment.options.size()); ++i)
         AddOption(options, match, i);
     UiMotion::StaggerReveal(options, 4, 6, 30);
@@ -51,6 +54,9 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
                {.hint = choice.hint, .skill = choice.skill, .tone = ToneOf(choice.chance)});
     option.name = "option-" + std::to_string(index);
 
+    const std::optional<PenaltyState>& penalty = engine.CurrentMoment->penalty;
+    if (penalty && penalty->step == 0) AddAim(option, index);
+
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
         if (!text.empty()) Dress(option.NewLabel("option__note", text), tone);
     };
@@ -67,8 +73,16 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
     for (const EventKind kind :
          {EventKind::PointerEnter, EventKind::PointerDown, EventKind::FocusIn})
         option.On(
-            kind, [this, index](Event&) { pointAt(index); }, true);
-    option.On(EventKind::PointerLeave, [this](Event&) { pointAt(-1); });
+            kind, [this, index](Event&) { pitch.pointAt(index); }, true);
+    option.On(EventKind::PointerLeave, [this](Event&) { pitch.pointAt(-1); });
+}
+
+// Points as the kick will go on the pitch.
+void DecisionPanel::AddAim(Element& option, int corner) const {
+    Element& aim = option.New("glyph glyph--aim option__aim");
+    option.Insert(0, aim.Hold());
+    const int degrees = 38 * (corner - 1) + (pitch.endsChanged ? 180 : 0);
+    aim.Set(Style::Transform, "rotate(" + std::to_string(degrees) + "deg)");
 }
 
 void DecisionPanel::Step(const LiveMatch& match) {

@@ -9,14 +9,18 @@ class LiveMatch;
 
 class DecisionPanel {
 public:
-    // `pointAt`: the option under his finger, or -1.
-    void Fill(Element& parent, LiveMatch& match, std::function<void(int)> pointAt);
+    struct Pitch {
+        std::function<void(int)> pointAt;  // the option under his finger, or -1
+        bool endsChanged = false;          // he attacks the left goal
+    };
+    void Fill(Element& parent, LiveMatch& match, Pitch pitch);
     void Step(const LiveMatch& match);  // every frame while it stands there
 
 private:
     void AddOption(Element& options, LiveMatch& match, int index);
+    void AddAim(Element& option, int corner) const;
 
-    std::function<void(int)> pointAt;
+    Pitch pitch;
     Element *clock = nullptr, *seconds = nullptr, *bar = nullptr;
     int shownTenths = -1, lastTick = -1;
 };

@@ -79,6 +79,9 @@ void EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
         holds = 1.2f * pace;
         return;
     }
+    if (news.begins)
+        return Show({L::F("{0}′ · МАТЧ", event.minute), L::T("ОПАСНАЯ АТАКА"),
+                     L::T("МОМЕНТ У ВОРОТ"), event.chance->own ? Words::Own : Words::Rival});
     const bool goal =
         event.type == MatchEventType::TeamGoal || event.type == MatchEventType::OpponentGoal;
     const bool matters =

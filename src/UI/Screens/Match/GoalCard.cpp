@@ -2,23 +2,32 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "UI/Art/Celebration.h"
 #include "UI/Art/ClubTheme.h"
-#include "UI/Art/ShirtBack.h"
-#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
+#include "UI/Screens/Match/MatchWords.h"
 
-void GoalCard::Show(Element& parent, LiveMatch& match, const Career& career) {
+void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
+    const MatchSetup& setup = match.Engine().setup;
+    card = &parent.NewButton("scored scored--waiting");
+    card->name = "scored";
+    ClubTheme::Apply(*card, setup.teamCrest);
+    card->New<FansArt>(setup.teamCrest, MatchWords::TeamName(setup));
+    kind = &card->NewLabel("scored__kind fit");
+    card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);
+    card->New<TornPaper>(setup.teamCrest);
+    text = &card->NewLabel("scored__text fit");
+    card->OnClick([&match] { match.CloseScored(); });
+}
+
+void GoalCard::Follow(const LiveMatch& match) {
+    const bool shown = match.Now() == LiveMatch::Scene::Scored;
+    card->ToggleClass("scored--waiting", !shown);
+    card->IgnorePointer(!shown);
+    if (!shown) return;
     const LiveMatch::Scored& scored = match.LastScored();
-    Element& card = parent.NewButton("scored");
-    card.name = "scored";
-    const ClubIdentity& club = match.Engine().setup.teamCrest;
-    ClubTheme::Apply(card, club);
-    Element& kind =
-        card.NewLabel("scored__kind fit", scored.assist ? L::T("АССИСТ") : L::T("ГОЛ!"));
-    card.New<ShirtBack>("shirt-back scored__shirt")
-        .Set(club, career.hero.shirtNumber, career.hero.lastName);
-    card.NewLabel("scored__text fit", scored.assist ? L::F("{0}' — с твоей передачи", scored.minute)
-                                                    : L::F("{0}' — забил ты", scored.minute));
-    card.OnClick([&match] { match.CloseScored(); });
-    UiMotion::Pop(kind, 1.18f, 320);
+    kind->SetText(scored.assist ? L::T("АССИСТ") : L::T("ГОЛ!"));
+    card->SetSpokenName(MatchWords::Standing(match));
+    text->SetText(scored.assist ? L::F("{0}' — с твоей передачи", scored.minute)
+                                : L::F("{0}' — забил ты", scored.minute));
 }

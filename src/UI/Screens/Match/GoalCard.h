@@ -6,8 +6,12 @@
 struct Career;
 class LiveMatch;
 
-namespace GoalCard {
+class GoalCard {
+public:
+    // It hangs there unseen from the first whistle on: its stand takes a while to paint.
+    void Fill(Element& parent, LiveMatch& match, const Career& career);
+    void Follow(const LiveMatch& match);
 
-void Show(Element& parent, LiveMatch& match, const Career& career);
-
-}  // namespace GoalCard
+private:
+    Element *card = nullptr, *kind = nullptr, *text = nullptr;
+};

@@ -4,12 +4,14 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Data/PositionDef.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchTask.h"
 #include "Platform/Rounding.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/PlanBoard.h"
 
 using namespace Parts;
 
@@ -84,14 +86,19 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
 
 // ---- What he can change ----
 
-void HeroPanels::Tempo(Element& parent, LiveMatch& match, std::function<void()> changed) {
+void HeroPanels::Plan(Element& parent, LiveMatch& match, int heroNumber,
+                      std::function<void()> changed) {
     static constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced,
                                           MatchTempo::Attack};
     const MatchTempo now = match.Engine().Tempo;
     Choices choices;
     for (const MatchTempo tempo : kAll)
         choices.push_back({MatchWords::Name(tempo), false});
-    SectionHead(parent, L::T("Акцент"));
+    const MatchSetup& setup = match.Engine().setup;
+    const PitchKits kits = PitchKits::Of(setup.hasTeamCrest ? &setup.teamCrest : nullptr,
+                                         setup.hasOpponentCrest ? &setup.opponentCrest : nullptr);
+    parent.New<PlanBoard>(now, setup.position ? std::string_view(setup.position->id) : "st",
+                          heroNumber, kits.own);
     Switch(parent, choices, 2 - static_cast<int>(now), [&match, changed](int chosen) {
         match.SetTempo(kAll[chosen]);
         changed();

@@ -16,8 +16,8 @@ enum class TaskTime { Before, Running, Ended };
 // Nothing when the coach has asked nothing of him.
 void Tasks(Element& parent, const LiveMatch& match, TaskTime time);
 
-// What he can change; `changed` comes after it.
-void Tempo(Element& parent, LiveMatch& match, std::function<void()> changed);
+// What he can change; `changed` comes after it. The plan stands on the coach's board.
+void Plan(Element& parent, LiveMatch& match, int heroNumber, std::function<void()> changed);
 void Intensity(Element& parent, LiveMatch& match, std::function<void()> changed);
 
 }  // namespace HeroPanels

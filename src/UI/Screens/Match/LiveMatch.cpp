@@ -29,7 +29,6 @@ void LiveMatch::Step(float seconds) {
         case Scene::Play:
             return Play(seconds);
         case Scene::Decision:
-            if (holdsDecision) return;
             left = std::max(0.0f, left - seconds);
             if (left <= 0) Answer(-1);
             return;
@@ -43,7 +42,9 @@ void LiveMatch::Step(float seconds) {
 }
 
 void LiveMatch::Play(float seconds) {
-    if (paused || showing) return;
+    if (paused) return;
+    ShiftPossession(seconds);
+    if (showing) return;
     if (!shows.empty()) return BeginShow();
     hold = std::max(0.0f, hold - seconds);
     if (hold > 0) return;
@@ -57,6 +58,13 @@ void LiveMatch::Play(float seconds) {
         default:
             if (!stage.IsBusy()) RunClock(seconds);
     }
+}
+
+void LiveMatch::ShiftPossession(float seconds) {
+    const int last = known.momentum.PlayedTo();
+    if (last < 0) return;
+    const float wanted = std::clamp(0.5f + 0.22f * known.momentum.At(last), 0.28f, 0.72f);
+    known.possession += (wanted - known.possession) * std::min(1.0f, 1.4f * seconds);
 }
 
 // One minute at a time: what happens in it is seen before the next one begins.
@@ -103,13 +111,21 @@ void LiveMatch::TakeNews() {
 void LiveMatch::BeginShow() {
     showing = true;
     const Show& show = shows.front();
-    if (!show.answer) TellUpTo(show.event);
+    if (!show.answer) Announce(show.event);
     const auto seen = [this, show] { Seen(show); };
     const auto over = [this, show] { Over(show); };
     if (show.answer)
         stage.ShowOutcome(*show.answer, show.option, show.penalty, seen, over);
     else
         stage.ShowChance(*engine.Events[show.event].chance, seen, over);
+}
+
+void LiveMatch::Announce(size_t event) {
+    TellUpTo(event);
+    const MatchEvent& due = engine.Events[event];
+    if (due.chance->start == ChanceStart::Penalty) return;  // has been told already
+    told.push_back({.event = {due.minute, MatchEventType::Info, {}, MatchChance{due.chance->own}},
+                    .begins = true});
 }
 
 void LiveMatch::Seen(const Show& show) {
@@ -137,15 +153,24 @@ void LiveMatch::TellUpTo(size_t end) {
         known.opponent += event.type == MatchEventType::OpponentGoal;
         told.push_back({.event = event, .card = CardOf(toldEvents)});
     }
-    if (const KnockoutService::Shootout* shootout = engine.Penalties()) {
-        const auto untold =
-            std::count_if(engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents),
-                          engine.Events.end(), [](const MatchEvent& event) {
-                              return event.chance && event.chance->start == ChanceStart::Penalty;
-                          });
-        known.kicks = std::max(0, static_cast<int>(shootout->kicks.size() - untold));
-    }
+    if (engine.shootout) FollowShootout();
     if (toldEvents == engine.Events.size()) Learn();
+}
+
+// Its kicks are the last from the spot. Nothing of it is known while something of the match itself
+// is still to be seen.
+void LiveMatch::FollowShootout() {
+    const auto first = engine.Events.begin() + static_cast<ptrdiff_t>(toldEvents);
+    int fromTheSpot = 0;
+    for (auto event = first; event != engine.Events.end(); ++event) {
+        if (!event->chance) continue;
+        if (event->chance->start != ChanceStart::Penalty) return;
+        ++fromTheSpot;
+    }
+    const int taken = static_cast<int>(engine.shootout->Result().kicks.size());
+    if (fromTheSpot > taken) return;
+    known.shootout = true;
+    known.kicks = taken - fromTheSpot;
 }
 
 // After a red one and after an injury nothing more can happen to him.

@@ -39,6 +39,7 @@ struct MatchNews {
     MatchEvent event;
     Card card = Card::None;
     bool byCoach = false;
+    bool begins = false;  // an attack: nobody knows yet how it ends
     std::optional<MomentResult> answer;
     float ratingChange = 0;  // that the answer brought
 };
@@ -47,8 +48,10 @@ struct MatchNews {
 struct KnownMatch {
     int minute = 0;
     int team = 0, opponent = 0;
-    int kicks = 0;  // of a shoot-out
+    bool shootout = false;  // has begun
+    int kicks = 0;          // of it
     MatchMomentum momentum{MatchMinutes::FullTime, 1};
+    float possession = 0.5f;  // of the hero's team, as the momentum tells it
     float rating = 0, energy = 1;
     bool entered = false, onPitch = false, sentOff = false;
     int yellowCards = 0;
@@ -85,7 +88,6 @@ public:
     // ---- A decision ----
     float DecisionSeconds() const;
     float DecisionLeft() const { return left; }
-    bool holdsDecision = false;  // an explanation lies over it
 
     // ---- His goal, or the pass before it ----
     struct Scored {
@@ -105,12 +107,15 @@ private:
     };
 
     void Play(float seconds);
+    void ShiftPossession(float seconds);
     void RunClock(float seconds);
     void TakeNews();
     void BeginShow();
+    void Announce(size_t event);
     void Seen(const Show& show);
     void Over(const Show& show);
     void TellUpTo(size_t end);
+    void FollowShootout();
     MatchNews::Card CardOf(size_t event) const;
     void Learn();
     void AskHero();

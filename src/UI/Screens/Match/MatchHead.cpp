@@ -2,10 +2,12 @@
 
 #include <utility>
 
+#include "Core/L.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/ShootoutKicks.h"
 
 namespace {
 
@@ -45,22 +47,58 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     now.New("match-clock__dot");
     period = &now.NewLabel("");
     minute = &now.NewLabel("match-clock__minute");
+    card = &now.New("match-clock__card hidden");
+    card->SetRole("img");
     right = &clock->NewLabel("match-clock__goals match-clock__goals--right fit");
+    kicks = &parent.New("match-shootout hidden");
     strip = &parent.New<MomentumStrip>();
+    spoken = &parent.NewLabel("match-spoken");
+    spoken->SetRole("status");
     Follow(match, kits);
 }
 
 void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
     const std::string now = ScoreOf(match);
-    if (now != score) UiMotion::Flip(*goals, now);
+    if (now != score) {
+        UiMotion::Flip(*goals, now);
+        spoken->SetText(MatchWords::Standing(match));
+    }
     score = now;
     const bool ownLeft = match.Engine().OwnOnBoardLeft();
     left->SetText(GoalMinutes(match, ownLeft));
     right->SetText(GoalMinutes(match, !ownLeft));
     period->SetText(MatchWords::Period(match));
     minute->SetText(std::to_string(match.Known().minute) + "'");
+    FollowCard(match.Known());
     const LiveMatch::Scene scene = match.Now();
     clock->ToggleClass("match-clock--off",
                        scene == LiveMatch::Scene::Break || scene == LiveMatch::Scene::Result);
+    FollowShootout(match);
     strip->Follow(match, kits);
+}
+
+void MatchHead::FollowCard(const KnownMatch& known) {
+    const bool red = known.sentOff, shown = red || known.yellowCards > 0;
+    const bool isNew =
+        shown && (card->HasClass("hidden") || card->HasClass("match-clock__card--red") != red);
+    card->ToggleClass("hidden", !shown);
+    card->ToggleClass("match-clock__card--red", red);
+    card->SetSpokenName(red ? L::T("КК") : L::T("ЖК"));
+    if (isNew) UiMotion::Pop(*card, 1.5f, 300);
+}
+
+// In a shoot-out the kicks stand where the minutes were.
+void MatchHead::FollowShootout(const LiveMatch& match) {
+    const bool shown = match.Known().shootout && match.Now() != LiveMatch::Scene::Result;
+    clock->ToggleClass("hidden", shown);
+    kicks->ToggleClass("hidden", !shown);
+    if (!shown) return;
+    kicks->Clear();
+    constexpr int kPlaces = 5;
+    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    ShootoutKicks::Show(*kicks, match, ownLeft, kPlaces);
+    kicks->NewLabel("match-shootout__goals",
+                    std::to_string(ShootoutKicks::Goals(match, ownLeft)) + ":" +
+                        std::to_string(ShootoutKicks::Goals(match, !ownLeft)));
+    ShootoutKicks::Show(*kicks, match, !ownLeft, kPlaces);
 }

@@ -5,6 +5,7 @@
 #include "UI/Screens/Match/MomentumStrip.h"
 
 class LiveMatch;
+struct KnownMatch;
 
 class MatchHead {
 public:
@@ -13,8 +14,12 @@ public:
     void Step(float seconds) { strip->Step(seconds); }
 
 private:
+    void FollowShootout(const LiveMatch& match);
+    void FollowCard(const KnownMatch& known);
+
     Element *goals = nullptr, *left = nullptr, *right = nullptr;
-    Element *period = nullptr, *minute = nullptr, *clock = nullptr;
+    Element *period = nullptr, *minute = nullptr, *clock = nullptr, *kicks = nullptr,
+            *card = nullptr, *spoken = nullptr;
     MomentumStrip* strip = nullptr;
     std::string score;
 };

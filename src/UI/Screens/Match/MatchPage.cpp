@@ -9,8 +9,6 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Match/GoalCard.h"
-#include "UI/Screens/Match/MatchWords.h"
 #include "UI/Screens/Match/PausePanels.h"
 
 using Scene = LiveMatch::Scene;
@@ -65,6 +63,7 @@ MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinis
 MatchPage::~MatchPage() = default;
 
 void MatchPage::Begin() {
+    isFirst = OpenCareer().hero.totals.matches == 0;
     pitch->Start(*setup, OpenCareer().hero.shirtNumber);
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
     match->Begin();
@@ -82,22 +81,16 @@ void MatchPage::Fill(Element& page) {
 
     field = &page.New("match-field");
     field->New("match-field__pitch").Add(pitch);
-    Element& legend = field->New("match-legend");
-    const auto side = [&](bool own) {
-        Element& name = legend.New("match-legend__side");
-        name.New("match-legend__dot")
-            .Set(Style::BackgroundColor, Css(pitch->Kits().Side(own).shirt));
-        name.NewLabel("fit", own ? MatchWords::TeamName(*setup) : MatchWords::OpponentName(*setup));
-    };
-    side(true);
-    side(false);
+    legend.Fill(*field, *match, pitch->Kits());
 
     under = &page.New("match-under");
     play.Fill(*under, *match, pitch->Kits());
     over = &page.New("match-over");
+    goal.Fill(page, *match, OpenCareer());
     FillScene();
     lastFrame = Toolkit::Now();
-    page.Every(kFrameMs, [this] { Frame(); });
+    tick.Cancel();
+    tick = page.Every(kFrameMs, [this] { Frame(); });
 }
 
 void MatchPage::FillScene() {
@@ -107,22 +100,35 @@ void MatchPage::FillScene() {
     const bool onPitch = shown == Scene::Play || shown == Scene::Decision || shown == Scene::Scored;
     field->ToggleClass("hidden", !onPitch);
     under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);
-    over->ToggleClass("hidden", shown == Scene::Play);
+    over->ToggleClass("hidden", shown == Scene::Play || shown == Scene::Scored);
     screen->ToggleClass("match--result", shown == Scene::Result);
+    goal.Follow(*match);
     switch (shown) {
         case Scene::Brief:
             return PausePanels::Brief(*over, *match);
         case Scene::Decision:
-            return decision.Fill(*over, *match, [this](int option) { pitch->PointAt(option); });
-        case Scene::Scored:
-            return GoalCard::Show(*over, *match, OpenCareer());
+            return decision.Fill(*over, *match,
+                                 {.pointAt = [this](int option) { pitch->PointAt(option); },
+                                  .endsChanged = pitch->EndsChanged()});
         case Scene::Break:
-            return PausePanels::Break(*over, *match, [this] { FillScene(); });
+            return PausePanels::Break(*over, *match, OpenCareer().hero.shirtNumber,
+                                      [this] { FillScene(); });
         case Scene::Result:
             return result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
         case Scene::Play:
+        case Scene::Scored:
             return;
     }
+}
+
+void MatchPage::Explain() {
+    const bool isStep = shown == Scene::Decision && match->Engine().CurrentMoment->isChainStep;
+    const std::optional<MatchTip::Kind> tip =
+        shown == Scene::Decision && !isStep ? std::optional(MatchTip::Choice)
+        : shown == Scene::Break             ? std::optional(MatchTip::HalfTime)
+        : shown == Scene::Result            ? std::optional(MatchTip::Result)
+                                            : std::nullopt;
+    if (isFirst && tip && !MatchTip::IsSeen(*tip)) Screen().Open<MatchTip>(*tip);
 }
 
 // ---- Time ----
@@ -131,8 +137,11 @@ void MatchPage::Frame() {
     const double now = Toolkit::Now();
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
     lastFrame = now;
+    if (Screen().Top() != this) return;  // he reads what lies over it
     match->Step(passed);
     head.Step(passed);
+    legend.Follow(*match, pitch->EndsChanged());
+    screen->ToggleClass("match--penalty", pitch->WantsRoom());
     play.Step(passed);
     Tell();
     if (match->Now() != shown || match->Engine().momentsAsked != shownDecision) ShowScene();
@@ -149,6 +158,11 @@ void MatchPage::Tell() {
         if (one.card == MatchNews::Card::Yellow || one.card == MatchNews::Card::Red)
             pitch->ShowCard(one.card == MatchNews::Card::Red);
     }
+    const int done = match->Known().tasks.DoneCount();
+    if (done > std::exchange(tasksDone, done)) {
+        pitch->FlashTask();
+        MatchSound::Play(SoundCue::Touch);
+    }
     if (!news && match->Known().minute == minute) return;
     minute = match->Known().minute;
     head.Follow(*match, pitch->Kits());
@@ -160,6 +174,7 @@ void MatchPage::ShowScene() {
     FillScene();
     head.Follow(*match, pitch->Kits());
     MatchSound::Follow(*match);
+    Explain();
 }
 
 // ---- The way out ----

@@ -5,9 +5,12 @@
 #include <memory>
 
 #include "UI/Screens/Match/DecisionPanel.h"
+#include "UI/Screens/Match/FieldLegend.h"
+#include "UI/Screens/Match/GoalCard.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchHead.h"
 #include "UI/Screens/Match/MatchSound.h"
+#include "UI/Screens/Match/MatchTip.h"
 #include "UI/Screens/Match/PlayPanel.h"
 #include "UI/Screens/Match/ResultPanel.h"
 #include "UI/Screens/Page.h"
@@ -35,6 +38,7 @@ private:
     void Tell();
     void ShowScene();
     void FillScene();
+    void Explain();
     void Leave();
 
     std::shared_ptr<const MatchSetup> setup;
@@ -45,13 +49,17 @@ private:
     MatchSound sound;
 
     MatchHead head;
+    FieldLegend legend;
     PlayPanel play;
+    GoalCard goal;
     DecisionPanel decision;
     ResultPanel result;
     Element *screen = nullptr, *field = nullptr, *under = nullptr, *over = nullptr;
     LiveMatch::Scene shown = LiveMatch::Scene::Play;
     int shownDecision = 0;
     size_t told = 0;
-    int minute = -1;
+    int minute = -1, tasksDone = 0;
+    bool isFirst = false;  // the first match of the career explains itself
+    TimerRef tick;
     double lastFrame = 0;
 };

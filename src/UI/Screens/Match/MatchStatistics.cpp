@@ -26,9 +26,9 @@ Figures FiguresOf(const Side& side, float played) {
 
 }  // namespace
 
-MatchStatistics MatchStatistics::Of(const LiveMatch& match, float possession) {
+MatchStatistics MatchStatistics::Of(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
-    const int percent = std::clamp(RoundToInt(possession * 100), 28, 72);
+    const int percent = std::clamp(RoundToInt(known.possession * 100), 28, 72);
     const float share = static_cast<float>(percent) / 100;
     Side own{0, known.team, share}, rival{0, known.opponent, 1 - share};
     for (const MatchNews& news : match.Told())
@@ -46,10 +46,4 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match, float possession) {
     // Only the hero's cards are ever told.
     all.cards = {known.yellowCards + (known.sentOff && known.yellowCards < 2), 0};
     return all;
-}
-
-float PossessionOf(const KnownMatch& known) {
-    const int last = known.momentum.PlayedTo();
-    if (last < 0) return 0.5f;
-    return std::clamp(0.5f + 0.22f * known.momentum.At(last), 0.28f, 0.72f);
 }

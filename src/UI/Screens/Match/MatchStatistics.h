@@ -4,7 +4,6 @@
 
 #include <array>
 
-struct KnownMatch;
 class LiveMatch;
 
 struct MatchStatistics {
@@ -14,9 +13,5 @@ struct MatchStatistics {
     Pair possession;  // in percent
     Pair shots, onTarget, attacks, corners, cards;
 
-    // `possession`: of the hero's team, from 0 to 1.
-    static MatchStatistics Of(const LiveMatch& match, float possession);
+    static MatchStatistics Of(const LiveMatch& match);
 };
-
-// Of the hero's team, as the momentum tells it.
-float PossessionOf(const KnownMatch& known);

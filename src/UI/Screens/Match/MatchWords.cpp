@@ -68,6 +68,16 @@ std::string MatchWords::CoachShout(int minute, int difference, bool discouraged,
     return {};
 }
 
+std::string MatchWords::Standing(const LiveMatch& match) {
+    const KnownMatch& known = match.Known();
+    const MatchSetup& setup = match.Engine().setup;
+    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const std::string own = TeamName(setup), rival = OpponentName(setup);
+    return std::to_string(known.minute) + "′ " + (ownLeft ? own : rival) + " " +
+           std::to_string(ownLeft ? known.team : known.opponent) + ":" +
+           std::to_string(ownLeft ? known.opponent : known.team) + " " + (ownLeft ? rival : own);
+}
+
 std::string MatchWords::Period(const LiveMatch& live) {
     const MatchEngine& match = live.Engine();
     if (live.Now() == LiveMatch::Scene::Result) return L::T("МАТЧ ОКОНЧЕН");

@@ -19,6 +19,8 @@ std::vector<std::string> Opening(const MatchSetup& setup);  // of the feed
 // Empty when he keeps silent. `difference`: of the goals.
 std::string CoachShout(int minute, int difference, bool discouraged, bool first);
 
+// The minute and the score, for those who hear them: "67′ Вестмар 2:1 Кальдера".
+std::string Standing(const LiveMatch& match);
 std::string Period(const LiveMatch& live);  // "2-Й ТАЙМ"
 std::string DecisionTitle(const PendingMoment& moment);
 

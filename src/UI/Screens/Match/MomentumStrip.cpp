@@ -11,7 +11,7 @@ namespace {
 
 constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kSignal = Colours::Hex(0xC8FF2F),
                kGround = Colours::Hex(0x10161A), kGood = Colours::Hex(0x4FDC93),
-               kBad = Colours::Hex(0xFF7A66);
+               kCard = Colours::Hex(0xFFD433), kBad = Colours::Hex(0xFF7A66);
 
 // Small swings stay visible.
 float Depth(float value, float half) {
@@ -49,7 +49,12 @@ void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
                 {event.minute, event.chance && event.chance->byHero ? Mark::HeroGoal : Mark::Goal});
         if (event.type == MatchEventType::OpponentGoal)
             marks.push_back({event.minute, Mark::RivalGoal});
+        if (news.card == MatchNews::Card::Yellow || news.card == MatchNews::Card::Red)
+            marks.push_back(
+                {event.minute, news.card == MatchNews::Card::Red ? Mark::Red : Mark::Yellow});
     }
+    const int enters = match.Engine().setup.enterMinute;
+    if (enters > 0 && match.Known().entered) marks.push_back({enters, Mark::CameOn});
     Repaint();
 }
 
@@ -108,6 +113,15 @@ void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) con
         case Mark::RivalGoal:
             Disc(painter, below, 6, kGround);
             return Disc(painter, below, 4, kChalk);
+        case Mark::Yellow:
+        case Mark::Red:
+            painter.FillColour(mark.kind == Mark::Red ? kBad : kCard);
+            painter.Box({x - 3, size.height - 12, 6, 9});
+            return painter.Fill();
+        case Mark::CameOn:
+            painter.FillColour(kSignal);
+            painter.Polygon({{x, 2}, {x + 5, 9}, {x - 5, 9}});
+            return painter.Fill();
         default:
             Disc(painter, between, 5, kGround);
             return Disc(painter, between, 3.2f, mark.kind == Mark::Won ? kGood : kBad);

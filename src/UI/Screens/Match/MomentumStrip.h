@@ -22,7 +22,7 @@ public:
 private:
     struct Mark {
         int minute;
-        enum Kind { Goal, HeroGoal, RivalGoal, Won, Lost } kind;
+        enum Kind { Goal, HeroGoal, RivalGoal, Won, Lost, Yellow, Red, CameOn } kind;
     };
 
     void PaintSide(Painter& painter, Size size, bool own) const;

@@ -56,6 +56,9 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     AddStakes(body, match);
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
+    if (MatchFormula::EnergyPenalty(setup.energy01, match.Engine().config) >= 0.1f)
+        NoticeLine(body, L::T("Береги силы по ходу матча, а на следующую неделю поставь «Отдых»."),
+                   Tone::Warn);
     if (!setup.nationalPartners.empty())
         NoticeLine(
             body,
@@ -149,10 +152,10 @@ std::string VerbOf(const LiveMatch& match) {
                                               : L::T("НАЧАТЬ ВТОРОЙ ТАЙМ");
 }
 
-void AddPlan(Element& body, LiveMatch& match, const std::function<void()>& refill) {
+void AddPlan(Element& body, LiveMatch& match, int heroNumber, const std::function<void()>& refill) {
     Element& plan = Band(body);
-    Label(plan, Type::Head, PlanTitle(match)).SetRole("heading");
-    HeroPanels::Tempo(plan, match, refill);
+    SectionHead(plan, PlanTitle(match), {.note = L::T("Акцент")});
+    HeroPanels::Plan(plan, match, heroNumber, refill);
     HeroPanels::Intensity(plan, match, refill);
     if (!match.Known().entered)
         Label(plan, Type::Note, L::T("Установка начнёт действовать, когда выйдешь на поле."));
@@ -160,7 +163,8 @@ void AddPlan(Element& body, LiveMatch& match, const std::function<void()>& refil
 
 }  // namespace
 
-void PausePanels::Break(Element& parent, LiveMatch& match, const std::function<void()>& refill) {
+void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
+                        const std::function<void()>& refill) {
     const KnownMatch& known = match.Known();
     const MatchEngine& engine = match.Engine();
     const bool halfTime = engine.Break == MatchBreak::HalfTime;
@@ -185,7 +189,7 @@ void PausePanels::Break(Element& parent, LiveMatch& match, const std::function<v
             body,
             L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " + L::T("В стыках есть риск остаться в меньшинстве."),
             Tone::Warn);
-    if (!over) AddPlan(body, match, refill);
+    if (!over) AddPlan(body, match, heroNumber, refill);
 
     Element& ticket = Ticket(parent);
     if (engine.CanAskSubstitution())

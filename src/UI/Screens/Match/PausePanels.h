@@ -11,6 +11,6 @@ namespace PausePanels {
 
 void Brief(Element& parent, LiveMatch& match);
 // `refill` fills it anew after a choice.
-void Break(Element& parent, LiveMatch& match, const std::function<void()>& refill);
+void Break(Element& parent, LiveMatch& match, int heroNumber, const std::function<void()>& refill);
 
 }  // namespace PausePanels

@@ -102,7 +102,7 @@ void PlayPanel::AddLine(const MatchNews& news) {
 // ---- Figures ----
 
 void PlayPanel::FillFigures(Element& parent) {
-    const MatchStatistics all = MatchStatistics::Of(*match, PossessionOf(match->Known()));
+    const MatchStatistics all = MatchStatistics::Of(*match);
     const bool ownLeft = match->Engine().OwnOnBoardLeft();
     const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
                                     Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};

@@ -5,14 +5,16 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/Week/AdRewards.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Rounding.h"
-#include "Season/KnockoutService.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
@@ -22,6 +24,7 @@
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
+#include "UI/Screens/Match/ShootoutKicks.h"
 
 using namespace Parts;
 
@@ -76,21 +79,6 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::st
     return scorers;
 }
 
-void AddKicks(Element& side, const MatchEngine& engine, bool own) {
-    const KnockoutService::Shootout* shootout = engine.Penalties();
-    if (!shootout) return;
-    Element& kicks = side.New("match-kicks");
-    kicks.SetRole("img");
-    int scored = 0;
-    for (const KnockoutService::Kick& kick : shootout->kicks) {
-        if ((kick.home == engine.PenaltiesTeamFirst) != own) continue;
-        Element& mark = kicks.New(kick.scored ? "match-kick match-kick--in" : "match-kick");
-        mark.ToggleClass("match-kick--hero", kick.byPlayer);
-        scored += kick.scored;
-    }
-    kicks.SetSpokenName(std::to_string(scored));
-}
-
 std::string ExitLine(const MatchResult& result) {
     switch (result.exit) {
         case MatchExit::SubbedOff:
@@ -110,7 +98,7 @@ std::string ExitLine(const MatchResult& result) {
 
 }  // namespace
 
-void ResultPanel::Fill(Element& parent, const LiveMatch& match, const Career& career,
+void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
                        std::function<void()> leave) {
     auto& body = Body(parent, "result");
     AddGoals(body, match, career);
@@ -135,7 +123,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
             Element& line = side.NewLabel("match-goals__line", scorer.name + "  " + scorer.minutes);
             line.ToggleClass("match-goals__line--hero", scorer.hero);
         }
-        AddKicks(side, engine, own);
+        if (engine.shootout) ShootoutKicks::Show(side, match, own);
         if (left) goals.NewLabel("match-goals__points fit", SubtitleOf(match));
     }
 }
@@ -244,6 +232,9 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
              entry.delta > 0 ? "match-step match-step--up" : "match-step match-step--down");
         sum += entry.delta;
     }
+    if (result.decisions > 0)
+        Fact(Inset(fold.Content()), L::T("Удачных моментов"),
+             L::F("{0} из {1}", result.decisionsWon, result.decisions));
 }
 
 // ---- What else there is to know ----
@@ -254,15 +245,46 @@ static std::string TrustOf(int delta) {
                        : L::T("без изменений");
 }
 
-void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career& career) {
+// What the win has brought him, once or, if he asks for it, twice.
+void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& career) {
+    const MatchResult& result = *match.Engine().Result;
+    const bool doubled = career.Kept<MatchBonus>().doubled;
+    if (!doubled && !GameFlow::CanAdDoubleBonus(career, result)) return;
+    const int64_t money = GameFlow::MatchMoney(career, result);
+    Fact(parent, L::T("Премия за этот матч"), Money::Format(doubled ? 2 * money : money),
+         {.tone = Tone::Gold});
+    const auto ask = [this, &parent, &match, &career, &result] {
+        GameFlow::AdDoubleMatchBonus(career, result);
+        parent.Clear();
+        AddBonus(parent, match, career);
+    };
+    Button(parent, doubled ? L::T("Премия удвоена") : L::T("Удвоить премию"), ask,
+           {.enabled = !doubled, .wide = true})
+        .name = "result-bonus";
+}
+
+// What the tasks have done to his trust, and why they did nothing.
+static void AddTrust(Element& parent, const MatchResult& result, const BalanceConfig& config) {
+    const int delta = MatchTaskService::TrustDelta(result, config);
+    const auto note = [&](std::string_view text) { Label(parent, Type::Note, text, Tone::Quiet); };
+    note(L::F("Доверие тренера за задания: {0}", TrustOf(delta)));
+    if (delta != 0) return;
+    const int issued = result.tasks->Issued(), done = result.tasks->DoneCount();
+    const bool leftEarly = result.exit == MatchExit::AskedOff ||
+                           result.exit == MatchExit::SentOff || result.exit == MatchExit::Injured;
+    if (done == 0 && issued > 1 && result.exit == MatchExit::Injured)
+        note(L::T("За невыполненные задания нет штрафа: ты завершил игру досрочно."));
+    else if (done > 0 && (done == issued || (issued > 2 && done == issued - 1)) && leftEarly)
+        note(L::T(
+            "XP за выполненные задания сохранён. Доверие не выросло: ты ушёл раньше времени."));
+}
+
+void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& career) {
     const MatchResult& result = *match.Engine().Result;
     const BalanceConfig& config = match.Engine().config;
     Element& facts = Inset(parent);
-    if (result.tasks && result.tasks->Issued() > 0 && match.Known().entered) {
-        const int delta = MatchTaskService::TrustDelta(result, config);
-        Label(facts, Type::Note, L::F("Доверие тренера за задания: {0}", TrustOf(delta)),
-              Tone::Quiet);
-    }
+    if (result.tasks && result.tasks->Issued() > 0 && match.Known().entered)
+        AddTrust(facts, result, config);
     if (result.fouls > 0 || result.yellowCards > 0)
         Fact(facts, L::T("Нарушения и жёлтые"),
              std::to_string(result.fouls) + " · " + std::to_string(result.yellowCards),
@@ -273,6 +295,7 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career
         Fact(facts, L::T("Твой удар в серии"),
              result.playerPenalty == 1 ? L::T("забит") : L::T("не забит"),
              {.tone = result.playerPenalty == 1 ? Tone::Good : Tone::Warn, .words = true});
+    AddBonus(facts.New(), match, career);
     if (GameFlow::FriendlyDueNow(career))
         Fact(facts, L::T("Тренер запомнил"), GameFlow::FriendlyNote(career, result),
              {.words = true});

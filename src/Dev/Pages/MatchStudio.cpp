@@ -1,0 +1,175 @@
+#include "Dev/Pages/MatchStudio.h"
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+
+#include "Data/Content.h"
+#include "Flow/Exhibition.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Pitch/HighlightPatterns.h"
+#include "UI/Pitch/PitchView.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Match/MatchPage.h"
+
+using Wishes = std::map<std::string, std::string>;
+
+namespace {
+
+std::string Wish(const Wishes& wishes, const std::string& name, const std::string& otherwise = {}) {
+    const auto found = wishes.find(name);
+    return found == wishes.end() || found->second.empty() ? otherwise : found->second;
+}
+
+int Number(const Wishes& wishes, const std::string& name, int otherwise) {
+    const std::string wish = Wish(wishes, name);
+    return wish.empty() ? otherwise : std::atoi(wish.c_str());
+}
+
+const PositionDef& Position(const Content& content, const Wishes& wishes) {
+    const PositionDef* position = content.FindPosition(Wish(wishes, "position", "st"));
+    return position ? *position : *content.FindPosition("st");
+}
+
+// How a decision can end.
+struct End {
+    const char* name;
+    bool success = false, goal = false, assist = false;
+    MomentFailKind fail = MomentFailKind::None;
+    ChanceEnd chance = ChanceEnd::Miss;  // the same for a move of others
+    PenOutcome penalty = PenOutcome::Missed;
+};
+constexpr std::array kEnds = {
+    End{"Goal", true, true, false, MomentFailKind::None, ChanceEnd::Goal, PenOutcome::Goal},
+    End{"Success", true},
+    End{"Assist", true, false, true},
+    End{"KeeperSave", false, false, false, MomentFailKind::KeeperSave, ChanceEnd::Save,
+        PenOutcome::Saved},
+    End{"DefenderBlock", false, false, false, MomentFailKind::DefenderBlock, ChanceEnd::Block},
+    End{"Woodwork", false, false, false, MomentFailKind::Woodwork, ChanceEnd::Post,
+        PenOutcome::Post},
+    End{"MissWide", false, false, false, MomentFailKind::MissWide, ChanceEnd::Miss},
+    End{"Offside", false, false, false, MomentFailKind::Offside, ChanceEnd::Offside},
+    End{"GoalLineClearance", false, false, false, MomentFailKind::GoalLineClearance},
+    End{"DefenderTackle", false, false, false, MomentFailKind::DefenderTackle},
+    End{"Intercepted", false, false, false, MomentFailKind::Intercepted},
+    End{"Failure"}};
+
+class StudioPage : public Page {
+public:
+    StudioPage(const Content& content, const Wishes& wishes)
+        : content(content),
+          setup(Exhibition(content, 7).Match(Position(content, wishes), Number(wishes, "seed", 7))),
+          pitch(std::make_shared<PitchView>()),
+          shown(Wish(wishes, "match")),
+          repeats(!shown.empty()),
+          own(Wish(wishes, "side") != "rival") {
+        const std::string wanted = Wish(wishes, "end", "Goal");
+        for (size_t i = 0; i < kEnds.size(); ++i)
+            if (kEnds[i].name == wanted) end = i;
+        pitch->Start(setup, 27);
+        if (wishes.contains("turned")) pitch->KickOff(MatchBreak::HalfTime);
+    }
+
+    std::string_view Name() const override { return "match-studio"; }
+
+    void Fill(Element& page) override {
+        page.New("match-field").New("match-field__pitch").Add(pitch);
+        Parts::Choices ends;
+        for (const End& one : kEnds)
+            ends.emplace_back(one.name);
+        Parts::Chips(page, ends, static_cast<int>(end), [this](int chosen) {
+            end = static_cast<size_t>(chosen);
+            Refill();
+        });
+        Parts::Switch(page, {"Own", "Rival"}, own ? 0 : 1, [this](int chosen) {
+            own = chosen == 0;
+            Refill();
+        });
+        Element& list = Parts::Body(page);
+        const auto add = [&](std::string_view name) {
+            Parts::Row(list, name, [this, name] { Show(std::string(name)); });
+        };
+        for (const HighlightPattern& move : HighlightPattern::All())
+            add(move.name);
+        add("Penalty");
+        for (const MomentTypeDef& moment : content.moments)
+            add(moment.id);
+        if (repeats) page.After(300, [this] { Show(shown); });
+    }
+
+private:
+    void Show(const std::string& name) {
+        shown = name;
+        const MomentTypeDef* action = content.FindMoment(name);
+        if (action) return ShowDecision(*action);
+        pitch->AskForMove(name);
+        const MatchChance chance{
+            .own = own,
+            .end = kEnds[end].chance,
+            .start = name == "Penalty" ? ChanceStart::Penalty : ChanceStart::OpenPlay};
+        pitch->ShowChance(chance, {}, [this] { Again(); });
+    }
+
+    void ShowDecision(const MomentTypeDef& action) {
+        PendingMoment moment;
+        moment.minute = 30;
+        moment.category = action.category;
+        moment.options = {{.moment = &action}};
+        if (action.id.starts_with("sp_")) {
+            moment.fromScene = true;
+            moment.setPiece = action.category == MomentCategory::Defense ? SetPieceRole::Defending
+                              : own                                      ? SetPieceRole::Taker
+                                                                         : SetPieceRole::Receiver;
+            if (action.id.find("corner") != std::string::npos) moment.sceneId = "corner";
+        }
+        if (action.id == "penalty_late") {
+            moment.penalty = {.step = 1, .corner = PenCorner::Left};
+            moment.options.resize(2);
+        }
+        MomentResult result;
+        result.moment = &action;
+        result.success = kEnds[end].success;
+        result.goal = kEnds[end].goal;
+        result.assist = kEnds[end].assist;
+        result.failKind = kEnds[end].fail;
+        const auto answer = [this, result, penalty = moment.penalty.has_value()] {
+            const std::optional<PenOutcome> kick =
+                penalty ? std::optional(kEnds[end].penalty) : std::nullopt;
+            pitch->After(900, [this, result, kick] {
+                pitch->ShowOutcome(result, 0, kick, {}, [this] { Again(); });
+            });
+        };
+        pitch->ShowDecision(moment, answer);
+    }
+
+    void Again() {
+        if (repeats) pitch->After(600, [this] { Show(shown); });
+    }
+
+    const Content& content;
+    const MatchSetup setup;
+    Ref<PitchView> pitch;
+    std::string shown;
+    const bool repeats;
+    size_t end = 0;
+    bool own = true;
+};
+
+void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
+    const auto exhibition = std::make_shared<Exhibition>(screen.content, 7);
+    MatchSetup setup =
+        exhibition->Match(Position(screen.content, wishes), Number(wishes, "seed", 7));
+    setup.knockout = wishes.contains("cup");
+    setup.tablePoints = !setup.knockout;
+    MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),
+                                             [exhibition](const MatchResult&) {});
+    page.Match().SetSpeed(Number(wishes, "speed", 1));
+}
+
+}  // namespace
+
+void MatchStudio::Open(CareerScreen& screen, const Wishes& wishes) {
+    if (Wish(wishes, "match") == "play") return PlayWhole(screen, wishes);
+    screen.Open<StudioPage>(screen.content, wishes);
+}

@@ -1,0 +1,116 @@
+// The match on the screen, by taps: the first one explains itself, and every control is there when
+// it is needed.
+#include "UI/Screens/Match/MatchPage.h"
+
+#include "Flow/Exhibition.h"
+#include "Flow/MatchDay/Money.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class MatchPageTest : public ScreenTest {
+protected:
+    void SetUp() override {
+        ScreenTest::SetUp();
+        HelpSeen::ResetAll();
+    }
+
+    MatchPage& Open(int seed, bool knockout = false) {
+        static Exhibition exhibition(Shipped(), 1);
+        auto setup =
+            std::make_shared<MatchSetup>(exhibition.Match(*Shipped().FindPosition("st"), seed));
+        setup->knockout = knockout;
+        setup->tablePoints = !knockout;
+        MatchPage& page =
+            career.Open<MatchPage>(std::shared_ptr<const MatchSetup>(setup),
+                                   [this](const MatchResult& result) { ended = result; });
+        page.Match().SetSpeed(3);
+        return page;
+    }
+    std::string Top() const { return std::string(career.Top()->Name()); }
+
+    // Plays on until then; false when that never comes.
+    bool PlayUntil(const std::function<bool()>& then) {
+        for (int step = 0; step < 20 * 600; ++step) {
+            if (then()) return true;
+            if (!screen.Click("brief-ok") && !screen.Click("halftime-btn"))
+                screen.Click("option-0");
+            screen.Wait(0.05);
+        }
+        return false;
+    }
+    bool Explains(std::string_view what) {
+        return PlayUntil([&] { return Top() == "match-tip"; }) &&
+               root.Find("match-tip")->WholeText().find(what) != std::string::npos;
+    }
+
+    std::optional<MatchResult> ended;
+};
+
+}  // namespace
+
+TEST_F(MatchPageTest, TheFirstMatchExplainsItselfOnce) {
+    MatchPage& page = Open(3);
+    EXPECT_TRUE(Explains("Твой момент"));
+    const float left = page.Match().DecisionLeft();
+    screen.Wait(3);
+    EXPECT_FLOAT_EQ(page.Match().DecisionLeft(), left) << "nobody is hurried while he reads";
+    EXPECT_TRUE(career.Back());
+    EXPECT_EQ(Top(), "live-match");
+    EXPECT_TRUE(Explains("Перерыв"));
+    EXPECT_TRUE(screen.Click("match-tip-ok"));
+    EXPECT_TRUE(Explains("Итог матча"));
+    EXPECT_TRUE(screen.Click("match-tip-ok"));
+    screen.Wait(0.1);
+    EXPECT_FALSE(ended);
+    EXPECT_TRUE(screen.Click("again-btn"));
+    EXPECT_TRUE(ended);
+
+    Open(4);
+    EXPECT_TRUE(PlayUntil([&] { return root.Find("again-btn") || Top() == "match-tip"; }));
+    EXPECT_EQ(Top(), "live-match") << "he has read them";
+}
+
+TEST_F(MatchPageTest, AShootoutStandsWhereTheMinutesWere) {
+    career.career->hero.totals.matches = 1;
+    for (int seed = 1; seed < 60; ++seed) {
+        MatchPage& page = Open(seed, true);
+        bool seen = false;
+        ASSERT_TRUE(PlayUntil([&] {
+            const KnownMatch& known = page.Match().Known();
+            Element* row = root.FindClass("match-shootout");
+            const bool ended = root.Find("again-btn") != nullptr;
+            EXPECT_EQ(row->HasClass("hidden"), ended || !known.shootout);
+            seen |= known.shootout;
+            return ended;
+        }));
+        career.CloseAll();
+        screen.Wait(0.1);
+        if (seen) return;
+    }
+    FAIL() << "none of them went to penalties";
+}
+
+TEST_F(MatchPageTest, TheBonusOfAWinIsDoubledOnce) {
+    career.career->hero.totals.matches = 1;
+    career.career->state.matchBonus = 500;
+    for (int seed = 1; seed < 30; ++seed) {
+        career.career->Kept<MatchBonus>() = {.due = true};
+        MatchPage& page = Open(seed);
+        page.Match().PlayOut();
+        screen.Wait(0.1);
+        const bool won = page.Match().Engine().Result->outcome == MatchOutcome::Win;
+        Element* ask = root.Find("result-bonus");
+        ASSERT_EQ(ask != nullptr, won);
+        if (won) {
+            EXPECT_TRUE(screen.Click("result-bonus"));
+            EXPECT_TRUE(career.career->Kept<MatchBonus>().doubled);
+            EXPECT_FALSE(screen.Click("result-bonus"));
+            return;
+        }
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+    FAIL() << "none of them was won";
+}
