@@ -107,6 +107,11 @@ void PaintPenaltyLight(const PitchBrush& brush, const PitchFrame& frame, const P
     painter.Box({0, 0, frame.size.width, frame.size.height});
     painter.Fill();
     brush.Glow(from(5), 15 * metre, {0.6f, 1, 0.8f, 0.2f * alpha});
+    painter.StrokeColour({0.957f, 1, 0.973f, 0.5f * alpha});
+    painter.LineWidth(1.6f);
+    painter.Begin();
+    brush.Markings(frame, true);
+    painter.Stroke();
 
     const Point lamp = from(-26);
     painter.FillColour({0, 0, 0, 0.5f * alpha});

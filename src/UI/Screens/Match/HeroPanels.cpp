@@ -103,7 +103,7 @@ void HeroPanels::Plan(Element& parent, LiveMatch& match, int heroNumber,
         match.SetTempo(kAll[chosen]);
         changed();
     });
-    Label(Inset(parent), Type::Note, MatchWords::Note(now), Tone::Quiet);
+    Label(parent, Type::Note, MatchWords::Note(now), Tone::Quiet);
 }
 
 void HeroPanels::Intensity(Element& parent, LiveMatch& match, std::function<void()> changed) {
@@ -117,5 +117,5 @@ void HeroPanels::Intensity(Element& parent, LiveMatch& match, std::function<void
         match.SetIntensity(static_cast<MatchIntensity>(chosen));
         changed();
     });
-    Label(Inset(parent), Type::Note, MatchWords::Note(now), Tone::Quiet);
+    Label(parent, Type::Note, MatchWords::Note(now), Tone::Quiet);
 }

@@ -144,7 +144,7 @@ void PlayPanel::FillChoices(Element& parent) {
     const KnownMatch& known = match->Known();
     if (known.entered && !known.onPitch) return;
     const auto refill = [this, &parent] { FillChoices(parent); };
-    HeroPanels::Intensity(parent, *match, refill);
+    HeroPanels::Intensity(Band(parent), *match, refill);
     if (!match->Engine().CanAskSubstitution()) return;
     const auto ask = [this] {
         match->AskSubstitution();
