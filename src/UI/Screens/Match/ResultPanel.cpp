@@ -79,6 +79,25 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::st
     return scorers;
 }
 
+// Three lines fit under a club's name; the others come when they are asked for.
+void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
+    constexpr size_t kShown = 3;
+    const bool tooMany = scorers.size() > kShown;
+    for (size_t i = 0; i < scorers.size(); ++i) {
+        Element& line =
+            side.NewLabel("match-goals__line", scorers[i].name + "  " + scorers[i].minutes);
+        line.ToggleClass("match-goals__line--hero", scorers[i].hero);
+        line.ToggleClass("hidden", i >= kShown);
+    }
+    if (!tooMany) return;
+    Element& more = side.NewButton("match-goals__more", L::T("Все голы"));
+    more.OnClick([&side, &more] {
+        for (Element* line : side.FindAllClass("match-goals__line"))
+            line->RemoveClass("hidden");
+        more.Remove();
+    });
+}
+
 std::string ExitLine(const MatchResult& result) {
     switch (result.exit) {
         case MatchExit::SubbedOff:
@@ -119,10 +138,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
         const bool own = left == engine.OwnOnBoardLeft();
         Element& side = goals.New("match-goals__side");
         ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
-        for (const Scorer& scorer : ScorersOf(*engine.Result, own, career.hero.lastName)) {
-            Element& line = side.NewLabel("match-goals__line", scorer.name + "  " + scorer.minutes);
-            line.ToggleClass("match-goals__line--hero", scorer.hero);
-        }
+        AddScorers(side, ScorersOf(*engine.Result, own, career.hero.lastName));
         if (engine.shootout) ShootoutKicks::Show(side, match, own);
         if (left) goals.NewLabel("match-goals__points fit", SubtitleOf(match));
     }
