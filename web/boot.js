@@ -41,8 +41,9 @@ const call = (name) => (...values) => {
 };
 
 const module = root.game = {  // the flows in tests/browser look in
-  // ?gallery, ?page=… and ?match open the developers' pages where the build has them.
-  arguments: [...new URLSearchParams(location.search)].map(([name, value]) => `${name}=${value}`),
+  // ?gallery and ?page=… open the developers' pages where the build has them; ?match is one of them.
+  arguments: [...new URLSearchParams(location.search.replace(/^\?match\b/, '?page&match'))]
+    .map(([name, value]) => `${name}=${value}`),
   preRun: [() => store.attach(module.FS)],
   keepsFiles: () => store.keeps,
   stateOf: (path) => store.state(path),

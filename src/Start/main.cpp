@@ -30,8 +30,7 @@ static Wishes WishesOf(int count, char** arguments) {
 
 static bool ShowDevelopersPage(const Wishes& wishes) {
     const bool gallery = wishes.contains("gallery");
-    if (!DEVELOPMENT || (!gallery && !wishes.contains("page") && !wishes.contains("match")))
-        return false;
+    if (!DEVELOPMENT || (!gallery && !wishes.contains("page"))) return false;
     std::vector<std::string> problems;
     static const std::unique_ptr<const Content> content = LoadContent(problems);
     if (gallery)
