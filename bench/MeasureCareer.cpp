@@ -1,4 +1,5 @@
 // Whole careers, lived by all kinds of players: what a designer asks of them, by age.
+//   ./measure career 40 20 8    forty careers of twenty seasons, and eight tries of each challenge
 #include <fmt/format.h>
 
 #include <algorithm>
@@ -14,6 +15,7 @@
 #include "Flow/CareerPlayer.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
+#include "HonoursWatch.h"
 #include "Platform/Resources.h"
 #include "Timing.h"
 
@@ -258,6 +260,7 @@ int main(int count, char** values) {
     WeekTimer::on = true;
     std::map<std::string_view, Careers> all;
     Situations situations(*content);
+    HonoursWatch honours;
     double slowest = 0;
     int failed = 0;
     for (int seed = 1; seed <= careers; ++seed) {
@@ -281,6 +284,7 @@ int main(int count, char** values) {
                                    }
                                    group.AddCareer(player.Open(), firstAge);
                                    situations.AddCareer(player.Open().state);
+                                   honours.AddCareer(player.Open(), way.name);
                                }));
         } catch (const std::exception& error) {
             ++failed;
@@ -290,6 +294,8 @@ int main(int count, char** values) {
     for (const WayToPlay& way : ways)
         all[way.name].Print(way.name);
     situations.Print();
+    honours.Print();
+    MeasureChallenges(*content, count > 3 ? std::stoi(values[3]) : 0);
     fmt::print("\nweeks without their matches:\n{}", WeekTimer::Report());
     fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
                slowest / 1000, kCareerBudget / 1000);

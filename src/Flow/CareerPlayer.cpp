@@ -13,7 +13,9 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
@@ -25,6 +27,8 @@
 #include "Hero/EventService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
+#include "Honours/CareerLegacy.h"
+#include "Honours/ChallengeCatalog.h"
 
 using Answers = WayToPlay::Answers;
 
@@ -33,8 +37,8 @@ std::span<const WayToPlay> WaysToPlay() {
         {"sensible", ChoicePolicy::Balanced, Answers::Best},
         {"random", ChoicePolicy::Random, Answers::Random},
         {"kind", ChoicePolicy::BestChance, Answers::Kind, true, true, false},
-        {"greedy", ChoicePolicy::Aggressive, Answers::Greedy},
-        {"careless", ChoicePolicy::Random, Answers::Random, false, false, false},
+        {"greedy", ChoicePolicy::Aggressive, Answers::Greedy, true, true, true, false},
+        {"careless", ChoicePolicy::Random, Answers::Random, false, false, false, false},
     };
     return kWays;
 }
@@ -59,11 +63,18 @@ CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const S
 }
 
 void CareerPlayer::Begin(const Start& start) {
-    GameFlow::NewHero hero{"Miro", "Calden", 9, content.FindPosition(start.positionId),
+    const ChallengeDef* challenge = ChallengeCatalog::Find(start.challengeId);
+    const auto asked = [&](std::string_view ChallengeDef::*id, const std::string& wish) {
+        return challenge && !(challenge->*id).empty() ? std::string(challenge->*id) : wish;
+    };
+    GameFlow::NewHero hero{"Miro", "Calden", 9,
+                           content.FindPosition(asked(&ChallengeDef::positionId, start.positionId)),
                            content.world.FindCountry(start.countryId)};
+    hero.challenge = challenge;
+    const std::string originId = asked(&ChallengeDef::originId, start.originId);
     const auto origin = std::find_if(
         content.origins.begin(), content.origins.end(),
-        [&](const OriginDef& one) { return start.originId.empty() || one.id == start.originId; });
+        [&](const OriginDef& one) { return originId.empty() || one.id == originId; });
     if (!hero.position || !hero.country || origin == content.origins.end())
         throw std::invalid_argument("no such position, country or origin");
     hero.origin = &*origin;
@@ -88,6 +99,10 @@ MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
 }
 
 void CareerPlayer::AtHub() {
+    if (way.knowsWhenToStop && career->state.squadRole == SquadRole::Bench) {
+        GameFlow::Retire(*career);
+        if (career->hero.retired) return;
+    }
     if (way.restsWhenTired && GameFlow::ShouldOfferEnergy(*career)) {
         GameFlow::MarkEnergyOffered(*career);
         if (const EnergyDrinkDef* drink = GameFlow::OfferDrink(*career))
@@ -102,6 +117,8 @@ void CareerPlayer::LiveSeasons(int seasons) {
     const int last = career->state.season + seasons;
     while (career->state.season < last && !career->hero.retired)
         LiveWeek();
+    while (career->hero.retired && GameFlow::NextDue(*career) != Due::History)
+        Step();
 }
 
 // ---- Answers ----
@@ -141,6 +158,17 @@ int CareerPlayer::Pick(const std::vector<EventOption>& options) {
 
 void CareerPlayer::Answer(Due due) {
     switch (due) {
+        case Due::GoldenBall:
+            return GameFlow::CloseBallonDorCeremony(*career);
+        case Due::ChallengeOutcome:
+            return AnswerChallenge();
+        case Due::Epilogue:
+            GameFlow::FinishEpilogue(
+                *career, CareerLegacy::AfterOptions(career->hero, career->state,
+                                                    GameFlow::VerdictOf(*career).rank)
+                             .front()
+                             .key);
+            return;
         case Due::SeasonReport:
             return GameFlow::CloseSeasonReport(*career);
         case Due::Interview:
@@ -173,6 +201,12 @@ void CareerPlayer::Answer(Due due) {
                              std::to_string(static_cast<int>(due)));
 }
 
+// Who has met his challenge plays on.
+void CareerPlayer::AnswerChallenge() {
+    GameFlow::ChallengeContinue(*career);
+    if (GameFlow::ChallengeOutcomePending(*career)) GameFlow::ChallengeFinishCareer(*career);
+}
+
 // He looks for a place in a better side, or for money.
 double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
     if (way.answers == Answers::Random) return random.NextDouble();
@@ -188,12 +222,14 @@ double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
 void CareerPlayer::AnswerOffers() {
     const CareerState& state = career->state;
     int best = -1;
-    double most = GameFlow::MustChoose(*career) ? -1 : WorthOf(state.clubId, state.wagePerWeek);
+    constexpr double kNever = -1e12, kForHisChallenge = 1e10;
+    double most = GameFlow::MustChoose(*career) ? kNever : WorthOf(state.clubId, state.wagePerWeek);
     const auto& offers = GameFlow::PendingOffers(*career);
     for (int i = 0; i < static_cast<int>(offers.size()); ++i) {
         const ContractOffer& offer = offers[static_cast<size_t>(i)];
         if (ReleaseFeeService::BlocksExit(offer, state)) continue;
-        const double worth = WorthOf(offer.clubId, offer.wagePerWeek);
+        double worth = WorthOf(offer.clubId, offer.wagePerWeek);
+        if (GameFlow::OfferBreaksChallenge(*career, offer)) worth -= kForHisChallenge;
         if (worth < most || (worth == most && !offer.isRenewal)) continue;
         best = i;
         most = worth;

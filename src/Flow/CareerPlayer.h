@@ -22,6 +22,7 @@ struct WayToPlay {
     Answers answers = Answers::Random;  // to events and interviews
     bool spendsXp = true, restsWhenTired = true;
     bool answersClubs = true;  // that follow him; and lets an agent work for him
+    bool knowsWhenToStop = true;  // once he is old and on the bench
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
@@ -32,6 +33,7 @@ public:
         int seed = 1;
         std::string countryId = "eng", positionId = "st", originId;  // no origin: the first
         int offer = -1;  // -1: the last, the strongest club
+        std::string challengeId = {};  // it decides on origin and position
     };
     CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);
     // Goes on with a career that exists.
@@ -39,7 +41,7 @@ public:
                  int seed);
 
     Career& Open() override { return *career; }
-    void LiveSeasons(int seasons);  // or until he retires
+    void LiveSeasons(int seasons);  // or until his career is over and told
     void Reopen();                  // saves the career and opens it again
     std::function<void(Career&)> onWeek = {};
 
@@ -57,6 +59,7 @@ private:
     void AnswerOffers();
     void AnswerClubs();
     void AnswerSponsor();
+    void AnswerChallenge();
     double WorthOf(const std::string& clubId, int64_t wage);
     int Pick(const std::vector<EventOption>& options);
 

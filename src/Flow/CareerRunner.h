@@ -21,9 +21,8 @@ protected:
     virtual void AtHub();  // nothing is due: the week goes on
     virtual void Answer(Due due) = 0;
     virtual MatchResult PlayMatch(const MatchSetup& setup) = 0;
-
-private:
     void Step();
 
+private:
     std::function<void()> match;  // that is to be played
 };

@@ -2,6 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
+
+struct CareerState;
+struct PlayerState;
 
 namespace CareerChartService {
 
@@ -15,5 +19,8 @@ struct Point {
     int reputation = 0;
     bool inProgress = false;  // the running season
 };
+// The oldest first; of the running season with what he is today.
+std::vector<Point> Series(const CareerState& career, const PlayerState& player, int ovr,
+                          int64_t value);
 
 }  // namespace CareerChartService

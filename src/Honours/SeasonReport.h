@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Honours/AwardRaceService.h"
 #include "Honours/TrophyKind.h"
 #include "Records/Awards.h"
 #include "Records/League.h"
@@ -44,6 +45,7 @@ struct SeasonReport {
         int xpWeight = 0, xp = 0;
         std::string raceTitle = {};
         std::vector<AwardCandidate> race = {};
+        AwardRaceService::Metric raceMetric = AwardRaceService::Metric::Full;
     };
 
     std::string title, subtitle;

@@ -1,14 +1,60 @@
 #include "Save/ProgressReset.h"
 
+#include "Platform/Files.h"
+#include "Platform/Log.h"
+#include "Save/AlbumFile.h"
+#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
+#include "Save/HallOfFame.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SaveService.h"
 
-int ProgressReset::ResetAll(SaveService& saves) {
+namespace ProgressReset {
+
+// Stands from the player's word until the last file is gone.
+static std::string MarkPath() {
+    return Files::DataFolder() + "/reset.mark";
+}
+
+// What is no career. A single save would become the first slot at the next start.
+static std::vector<std::string> OtherFiles() {
+    return {SaveRelocation::SingleSavePath(), GlobalAchievements::Path(), HallOfFame::Path()};
+}
+
+static int EraseOthers() {
     int left = 0;
+    for (const std::string& path : OtherFiles()) {
+        left += SlotFiles::Delete(path);
+        CloudArchive::Delete(path);
+    }
+    GlobalAchievements::Forget();
+    HallOfFame::Forget();
+    return left;
+}
+
+int ResetAll(SaveService& saves) {
+    Files::Write(MarkPath(), "");
     CloudSync::OnProgressReset();
+    int left = 0;
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
         left += saves.DeleteSlot(slot);
-    // Or it would become the first slot at the next start.
-    return left + SlotFiles::Delete(SaveRelocation::SingleSavePath());
+    left += EraseOthers();
+    // What stayed was reported: a new career must not go with it.
+    if (Files::Exists(MarkPath())) Files::Delete(MarkPath());
+    return left;
 }
+
+void FinishInterrupted() {
+    if (!Files::Exists(MarkPath())) return;
+    Log::Info("[ProgressReset] Прерванный сброс доведён до конца.");
+    const int64_t asked = Files::WrittenAt(MarkPath());
+    // Should the mark have outlived its reset, a career that began since then is none of it.
+    const auto isOld = [&](const std::string& path) { return Files::WrittenAt(path) <= asked; };
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        if (isOld(SaveService::SlotPath(slot))) SlotFiles::Delete(SaveService::SlotPath(slot));
+    for (const std::string& path : OtherFiles())
+        if (isOld(path)) SlotFiles::Delete(path);
+    Files::Delete(MarkPath());
+}
+
+}  // namespace ProgressReset

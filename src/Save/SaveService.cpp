@@ -10,7 +10,7 @@
 #include "Platform/Log.h"
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
-#include "Save/GlobalAchievements.h"
+#include "Save/AlbumFile.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SlotFiles.h"
 
@@ -152,7 +152,7 @@ void SaveService::Succeed() {
     refusalTold = false;
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
-    GlobalAchievements::Record(saved.player, &saved.career);
+    GlobalAchievements::Record(saved.player, saved.career);
     CloudArchive::Write(done->Path(), done->Json());
     CloudSync::OnSlotSaved(done->Slot(), CloudSync::Describe(saved));
 }

@@ -10,8 +10,11 @@
 #include "Data/ShippedPacks.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
+#include "Save/AlbumFile.h"
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
+#include "Save/HallOfFame.h"
+#include "Save/ProgressReset.h"
 #include "UI/Kit/Notice.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -35,6 +38,7 @@ GameBootstrap::GameBootstrap() {
     VolumeSettings::Load();
     UiMotion::DressPage();
     audio.Initialize(clock);
+    ProgressReset::FinishInterrupted();
     RestoreMissingFiles();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
@@ -45,7 +49,8 @@ GameBootstrap::GameBootstrap() {
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudArchive::SeedMissing(
-        {SaveService::SlotPath(1), SaveService::SlotPath(2), SaveService::SlotPath(3)});
+        {SaveService::SlotPath(1), SaveService::SlotPath(2), SaveService::SlotPath(3),
+         GlobalAchievements::Path(), HallOfFame::Path()});
 }
 
 void GameBootstrap::Frame(double seconds) {

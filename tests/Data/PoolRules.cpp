@@ -253,7 +253,7 @@ void CheckPools(const Content& content, Problems& problems) {
     CheckIds("sponsors", content.sponsors, problems);
     CheckIds("lifestyle", content.lifestyle, problems);
     CheckIds("consumables", content.consumables, problems);
-    CheckIds("achievements", content.achievements, problems);
+    CheckAchievements(content, problems);
 }
 
 // ---- Balance ----

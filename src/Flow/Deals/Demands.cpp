@@ -174,11 +174,11 @@ static int ToneOf(DemandTaskStatus status) {
     return status == DemandTaskStatus::Done ? 1 : status == DemandTaskStatus::Failed ? -1 : 0;
 }
 
-void JudgeDemands(Career& career, int leaguePlace) {
+void JudgeDemands(Career& career, int leaguePlace, int rankingPlace) {
     CareerState& state = career.state;
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
     const DemandVerdict verdict =
-        DemandService::JudgeSeason(state, leaguePlace, 0, career.content.balance);
+        DemandService::JudgeSeason(state, leaguePlace, rankingPlace, career.content.balance);
     for (DemandTask& task : state.demand.tasks) {
         Pay(career, task);
         block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),

@@ -19,6 +19,6 @@ std::string RecordDemandCap(Career& career);  // a match for his country
 
 std::vector<std::string> ReviewDemands(Career& career);  // in winter
 // The season's verdict, for its report; then a new season begins.
-void JudgeDemands(Career& career, int leaguePlace);
+void JudgeDemands(Career& career, int leaguePlace, int rankingPlace);
 
 }  // namespace GameFlow

@@ -9,7 +9,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"

@@ -15,6 +15,7 @@
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/RateHints.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -31,6 +32,7 @@
 #include "Hero/StreakService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
+#include "Honours/LateChapterService.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
@@ -116,9 +118,11 @@ private:
     }
 
     void BookLeague() {
+        const auto before = BeforeLeagueMatch(career, *match.fixture);
         ApplyFixture();
         CreditGoals(state.clubId, result.teamGoals);
         CreditGoals(match.opponentId, result.opponentGoals);
+        AfterLeagueMatch(career, before, result);
         career.Tell(LineKind::Match,
                     L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",
                          ScoreLine(result)));
@@ -190,6 +194,7 @@ private:
         state.benchWeeksInRow = 0;
         if (match.midweek) return;
         SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, started, false);
+        LateChapterService::CountRound(state, started);
         state.lastLeagueRole = state.squadRole;
     }
 

@@ -20,6 +20,7 @@
 #include "Hero/DisciplineRules.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/TrustService.h"
+#include "Honours/LateChapterService.h"
 #include "Life/MoraleService.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -86,6 +87,7 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
     if (match.midweek) return EndMidweek(career, {MidweekId(match)});
     state.lastLeagueRole = SquadRole::Bench;
     ++state.benchWeeksInRow;
+    LateChapterService::CountRound(state, false);
     SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
     career.Tell(LineKind::Week, RivalWeek(career, true));
     EndWeek(career);

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rewards.h"
@@ -95,9 +97,9 @@ void CloseMidweek(Career& career) {
     state.midweekDoneWeek = 0;
     state.midweekDoneCups.clear();
     state.midweekPlayed = state.matchWeek;
-    const WorldSeason run = WorldRun(career);
-    career.Tell(LineKind::Match, SeasonCups::ResolveRounds(run));
-    SeasonRounds::PlayMidweek(run);
+    career.Tell(LineKind::Match, SeasonCups::ResolveRounds(WorldRun(career)));
+    PlayLeagueRound(career, SeasonRounds::PlayMidweek,
+                    GameCalendar::Midweek(state.season, state.week));
 }
 
 }  // namespace GameFlow

@@ -9,11 +9,6 @@
 
 namespace GameFlow {
 
-// The races of a season are still to come: nobody wins one.
-SeasonAwards ResolveAwards(Career&, const LeagueState&, SeasonRecord&) {
-    return {};
-}
-
 // ---- Cups ----
 
 bool WonCup(const Career& career, const std::string& clubId, const std::string& cupId) {
@@ -55,8 +50,8 @@ std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRec
             SeasonService::TierStates(std::as_const(career.data.world), country.Division(0));
         const LeagueService::Table table = LeagueService::CombinedTable(divisions);
         if (!table.empty())
-            titles.push_back({WorldContext::CountryName(&country),
-                              ctx.ClubName(table.front().clubId), 0, own});
+            titles.push_back(
+                {WorldContext::CountryName(&country), ctx.ClubName(table.front().clubId), 0, own});
     };
     const CountryDef* home = ctx.CountryOfClub(record.clubId);
     if (home) champion(*home, true);
@@ -68,6 +63,13 @@ std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRec
     for (const CupState& cup : career.data.world.nationCups)
         if (cup.finished && !cup.winnerId.empty())
             titles.push_back({WorldContext::CupName(&cup), ctx.ClubName(cup.winnerId), 2, false});
+    if (!record.ballonDorTop.empty()) {
+        const AwardCandidate& best = record.ballonDorTop.front();
+        titles.push_back(
+            {L::T("Золотой мяч"),
+             best.isPlayer ? best.name : L::F("{0} («{1}»)", best.name, ctx.ClubName(best.clubId)),
+             3, best.isPlayer});
+    }
     return titles;
 }
 

@@ -4,9 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
-#include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/PeopleResults.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
@@ -14,14 +12,14 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Awards.h"
-#include "Flow/SeasonEnd/ContractYear.h"
+#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Honours.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
@@ -33,10 +31,12 @@
 #include "Hero/InjuryFormService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
-#include "Hero/TrustService.h"
-#include "Hero/XpLedger.h"
+#include "Honours/CareerVerdict.h"
+#include "Honours/HeirService.h"
+#include "Honours/LateChapterService.h"
+#include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
-#include "Platform/Rounding.h"
+#include "Save/HallOfFame.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
@@ -45,17 +45,6 @@
 namespace GameFlow {
 
 namespace {
-
-// The season that ends, while the career already moves on.
-struct Closing {
-    SeasonRecord record;  // what will be remembered of it
-    ContractSeason contract;
-    const CountryDef* country = nullptr;
-    std::string divisionName;
-    Date lastSaturday;
-    bool coachGoes = false;
-    SeasonAwards awards;
-};
 
 // ---- What it was ----
 
@@ -96,7 +85,6 @@ void TakeStock(Career& career, Closing& season) {
     record.joinFee = state.joinFee;
     CountHonours(career, season);
     OpenSeasonReport(career, division, record);
-    JudgeDemands(career, record.place);
 }
 
 void Honour(Career& career, Closing& season) {
@@ -105,6 +93,7 @@ void Honour(Career& career, Closing& season) {
     state.reputationLegacy = ReputationService::DecayLegacy(state.reputationLegacy, config);
     if (season.record.champion) state.reputationLegacy += config.reputationTitleBonus;
     season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
+    JudgeDemands(career, season.record.place, season.awards.leaguePlace);
     season.record.worldTitles = CollectWorldTitles(career, season.record);
     SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
                                         season.record.worldTitles);
@@ -192,52 +181,7 @@ void Judge(Career& career, Closing& season) {
                      SeasonService::SeasonLabel(record.season), record.place, season.divisionName) +
                     (report.tone == SeasonReport::VerdictTone::None ? std::string()
                                                                     : " " + report.verdict));
-    for (const std::string& line : season.awards.lines)
-        career.Tell(LineKind::Event, line, LineTone::Good);
-}
-
-void ListTrophies(Career& career, Closing& season) {
-    const SeasonRecord& record = season.record;
-    const auto won = [&](bool is, std::string_view text) {
-        if (is) TellSeason(career, ReportBlock::Honours, text);
-    };
-    if (record.champion) won(true, L::F("Чемпион: «{0}»!", season.divisionName));
-    won(record.nationalCup, L::T("Кубок страны выигран."));
-    won(record.leagueCup, L::T("Кубок лиги выигран."));
-    won(record.superCup, L::T("Суперкубок страны выигран."));
-    won(record.continentalSuperCup, L::T("Суперкубок Европы выигран."));
-    if (record.continentalCup)
-        won(true, L::F("{0} — трофей ваш.",
-                       WorldContext::CupName(career.data.world.FindCup(record.continentalCupId))));
-}
-
-void PayTrophyBonus(Career& career, Closing& season) {
-    const SeasonRecord& record = season.record;
-    const int64_t gross = career.state.trophyBonus;
-    const bool won =
-        record.champion || record.nationalCup || record.leagueCup || record.continentalCup;
-    if (!won || gross < 1) return;
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
-    TellSeason(career, ReportBlock::Honours,
-               L::F("Премия за трофей по контракту: {0} на руки.", Money::Format(net)));
-}
-
-void AddHonours(Career& career, Closing& season) {
-    const BalanceConfig& config = career.content.balance;
-    const SeasonRecord& record = season.record;
-    const auto add = [&](bool won, std::string title, std::string subtitle, int weight) {
-        if (!won) return;
-        SeasonReport::Award award{std::move(title), std::move(subtitle), "✦"};
-        award.xpWeight = weight;
-        ReportDraft(career).awards.push_back(std::move(award));
-    };
-    const std::string withClub = L::T("Взят с клубом");
-    if (record.continentalCup)
-        add(true, WorldContext::CupName(career.data.world.FindCup(record.continentalCupId)),
-            withClub, config.xpCupBonus);
-    add(record.champion, L::T("Чемпион"), L::F("«{0}»", season.divisionName), config.xpTitleBonus);
-    add(record.nationalCup, L::T("Кубок страны"), withClub, config.xpCupBonus);
+    career.Tell(season.awards.lines);
 }
 
 // ---- The hero goes on ----
@@ -248,6 +192,21 @@ void TurnContract(Career& career, Closing& season) {
         TellSeason(career, ReportBlock::National, line);
 }
 
+// With the man before him, and with everybody else whom the player has led.
+void CompareRecords(Career& career) {
+    const NationalState& national = career.data.national;
+    CareerState& state = career.state;
+    const auto tell = [&](const std::vector<std::string>& lines) {
+        for (const std::string& line : lines)
+            TellSeason(career, ReportBlock::OwnSeason, line);
+    };
+    tell(HeirService::PassedLines(state.father, career.hero.totals.goals,
+                                  CareerVerdict::Collect(career.hero, state, national.caps)));
+    if (career.saves)
+        tell(PersonalRecords::NewRecordLines(HallOfFame::Read(), state,
+                                             {career.hero, state, national}));
+}
+
 void Remember(Career& career, Closing& season) {
     SeasonRecord& record = season.record;
     record.reputation = career.hero.reputation;
@@ -256,11 +215,18 @@ void Remember(Career& career, Closing& season) {
         PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
     career.state.history.push_back(record);
     CheckChallenge(career, true);
+    CompareRecords(career);
     SeasonReport::Block& own = BlockOf(career, ReportBlock::OwnSeason);
     own.Pair(L::T("Уровень"), L::F("OVR {0}", record.ovr));
     own.Pair(L::T("Репутация"), std::to_string(record.reputation));
     if (const int yellows = career.hero.seasonYellowCards; yellows > 0)
         own.Pair(L::T("Жёлтые карточки"), std::to_string(yellows));
+}
+
+void CloseLateChapter(Career& career, Closing&) {
+    TellSeason(career, ReportBlock::OwnSeason,
+               LateChapterService::SeasonEnd(career.hero, career.state, career.data.national,
+                                             career.state.history.back()));
 }
 
 void Age(Career& career, Closing&) {
@@ -276,36 +242,9 @@ void Age(Career& career, Closing&) {
     if (AgingService::CanRetire(hero, config))
         TellSeason(career, ReportBlock::Next,
                    L::T("На главном экране появилась кнопка завершения карьеры — решать тебе."));
-}
-
-// What he learned in the great matches of the season; less when he is old.
-void Learn(Career& career, Closing& season) {
-    const BalanceConfig& config = career.content.balance;
-    const SeasonRecord& record = season.record;
-    int raw = record.champion ? config.xpTitleBonus : 0;
-    for (const bool cup : {record.continentalCup, record.nationalCup, record.leagueCup})
-        if (cup) raw += config.xpCupBonus;
-    if (config.xpTrophySeasonCap > 0) raw = std::min(raw, config.xpTrophySeasonCap);
-    const float age =
-        std::min(1.0f, CareerProgression::XpAgeMultiplier(career.hero.ageYears, config));
-    const int xp = RoundToInt(static_cast<float>(raw) * age);
-    ReportDraft(career).AssignAwardXp(xp, 0);
-    if (xp < 1) return;
-    career.hero.xp += xp;
-    XpLedger::Note(L::T("большие матчи сезона"), xp);
-    TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0} XP.", xp));
-}
-
-void Celebrate(Career& career, Closing& season) {
-    if (!season.record.champion && !season.record.continentalCup) return;
-    TrustService::AfterTrophy(career.state, career.content.balance);
-    const int64_t net = PeopleResults::Endorsement(
-        SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors), season.country,
-        career.content.balance, career.state);
-    if (net < 1) return;
-    career.hero.money += net;
-    TellSeason(career, ReportBlock::OwnSeason,
-               L::F("Бренды поздравили с трофеем: {0}.", Money::Format(net)));
+    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
+        TellSeason(career, ReportBlock::Next,
+                   L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
 }
 
 // ---- The summer ----
@@ -350,9 +289,9 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
-    TakeStock,      Honour,     TurnLeagues,   EnterNewSeason, Judge, ListTrophies,
-    PayTrophyBonus, AddHonours, TurnContract,  Remember,       Age,   Learn,
-    Celebrate,      TurnWorld,  ClearCounters, OpenMarkets,
+    TakeStock,        Honour,           TurnLeagues,  EnterNewSeason, Judge,
+    ListHonours,      PayHonours,       TurnContract, Remember,       CloseLateChapter, Age,
+    LearnFromHonours, CelebrateHonours, TurnWorld,    ClearCounters,  OpenMarkets,
 };
 
 }  // namespace

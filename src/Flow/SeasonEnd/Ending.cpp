@@ -1,12 +1,65 @@
 #include "Flow/SeasonEnd/Ending.h"
 
+#include <optional>
+
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/AgingService.h"
+#include "Honours/AchievementService.h"
+#include "Honours/CareerLegacy.h"
+#include "Honours/HeirService.h"
+#include "Honours/LateChapterService.h"
+#include "Platform/Clock.h"
+#include "Platform/Lists.h"
+#include "Save/AlbumFile.h"
+#include "Save/HallOfFame.h"
 
 namespace GameFlow {
+
+// ---- Achievements ----
+
+AchievementContext AchievementsOf(const Career& career) {
+    return {career.hero, career.state, career.data.national, PlayerPosition(career),
+            [&career](std::string_view brand) {
+                const SponsorDef* sponsor = FindById(career.content.sponsors, brand);
+                return sponsor ? sponsor->tier : 1;
+            }};
+}
+
+std::string CheckAchievements(Career& career) {
+    CheckChallenge(career, false);
+    GlobalAchievementBook* book = career.saves ? &GlobalAchievements::Read() : nullptr;
+    const AchievementService::Collected won = AchievementService::CollectNew(
+        career.content.achievements, career.hero, AchievementsOf(career), book, Clock::UnixTime());
+    if (won.bookChanged) GlobalAchievements::Save();
+    return AchievementService::Describe(won.fresh);
+}
+
+// ---- The last goal ----
+
+// No national tournament can be played yet.
+static bool TournamentAhead(const Career&) {
+    return false;
+}
+
+std::vector<LateGoal> LateGoalsAvailable(const Career& career) {
+    if (!LateChapterService::Eligible(career.hero, career.content.balance)) return {};
+    return LateChapterService::Available(career.hero, career.state, career.data.national,
+                                         TournamentAhead(career));
+}
+
+void ChooseLateGoal(Career& career, LateGoal goal) {
+    if (!Contains(LateGoalsAvailable(career), goal)) return;
+    LateChapterService::Choose(career.state, career.data.national, goal);
+    career.Save();
+}
+
+// ---- Retiring ----
 
 void EndCareer(Career& career) {
     PayDeferredWage(career);
@@ -31,15 +84,37 @@ void Retire(Career& career) {
     ShowCareer(career);
 }
 
-// Challenges and achievements answer neutrally: their rules are still to come.
-bool ChallengeOutcomePending(const Career&) {
-    return false;
+// ---- The last page ----
+
+CareerVerdict::Result VerdictOf(const Career& career) {
+    return CareerVerdict::Of(
+        CareerVerdict::Collect(career.hero, career.state, career.data.national.caps));
 }
-bool CheckChallenge(Career&, bool) {
-    return false;
+
+// Made once: the moment at which it was finished tells a card from others.
+static const HallEntry& CardOf(Career& career, const std::string& afterKey) {
+    auto& card = career.Kept<std::optional<HallEntry>>();
+    if (card) return *card;
+    const CareerVerdict::Result verdict = VerdictOf(career);
+    const auto isDaughter = [&](std::string_view name) {
+        return HeirService::IsDaughter(name, career.content.world, HomeNameBank(career));
+    };
+    return card.emplace(HallOfFame::EntryOf(
+        career.data, {verdict, career.World().ClubName(career.state.clubId),
+                      CareerLegacy::AfterLine(afterKey), afterKey, isDaughter}));
 }
-std::string CheckAchievements(Career&) {
-    return {};
+
+Files::Storage FinishEpilogue(Career& career, const std::string& afterKey) {
+    if (!career.hero.epilogueShown) {
+        const Files::Storage card =
+            career.saves ? HallOfFame::Add(CardOf(career, afterKey)) : Files::Storage::Stored;
+        if (card != Files::Storage::Stored) return card;
+        career.hero.epilogueShown = true;
+        CheckAchievements(career);
+        career.Save();
+    }
+    ShowCareer(career);
+    return Files::Storage::Stored;
 }
 
 }  // namespace GameFlow

@@ -1,16 +1,35 @@
-// The end of a career, its challenge and its achievements.
+// The end of a career: what it has reached, the goal of its last years, retiring, and the card in
+// the hall of fame.
 #pragma once
 
 #include <string>
+#include <vector>
 
+#include "Honours/CareerVerdict.h"
+#include "Platform/Files.h"
+
+struct AchievementContext;
 struct Career;
+enum class LateGoal;
 
 namespace GameFlow {
 
+// ---- Achievements ----
+AchievementContext AchievementsOf(const Career& career);
+std::string CheckAchievements(Career& career);  // the line of what is new; his challenge, too
+
+// ---- The last goal ----
+std::vector<LateGoal> LateGoalsAvailable(const Career& career);
+void ChooseLateGoal(Career& career, LateGoal goal);  // nothing for one that isn't offered
+
+// ---- Retiring ----
 void Retire(Career& career);     // his own decision
 void EndCareer(Career& career);  // whoever decided it
-bool ChallengeOutcomePending(const Career& career);
-bool CheckChallenge(Career& career, bool seasonBoundary);
-std::string CheckAchievements(Career& career);
+
+// ---- The last page ----
+CareerVerdict::Result VerdictOf(const Career& career);
+// He has chosen what he does next (a key of CareerLegacy). Until the answer is `Stored` his card is
+// not safe in the hall and the page stays: it asks again.
+Files::Storage FinishEpilogue(Career& career, const std::string& afterKey);
 
 }  // namespace GameFlow

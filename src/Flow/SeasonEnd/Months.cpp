@@ -1,14 +1,98 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/SeasonEnd/Months.h"
+
+#include <fmt/format.h>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/XpLedger.h"
+#include "Honours/AwardCalendar.h"
+#include "Match/MatchResult.h"
 
 namespace GameFlow {
 
-void SimulateMonthlyLeagueRound(Career&, LeagueState&, Date) {}
-std::string CloseAwardMonths(Career&, Date) {
-    return {};
+// ---- The race of a month ----
+
+namespace {
+
+using Snapshots = std::vector<MonthlyAwardService::Snapshot>;
+
+void Count(Career& career, const Snapshots& before, Date day,
+           const MonthlyAwardService::HeroMatch* heroMatch = nullptr) {
+    const WorldContext world = career.World();
+    MonthlyAwardService::Record(
+        career.state.monthlyAwards, before, {*PlayerDivision(career), day, career.state.season},
+        {world, career.content.balance, career.content.positions}, heroMatch);
 }
-bool HasPendingBallonDor(const Career&) {
-    return false;
+
+}  // namespace
+
+void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
+    const LeagueState* division = PlayerDivision(career);
+    const Snapshots before =
+        division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
+    play(WorldRun(career));
+    if (division) Count(career, before, day);
+}
+
+Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
+    return MonthlyAwardService::Capture(career.data.world, *PlayerDivision(career), &fixture);
+}
+
+void AfterLeagueMatch(Career& career, const Snapshots& before, const MatchResult& result) {
+    const MonthlyAwardService::HeroMatch own{career.hero, career.state.clubId, result.rating,
+                                             result.playerGoals, result.playerAssists};
+    Count(career, before, GameCalendar::FromDay(career.state.lastMatchDay), &own);
+}
+
+std::string CloseAwardMonths(Career& career, Date today) {
+    const WorldContext world = career.World();
+    std::string lines;
+    const auto add = [&](const std::string& line) {
+        if (!line.empty()) lines += "\n" + line;
+    };
+    for (const MonthlyAwardRecord& award : MonthlyAwardService::CloseBefore(
+             career.state.monthlyAwards, today,
+             {world, career.content.balance, career.content.positions})) {
+        const std::string month = fmt::format("{:02}.{}", award.month % 100, award.month / 100);
+        const std::string division = world.DivisionName(award.leagueId);
+        if (!award.winner.isPlayer) {
+            add(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));
+            continue;
+        }
+        add(L::F("Ты — игрок месяца! {0} · {1}", month, division));
+        add(PayAwardBonus(career, career.content.balance.awardBonusMonth));
+    }
+    return lines;
+}
+
+std::string PayAwardBonus(Career& career, int units) {
+    const int64_t gross = units * career.state.awardBonus;
+    if (units < 1 || gross < 1) return {};
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    return L::F("Бонус за награду по контракту: {0} на руки.", Money::Format(net));
+}
+
+// ---- The golden ball ----
+
+SeasonRecord* PendingBallonDor(Career& career) {
+    return AwardCalendar::Pending(career.state, GameCalendar::ToDay(CalendarDate(career)));
+}
+
+void CloseBallonDorCeremony(Career& career) {
+    SeasonRecord* season = PendingBallonDor(career);
+    if (!season) return;
+    const int xp = AwardCalendar::CompleteCeremony(*season);
+    career.hero.xp += xp;
+    XpLedger::Note(L::T("награда"), xp);
+    career.Save();
+    ShowCareer(career);
 }
 
 }  // namespace GameFlow

@@ -19,7 +19,11 @@
 #include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/HeirService.h"
+#include "Honours/MonthlyAwardService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Season/SeasonService.h"
@@ -66,7 +70,9 @@ std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {
 struct CareerToBe {
     std::string countryId;
     const OriginDef* origin = nullptr;
-    std::vector<StartOffersService::Offer> offers;
+    const ChallengeDef* challenge = nullptr;
+    std::optional<HeirStart> heir = {};
+    std::vector<StartOffersService::Offer> offers = {};
 };
 
 const std::vector<StartOffersService::Offer>& PendingStartOffers(Career& career) {
@@ -86,17 +92,43 @@ static void MakeHero(Career& career, const NewHero& wanted) {
     FootService::EnsureInitialized(hero, wanted.position);
 }
 
+// A challenge may ask for one club; an heir finds his father's among the others.
+static void MakeOffers(Career& career, CareerToBe& toBe) {
+    const WorldDef& world = career.content.world;
+    const BalanceConfig& config = career.content.balance;
+    const StartOffersService::Newcomer newcomer{toBe.origin, HeroOvr(career)};
+    const auto offerOf = [&](const std::string& clubId) {
+        return StartOffersService::Single(world, clubId, newcomer, config);
+    };
+    if (toBe.challenge && toBe.challenge->weakestThirdDivisionClub)
+        if (const std::string club =
+                ChallengeStart::WeakestThirdDivisionClub(*world.FindCountry(toBe.countryId));
+            !club.empty()) {
+            toBe.offers = {offerOf(club)};
+            return;
+        }
+    toBe.offers =
+        StartOffersService::Build(world, toBe.countryId, newcomer, config, career.random);
+    const std::string fatherClub = toBe.heir ? toBe.heir->father.clubId : std::string();
+    if (!world.TryGetClub(fatherClub) ||
+        FirstOf(toBe.offers, [&](const auto& offer) { return offer.clubId == fatherClub; }))
+        return;
+    StartOffersService::Offer offer = offerOf(fatherClub);
+    offer.ownClub = false;
+    toBe.offers.insert(toBe.offers.begin(), std::move(offer));
+}
+
 const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const NewHero& wanted) {
     const Content& content = career.content;
     MakeHero(career, wanted);
     career.data.world =
         SeasonTurn::NewWorld(content.world, content.balance, content.nameBank, career.random);
     CareerToBe& toBe = career.Kept<CareerToBe>();
-    toBe.countryId = wanted.country->id;
-    toBe.origin = wanted.origin;
-    toBe.offers =
-        StartOffersService::Build(content.world, toBe.countryId, {wanted.origin, HeroOvr(career)},
-                                  content.balance, career.random);
+    toBe = {wanted.country->id, wanted.origin, wanted.challenge};
+    if (wanted.heir && !wanted.challenge) toBe.heir = *wanted.heir;
+    if (toBe.heir && content.world.FindCountry(toBe.heir->father.countryId))
+        toBe.countryId = toBe.heir->father.countryId;
+    MakeOffers(career, toBe);
     return toBe.offers;
 }
 
@@ -120,6 +152,8 @@ static void TakeOffer(Career& career, const CareerToBe& toBe,
     state.starterGuaranteeWeeksLeft = offer.starterGuaranteeWeeks;
     if (toBe.origin) state.reputationLegacy = std::max(0, toBe.origin->reputation);
     state.reputationRebased = state.calendarAligned = state.sponsorsDated = true;
+    state.monthlyAwards.firstEligibleMonth =
+        MonthlyAwardService::Month(GameCalendar::FirstRound(state.season));
     const auto own = std::find_if(toBe.offers.begin(), toBe.offers.end(),
                                   [](const auto& one) { return one.ownClub; });
     career.hero.homeClubId = own == toBe.offers.end() ? offer.clubId : own->clubId;
@@ -156,6 +190,12 @@ bool SignFirstContract(Career& career, int index) {
     CareerState& state = career.state;
     constexpr int kMondayBefore = 5;
     state.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(1, 1)) - kMondayBefore;
+    if (toBe.challenge) {
+        state.challengeId = toBe.challenge->id;
+        state.challengeStartClubId = state.clubId;
+        state.challengeStartSeason = state.season;
+    }
+    if (toBe.heir) HeirService::ApplyStart(state, career.hero, *toBe.heir);
     career.Kept<CareerToBe>() = {};
     career.Save();
     return true;

@@ -8,8 +8,10 @@
 #include "Records/Hero.h"
 
 struct Career;
+struct ChallengeDef;
 struct Content;
 struct CountryDef;
+struct HeirStart;
 struct NameBankDef;
 struct OriginDef;
 struct PositionDef;
@@ -26,6 +28,8 @@ struct NewHero {
     const CountryDef* country = nullptr;
     const OriginDef* origin = nullptr;
     std::optional<Foot> foot;  // none: as his position has it
+    const ChallengeDef* challenge = nullptr;  // a task for this career
+    const HeirStart* heir = nullptr;          // of a finished one; not in a challenge
 };
 const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const NewHero& wanted);
 const std::vector<StartOffersService::Offer>& PendingStartOffers(Career& career);

@@ -12,7 +12,7 @@
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
-#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
@@ -74,7 +74,7 @@ bool PromiseBreachPending(const Career& career) {
 bool CalendarImmediateDecision(Career& career) {
     const CareerState& state = career.state;
     return PendingSeasonReport(career) || career.hero.retired || HasPendingNationalAward(career) ||
-           HasPendingBallonDor(career) || !state.pendingOffers.empty() ||
+           PendingBallonDor(career) || !state.pendingOffers.empty() ||
            !state.pendingInterviewId.empty() || PromiseBreachPending(career);
 }
 
@@ -208,7 +208,7 @@ void AdvanceCalendarDay(Career& career) {
     state.calendarDay = CalendarSimulation::NextDay(GameCalendar::ToDay(CalendarDate(career)),
                                                     GameCalendar::ToDay(target));
     const Date today = GameCalendar::FromDay(state.calendarDay);
-    if (HasPendingBallonDor(career)) return StopAndShow(career);
+    if (PendingBallonDor(career)) return StopAndShow(career);
     if (CalendarSimulation::WindowNotice(today, state.calendarWindowNoticeDay)) {
         state.calendarWindowNoticeDay = state.calendarDay;
         return StopAtHub(career);
@@ -267,7 +267,7 @@ static void DropStaleIds(Career& career) {
 
 Due NextDue(Career& career) {
     if (HasPendingNationalAward(career)) return Due::NationalAward;
-    if (HasPendingBallonDor(career)) return Due::GoldenBall;
+    if (PendingBallonDor(career)) return Due::GoldenBall;
     if (CalendarDefersDecision(career)) return Due::Hub;
     if (career.hero.positionId.empty()) return Due::Creation;
     if (PendingSeasonReport(career)) return Due::SeasonReport;

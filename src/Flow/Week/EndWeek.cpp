@@ -102,17 +102,17 @@ void BeginPlayoffs(Career& career) {
 
 void PlayLeagues(Career& career, Week& week) {
     if (!week.club) return;
-    const WorldSeason run = WorldRun(career);
     const auto over = [&] {
         const LeagueState* division = PlayerDivision(career);
         return !division || LeagueService::SeasonOver(*division);
     };
     const bool wasOver = over();
-    SeasonRounds::PlayWeekend(run);
+    PlayLeagueRound(career, SeasonRounds::PlayWeekend, GameCalendar::FromDay(week.today - 1));
     if (!wasOver && over() && !SeasonService::SeasonOver(career.data.world) &&
         !career.state.playoff.active && !career.state.playoff.resolved)
         BeginPlayoffs(career);
-    career.Tell(LineKind::Week, SeasonService::CloseFinishedStages(run.ctx, run.heroClubId));
+    career.Tell(LineKind::Week,
+                SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
 }
 
 void MovePlayers(Career& career, Week& week) {

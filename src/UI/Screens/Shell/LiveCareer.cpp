@@ -6,6 +6,8 @@
 #include "Core/L.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
@@ -160,6 +162,12 @@ void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
 void LiveCareer::Answer(Due due) {
     Career& career = *screen.career;
     switch (due) {
+        case Due::GoldenBall:
+            return GameFlow::CloseBallonDorCeremony(career);
+        case Due::ChallengeOutcome:
+            GameFlow::ChallengeContinue(career);
+            if (GameFlow::ChallengeOutcomePending(career)) GameFlow::ChallengeFinishCareer(career);
+            return;
         case Due::TransferNotice:
             return GameFlow::CloseTransferNotice(career);
         case Due::PromiseBreach:

@@ -1,0 +1,94 @@
+#include "Flow/SeasonEnd/Challenge.h"
+
+#include "Flow/Career.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Calendar.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/GlobalAchievements.h"
+#include "Platform/Clock.h"
+#include "Save/AlbumFile.h"
+
+namespace GameFlow {
+
+static ChallengeStatus StatusOf(const Career& career) {
+    return static_cast<ChallengeStatus>(career.state.challengeStatus);
+}
+
+const ChallengeDef* ActiveChallenge(const Career& career) {
+    return ChallengeService::Active(career.state);
+}
+const ChallengeDef* CareerChallenge(const Career& career) {
+    return ChallengeCatalog::Find(career.state.challengeId);
+}
+
+// ---- How it goes ----
+
+static void RecordMedal(Career& career, const ChallengeDef& challenge) {
+    if (career.saves &&
+        GlobalAchievements::MergeChallenge(GlobalAchievements::Read(), std::string(challenge.id),
+                                           career.state.challengeMedal, Clock::UnixTime()))
+        GlobalAchievements::Save();
+}
+
+bool CheckChallenge(Career& career, bool seasonBoundary) {
+    const ChallengeDef* challenge = career.hero.retired ? nullptr : ActiveChallenge(career);
+    if (!challenge) return false;
+    CareerState& state = career.state;
+    const ChallengeService::Attempt attempt{career.hero, state, career.data.national,
+                                            career.content.world};
+    const ChallengeStatus status = ChallengeService::Evaluate(*challenge, attempt, seasonBoundary);
+    if (status == ChallengeStatus::Running) return false;
+    state.challengeStatus = static_cast<int>(status);
+    state.challengeOutcomeShown = false;
+    if (status == ChallengeStatus::Failed) return true;
+    state.challengeMedal = ChallengeService::Medal(*challenge, attempt);
+    // At its end the season counts already as the next one.
+    state.challengeDoneSeason = state.season - seasonBoundary;
+    state.challengeDoneAge = career.hero.ageYears;
+    RecordMedal(career, *challenge);
+    return true;
+}
+
+bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer) {
+    return ChallengeService::BreaksOnMoveNow(career.state, offer.clubId, offer.isLoan);
+}
+
+// ---- Time runs out ----
+
+bool ChallengeWarningDue(const Career& career) {
+    const ChallengeDef* challenge = ActiveChallenge(career);
+    return challenge && !career.hero.retired &&
+           career.state.challengeWarnedSeason != career.state.season &&
+           ChallengeService::DeadlineLeft(*challenge, career.hero, career.state) < 2;
+}
+
+void MarkChallengeWarned(Career& career) {
+    if (!CareerChallenge(career)) return;
+    career.state.challengeWarnedSeason = career.state.season;
+    career.SaveSoon();
+}
+
+// ---- How it ended ----
+
+bool ChallengeOutcomePending(const Career& career) {
+    return CareerChallenge(career) && !career.hero.retired &&
+           StatusOf(career) != ChallengeStatus::Running && !career.state.challengeOutcomeShown;
+}
+
+static void Close(Career& career) {
+    career.state.challengeOutcomeShown = true;
+    career.Save();
+    ShowCareer(career);
+}
+
+void ChallengeContinue(Career& career) {
+    if (CareerChallenge(career) && StatusOf(career) == ChallengeStatus::Done) Close(career);
+}
+
+void ChallengeFinishCareer(Career& career) {
+    if (!CareerChallenge(career) || StatusOf(career) == ChallengeStatus::Running) return;
+    if (!career.hero.retired) EndCareer(career);
+    Close(career);
+}
+
+}  // namespace GameFlow

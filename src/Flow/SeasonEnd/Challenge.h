@@ -1,0 +1,25 @@
+// The task that a career was begun with: whether it runs, how it ended, and what comes of it.
+#pragma once
+
+struct Career;
+struct ChallengeDef;
+struct ContractOffer;
+
+namespace GameFlow {
+
+const ChallengeDef* ActiveChallenge(const Career& career);  // while it runs, or none
+const ChallengeDef* CareerChallenge(const Career& career);  // however it stands, or none
+bool CheckChallenge(Career& career, bool seasonBoundary);   // whether it has ended now
+bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer);
+
+// Its last season has begun, and he has not been told.
+bool ChallengeWarningDue(const Career& career);
+void MarkChallengeWarned(Career& career);
+
+// How it ended waits to be shown. A career goes on after a challenge that was met, and ends with
+// one that was not.
+bool ChallengeOutcomePending(const Career& career);
+void ChallengeContinue(Career& career);
+void ChallengeFinishCareer(Career& career);
+
+}  // namespace GameFlow

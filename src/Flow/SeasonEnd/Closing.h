@@ -1,0 +1,20 @@
+// The season that ends, while the career already moves on: what the stages of its close share.
+#pragma once
+
+#include <string>
+
+#include "Flow/SeasonEnd/Awards.h"
+#include "Flow/SeasonEnd/ContractYear.h"
+#include "Platform/Date.h"
+
+struct CountryDef;
+
+struct Closing {
+    SeasonRecord record;  // what will be remembered of it
+    ContractSeason contract;
+    const CountryDef* country = nullptr;
+    std::string divisionName;
+    Date lastSaturday;
+    bool coachGoes = false;
+    SeasonAwards awards;
+};

@@ -1,0 +1,253 @@
+#include "Flow/SeasonEnd/Honours.h"
+
+#include "Context/LeagueIds.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/ContractClauseService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/SponsorService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/SeasonEnd/Closing.h"
+#include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Hero/TrustService.h"
+#include "Hero/XpLedger.h"
+#include "Honours/AwardBarService.h"
+#include "Honours/AwardCalendar.h"
+
+namespace GameFlow {
+
+namespace {
+
+int LeagueXp(const Career& career, const Closing& season) {
+    constexpr int kUsual = 3;
+    return AwardBarService::LeagueAwardXp(career.content.balance.xpAwardBonus,
+                                          season.country ? season.country->prestige : kUsual);
+}
+
+std::string ContinentalCup(const Career& career, const SeasonRecord& record) {
+    return WorldContext::CupName(career.data.world.FindCup(record.continentalCupId));
+}
+
+// ---- Lines ----
+
+void ListTrophies(Career& career, const Closing& season) {
+    const SeasonRecord& record = season.record;
+    const auto won = [&](bool is, std::string_view text) {
+        if (is) TellSeason(career, ReportBlock::Honours, text);
+    };
+    if (record.champion) won(true, L::F("Чемпион: «{0}»!", season.divisionName));
+    won(record.nationalCup, L::T("Кубок страны выигран."));
+    won(record.leagueCup, L::T("Кубок лиги выигран."));
+    won(record.superCup, L::T("Суперкубок страны выигран."));
+    won(record.continentalSuperCup, L::T("Суперкубок Европы выигран."));
+    if (record.continentalCup) won(true, L::F("{0} — трофей ваш.", ContinentalCup(career, record)));
+}
+
+// The week's report tells of them already.
+void ListAwards(Career& career, const Closing& season) {
+    const SeasonRecord& record = season.record;
+    SeasonReport::Block& block = BlockOf(career, ReportBlock::Honours);
+    const auto won = [&](bool is, std::string_view text) {
+        if (is) block.Line(text);
+    };
+    won(record.goldenBoot, L::F("Золотая бутса дивизиона: {0}.", Plural::Goals(record.goals)));
+    won(record.assistCrown,
+        L::F("Лучший ассистент дивизиона: {0}.", Plural::Assists(record.assists)));
+    won(record.ballonDor, L::T("Золотой мяч — твой."));
+    won(record.leaguePlayerOfSeason, L::T("Игрок сезона чемпионата."));
+    won(record.youngPlayer, L::T("Лучший молодой игрок."));
+    won(record.defenderOfSeason, L::F("Лучший защитник дивизиона: {0} за сезон.",
+                                      Plural::Tackles(career.hero.seasonTotals.tackles)));
+    won(record.europeanShoe, L::T("Золотая бутса Европы."));
+    for (const std::string& line : season.awards.others)
+        BlockOf(career, ReportBlock::Best).Line(line);
+    const Date ceremony = AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1));
+    block.Line(L::F("Церемония Золотого мяча: {0}.", SeasonDate::Of(ceremony).DayMonth()));
+}
+
+// ---- Cards ----
+
+class HonourCards {
+public:
+    HonourCards(Career& career, const Closing& season)
+        : career(career),
+          season(season),
+          record(season.record),
+          config(career.content.balance),
+          leagueXp(LeagueXp(career, season)) {}
+
+    void Add() {
+        AddPersonal();
+        AddTeam();
+        AddTrophies();
+    }
+
+private:
+    using Metric = AwardRaceService::Metric;
+
+    SeasonReport::Award& Card(TrophyKind trophy, std::string title, std::string subtitle,
+                              const char* badge, int weight) {
+        SeasonReport::Award card{std::move(title), std::move(subtitle), badge};
+        card.trophy = trophy;
+        card.xpWeight = weight;
+        card.personal = trophy != TrophyKind::Cup;
+        return ReportDraft(career).awards.emplace_back(std::move(card));
+    }
+    static void Race(SeasonReport::Award& card, const char* title,
+                     const std::vector<AwardCandidate>& race, Metric metric) {
+        if (race.size() < 2) return;
+        card.raceTitle = L::T(title);
+        card.race = race;
+        card.raceMetric = metric;
+    }
+
+    void AddPersonal() {
+        const CareerTotals& totals = career.hero.seasonTotals;
+        const SeasonAwards& awards = season.awards;
+        const auto inYear = [](const std::string& count) { return L::F("{0} за сезон", count); };
+        if (record.europeanShoe)
+            Card(TrophyKind::GoldenBoot, L::T("Золотая бутса Европы"),
+                 L::T("Лучший результат с учётом силы лиги"), "◉", config.xpAwardBonus);
+        if (record.leaguePlayerOfSeason)
+            Race(Card(TrophyKind::Player, L::T("Игрок сезона"),
+                      L::F("Лучший в «{0}»", season.divisionName), "◆",
+                      record.ballonDor ? 0 : leagueXp),
+                 "ЛУЧШИЕ ИГРОКИ ДИВИЗИОНА", awards.leagueRace, Metric::Full);
+        if (record.goldenBoot)
+            Race(Card(TrophyKind::GoldenBoot, L::T("Золотая бутса дивизиона"),
+                      inYear(Plural::Goals(totals.goals)), "◉", leagueXp),
+                 "БОМБАРДИРЫ ДИВИЗИОНА", awards.scorerRace, Metric::Goals);
+        if (record.assistCrown)
+            Race(Card(TrophyKind::Playmaker, L::T("Лучший ассистент"),
+                      inYear(Plural::Assists(totals.assists)), "◇", leagueXp),
+                 "АССИСТЕНТЫ ДИВИЗИОНА", awards.assistRace, Metric::Assists);
+        if (record.defenderOfSeason)
+            Race(Card(TrophyKind::Defender, L::T("Лучший защитник"),
+                      L::F("{0} за сезон в «{1}»", Plural::Tackles(totals.tackles),
+                           season.divisionName),
+                      "⛨", 0),
+                 "ЛУЧШИЕ ЗАЩИТНИКИ ДИВИЗИОНА", awards.defenderRace, Metric::Rating);
+        if (record.youngPlayer)
+            Card(TrophyKind::YoungPlayer, L::T("Лучший молодой игрок"),
+                 L::F("Тебе {0}", career.hero.ageYears), "▲", config.xpAwardBonus);
+    }
+
+    void AddTeam() {
+        if (record.seasonTeam.empty()) return;
+        const std::string best = L::T("Лучшие игроки сильнейших лиг мира");
+        SeasonReport::Award& card =
+            Card(TrophyKind::SeasonTeam, L::T("Сборная сезона"),
+                 record.teamOfSeason ? best : best + "\n" + L::T("В этот раз без тебя"), "◆",
+                 record.teamOfSeason ? AwardBarService::SeasonTeamXp(leagueXp, config) : 0);
+        card.spectator = !record.teamOfSeason;
+    }
+
+    void AddTrophies() {
+        const std::string withClub = L::T("Взят с клубом");
+        if (record.continentalCup)
+            Card(TrophyKind::Cup, ContinentalCup(career, record), withClub, "✦", config.xpCupBonus);
+        if (record.champion)
+            Card(TrophyKind::Cup, L::T("Чемпион"), L::F("«{0}»", season.divisionName), "✦",
+                 config.xpTitleBonus);
+        if (record.nationalCup)
+            Card(TrophyKind::Cup, L::T("Кубок страны"), withClub, "✦", config.xpCupBonus);
+    }
+
+    Career& career;
+    const Closing& season;
+    const SeasonRecord& record;
+    const BalanceConfig& config;
+    const int leagueXp;
+};
+
+}  // namespace
+
+void ListHonours(Career& career, Closing& season) {
+    ListTrophies(career, season);
+    ListAwards(career, season);
+    HonourCards(career, season).Add();
+    SeasonReport& report = ReportDraft(career);
+    report.ballonDorTop = season.record.ballonDorTop;
+    report.seasonTeam = season.record.seasonTeam;
+    SeasonReportBuilder::FillSeasonTeam(report, report.seasonTeam, career.World());
+}
+
+// ---- Money ----
+
+void PayHonours(Career& career, Closing& season) {
+    const SeasonRecord& record = season.record;
+    TellSeason(
+        career, ReportBlock::Honours,
+        PayAwardBonus(career, ContractClauseService::AwardUnits(record, career.content.balance)));
+    const int64_t gross = career.state.trophyBonus;
+    const bool won =
+        record.champion || record.nationalCup || record.leagueCup || record.continentalCup;
+    if (!won || gross < 1) return;
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    TellSeason(career, ReportBlock::Honours,
+               L::F("Премия за трофей по контракту: {0} на руки.", Money::Format(net)));
+}
+
+// ---- Experience ----
+
+static int HonoursXp(const Career& career, const Closing& season) {
+    const BalanceConfig& config = career.content.balance;
+    const SeasonRecord& record = season.record;
+    const int league = LeagueXp(career, season);
+    const std::pair<bool, int> honours[] = {
+        {record.ballonDor, config.xpBallonDorBonus},
+        {record.leaguePlayerOfSeason && !record.ballonDor, league},
+        {record.champion, config.xpTitleBonus},
+        {record.goldenBoot, league},
+        {record.assistCrown, league},
+        {record.europeanShoe, config.xpAwardBonus},
+        {record.youngPlayer, config.xpAwardBonus},
+        {record.teamOfSeason, AwardBarService::SeasonTeamXp(league, config)},
+        {record.continentalCup, config.xpCupBonus},
+        {record.nationalCup, config.xpCupBonus},
+        {record.leagueCup, config.xpCupBonus},
+    };
+    int xp = 0;
+    for (const auto& [won, bonus] : honours)
+        if (won) xp += bonus;
+    return AwardBarService::AgedTrophyXp(xp, career.hero.ageYears, config);
+}
+
+// The golden ball's part is kept for its ceremony.
+void LearnFromHonours(Career& career, Closing& season) {
+    const int all = HonoursXp(career, season);
+    SeasonRecord& record = career.state.history.back();
+    record.ballonDorXp = ReportDraft(career).AssignAwardXp(
+        all, record.ballonDor ? career.content.balance.xpBallonDorBonus : 0);
+    record.awardXpRecorded = true;
+    const int xp = all - record.ballonDorXp;
+    if (xp < 1) return;
+    career.hero.xp += xp;
+    XpLedger::Note(L::T("большие матчи сезона"), xp);
+    TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0} XP.", xp));
+}
+
+// ---- Everybody is proud ----
+
+void CelebrateHonours(Career& career, Closing& season) {
+    const SeasonRecord& record = season.record;
+    if (!record.champion && !record.continentalCup && !record.ballonDor &&
+        !record.leaguePlayerOfSeason && !record.europeanShoe && !record.youngPlayer &&
+        !record.goldenBoot && !record.assistCrown)
+        return;
+    TrustService::AfterTrophy(career.state, career.content.balance);
+    const int64_t net = PeopleResults::Endorsement(
+        SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors), season.country,
+        career.content.balance, career.state);
+    if (net < 1) return;
+    career.hero.money += net;
+    TellSeason(career, ReportBlock::OwnSeason,
+               L::F("Бренды поздравили с трофеем: {0}.", Money::Format(net)));
+}
+
+}  // namespace GameFlow

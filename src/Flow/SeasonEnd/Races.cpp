@@ -1,0 +1,265 @@
+// The races that a season decides, and what each of them tells the hero.
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/SeasonEnd/Awards.h"
+#include "Honours/AwardBarService.h"
+#include "Honours/AwardCalendar.h"
+#include "Honours/AwardRaceService.h"
+#include "Honours/SeasonScoreService.h"
+#include "Platform/Lists.h"
+#include "Season/SeasonService.h"
+#include "World/ScorerService.h"
+#include "World/WorldPlayersService.h"
+
+namespace GameFlow {
+
+namespace {
+
+using SeasonScoreService::Line;
+using SeasonScoreService::RoleProfiles;
+using SeasonScoreService::Trophies;
+
+float GoldenShoeWeight(const CountryDef& country) {
+    const int rank = country.accessRank;
+    return rank < 1 || rank > 22 ? 1.0f : rank <= 5 ? 2.0f : 1.5f;
+}
+
+class AwardRaces {
+public:
+    AwardRaces(Career& career, const LeagueState& division, SeasonRecord& record)
+        : career(career),
+          division(division),
+          record(record),
+          config(career.content.balance),
+          ctx(career.World()),
+          totals(career.hero.seasonTotals),
+          divisionName(ctx.DivisionName(division.leagueId)),
+          clubMatches(AwardBarService::ClubLeagueMatches(division, record.clubId)),
+          inRace(AwardBarService::PlayedEnough(totals.matches, clubMatches, config)) {}
+
+    SeasonAwards Decide() {
+        DecideScorers();
+        RankPlayers();
+        ExplainBar();
+        DecideBest();
+        DecideGoldenBall();
+        DecideOthers();
+        WorldPlayersService::CountAwards(career.data.world, Counted());
+        return std::move(awards);
+    }
+
+private:
+    void Won(bool& flag, int reputation, std::string text) {
+        flag = true;
+        career.state.reputationLegacy += reputation;
+        awards.lines.push_back({LineKind::Event, LineTone::Good, std::move(text)});
+    }
+    void Told(std::string text, int playerId = 0) {
+        awards.lines.push_back({LineKind::Event, LineTone::Plain, std::move(text), playerId});
+    }
+    void Better(std::string text, int playerId = 0) {
+        awards.others.push_back(text);
+        Told(std::move(text), playerId);
+    }
+
+    // ---- Goals and assists ----
+
+    void DecideScorers() {
+        WorldState& world = career.data.world;
+        const auto scorers = ScorerService::TopScorers(world, division, AwardRaceService::Places);
+        const auto assists = ScorerService::TopAssists(world, division, AwardRaceService::Places);
+        AwardCandidate hero{Name(), record.clubId, totals.goals, totals.assists};
+        hero.isPlayer = true;
+        awards.scorerRace = AwardRaceService::Scorers(scorers, hero, &AwardCandidate::goals,
+                                                      AwardRaceService::Places);
+        awards.assistRace = AwardRaceService::Scorers(assists, hero, &AwardCandidate::assists,
+                                                      AwardRaceService::Places);
+        const ScorerState none{L::T("никто"), {}};
+        const ScorerState& scorer = scorers.empty() ? none : *scorers[0];
+        if (inRace && totals.goals > scorer.goals)
+            Won(record.goldenBoot, config.reputationGoldenBootBonus,
+                L::F("Золотая бутса твоя: {0}!", Plural::Goals(totals.goals)));
+        else
+            Told(L::F("Лучший бомбардир: {0} — {1} (у тебя {2}).", scorer.name, scorer.goals,
+                      totals.goals),
+                 scorer.id);
+        const ScorerState& helper = assists.empty() ? none : *assists[0];
+        if (inRace && totals.assists > helper.assists)
+            Won(record.assistCrown, config.reputationAssistCrownBonus,
+                L::F("Лучший ассистент дивизиона — ты: {0}.", Plural::Assists(totals.assists)));
+        else
+            Told(L::F("Больше всех передач у {0} — {1} (у тебя {2}).", helper.name, helper.assists,
+                      totals.assists),
+                 helper.id);
+    }
+
+    // ---- The best ----
+
+    std::string Name() const { return career.hero.firstName + " " + career.hero.lastName; }
+
+    SeasonScoreService::Season HeroSeason() const {
+        SeasonScoreService::Season season;
+        season.name = Name();
+        season.clubId = record.clubId;
+        if (career.data.national.calledUp) season.countryId = career.state.countryId;
+        season.goals = totals.goals;
+        season.assists = totals.assists;
+        season.averageRating = record.AverageRating();
+        season.position = SeasonScoreService::PositionProfile::Of(PlayerPosition(career));
+        season.isPlayer = true;
+        return season;
+    }
+
+    static int PlaceIn(const std::vector<Line>& race) {
+        const Line* hero = FirstOf(race, [](const Line& line) { return line.isPlayer; });
+        return hero ? 1 + static_cast<int>(hero - race.data()) : 0;
+    }
+
+    void RankPlayers() {
+        const Trophies trophies = Trophies::Collect(career.data.world);
+        const RoleProfiles positions(career.content.positions);
+        const SeasonScoreService::Season hero = HeroSeason();
+        const auto rank = [&](std::vector<std::string> leagues, int maxAge) {
+            return SeasonScoreService::Ranking({std::move(leagues), &hero, maxAge}, ctx, trophies,
+                                               positions, config);
+        };
+        leagueRace = rank({division.leagueId}, 0);
+        worldRace = rank(SeasonScoreService::BallonDorScope(ctx, config),
+                         WorldPlayersService::MaxBallonDorAge);
+        wouldBeBest = PlaceIn(leagueRace) == 1;
+        if (inRace) return;
+        for (std::vector<Line>* race : {&leagueRace, &worldRace})
+            std::erase_if(*race, [](const Line& line) { return line.isPlayer; });
+    }
+
+    void ExplainBar() {
+        if (inRace || clubMatches < 1) return;
+        if (wouldBeBest || AwardBarService::LedInFigures(career.data.world, division, career.hero))
+            Better(
+                L::F("Цифры лучшие в дивизионе, но на приз нужно сыграть {0} лиги из {1} — у тебя "
+                     "{2}.",
+                     Plural::Matches(AwardBarService::MatchesNeeded(clubMatches, config)),
+                     clubMatches, totals.matches));
+    }
+
+    void DecideBest() {
+        const int place = PlaceIn(leagueRace);
+        record.leaguePlayerOfSeason = place == 1;
+        awards.leaguePlace = place;
+        awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
+        awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
+        if (place > 1)
+            Better(L::F("Игрок сезона в «{0}» — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
+                        leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
+                   leagueRace[0].playerId);
+    }
+
+    // Whoever is the world's best needs no smaller words.
+    void DecideGoldenBall() {
+        record.worldPlace = PlaceIn(worldRace);
+        record.worldRaceSize = static_cast<int>(worldRace.size());
+        record.ballonDorTop = AwardRaceService::Take(worldRace, AwardRaceService::Places);
+        record.ballonDorCeremonyDay = GameCalendar::ToDay(
+            AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1)));
+        if (record.worldPlace == 1)
+            return Won(record.ballonDor, config.reputationBallonDorBonus,
+                       L::T("ЗОЛОТОЙ МЯЧ — ты лучший игрок мира в этом сезоне!"));
+        if (record.leaguePlayerOfSeason)
+            Won(record.leaguePlayerOfSeason, config.reputationPlayerOfSeasonBonus,
+                L::F("Игрок сезона в «{0}» — это ты.", divisionName));
+        if (!worldRace.empty())
+            Better(L::F("Золотой мяч в этом году у {0} («{1}»).", worldRace[0].name,
+                        ctx.ClubName(worldRace[0].clubId)),
+                   worldRace[0].playerId);
+    }
+
+    // ---- Others ----
+
+    bool IsTopDivision() const {
+        const CountryDef* country = ctx.CountryOfClub(record.clubId);
+        return country &&
+               country->TierOfLeague(SeasonService::BaseLeagueId(division.leagueId)) == 0;
+    }
+
+    // Goals in a strong league count for more.
+    bool WinsEuropeanShoe() const {
+        const CountryDef* home = ctx.CountryOfClub(record.clubId);
+        if (!inRace || !IsTopDivision() || home->confederation != Confederation::Uefa) return false;
+        float best = 0;
+        for (const LeagueState& other : career.data.world.divisions) {
+            const std::string base = SeasonService::BaseLeagueId(other.leagueId);
+            const CountryDef* country = ctx.def->CountryOfLeague(base);
+            if (!country || country->confederation != Confederation::Uefa ||
+                country->TierOfLeague(base) != 0)
+                continue;
+            const auto top = ScorerService::TopScorers(career.data.world, other, 1);
+            if (!top.empty())
+                best =
+                    std::max(best, GoldenShoeWeight(*country) * static_cast<float>(top[0]->goals));
+        }
+        return GoldenShoeWeight(*home) * static_cast<float>(totals.goals) > best;
+    }
+
+    bool IsYoungPlayerOfYear() const {
+        return inRace && career.hero.ageYears <= config.youngPlayerMaxAge &&
+               totals.matches >= config.seasonMinMatches &&
+               record.AverageRating() >= config.youngPlayerMinRating &&
+               totals.goals + totals.assists >= config.youngPlayerMinContribution;
+    }
+
+    void DecideOthers() {
+        if (WinsEuropeanShoe())
+            Won(record.europeanShoe, config.reputationEuropeanShoeBonus,
+                L::F("Золотая бутса Европы твоя: {0} в сильной лиге.",
+                     Plural::Goals(totals.goals)));
+        if (IsYoungPlayerOfYear())
+            Won(record.youngPlayer, config.reputationYoungPlayerBonus,
+                L::F("Лучший молодой игрок ({0}) — это ты.", career.hero.ageYears));
+        const Line* defender = SeasonScoreService::BestDefender(leagueRace);
+        if (defender && defender->isPlayer)
+            Won(record.defenderOfSeason, config.reputationAssistCrownBonus,
+                L::F("Лучший защитник «{0}» — это ты.", divisionName));
+        else if (defender && !defender->name.empty())
+            Better(L::F("Лучшим защитником дивизиона признан {0}.", defender->name),
+                   defender->playerId);
+        const std::vector<Line> team = SeasonScoreService::TeamOfSeason(worldRace);
+        record.seasonTeam = AwardRaceService::Take(team, team.size());
+        record.teamOfSeason = PlaceIn(team) > 0;
+        if (record.teamOfSeason) career.state.reputationLegacy += config.reputationSeasonTeamBonus;
+    }
+
+    // What the world's players will be remembered for.
+    WorldPlayersService::SeasonAwards Counted() {
+        topDivisions = WorldPlayersService::TopDivisionIds(ctx);
+        return {&topDivisions, leagueRace.empty() ? nullptr : &leagueRace[0], &worldRace,
+                record.goldenBoot ? division.leagueId : std::string()};
+    }
+
+    Career& career;
+    const LeagueState& division;
+    SeasonRecord& record;
+    const BalanceConfig& config;
+    const WorldContext ctx;
+    const CareerTotals& totals;
+    const std::string divisionName;
+    const int clubMatches;
+    const bool inRace;  // who hardly played wins nothing
+
+    bool wouldBeBest = false;
+    std::vector<Line> leagueRace, worldRace;
+    std::vector<std::string> topDivisions;
+    SeasonAwards awards;
+};
+
+}  // namespace
+
+SeasonAwards ResolveAwards(Career& career, const LeagueState& division, SeasonRecord& record) {
+    return AwardRaces(career, division, record).Decide();
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,27 @@
+// The last chapter of a career: the way he came, what he leaves behind, and what he does next.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct CareerState;
+struct NationalState;
+struct PlayerState;
+enum class CareerRank;
+
+namespace CareerLegacy {
+
+// Where he came from, and at most four things of all that he left behind.
+std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
+                                   const NationalState& national);
+
+// What he may do after football. The key is what the hall of fame keeps of his choice.
+struct AfterOption {
+    std::string title, line, key;
+};
+std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
+                                      CareerRank rank);
+std::string AfterLine(std::string_view key);  // empty for an unknown one
+
+}  // namespace CareerLegacy

@@ -1,0 +1,104 @@
+#include "Honours/CareerVerdict.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace CareerVerdict {
+
+Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
+    struct Counted {
+        bool SeasonRecord::*honour;
+        int Tally::*count;
+    };
+    static constexpr Counted kHonours[] = {
+        {&SeasonRecord::ballonDor, &Tally::ballonDors},
+        {&SeasonRecord::champion, &Tally::titles},
+        {&SeasonRecord::nationalCup, &Tally::nationalCups},
+        {&SeasonRecord::continentalCup, &Tally::continentalCups},
+        {&SeasonRecord::leagueCup, &Tally::leagueCups},
+        {&SeasonRecord::superCup, &Tally::superCups},
+        {&SeasonRecord::continentalSuperCup, &Tally::superCups},
+        {&SeasonRecord::leaguePlayerOfSeason, &Tally::playerOfSeason},
+        {&SeasonRecord::goldenBoot, &Tally::goldenBoots},
+        {&SeasonRecord::assistCrown, &Tally::assistCrowns},
+        {&SeasonRecord::europeanShoe, &Tally::europeanShoes},
+        {&SeasonRecord::defenderOfSeason, &Tally::defenderAwards},
+        {&SeasonRecord::youngPlayer, &Tally::youngPlayerAwards},
+        {&SeasonRecord::teamOfSeason, &Tally::teamOfSeason},
+        {&SeasonRecord::promoted, &Tally::promotions},
+    };
+    Tally tally;
+    tally.matches = player.totals.matches;
+    tally.caps = caps;
+    tally.reputation = player.reputation;
+    for (const SeasonRecord& season : career.history) {
+        for (const auto& [honour, count] : kHonours)
+            tally.*count += season.*honour;
+        tally.reputation = std::max(tally.reputation, season.reputation);
+        const int place = season.worldPlace;
+        if (place < 1) continue;
+        tally.topThree += place <= 3;
+        if (tally.bestWorldPlace == 0 || place < tally.bestWorldPlace) tally.bestWorldPlace = place;
+    }
+    return tally;
+}
+
+static Result Make(CareerRank rank, std::string reason) {
+    return {rank, TitleOf(rank), std::move(reason)};
+}
+
+Result Of(const Tally& tally) {
+    using enum CareerRank;
+    if (tally.ballonDors == 1)
+        return Make(Legend, L::T("Золотой мяч — один раз в жизни, и он твой."));
+    if (tally.ballonDors > 1)
+        return Make(Legend, L::F("Золотых мячей {0}. Спорить не с кем.", tally.ballonDors));
+    if (tally.topThree > 1 && tally.continentalCups > 0)
+        return Make(Legend, L::T("Дважды в тройке лучших мира и континентальный кубок на полке."));
+    if (tally.continentalCups == 1)
+        return Make(Star, L::T("Континентальный кубок — из тех вечеров, которые помнят все."));
+    if (tally.continentalCups > 1)
+        return Make(Star, L::F("Континентальных кубков на полке: {0}. Такие вечера помнят все.",
+                               tally.continentalCups));
+    if (tally.titles > 0 && tally.reputation >= StarReputation)
+        return Make(
+            Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.", tally.titles));
+    if (tally.topThree > 0)
+        return Make(Star, L::F("Ты поднимался до {0}-го места в мире.", tally.bestWorldPlace));
+    if (tally.titles > 0)
+        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.titles));
+    if (tally.nationalCups > 0)
+        return Make(NationalName,
+                    L::F("Кубков страны {0}: дома тебя не забудут.", tally.nationalCups));
+    if (tally.caps >= NationalCaps)
+        return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
+                                       Plural::Matches(tally.caps)));
+    if (tally.matches >= ProfessionalMatches)
+        return Make(Professional, L::F("{0} за карьеру. Трофеев нет, но и работы хватило.",
+                                       Plural::Matches(tally.matches)));
+    if (tally.matches > 0)
+        return Make(Unfulfilled,
+                    L::F("{0} — на большее не хватило.", Plural::Matches(tally.matches)));
+    return Make(Unfulfilled, L::T("Настоящей карьеры не вышло."));
+}
+
+std::string TitleOf(CareerRank rank) {
+    switch (rank) {
+        case CareerRank::Legend:
+            return L::T("Легенда мирового футбола");
+        case CareerRank::Star:
+            return L::T("Звезда своего времени");
+        case CareerRank::NationalName:
+            return L::T("Имя в своей стране");
+        case CareerRank::Professional:
+            return L::T("Крепкий профессионал");
+        default:
+            return L::T("Не сложилось");
+    }
+}
+
+}  // namespace CareerVerdict

@@ -1,0 +1,145 @@
+#include "Honours/HeirService.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/WorldDef.h"
+#include "Honours/CareerVerdict.h"
+#include "Platform/Lists.h"
+#include "Platform/Random.h"
+#include "Platform/Text.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace HeirService {
+
+// ---- Who follows ----
+
+bool Available(const HallEntry& entry) {
+    return !entry.countryId.empty() && entry.challengeId.empty();
+}
+
+static std::string PupilSurname(const NameBankDef* bank, const std::string& teacher,
+                                Random& random) {
+    constexpr int kDraws = 20;
+    for (int draw = 0; bank && !bank->lastNames.empty() && draw < kDraws; ++draw)
+        if (const std::string& name = random.OneOf(bank->lastNames); name != teacher) return name;
+    return "Kestrow";
+}
+
+std::vector<HeirStart> Candidates(const HallEntry& entry, const WorldDef& world, Random& random) {
+    std::vector<HeirStart> heirs;
+    if (!Available(entry)) return heirs;
+    for (const std::string& son : entry.children)
+        if (!son.empty()) heirs.push_back({entry, son, entry.lastName});
+    if (!heirs.empty()) return heirs;
+    const CountryDef* country = world.FindCountry(entry.countryId);
+    const NameBankDef* bank = country ? &country->nameBank : nullptr;
+    const std::string first =
+        bank && bank->IsUsable() ? bank->RandomFirst(random) : std::string("Miro");
+    heirs.push_back({entry, first, PupilSurname(bank, entry.lastName, random), true});
+    return heirs;
+}
+
+bool IsDaughter(std::string_view name, const WorldDef& world, const NameBankDef& home) {
+    if (name.empty()) return false;
+    return Contains(home.femaleFirstNames, name) ||
+           std::any_of(world.countries.begin(), world.countries.end(),
+                       [&](const CountryDef& country) {
+                           return Contains(country.nameBank.femaleFirstNames, name);
+                       });
+}
+
+// ---- What he inherits ----
+
+int ReputationBonus(CareerRank father, bool pupil) {
+    const int bonus = father >= CareerRank::Legend         ? 30
+                      : father == CareerRank::Star         ? 20
+                      : father == CareerRank::NationalName ? 10
+                                                           : 0;
+    return pupil ? bonus / 2 : bonus;
+}
+
+void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir) {
+    const HallEntry& entry = heir.father;
+    FatherRecord& father = career.father = {};
+    father.key = entry.finishedUnixTime;
+    father.name = Text::Trim(entry.firstName + " " + entry.lastName);
+    father.rank = entry.rank;
+    father.clubId = entry.clubId;
+    father.clubName = entry.clubName;
+    father.goals = entry.goals;
+    father.trophies = entry.Trophies();
+    father.caps = entry.caps;
+    father.ballonDors = entry.ballonDors;
+    father.generation = std::max(1, entry.generation);
+    father.pupil = heir.pupil;
+    father.clubIds = entry.clubIds;
+    const int bonus = ReputationBonus(static_cast<CareerRank>(entry.rank), heir.pupil);
+    career.reputationLegacy += bonus;
+    player.reputation += bonus;
+}
+
+// ---- What is said of it ----
+
+static std::string LowerFirst(std::string_view text) {
+    std::string lowered;
+    if (!text.empty()) Text::Append(lowered, Text::Lower(Text::TakeCharacter(text)));
+    return lowered.append(text);
+}
+
+std::string IntroLine(const FatherRecord& father) {
+    if (father.key < 1) return {};
+    const std::string title =
+        LowerFirst(CareerVerdict::TitleOf(static_cast<CareerRank>(father.rank)));
+    return L::F(father.pupil
+                    ? "Ты вырос в школе {0} — {1}. Теперь его имя ждёт, что ты скажешь своё."
+                    : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",
+                father.name, title);
+}
+
+std::string ClubLine(const FatherRecord& father, const std::string& clubId,
+                     const std::string& clubName) {
+    if (father.key < 1 || !Contains(father.clubIds, clubId)) return {};
+    return father.pupil ? L::F("В «{0}» помнят {1} — твоего учителя.", clubName, father.name)
+                        : L::F("В «{0}» помнят твоего отца — он играл здесь.", clubName);
+}
+
+std::vector<std::string> PassedLines(FatherRecord& father, int goals,
+                                     const CareerVerdict::Tally& heir) {
+    struct Mark {
+        int heir, father;
+        const char *ofFather, *ofTeacher;
+    };
+    const Mark marks[] = {
+        {goals, father.goals, "Ты обогнал отца по голам: {0} против {1}.",
+         "Ты обогнал учителя по голам: {0} против {1}."},
+        {heir.Trophies(), father.trophies, "Ты обогнал отца по трофеям: {0} против {1}.",
+         "Ты обогнал учителя по трофеям: {0} против {1}."},
+        {heir.caps, father.caps, "Ты обогнал отца по матчам за сборную: {0} против {1}.",
+         "Ты обогнал учителя по матчам за сборную: {0} против {1}."},
+        {heir.ballonDors, father.ballonDors, "Ты обогнал отца по Золотым мячам: {0} против {1}.",
+         "Ты обогнал учителя по Золотым мячам: {0} против {1}."},
+    };
+    std::vector<std::string> lines;
+    int bit = 1;
+    for (const Mark& mark : marks) {
+        const bool passed = father.key > 0 && mark.heir > mark.father && !(father.passed & bit);
+        if (passed) {
+            father.passed |= bit;
+            lines.push_back(
+                L::F(father.pupil ? mark.ofTeacher : mark.ofFather, mark.heir, mark.father));
+        }
+        bit *= 2;
+    }
+    return lines;
+}
+
+std::string EpilogueLine(const FatherRecord& father, int goals, int trophies) {
+    if (father.key < 1) return {};
+    return L::F(father.pupil ? "Учитель забил {0} и взял трофеев: {1}. Ты — {2} и {3}."
+                             : "Отец забил {0} и взял трофеев: {1}. Ты — {2} и {3}.",
+                father.goals, father.trophies, goals, trophies);
+}
+
+}  // namespace HeirService

@@ -1,0 +1,47 @@
+// A finished career goes on in a son's or a pupil's: who he is, what he inherits, and when he has
+// passed the man before him.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Records/Hall.h"
+
+struct CareerState;
+struct FatherRecord;
+struct NameBankDef;
+struct PlayerState;
+struct WorldDef;
+class Random;
+enum class CareerRank;
+namespace CareerVerdict {
+struct Tally;
+}
+
+struct HeirStart {
+    HallEntry father;
+    std::string firstName, lastName;
+    bool pupil = false;  // of the father's school, not his son
+};
+
+namespace HeirService {
+
+bool Available(const HallEntry& entry);  // challenges have no heirs
+std::vector<HeirStart> Candidates(const HallEntry& entry, const WorldDef& world, Random& random);
+// Whether a child of this name is a girl; `home` are the names of the hero's country.
+bool IsDaughter(std::string_view name, const WorldDef& world, const NameBankDef& home);
+
+int ReputationBonus(CareerRank father, bool pupil);
+void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir);
+
+// ---- What is said of it; nothing in a first career ----
+std::string IntroLine(const FatherRecord& father);
+std::string ClubLine(const FatherRecord& father, const std::string& clubId,
+                     const std::string& clubName);
+std::vector<std::string> PassedLines(FatherRecord& father, int goals,
+                                     const CareerVerdict::Tally& heir);
+std::string EpilogueLine(const FatherRecord& father, int goals, int trophies);
+
+}  // namespace HeirService

@@ -1,0 +1,93 @@
+// The team of the season: ten places, and the best for each of them.
+#include <algorithm>
+#include <array>
+#include <optional>
+#include <tuple>
+
+#include "Honours/SeasonScoreService.h"
+
+namespace SeasonScoreService {
+
+namespace {
+
+constexpr std::array<std::string_view, 10> kFormation = {"LB",  "CB",  "CB", "RB", "MID",
+                                                         "MID", "MID", "LW", "ST", "RW"};
+
+enum class Group { None, Defence, Midfield, Attack };
+
+Group GroupOf(std::string_view label) {
+    struct Row {
+        std::string_view label;
+        Group group;
+    };
+    static constexpr Row kGroups[] = {
+        {"CB", Group::Defence},   {"LB", Group::Defence},   {"RB", Group::Defence},
+        {"AM", Group::Midfield},  {"CM", Group::Midfield},  {"DM", Group::Midfield},
+        {"CAM", Group::Midfield}, {"CDM", Group::Midfield}, {"MID", Group::Midfield},
+        {"ST", Group::Attack},    {"CF", Group::Attack},    {"LW", Group::Attack},
+        {"RW", Group::Attack},
+    };
+    for (const Row& row : kGroups)
+        if (row.label == label) return row.group;
+    return Group::None;
+}
+
+// First everybody takes his own place; what is left goes to others of the same line.
+bool Fits(std::string_view slot, std::string_view label, bool relaxed) {
+    if (relaxed || slot == "MID") return GroupOf(slot) == GroupOf(label);
+    return slot == label || (slot == "ST" && label == "CF");
+}
+
+bool SamePlayer(const Line& a, const Line& b) {
+    return (a.isPlayer && b.isPlayer) ||
+           (a.isPlayer == b.isPlayer && a.clubId == b.clubId && a.name == b.name);
+}
+
+// In order of merit, each once; of the attackers only those who find a place as such.
+std::vector<Line> Candidates(std::vector<Line> race) {
+    constexpr int kAttackers = 3;
+    std::stable_sort(race.begin(), race.end(), [](const Line& a, const Line& b) {
+        return std::tie(b.score, a.clubId, a.name) < std::tie(a.score, b.clubId, b.name);
+    });
+    std::vector<Line> chosen;
+    int attackers = 0;
+    for (Line& line : race) {
+        const Group group = GroupOf(line.positionShort);
+        const bool taken = std::any_of(chosen.begin(), chosen.end(),
+                                       [&](const Line& one) { return SamePlayer(one, line); });
+        if (group == Group::None || taken) continue;
+        if (group == Group::Attack && attackers++ >= kAttackers) continue;
+        chosen.push_back(std::move(line));
+    }
+    return chosen;
+}
+
+}  // namespace
+
+std::vector<Line> TeamOfSeason(std::vector<Line> race) {
+    std::array<std::optional<Line>, kFormation.size()> team;
+    std::vector<Line> waiting = Candidates(std::move(race));
+    for (const bool relaxed : {false, true}) {
+        std::erase_if(waiting, [&](const Line& line) {
+            for (size_t i = 0; i < team.size(); ++i) {
+                if (team[i] || !Fits(kFormation[i], line.positionShort, relaxed)) continue;
+                team[i] = line;
+                return true;
+            }
+            return false;
+        });
+    }
+    std::vector<Line> chosen;
+    for (std::optional<Line>& line : team)
+        if (line) chosen.push_back(std::move(*line));
+    return chosen;
+}
+
+const Line* BestDefender(const std::vector<Line>& race) {
+    const Line* best = nullptr;
+    for (const Line& line : race)
+        if (line.defensive && (!best || line.score > best->score)) best = &line;
+    return best;
+}
+
+}  // namespace SeasonScoreService

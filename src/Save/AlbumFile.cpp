@@ -1,0 +1,68 @@
+#include "Save/AlbumFile.h"
+
+#include <fmt/format.h>
+
+#include <unordered_map>
+
+#include "Honours/GlobalAchievements.h"
+#include "Platform/Log.h"
+#include "Save/CloudArchive.h"
+#include "Save/CloudSync.h"
+#include "Save/KeptFile.h"
+#include "Save/SaveService.h"
+
+namespace GlobalAchievements {
+
+static KeptBook<GlobalAchievementBook> album("achievements.json");
+static std::unordered_map<std::string, std::string> importedStamps;  // by path
+
+std::string Path() {
+    return album.Path();
+}
+GlobalAchievementBook& Read() {
+    return album.Open();
+}
+
+void Save() {
+    if (!album.Save()) return Log::Warning("[Achievements] Альбом записать не удалось.");
+    CloudArchive::WriteFileNow(Path());
+    CloudSync::OnAlbumChanged();
+}
+
+static bool Take(const PlayerState& player, const CareerState& career) {
+    const bool won = Merge(Read(), player);
+    return Contribute(Read(), ContributionOf(player, &career)) || won;
+}
+
+void Record(const PlayerState& player, const CareerState& career) {
+    if (Take(player, career) || album.Unsaved()) Save();
+}
+
+static std::string StampOf(const std::string& path) {
+    return fmt::format("{}:{}", Files::Size(path), Files::WrittenAt(path));
+}
+
+GlobalAchievementBook& ImportSavedCareers() {
+    bool changed = false;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        const std::string path = SaveService::SlotPath(slot);
+        std::string stamp = StampOf(path);
+        if (!Files::Exists(path) || importedStamps[path] == stamp) continue;
+        std::string failure;
+        if (const std::unique_ptr<SaveData> save = SlotFiles::Read(path, failure)) {
+            changed |= Take(save->player, save->career);
+            importedStamps[path] = std::move(stamp);
+        } else {
+            Log::Warning("[Achievements] Не прочитана карьера: " + failure);
+        }
+    }
+    if (changed) Save();
+    return Read();
+}
+
+void Forget() {
+    album.Forget();
+    importedStamps.clear();
+}
+
+}  // namespace GlobalAchievements

@@ -1,0 +1,23 @@
+// The achievement album on the disk. It stays open from the first question on; what stands in it is
+// told by Honours/GlobalAchievements.h.
+#pragma once
+
+#include <string>
+
+struct CareerState;
+struct GlobalAchievementBook;
+struct PlayerState;
+
+namespace GlobalAchievements {
+
+std::string Path();
+GlobalAchievementBook& Read();  // whoever changes it saves it
+void Save();
+// After each save of a career: what it has won and what it adds to a lifetime.
+void Record(const PlayerState& player, const CareerState& career);
+// Takes in the careers of all slots: those that were played before there was an album, or on
+// another device. Each version of a save is read once.
+GlobalAchievementBook& ImportSavedCareers();
+void Forget();  // the file is gone
+
+}  // namespace GlobalAchievements

@@ -1,0 +1,157 @@
+#include "Save/HallOfFame.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "Honours/CareerVerdict.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/PersonalRecords.h"
+#include "Platform/Clock.h"
+#include "Platform/Lists.h"
+#include "Platform/Log.h"
+#include "Records/SaveData.h"
+#include "Save/CloudArchive.h"
+#include "Save/CloudSync.h"
+#include "Save/KeptFile.h"
+
+namespace HallOfFame {
+
+static KeptBook<HallBook> hall("hall.json");
+
+std::string Path() {
+    return hall.Path();
+}
+void Forget() {
+    hall.Forget();
+}
+
+// Halls that were put together from two devices may come in another order, and longer.
+static void Arrange(std::vector<HallEntry>& entries) {
+    std::stable_sort(entries.begin(), entries.end(), [](const HallEntry& a, const HallEntry& b) {
+        return std::tie(b.rank, b.finishedUnixTime) < std::tie(a.rank, a.finishedUnixTime);
+    });
+    if (entries.size() > MaxEntries) entries.resize(MaxEntries);
+}
+
+const std::vector<HallEntry>& Read() {
+    std::vector<HallEntry>& entries = hall.Open().entries;
+    Arrange(entries);
+    return entries;
+}
+
+// A page that vanished between the card and the career's save tells the same career's end twice.
+static bool SameCareer(const HallEntry& a, const HallEntry& b) {
+    const auto deeds = [](const HallEntry& card) {
+        return std::tie(card.positionId, card.seasons, card.ageAtEnd, card.clubIds, card.matches,
+                        card.goals, card.assists);
+    };
+    return a.firstName == b.firstName && a.lastName == b.lastName &&
+           (a.finishedUnixTime == b.finishedUnixTime || (a.matches > 0 && deeds(a) == deeds(b)));
+}
+
+Files::Storage Add(const HallEntry& entry) {
+    std::vector<HallEntry>& entries = hall.Open().entries;
+    const bool known = std::any_of(entries.begin(), entries.end(),
+                                   [&](const HallEntry& one) { return SameCareer(one, entry); });
+    if (!known) {
+        entries.push_back(entry);
+        Arrange(entries);
+    }
+    if ((!known || hall.Unsaved()) && hall.Save()) {
+        CloudArchive::WriteFileNow(Path());
+        CloudSync::OnAlbumChanged();
+    }
+    if (!hall.Unsaved()) return Files::StateOf(Path());
+    Log::Warning("[HallOfFame] Зал славы не пишется.");
+    return Files::Storage::Refused;
+}
+
+// ---- A card ----
+
+namespace {
+
+// Those who may follow him: a child without a known gender is told by its name.
+std::vector<std::string> SonsOf(const PlayerState& player, const Ending& ending) {
+    std::vector<std::string> sons;
+    for (const RelationFace& face : player.relations.faces) {
+        const bool son = face.gender == RelationFace::Son ||
+                         (face.gender == 0 && !(ending.isDaughter && ending.isDaughter(face.name)));
+        if (face.role == RelationRole::Child && !face.name.empty() && son)
+            sons.push_back(face.name);
+    }
+    return sons;
+}
+
+std::vector<std::string> ClubsOf(const CareerState& career) {
+    std::vector<std::string> clubs;
+    const auto add = [&](const std::string& id) {
+        if (!id.empty() && !Contains(clubs, id)) clubs.push_back(id);
+    };
+    for (const SeasonRecord& season : career.history)
+        add(season.clubId);
+    add(career.clubId);
+    return clubs;
+}
+
+void AddHonours(HallEntry& entry, const CareerVerdict::Tally& tally) {
+    entry.matches = tally.matches;
+    entry.ballonDors = tally.ballonDors;
+    entry.titles = tally.titles;
+    entry.nationalCups = tally.nationalCups;
+    entry.continentalCups = tally.continentalCups;
+    entry.leagueCups = tally.leagueCups;
+    entry.superCups = tally.superCups;
+    entry.bestWorldPlace = tally.bestWorldPlace;
+}
+
+void AddChallenge(HallEntry& entry, const CareerState& career) {
+    constexpr int kNotMet = -1;
+    entry.challengeId = career.challengeId;
+    if (career.challengeId.empty()) return;
+    const bool done = career.challengeStatus == static_cast<int>(ChallengeStatus::Done);
+    entry.challengeMedal = done ? career.challengeMedal : kNotMet;
+}
+
+void AddFather(HallEntry& entry, const FatherRecord& father) {
+    if (father.key < 1) return;
+    entry.heirOfKey = father.key;
+    entry.heirOfName = father.name;
+    entry.generation = father.generation + 1;
+    entry.heirPupil = father.pupil;
+}
+
+}  // namespace
+
+HallEntry EntryOf(const SaveData& data, const Ending& ending) {
+    const PlayerState& player = data.player;
+    const CareerState& career = data.career;
+    HallEntry entry;
+    entry.firstName = player.firstName;
+    entry.lastName = player.lastName;
+    entry.positionId = player.positionId;
+    entry.seasons = static_cast<int>(career.history.size());
+    entry.ageAtEnd = player.ageYears;
+    entry.clubId = career.clubId;
+    entry.clubName = ending.clubName;
+    entry.goals = player.totals.goals;
+    entry.assists = player.totals.assists;
+    entry.caps = data.national.caps;
+    entry.capDebutAge = data.national.firstCapAge;
+    entry.followers = player.social.followers;
+    entry.rank = static_cast<int>(ending.verdict.rank);
+    entry.rankTitle = ending.verdict.title;
+    entry.finishedUnixTime = Clock::UnixTime();
+    entry.afterCareer = ending.afterCareer;
+    entry.afterCareerKey = ending.afterCareerKey;
+    entry.countryId = career.countryId;
+    entry.children = SonsOf(player, ending);
+    entry.clubIds = ClubsOf(career);
+    entry.bestSeasonGoals = PersonalRecords::MaxSeasonGoals(career);
+    entry.maxFee = PersonalRecords::MaxSeasonFee(career);
+    AddHonours(entry, CareerVerdict::Collect(player, career, data.national.caps));
+    AddChallenge(entry, career);
+    AddFather(entry, career.father);
+    return entry;
+}
+
+}  // namespace HallOfFame

@@ -1,0 +1,64 @@
+// A small file that outlives every career: the achievement album, the hall of fame. It is read once
+// and written only when something has changed. A copy stands in for a damaged one, and what the
+// storage refuses stays here and is tried again.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+
+namespace KeptFile {
+
+struct Opened {
+    std::string text;         // empty when there is nothing to read
+    bool unreadable = false;  // the file itself: it is set aside when a new one takes its place
+};
+// `isWhole` tells a good text from a damaged one.
+Opened Open(const std::string& path, bool (*isWhole)(std::string_view text));
+bool Write(const std::string& path, std::string_view text, bool& unreadable);
+
+}  // namespace KeptFile
+
+template <class Book>
+class KeptBook {
+public:
+    explicit KeptBook(const char* name) : name(name) {}
+
+    std::string Path() const { return Files::DataFolder() + "/" + name; }
+
+    // Whoever changes it saves it.
+    Book& Open() {
+        if (path != Path()) {
+            path = Path();
+            unsaved = false;
+            book = {};
+            const KeptFile::Opened opened = KeptFile::Open(path, IsWhole);
+            unreadable = opened.unreadable;
+            if (!opened.text.empty()) ReadJson(opened.text, book);
+        }
+        return book;
+    }
+    bool Save() {
+        unsaved = !KeptFile::Write(path, WriteJson(Open()), unreadable);
+        return !unsaved;
+    }
+    // Something in it is newer than the storage has it.
+    bool Unsaved() const {
+        return unsaved || (!path.empty() && Files::StateOf(path) == Files::Storage::Refused);
+    }
+    void Forget() { path.clear(); }  // the file is read again
+
+private:
+    // Any object would read as an empty book: one without its list is something else.
+    static bool IsWhole(std::string_view text) {
+        Book read;
+        return text.find("\"entries\"") != text.npos && ReadJson(text, read);
+    }
+
+    const char* name;
+    std::string path;  // of what is open; empty before
+    Book book;
+    bool unreadable = false, unsaved = false;
+};
