@@ -149,9 +149,10 @@ export function showGame(game, root) {
 
   function paint(node, moving, words) {
     const { width, height } = node.painting, canvas = canvasOf(node, moving);
-    if (!canvas.elsewhere) return repaint(canvas, width, height, scale(), words);
+    const detail = moving ? Math.min(2, scale()) : scale();  // nobody sees more of what moves
+    if (!canvas.elsewhere) return repaint(canvas, width, height, detail, words);
     const own = words.slice();
-    worker.postMessage({ id: node.gameId, width, height, scale: scale(), words: own }, [own.buffer]);
+    worker.postMessage({ id: node.gameId, width, height, scale: detail, words: own }, [own.buffer]);
   }
 
   const entering = (event) => pointer(Happened.enter, event, event.currentTarget.gameId);

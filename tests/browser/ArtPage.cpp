@@ -1,9 +1,13 @@
 // A page for measuring what painted elements cost: each button shows what it names.
 #include "Data/Content.h"
+#include "Flow/Exhibition.h"
+#include "Flow/SampleCareer.h"
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/MatchHubStadium.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Match/MatchPage.h"
 
 namespace {
 
@@ -16,6 +20,17 @@ void ShowCrests(Element& list, const WorldDef& world) {
                 if (row == list.Children().size()) return;
                 list.Child(row++)->New<ClubCrest>().Set(world.CrestOf(club.id), world.crestFigures);
             }
+}
+
+// A whole live match, at its quickest.
+void PlayMatch(const Content& content) {
+    static const std::unique_ptr<SaveData> data = MakeSampleCareer(content, SampleDay::Second);
+    static CareerScreen screen(Toolkit::Root(), content);
+    static Exhibition exhibition(content, 7);
+    screen.career.reset(new Career{content, *data, Random(7)});
+    const auto setup =
+        std::make_shared<const MatchSetup>(exhibition.Match(*content.FindPosition("st"), 11));
+    screen.Open<MatchPage>(setup, [](const MatchResult&) {}).Match().SetSpeed(3);
 }
 
 void Show() {
@@ -44,6 +59,7 @@ void Show() {
         stage->New<MatchHubStadium>("league", false)
             .SetClubColors(Rgba{0.9f, 0.7f, 0.1f}, Rgba{0.1f, 0.3f, 0.8f}, true, false);
     });
+    button("match", [] { PlayMatch(*content); });
     stage = &page.New<ScrollView>();
 }
 

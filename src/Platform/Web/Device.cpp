@@ -16,7 +16,11 @@ EM_JS(int, page_share, (const char* title, const char* text), {
 });
 
 EM_JS(int, page_wants_stillness, (),
-      { return matchMedia("(prefers-reduced-motion: reduce)").matches ? 1 : 0; });
+      {
+          // Asked many times a frame.
+          globalThis.stillness ||= matchMedia("(prefers-reduced-motion: reduce)");
+          return globalThis.stillness.matches ? 1 : 0;
+      });
 
 std::string Device::Language() {
     const char* language = std::getenv("LANG");  // made from the browser's

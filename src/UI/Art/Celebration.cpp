@@ -17,7 +17,8 @@ namespace {
 
 constexpr Rgba kBlack{}, kWhite{1, 1, 1}, kNight = Hex(0x070B10), kChalk = Hex(0xF4EFE3);
 constexpr float kPi = std::numbers::pi_v<float>;
-constexpr float kTurf = 108, kBoards = 32;  // pixels at the foot of the picture
+// In shares of the picture's width.
+constexpr float kTurf = 0.277f, kBoards = 0.082f;  // at the foot of the picture
 
 class Chance {
 public:
@@ -35,6 +36,7 @@ public:
     StandPainter(Painter& painter, Size size, const ClubIdentity& club)
         : painter(painter),
           size(size),
+          unit(size.width / 390),
           colours(ClubTheme::Of(club)),
           light{size.width / 2, size.height * 0.48f} {}
 
@@ -71,9 +73,9 @@ private:
 
     // Larger towards the pitch.
     void PaintFans() {
-        const float board = size.height - kTurf - kBoards;
-        float head = 2.4f;
-        for (float y = 6; y < board + 20; y += head * 2.35f, head *= 1.03f) {
+        const float board = size.height - (kTurf + kBoards) * size.width;
+        float head = 2.4f * unit;
+        for (float y = 6 * unit; y < board + 20 * unit; y += head * 2.35f, head *= 1.03f) {
             Row row;
             for (float x = -head * 3 * chance(); x < size.width + head; x += head * 2.6f)
                 Seat(row, {x + (chance() - 0.5f) * head, y + (chance() - 0.5f) * head * 0.9f});
@@ -133,11 +135,11 @@ private:
     }
 
     void PaintGround() {
-        const float turf = size.height - kTurf, board = turf - kBoards;
-        Box({0, board, size.width, kBoards}, Mix(colours.slab, kBlack, 0.45f));
-        Box({0, board, size.width, 1.5f}, kWhite.WithAlpha(0.2f));
+        const float turf = size.height - kTurf * size.width, high = kBoards * size.width;
+        Box({0, turf - high, size.width, high}, Mix(colours.slab, kBlack, 0.45f));
+        Box({0, turf - high, size.width, 1.5f * unit}, kWhite.WithAlpha(0.2f));
         painter.FillGradient({0, turf}, {0, size.height}, Hex(0x237049), Hex(0x0B2C1E));
-        painter.Box({0, turf, size.width, kTurf});
+        painter.Box({0, turf, size.width, size.height - turf});
         painter.Fill();
     }
 
@@ -173,12 +175,12 @@ private:
         const Rgba near = Mix(colours.slab, kWhite, 0.8f);
         for (const Point place : {Point{0.07f, 0.7f}, {0.93f, 0.6f}, {0.9f, 0.78f}}) {
             const Point at{size.width * place.x, size.height * place.y};
-            Glow(at, 66, near, 0.5f);
-            Glow(at, 14, kWhite, 1);
+            Glow(at, 66 * unit, near, 0.5f);
+            Glow(at, 14 * unit, kWhite, 1);
         }
         for (int i = 0; i < 22; ++i)
             Glow({size.width * chance(), size.height * (0.3f + 0.44f * chance())},
-                 2.5f + 7 * chance(), kWhite, 0.9f);
+                 (2.5f + 7 * chance()) * unit, kWhite, 0.9f);
     }
 
     void Glow(Point centre, float radius, const Rgba& colour, float alpha) {
@@ -189,6 +191,7 @@ private:
 
     Painter& painter;
     const Size size;
+    const float unit;  // a pixel of a phone that is 390 wide
     const ClubTheme::Colours colours;
     const Point light;
     Chance chance{77};
@@ -196,12 +199,8 @@ private:
 
 }  // namespace
 
-FansArt::FansArt(const ClubIdentity& club, std::string_view clubName)
-    : Element(ElementKind::Plain, "fans-art"), club(club) {
+FansArt::FansArt(const ClubIdentity& club) : Element(ElementKind::Plain, "fans-art"), club(club) {
     IgnorePointer();
-    for (const char* classes :
-         {"fans-art__board fit", "fans-art__board fans-art__board--right fit"})
-        NewLabel(classes, clubName);
 }
 
 void FansArt::Paint(Painter& painter, Size size) {

@@ -7,11 +7,11 @@
 #include "Data/ClubIdentity.h"
 #include "Platform/Toolkit/Element.h"
 
-// The stand in his club's colours, under the floodlights, with its name on the boards. It takes a
-// phone a while to paint: put it up before it is needed.
+// The stand in his club's colours, under the floodlights. It takes a phone a while to paint: put it
+// up before it is needed, at half its size, because it is soft.
 class FansArt : public Element {
 public:
-    FansArt(const ClubIdentity& club, std::string_view clubName);
+    explicit FansArt(const ClubIdentity& club);
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }

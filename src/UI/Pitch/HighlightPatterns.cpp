@@ -257,8 +257,7 @@ std::span<const HighlightPattern> HighlightPattern::All() {
 
 const HighlightPattern* HighlightPattern::Named(std::string_view name) {
     const auto all = All();
-    const auto found = std::find_if(all.begin(), all.end(), [name](const HighlightPattern& one) {
-        return one.name == name;
-    });
+    const auto found = std::find_if(
+        all.begin(), all.end(), [name](const HighlightPattern& one) { return one.name == name; });
     return found == all.end() ? nullptr : &*found;
 }

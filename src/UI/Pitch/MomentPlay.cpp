@@ -333,7 +333,9 @@ private:
     // He is late: it goes on towards his goal.
     void Fail() {
         const Point ball = clip.ballStart;
-        Man(hero).RunTowards(ball, 0, 0.7f, 6);
+        constexpr float kTooShort = 3.4f;
+        const float away = std::max(Distance(ball, Now(hero)), kTooShort);
+        Man(hero).RunTowards(Between(ball, Now(hero), kTooShort / away), 0, 0.7f, 6);
         const int rival = carrier >= 0 ? carrier : RivalAt(scene.IsDeadBall() ? Danger() : ball);
         if (rival < 0) {
             clip.Fly(Danger(), 0.9f, {0.1f, 0, true});
@@ -347,7 +349,7 @@ private:
         const float from = clip.Until();
         const Point here = Now(rival), mine = Now(hero);
         // Past the hero, on the side that is free.
-        const float aside = here.y < mine.y ? -3.4f : 3.4f;
+        const float aside = here.y < mine.y ? -4.2f : 4.2f;
         const float until = from + 1.1f;
         Man(rival).RunTowards({std::max(here.x - 9, 6.0f), std::clamp(mine.y + aside, 6.0f, 62.0f)},
                               from, until, 8);
@@ -405,8 +407,11 @@ private:
 
     void KeepBall(float contact) {
         const Point here = Man(hero).At(contact);
-        Man(hero).RunTowards({here.x + 5, here.y + (34 - here.y) * 0.15f}, contact + 0.05f,
-                             contact + 0.9f, 6);
+        // Past the man who had it.
+        const float aside = carrier < 0                           ? (34 - here.y) * 0.15f
+                            : here.y < Man(carrier).At(contact).y ? -3.8f
+                                                                  : 3.8f;
+        Man(hero).RunTowards({here.x + 4, here.y + aside}, contact + 0.05f, contact + 0.9f, 7);
         clip.Pass(hero, contact + 0.25f, {0.05f, 0, true});
         End(contact, 0.9f);
         clip.Carry(hero, clip.length);

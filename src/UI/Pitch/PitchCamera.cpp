@@ -28,16 +28,19 @@ void PitchCamera::Watch(const PitchClip::View& view, bool turned) {
     wanted = {Turned(view.centre, turned), view.zoom};
 }
 
-PitchClip::View PitchCamera::Held(PitchClip::View view, Size size) {
-    const PitchFrame whole = PitchFrame::Whole(size, false);
-    view.zoom = std::max(view.zoom, kPlay);
-    const float scale = PitchFrame::ScaleOf(size, view.zoom);
-    const auto hold = [&](float place, float middle, float pixels) {
-        const float room = pixels / 2 / whole.scale - pixels / 2 / scale;
+PitchClip::View PitchCamera::Held(PitchClip::View view, Size size) const {
+    if (size.IsEmpty() || ground.IsEmpty()) return view;
+    const PitchFrame whole = PitchFrame::Whole(ground, false);
+    const float covers =
+        whole.scale * std::max(size.width / ground.width, size.height / ground.height);
+    const float scale = std::max(PitchFrame::ScaleOf(size, std::max(view.zoom, kPlay)), covers);
+    view.zoom = scale / PitchFrame::ScaleOf(size, 1);
+    const auto hold = [&](float place, float middle, float painted, float shown) {
+        const float room = std::max(0.0f, painted / 2 / whole.scale - shown / 2 / scale);
         return std::clamp(place, middle - room, middle + room);
     };
-    view.centre = {hold(view.centre.x, whole.centre.x, size.width),
-                   hold(view.centre.y, whole.centre.y, size.height)};
+    view.centre = {hold(view.centre.x, whole.centre.x, ground.width, size.width),
+                   hold(view.centre.y, whole.centre.y, ground.height, size.height)};
     return view;
 }
 

@@ -11,12 +11,13 @@ public:
     void WatchBall(Point ball, bool rightGoal, bool turned);
     void Watch(const PitchClip::View& view, bool turned);
 
+    Size ground;  // the picture that the ground was painted for
     void Step(float seconds, float rate, Size size);
     void Jump(Size size) { now = Held(wanted, size); }
     PitchFrame Frame(Size size, bool turned) const;
 
 private:
-    static PitchClip::View Held(PitchClip::View view, Size size);
+    PitchClip::View Held(PitchClip::View view, Size size) const;
 
     static constexpr float kPlay = 0.9f;  // lets the stands in
 

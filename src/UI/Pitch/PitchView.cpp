@@ -78,10 +78,19 @@ struct PitchView::State {
         view.On(EventKind::Resized, [this](Event& event) {
             size = event.size;
             if (size.IsEmpty()) return;
+            FitGround();
             camera.Jump(size);
             PlaceGround();
         });
         tick = view.Every(kFrameMs, [this] { Frame(); });
+    }
+
+    // It takes a phone a while to paint: for a penalty that fills the screen it stays as it is.
+    void FitGround() {
+        if (!camera.ground.IsEmpty() && view.WantsRoom()) return;
+        camera.ground = size;
+        ground.Set(Style::Width, Px(size.width * kGroundDetail));
+        ground.Set(Style::Height, Px(size.height * kGroundDetail));
     }
 
     // ---- Time ----
@@ -107,8 +116,15 @@ struct PitchView::State {
         else
             StepPlay(seconds, motion);
         Aim(seconds, motion);
+        if (StandsStill(motion)) return;
         PlaceGround();
         moving.Repaint();
+    }
+
+    // A still picture is painted once.
+    bool StandsStill(bool motion) {
+        const float before = std::exchange(paintedSecond, second);
+        return !motion && onPitch && before == second && effects.IsQuiet();
     }
 
     // Nobody waits for a next step that does not come.
@@ -141,6 +157,7 @@ struct PitchView::State {
         playing = true;
         seen = false;
         second = stillFor = alone = 0;
+        paintedSecond = -1;
         clipStays = shows.front().stays;
         atTheSpot = false;
         shows.front().begin();
@@ -217,9 +234,8 @@ struct PitchView::State {
 
     void BeginHighlight(const MatchChance& chance) {
         const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
-        Highlight highlight =
-            WriteHighlight(chance, asked ? *asked : deck.Deal(chance.start), live.ball, hero,
-                           deck.random);
+        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance.start),
+                                             live.ball, hero, deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;
         captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
@@ -289,9 +305,11 @@ struct PitchView::State {
 
     // The ground follows the camera as a whole: it is painted once.
     void PlaceGround() {
-        const PitchFrame whole = PitchFrame::Whole(size, false), frame = FrameNow();
-        const Point corner = frame.Fixed({whole.centre.x - size.width / 2 / whole.scale,
-                                          whole.centre.y - size.height / 2 / whole.scale});
+        if (size.IsEmpty()) return;
+        const Size painted = camera.ground;
+        const PitchFrame whole = PitchFrame::Whole(painted, false), frame = FrameNow();
+        const Point corner = frame.Fixed({whole.centre.x - painted.width / 2 / whole.scale,
+                                          whole.centre.y - painted.height / 2 / whole.scale});
         ground.Set(Style::Transform,
                    Shifted(corner.x, corner.y, frame.scale / whole.scale / kGroundDetail));
     }
@@ -373,7 +391,7 @@ struct PitchView::State {
     PitchClip clip;
     bool clipOwn = true;     // whose attack it is
     bool atTheSpot = false;  // it is a penalty
-    float second = 0, stillFor = 0;
+    float second = 0, stillFor = 0, paintedSecond = -1;
     float shown = 0;   // how far the players have come out, 0 to 1
     PitchScene scene;  // of the last decision
     std::vector<OptionAim> aims;
@@ -479,6 +497,7 @@ void PitchView::ShowDecision(const PendingMoment& moment, Then ready) {
 
 void PitchView::PointAt(int option) {
     state->pointedAt = option;
+    state->moving.Repaint();
 }
 
 void PitchView::ShowOutcome(const MomentResult& result, int option,

@@ -12,7 +12,9 @@ void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     card = &parent.NewButton("scored scored--waiting");
     card->name = "scored";
     ClubTheme::Apply(*card, setup.teamCrest);
-    card->New<FansArt>(setup.teamCrest, MatchWords::TeamName(setup));
+    card->New<FansArt>(setup.teamCrest);
+    for (const char* classes : {"scored__board fit", "scored__board scored__board--right fit"})
+        card->NewLabel(classes, MatchWords::TeamName(setup));
     kind = &card->NewLabel("scored__kind fit");
     card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);
     card->New<TornPaper>(setup.teamCrest);
