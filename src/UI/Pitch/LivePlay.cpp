@@ -41,7 +41,8 @@ void LivePlay::KickOff(bool ownTeam, float seconds) {
 }
 
 void LivePlay::GoOnFrom(Point place, bool ownTeam) {
-    ball = heat = from = to = {std::clamp(place.x, 4.0f, 101.0f), std::clamp(place.y, 4.0f, 64.0f)};
+    ball = heat = from = to = place;
+    kickOffIn = 0;
     zone = {std::clamp(ball.x, 18.0f, 87.0f), std::clamp(ball.y, 14.0f, 54.0f)};
     own = ownTeam;
     turnedAt = clock;

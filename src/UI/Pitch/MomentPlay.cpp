@@ -11,7 +11,8 @@ using Pitch::Distance;
 
 namespace {
 
-constexpr float kArrival = 0.7f, kSettled = 0.95f;  // seconds
+constexpr float kArrival = 0.7f, kLongest = 1.9f;  // seconds
+constexpr float kFarPass = 36;                     // metres a second
 constexpr float kPassSpeed = 22, kJog = 5;
 
 bool HasAtFeet(const PitchScene::Actor& actor, Point ball) {
@@ -448,6 +449,9 @@ private:
 
 PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     PitchClip clip;
+    // The ball comes from where it was in play, and the men run in while it flies.
+    const float away = scene.IsDeadBall() ? 0 : Distance(from, scene.ball);
+    const float arrives = std::clamp(away / kFarPass, kArrival - 0.1f, kLongest);
     const bool waits = scene.IsDeadBall() || isNextStep;
     for (const PitchScene::Actor& actor : scene.actors) {
         Point start = actor.place;
@@ -457,24 +461,22 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
                               : Point{start.x + 2.8f, start.y - inward};
         }
         clip.runners.push_back(
-            {actor.own, actor.keeper, actor.hero, {{0, start}, {kArrival, actor.place}}});
+            {actor.own, actor.keeper, actor.hero, {{0, start}, {arrives + 0.1f, actor.place}}});
     }
     clip.view = scene.view;
-    clip.seenAt = clip.length = clip.actionAt = kSettled;
+    clip.seenAt = clip.length = clip.actionAt = arrives + 0.35f;
     clip.ballStart = scene.ball;
     if (scene.IsDeadBall()) {
-        clip.Lie(kSettled);
+        clip.Lie(clip.length);
         return clip;
     }
-    // From where it was in play, but not across the whole pitch.
-    const float away = Distance(from, scene.ball);
-    clip.ballStart = away > 20 ? Between(scene.ball, from, 20 / away) : from;
+    clip.ballStart = from;
     const int carrier = CarrierIn(scene);
     if (carrier >= 0)
-        clip.Pass(carrier, kArrival - 0.1f, {0.15f, 0, true});
+        clip.Pass(carrier, arrives, {away > 26 ? 0.6f : 0.15f, 0, true});
     else
-        clip.Fly(scene.ball, kArrival, {scene.ballHeight, 0, scene.ballHeight <= 0});
-    if (carrier >= 0) clip.Carry(carrier, kSettled);
+        clip.Fly(scene.ball, arrives, {scene.ballHeight, 0, scene.ballHeight <= 0});
+    if (carrier >= 0) clip.Carry(carrier, clip.length);
     return clip;
 }
 

@@ -85,9 +85,10 @@ struct PitchView::State {
         tick = view.Every(kFrameMs, [this] { Frame(); });
     }
 
-    // It takes a phone a while to paint: for a penalty that fills the screen it stays as it is.
+    // It takes a phone a while to paint: when a penalty gets more room it stays as it is.
     void FitGround() {
-        if (!camera.ground.IsEmpty() && view.WantsRoom()) return;
+        const Size painted = camera.ground;
+        if (painted.width == size.width && painted.height <= size.height) return;
         camera.ground = size;
         ground.Set(Style::Width, Px(size.width * kGroundDetail));
         ground.Set(Style::Height, Px(size.height * kGroundDetail));
@@ -319,9 +320,8 @@ struct PitchView::State {
         PitchFrame frame = FrameNow();
         frame.size = canvas;
         const bool motion = UiMotion::InterfaceEnabled(), withPlayers = shown > 0.02f;
-        const PitchClip::Ball ball = clip.BallAt(second);
         PaintCrowd(brush, frame, look,
-                   {.ball = withPlayers ? ball.place : live.ball,
+                   {.ball = view.Ball(),
                     .own = withPlayers ? clipOwn : live.own,
                     .load = withPlayers ? 0.9f : live.Load(),
                     .late = live.late,
@@ -439,6 +439,10 @@ const PitchKits& PitchView::Kits() const {
     return state->look.kits;
 }
 
+Point PitchView::Ball() const {
+    return state->onPitch ? state->clip.BallAt(state->second).place : state->live.ball;
+}
+
 bool PitchView::EndsChanged() const {
     return state->look.turned;
 }
@@ -545,7 +549,7 @@ void PitchView::Finish() {
 
 bool PitchView::WantsRoom() const {
     const State& now = *state;
-    return now.inShootout || (now.onPitch && now.atTheSpot && now.clip.Hero() >= 0);
+    return now.onPitch && now.atTheSpot && now.clip.Hero() >= 0;
 }
 
 bool PitchView::IsBusy() const {

@@ -42,6 +42,7 @@ public:
     void Start(const MatchSetup& setup, int shirtNumber);
     // The colours that both sides wear on the pitch, for the legend and the statistics.
     const PitchKits& Kits() const;
+    Point Ball() const;  // where it is now, in metres of play
     // The sides stand as in the first half, the hero's team on the left, or have changed ends.
     bool EndsChanged() const;
 
@@ -79,7 +80,7 @@ public:
 
     // Something is being shown, or the ball waits on the centre spot.
     bool IsBusy() const;
-    // The hero's penalty, or a shoot-out: it should be larger on the screen.
+    // The hero takes a penalty: it should be larger on the screen.
     bool WantsRoom() const;
 
     // ---- What lies over the play for a moment ----

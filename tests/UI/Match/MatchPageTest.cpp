@@ -5,6 +5,8 @@
 #include "Flow/Exhibition.h"
 #include "Flow/MatchDay/Money.h"
 #include "UI/Kit/HelpSeen.h"
+#include "UI/Pitch/PitchFrame.h"
+#include "UI/Pitch/PitchView.h"
 #include "UI/ScreenTest.h"
 
 namespace {
@@ -70,6 +72,34 @@ TEST_F(MatchPageTest, TheFirstMatchExplainsItselfOnce) {
     Open(4);
     EXPECT_TRUE(PlayUntil([&] { return root.Find("again-btn") || Top() == "match-tip"; }));
     EXPECT_EQ(Top(), "live-match") << "he has read them";
+}
+
+// Where it lies still, it has been put: for a kick-off, a corner, a free kick.
+TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
+    career.career->hero.totals.matches = 1;
+    UiMotion::SetInterfaceEnabled(true);
+    for (int seed = 1; seed <= 6; ++seed) {
+        Open(seed, seed % 2 == 0).Match().SetSpeed(1 + seed % 3);
+        const auto& pitch = dynamic_cast<PitchView&>(*root.FindClass("pitch"));
+        std::vector<Point> way;
+        for (int frame = 0; frame < 60 * 400 && !root.Find("again-btn"); ++frame) {
+            screen.Wait(1.0 / 60);
+            way.push_back(pitch.Ball());
+            if (frame % 60 > 0) continue;
+            screen.Click("brief-ok") || screen.Click("halftime-btn") || screen.Click("option-1");
+        }
+        EXPECT_TRUE(root.Find("again-btn"));
+        constexpr size_t kMoment = 12;  // frames
+        constexpr float kFlies = 2.2f;  // metres a frame, at the very most
+        for (size_t i = 1; i + kMoment < way.size(); ++i) {
+            if (Pitch::Distance(way[i - 1], way[i]) <= kFlies) continue;
+            EXPECT_LT(Pitch::Distance(way[i], way[i + kMoment]), 2)
+                << "match " << seed << ", second " << i / 60 << ": from " << way[i - 1].x << " "
+                << way[i - 1].y << " to " << way[i].x << " " << way[i].y;
+        }
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
 }
 
 TEST_F(MatchPageTest, AShootoutStandsWhereTheMinutesWere) {

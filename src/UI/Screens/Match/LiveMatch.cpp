@@ -45,18 +45,19 @@ void LiveMatch::Play(float seconds) {
     if (paused) return;
     ShiftPossession(seconds);
     if (showing) return;
-    if (!shows.empty()) return BeginShow();
+    const bool kicksOff = stage.IsBusy();  // after a goal
+    if (!shows.empty()) return kicksOff ? void() : BeginShow();
     hold = std::max(0.0f, hold - seconds);
     if (hold > 0) return;
     switch (engine.Phase) {
         case MatchPhase::AwaitingChoice:
-            return AskHero();
+            return kicksOff ? void() : AskHero();
         case MatchPhase::HalfTime:
             return Rest(Scene::Break);
         case MatchPhase::Finished:
             return Rest(Scene::Result);
         default:
-            if (!stage.IsBusy()) RunClock(seconds);
+            if (!kicksOff) RunClock(seconds);
     }
 }
 

@@ -141,7 +141,7 @@ void MatchPage::Frame() {
     match->Step(passed);
     head.Step(passed);
     legend.Follow(*match, pitch->EndsChanged());
-    screen->ToggleClass("match--penalty", pitch->WantsRoom());
+    screen->ToggleClass("match--penalty", pitch->WantsRoom() || match->Known().shootout);
     play.Step(passed);
     Tell();
     if (match->Now() != shown || match->Engine().momentsAsked != shownDecision) ShowScene();

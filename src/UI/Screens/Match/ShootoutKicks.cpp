@@ -27,8 +27,9 @@ int ShootoutKicks::Goals(const LiveMatch& match, bool own) {
 void ShootoutKicks::Show(Element& parent, const LiveMatch& match, bool own, int places) {
     const std::vector<Kick> kicks = ToldKicks(match, own);
     const std::optional<PendingMoment>& asked = match.Engine().CurrentMoment;
-    const bool heroNext = own && match.Now() != LiveMatch::Scene::Result && asked &&
-                          asked->penalty && asked->penalty->shootout;
+    const bool heroNext =
+        own && asked && asked->penalty && asked->penalty->shootout &&
+        match.Known().kicks == static_cast<int>(match.Engine().shootout->Result().kicks.size());
     Element& row = parent.New("match-kicks");
     row.SetRole("img");
     row.SetSpokenName(std::to_string(Goals(match, own)));
