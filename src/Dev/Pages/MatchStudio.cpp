@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdlib>
 
+#include "Core/L.h"
 #include "Data/Content.h"
 #include "Flow/Exhibition.h"
 #include "UI/Kit/Parts.h"
@@ -160,6 +161,11 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
     const auto exhibition = std::make_shared<Exhibition>(screen.content, 7);
     MatchSetup setup =
         exhibition->Match(Position(screen.content, wishes), Number(wishes, "seed", 7));
+    const WorldDef& world = screen.content.world;
+    if (const ClubEntry* club = world.TryGetClub(Wish(wishes, "club"))) {
+        setup.teamName = L::T(club->clubName);
+        setup.teamCrest = world.CrestOf(club->id);
+    }
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;
     MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),

@@ -89,6 +89,10 @@ void MatchPage::Fill(Element& page) {
     goal.Fill(page, *match, OpenCareer());
     FillScene();
     lastFrame = Toolkit::Now();
+    page.Off(resized);
+    resized = page.On(EventKind::Resized, [this](Event& event) {
+        if (event.target == screen) turnedAway = !screen->Resolved().visible;
+    });
     tick.Cancel();
     tick = page.Every(kFrameMs, [this] { Frame(); });
 }
@@ -137,7 +141,7 @@ void MatchPage::Frame() {
     const double now = Toolkit::Now();
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
     lastFrame = now;
-    if (Screen().Top() != this) return;  // he reads what lies over it
+    if (turnedAway || Screen().Top() != this) return;  // he reads what lies over it
     match->Step(passed);
     head.Step(passed);
     legend.Follow(*match, pitch->EndsChanged());
