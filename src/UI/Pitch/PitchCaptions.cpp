@@ -66,6 +66,13 @@ void PitchCaptions::Say(const std::string& text, const Rgba& colour, float secon
     wordLeft = seconds;
 }
 
+void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
+    constexpr float kSeconds = 2;
+    if (!inClip) return Say(text, colour, kSeconds);
+    later = text;
+    laterSide = colour;
+}
+
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
     const float before = std::exchange(pressure, play.pressure);
     const Rgba& onTop = kits.Side(play.pressure >= 0).shirt;
@@ -111,14 +118,26 @@ void PitchCaptions::EndClip() {
     inClip = false;
     wordLeft = 0;
     knowsPressure = false;
+    if (!later.empty()) SayInPlay(std::exchange(later, {}), laterSide);
 }
 
-void PitchCaptions::Shout(PitchBeat beat, bool own, bool goalOnTheRight) {
+void PitchCaptions::PutUp(std::string_view text, std::string_view tone, float seconds, bool right) {
+    shout.SetText(L::T(text));
+    std::string classes = "pitch__shout ";
+    shout.SetClasses((classes += tone) += right ? " pitch__shout--right" : "");
+    shoutLeft = seconds;
+}
+
+void PitchCaptions::ShoutRedCard() {
+    PutUp("Удаление", "pitch__shout--against", 1.45f, false);
+    shout.Unset(Style::BackgroundColor);
+    shout.Unset(Style::Color);
+}
+
+void PitchCaptions::Shout(PitchBeat beat, bool own, bool assisted, bool goalOnTheRight) {
     const Shouted said = ShoutFor(beat, own);
-    shout.SetText(L::T(said.text));
-    shout.SetClasses(std::string("pitch__shout ") + said.tone +
-                     (goalOnTheRight ? "" : " pitch__shout--right"));
-    shoutLeft = said.seconds;
+    const bool his = beat == PitchBeat::Net && assisted;
+    PutUp(his ? "АССИСТ!" : said.text, said.tone, said.seconds, !goalOnTheRight);
     // The colour of whoever scored.
     if (beat == PitchBeat::Net) {
         const Rgba light = KitColours::Bright(side);

@@ -16,15 +16,19 @@ public:
     void Follow(const LivePlay& play, const PitchKits& kits);
     // On slate a word tells, on a side's colour it shouts.
     void Say(const std::string& text, const Rgba& side, float seconds, bool loud = true);
+    void SayInPlay(const std::string& text, const Rgba& side);  // when the clip is over
 
     void BeginHighlight(const Highlight& highlight, const Rgba& side);
     void BeginScene(const Rgba& side);  // without words of its own
     void FollowClip(float second);
     void EndClip();
     // `own`: the hero's team attacked. The word stands on the side where the goal is not.
-    void Shout(PitchBeat beat, bool own, bool goalOnTheRight);
+    void Shout(PitchBeat beat, bool own, bool assisted, bool goalOnTheRight);
+    void ShoutRedCard();
 
 private:
+    void PutUp(std::string_view text, std::string_view tone, float seconds, bool right);
+
     Element &word, &shout;
     float wordLeft = 0, shoutLeft = 0;  // seconds
     float pressure = 0, quietFor = 0;
@@ -34,4 +38,6 @@ private:
     Rgba side;
     float shotAt = 0;
     bool inClip = false;
+    std::string later;  // for the play after the clip
+    Rgba laterSide;
 };

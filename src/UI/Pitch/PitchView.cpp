@@ -160,7 +160,7 @@ struct PitchView::State {
         second = stillFor = alone = 0;
         paintedSecond = -1;
         clipStays = shows.front().stays;
-        atTheSpot = false;
+        atTheSpot = assisted = false;
         shows.front().begin();
     }
 
@@ -205,7 +205,7 @@ struct PitchView::State {
         const bool byDefence = beat.kind > PitchBeat::Offside || beat.kind == PitchBeat::Block;
         effects.Happen(beat, clipOwn != byDefence, look.kits);
         const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
-        captions.Shout(beat.kind, clipOwn, rightGoal != look.turned);
+        captions.Shout(beat.kind, clipOwn, assisted, rightGoal != look.turned);
     }
 
     void EndClip() {
@@ -275,6 +275,7 @@ struct PitchView::State {
         clip = WriteOutcome(scene, clip, answer);
         clipOwn = Happened(PitchBeat::Net) || !scene.IsDefensive();
         atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
+        assisted = result.assist;
         awaitsAnswer = false;
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
@@ -391,6 +392,7 @@ struct PitchView::State {
     PitchClip clip;
     bool clipOwn = true;     // whose attack it is
     bool atTheSpot = false;  // it is a penalty
+    bool assisted = false;   // by the hero
     float second = 0, stillFor = 0, paintedSecond = -1;
     float shown = 0;   // how far the players have come out, 0 to 1
     PitchScene scene;  // of the last decision
@@ -558,6 +560,7 @@ bool PitchView::IsBusy() const {
 
 void PitchView::ShowCard(bool red) {
     State& now = *state;
+    if (red) now.captions.ShoutRedCard();
     const int hero = now.clip.Hero();
     const bool withHero = now.shown > 0.5f && hero >= 0;
     now.effects.ShowCard(
@@ -566,7 +569,7 @@ void PitchView::ShowCard(bool red) {
 
 void PitchView::FlashTask() {
     state->effects.Flash({0.784f, 1, 0.184f}, 0.72f);
-    state->captions.Say(L::T("Задание выполнено"), {0.784f, 1, 0.184f}, 2);
+    state->captions.SayInPlay(L::T("Задание выполнено"), {0.784f, 1, 0.184f});
 }
 
 void PitchView::Celebrate(bool bigMatch) {

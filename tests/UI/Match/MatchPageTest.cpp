@@ -74,6 +74,35 @@ TEST_F(MatchPageTest, TheFirstMatchExplainsItselfOnce) {
     EXPECT_EQ(Top(), "live-match") << "he has read them";
 }
 
+TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
+    std::vector<Element*> buttons;
+    const std::function<void(Element&)> collect = [&](Element& element) {
+        if (element.kind == ElementKind::Button) buttons.push_back(&element);
+        for (const Ref<>& child : element.Children())
+            collect(*child);
+    };
+    for (int seed = 1; seed <= 8; ++seed) {
+        SCOPED_TRACE(seed);
+        HelpSeen::ResetAll();
+        UiMotion::SetInterfaceEnabled(seed % 2 == 0);
+        Open(seed, seed % 2 == 0);
+        Random player(seed);
+        ended.reset();
+        for (int tap = 0; tap < 6000 && !ended; ++tap) {
+            screen.Wait(0.05 + player.NextDouble() / 4);
+            buttons.clear();
+            collect(root);
+            Element& wanted =
+                *buttons[static_cast<size_t>(player.Next(static_cast<int>(buttons.size())))];
+            if (wanted.name == "play-out" && player.Happens(0.9)) continue;
+            player.Happens(0.05) ? career.Back() : screen.Click(wanted);
+        }
+        EXPECT_TRUE(ended) << "it hangs";
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 // Where it lies still, it has been put: for a kick-off, a corner, a free kick.
 TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
     career.career->hero.totals.matches = 1;

@@ -1,5 +1,6 @@
 #include "UI/Screens/Match/MatchHead.h"
 
+#include <cstdlib>
 #include <utility>
 
 #include "Core/L.h"
@@ -75,6 +76,15 @@ void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
                        scene == LiveMatch::Scene::Break || scene == LiveMatch::Scene::Result);
     FollowShootout(match);
     strip->Follow(match, kits);
+}
+
+void MatchHead::Step(const LiveMatch& match, float seconds) {
+    strip->Step(seconds);
+    const KnownMatch& known = match.Known();
+    const bool runs = match.Now() == LiveMatch::Scene::Play && match.Speed() > 0;
+    clock->ToggleClass("match-clock--runs", runs);
+    clock->ToggleClass("match-clock--late",
+                       runs && known.minute >= 80 && std::abs(known.team - known.opponent) <= 1);
 }
 
 void MatchHead::FollowCard(const KnownMatch& known) {

@@ -11,7 +11,7 @@ class MatchHead {
 public:
     void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
     void Follow(const LiveMatch& match, const PitchKits& kits);
-    void Step(float seconds) { strip->Step(seconds); }
+    void Step(const LiveMatch& match, float seconds);
 
 private:
     void FollowShootout(const LiveMatch& match);

@@ -143,7 +143,7 @@ void MatchPage::Frame() {
     lastFrame = now;
     if (turnedAway || Screen().Top() != this) return;  // he reads what lies over it
     match->Step(passed);
-    head.Step(passed);
+    head.Step(*match, passed);
     legend.Follow(*match, pitch->EndsChanged());
     screen->ToggleClass("match--penalty", pitch->WantsRoom() || match->Known().shootout);
     play.Step(passed);

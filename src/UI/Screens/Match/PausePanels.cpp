@@ -171,7 +171,10 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
     const bool over = known.entered && !known.onPitch;
     auto& body = Body(parent, "halftime");
     AddHalf(body, match);
-    if (!halfTime) Label(Inset(body), Type::Body, WayOn(engine));
+    if (!halfTime) {
+        Steps(body, {"90′", "105′", "120′"}, engine.Break == MatchBreak::BeforeExtraTime ? 0 : 1);
+        Label(Inset(body), Type::Body, WayOn(engine));
+    }
     if (!halfTime && known.onPitch)
         Label(Inset(body), Type::Note,
               L::T("Сил после 90 минут меньше: усталость режет шансы сильнее, чем в основное "
