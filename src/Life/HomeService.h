@@ -1,27 +1,45 @@
-// Improvements of the hero's home. They can't be bought yet, and cost and recover nothing.
+// What the hero adds to his home, each thing once, and the trip that he takes in the summer with
+// those close to him.
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <string>
 
-#include "Platform/Lists.h"
-#include "Records/Hero.h"
+#include "Life/LifestyleService.h"
+
+struct BalanceConfig;
 
 // Saves keep its number.
 enum class HomeUpgrade { Recovery = 1, Gym, Guest, FamilyRoom, Leisure, Showcase };
 
+struct HomeUpgradeDef {
+    HomeUpgrade id;
+    const char *title, *effect;
+    int64_t price, upkeep;
+    bool needsOwnHome;
+};
+
 namespace HomeService {
 
-inline bool Has(const PlayerState& player, HomeUpgrade upgrade) {
-    return Contains(player.homeUpgrades, static_cast<int>(upgrade));
-}
-inline float RestMoraleBonus(const PlayerState& player) {
-    return Has(player, HomeUpgrade::Leisure) ? 0.01f : 0;
-}
-inline int64_t WeeklyUpkeep(const PlayerState&) {
-    return 0;
-}
-inline float WeeklyEnergy(const PlayerState&) {
-    return 0;
-}
+using LifestyleService::Pool;
+
+std::span<const HomeUpgradeDef> All();  // as they are listed
+const HomeUpgradeDef* Find(int id);     // or none
+int64_t Price(const PlayerState& player, const HomeUpgradeDef& upgrade);
+bool Has(const PlayerState& player, HomeUpgrade upgrade);
+std::string BlockReason(const PlayerState& player, const Pool& pool, HomeUpgrade upgrade);
+bool Buy(PlayerState& player, const CareerState& career, const Pool& pool, HomeUpgrade upgrade);
+
+int64_t WeeklyUpkeep(const PlayerState& player);
+float WeeklyEnergy(const PlayerState& player, const CareerState& career);
+float RestMoraleBonus(const PlayerState& player);
+
+// ---- The trip: one a summer, in place of a holiday or a camp ----
+int64_t TripCost(const CareerState& career);
+std::string TripBlock(const PlayerState& player, const CareerState& career);
+std::string TripEffects(const PlayerState& player, const CareerState& career);
+// What it brought; empty when nothing came of it.
+std::string Trip(PlayerState& player, CareerState& career);
 
 }  // namespace HomeService

@@ -7,7 +7,9 @@
 #include "Data/WorldDef.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
+#include "Deals/SponsorService.h"
 #include "Platform/Rounding.h"
+#include "Records/Career.h"
 
 namespace IncomeService {
 
@@ -31,6 +33,13 @@ int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
     if (gross < 1) return gross;
     return std::max<int64_t>(0, gross - TakenOf(gross, ShareOf(source, career)) -
                                     TakenOf(gross, TaxRate(country, config)));
+}
+
+int64_t WeeklyNet(const PlayerState& player, const CareerState& career, const CountryDef* country,
+                  const BalanceConfig& config, const std::vector<SponsorDef>& sponsors) {
+    return Net(career.wagePerWeek, MoneySource::Football, country, config, career) +
+           Net(SponsorService::WeeklyGross(player, sponsors), MoneySource::Endorsement, country,
+               config, career);
 }
 
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,

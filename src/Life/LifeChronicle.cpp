@@ -46,7 +46,24 @@ static constexpr std::string_view kAbout = " · ";
 std::string NameOf(const RelationFace& face, std::string_view what) {
     return face.name.empty() ? std::string(what) : std::string(what).append(kAbout) + face.name;
 }
+std::string Compose(std::string_view pattern, std::initializer_list<std::string_view> texts) {
+    std::string composed(pattern);
+    for (const std::string_view text : texts)
+        composed.append("\n").append(text);
+    return composed;
+}
+
+static std::string_view TakeLine(std::string_view& text) {
+    const std::string_view line = text.substr(0, text.find('\n'));
+    text.remove_prefix(std::min(text.size(), line.size() + 1));
+    return line;
+}
+
 static std::string Told(std::string_view text) {
+    if (text.find('\n') != text.npos) {
+        const std::string_view pattern = TakeLine(text), first = TakeLine(text);
+        return L::F(pattern, L::T(first), L::T(TakeLine(text)));
+    }
     const size_t about = std::min(text.find(kAbout), text.size());
     return L::T(text.substr(0, about)) + text.substr(about);
 }

@@ -1,6 +1,7 @@
 // What happened in the hero's private life, line by line, with the money that it moved.
 #pragma once
 
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -25,6 +26,9 @@ std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDe
                      bool withSeason = true);
 // "Свадьба · Ida": what happened, as the chronicle keeps it.
 std::string NameOf(const RelationFace& face, std::string_view what);
+// A text of the chronicle that is put together when it is read: a pattern, and the texts that fill
+// it. All of them are in Russian, as it is kept.
+std::string Compose(std::string_view pattern, std::initializer_list<std::string_view> texts);
 // A first chronicle for careers from before there was one.
 bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& pool);
 

@@ -1,12 +1,41 @@
-// What waits for the hero away from football, and news of it. There is no list of it yet.
+// What waits for the hero away from football, and news of it: one list, which the stories, moments
+// and projects of his life follow and everything else reports to.
 #pragma once
 
-struct CareerState;
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Life/Life.h"
+#include "Records/Life.h"
+
+struct LifeMomentContext;
 enum class FreeTimeActivity;
+enum class LifeSupport;
+enum class Memento;
 
 namespace LifeDeedService {
 
-inline bool HasNew(const CareerState&) { return false; }
-inline void OnPlanEnded(CareerState&, FreeTimeActivity) {}
+void Week(const Life& life, const LifeMomentContext& context);
+void Refresh(const PlayerState& player, CareerState& career);  // after an answer
+
+// ---- What happened to him ----
+void OnDeposit(CareerState& career, const std::string& itemId, DepositService::Outcome outcome,
+               int64_t back, int64_t stake);
+std::vector<LifeSupport> SupportEnding(const PlayerState& player);  // with this week
+void OnSupportEnded(CareerState& career, const std::vector<LifeSupport>& ended);
+void OnPlanEnded(CareerState& career, FreeTimeActivity kind);
+void OnGoalReached(CareerState& career);
+void OnMemento(CareerState& career, Memento memento);
+
+// ---- The list ----
+bool IsOpen(const LifeDeedState& deed);
+bool IsNews(const LifeDeedState& deed);  // nothing is asked of him
+bool HasNew(const CareerState& career);
+std::vector<const LifeDeedState*> Open(const CareerState& career);     // the weightiest first
+std::vector<const LifeDeedState*> History(const CareerState& career);  // the latest first
+const LifeDeedState* Top(const CareerState& career);                   // or none
+bool MarkSeen(CareerState& career, std::string_view key);
 
 }  // namespace LifeDeedService

@@ -156,11 +156,11 @@ void OnTransfer(RelationsState& relations, int today, bool abroad, float abroadM
     Shift(relations, today, -0.06f * weight, -0.1f * weight);
 }
 
-static float Joy(int64_t price) {
+float JoyOf(int64_t price) {
     return price < kBigFamilyGift ? 0.05f : 0.1f;
 }
 void OnFamilyPurchase(RelationsState& relations, int today, int64_t price) {
-    Shift(relations, today, Joy(price), Joy(price));
+    Shift(relations, today, JoyOf(price), JoyOf(price));
 }
 void OnScandal(RelationsState& relations, int today) {
     Shift(relations, today, -0.02f, -0.04f);
@@ -175,7 +175,7 @@ bool SeedFromLifestyle(PlayerState& player, const std::vector<LifestyleItemDef>&
     for (const OwnedItem& owned : player.ownedLifestyle)
         if (const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
             item && item->category == LifestyleCategory::Family)
-            joy += Joy(item->price);
+            joy += JoyOf(item->price);
     if (joy > 0 && player.relations.parents <= 0.75f) Shift(player.relations, today, joy, 0);
     return true;
 }

@@ -52,6 +52,7 @@ int64_t Divorce(PlayerState& player, int today);  // what it cost
 void EstrangeParents(PlayerState& player, int today);
 bool Thaw(PlayerState& player, int today, RelationsLine line, float lift);
 void OnTransfer(RelationsState& relations, int today, bool abroad, float abroadMultiplier);
+float JoyOf(int64_t price);  // how much closer a thing of that price brings the family
 void OnFamilyPurchase(RelationsState& relations, int today, int64_t price);
 void OnScandal(RelationsState& relations, int today);
 void OnDecisionWithVoice(RelationsState& relations);

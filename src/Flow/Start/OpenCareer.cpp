@@ -24,6 +24,7 @@
 #include "Hero/TrustService.h"
 #include "Hero/WeekFocusService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeNewsService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
@@ -51,6 +52,7 @@ bool RepairHero(Career& career) {
     changed |= StaffService::NormalizeStaff(hero, things);
     changed |= RelationsService::SeedFromLifestyle(hero, things, today);
     changed |= LifeChronicle::AdoptFromHistory(hero, things);
+    changed |= LifeNewsService::EnsureSeeded(hero, things);
     changed |= RelationsService::SeedParents(hero, HomeNameBank(career), career.random);
     if (hero.shirtNumber < ShirtNumbers::Min) {
         hero.shirtNumber = ShirtNumbers::Default(hero.positionId);

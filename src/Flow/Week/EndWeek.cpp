@@ -35,6 +35,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Flow/Week/Rewards.h"
 #include "Flow/Week/WeekTimer.h"
 #include "Flow/World/WorldSeason.h"
@@ -53,6 +54,7 @@
 #include "Life/DepositService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeDeedService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
@@ -320,7 +322,7 @@ void Rest(Career& career, Week& week) {
                                : EnergyService::Recovery(hero, config, comfort, days);
     hero.energy = std::clamp(hero.energy + recovery +
                                  WeekFocusService::RecoveryBonus(state.weekFocus, config) +
-                                 HomeService::WeeklyEnergy(hero),
+                                 HomeService::WeeklyEnergy(hero, state),
                              0.0f, 1.0f);
     state.recoveredDays = 0;
     EnergyService::EndWeek(state, config);
@@ -351,6 +353,8 @@ void ResolveDeposits(Career& career, Week&) {
                            {career.state.season, career.state.week, LifeRecordKind::Deposit,
                             deposit.item ? deposit.item->id : std::string(),
                             burned ? "Прогорело" : "Вернулось", deposit.back, true});
+        LifeDeedService::OnDeposit(career.state, deposit.item ? deposit.item->id : std::string(),
+                                   deposit.outcome, deposit.back, deposit.stake);
         TellDeposit(career, deposit);
     }
 }
@@ -360,12 +364,21 @@ void ServeSponsors(Career& career, Week&) {
         career.Tell(LineKind::Week, line);
 }
 
+// A brand of ill repute weighs on him and on those close to him; who speaks for him takes a part.
+float MoraleFromBrands(Career& career) {
+    PlayerState& hero = career.hero;
+    const float morale = SponsorEffects::WeeklyMorale(hero, career.content.sponsors);
+    if (morale >= 0) return morale;
+    RelationsService::OnScandal(hero.relations, GameCalendar::TodayOf(&career.state));
+    return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
+}
+
 void SettleMorale(Career& career, Week&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     MoraleService::Apply(hero,
                          LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
-                             SponsorEffects::WeeklyMorale(hero, career.content.sponsors) +
+                             MoraleFromBrands(career) +
                              TrustService::FanMoraleWeekly(career.state, config) +
                              CaptainService::MoraleWeekly(career.state, config),
                          config);
@@ -390,6 +403,10 @@ void Heal(Career& career, Week& week) {
     if (hero.injuryWeeksLeft > 0) return;
     career.Tell(LineKind::Week, L::T("Травма позади — снова в строю."), LineTone::Good);
     InjuryFormService::OnRecovered(hero, config);
+}
+
+void UseServices(Career& career, Week&) {
+    ServeSupport(career);
 }
 
 void WatchNationalTeam(Career& career, Week&) {
@@ -470,6 +487,7 @@ void TakeLateSteps(Career& career, Week& week) {
 void TakeHonours(Career& career, Week& week) {
     UpdateTournamentWeek(career);
     RefreshSquadRole(career);
+    FollowLife(career);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     career.Tell(LineKind::Event, CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
 }
@@ -496,6 +514,7 @@ constexpr Stage kStages[] = {
     {"sponsors", ServeSponsors},
     {"morale", SettleMorale},
     {"injury", Heal},
+    {"services", UseServices},
     {"call-up", WatchNationalTeam},
     {"late steps", TakeLateSteps},
     {"honours", TakeHonours},

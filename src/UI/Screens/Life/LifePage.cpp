@@ -6,7 +6,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Flow/Week/Dates.h"
-#include "Flow/Week/Events.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
@@ -22,11 +22,6 @@ using namespace Parts;
 namespace {
 
 constexpr float kTired = 0.6f, kExhausted = 0.4f, kDistant = 0.6f;
-
-int64_t WeeklyRest(const Career& career) {
-    return GameFlow::WeeklyNet(career) -
-           LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
-}
 
 // How he lives, in a word.
 std::string Standing(const PlayerState& hero) {
@@ -53,7 +48,7 @@ std::string HowLong(int64_t money, int64_t deficit) {
 // The one thing that he should know today; empty on good days.
 std::string Situation(const Career& career) {
     const PlayerState& hero = career.hero;
-    const int64_t rest = WeeklyRest(career);
+    const int64_t rest = GameFlow::WeeklySurplus(career);
     if (rest < 0)
         return L::T("Расходы обгоняют доход") + ". " +
                L::F("Минус {0} в неделю.", Money::Format(-rest)) + " " + HowLong(hero.money, -rest);
@@ -130,7 +125,7 @@ void LifePage::AddState(Element& body) {
     const BalanceConfig& config = career.content.balance;
     Element& state = body.New("today");
 
-    const int64_t rest = WeeklyRest(career);
+    const int64_t rest = GameFlow::WeeklySurplus(career);
     Element& money = state.New("today__cell");
     Element& line = Line(money);
     Label(line, Type::Label, L::T("На счёте"));

@@ -1,0 +1,68 @@
+#include "Flow/Week/LifeWeek.h"
+
+#include "Flow/Career.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Rewards.h"
+#include "Life/ConsumableService.h"
+#include "Life/IncomeService.h"
+#include "Life/Life.h"
+#include "Life/LifeDeedService.h"
+#include "Life/LifeMomentService.h"
+#include "Life/LifeSupportService.h"
+
+namespace GameFlow {
+
+Life LifeOf(Career& career) {
+    return {career.hero, career.state, career.content.lifestyle, career.content.balance};
+}
+
+int64_t WeeklyIncome(const Career& career) {
+    return IncomeService::WeeklyNet(career.hero, career.state, HomeCountryOfClub(career),
+                                    career.content.balance, career.content.sponsors);
+}
+int64_t WeeklySurplus(const Career& career) {
+    return WeeklyIncome(career) -
+           LifestyleService::WeeklyOutgo(career.hero, career.content.lifestyle, career.state);
+}
+
+// ---- Stages of the week ----
+
+void ServeSupport(Career& career) {
+    std::vector<LifeSupport> ending = LifeDeedService::SupportEnding(career.hero);
+    career.Tell(LineKind::Week, LifeSupportService::EndWeek(career.hero));
+    career.Tell(LineKind::Week, LifeSupportService::AutoRenew(career.hero, career.state, ending,
+                                                              career.content.balance));
+    LifeDeedService::OnSupportEnded(career.state, ending);
+}
+
+static LifeMomentContext LifeMomentContextNow(Career& career) {
+    const NextMatch next = NextClubMatch(career);
+    const CountryDef* country = HomeCountryOfClub(career);
+    const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
+    return {.bigMatchNext = next.exists && !next.National() && (next.isFinal || derby),
+            .nationalNext = next.exists && next.National(),
+            .countryId = country ? country->id : ""};
+}
+
+void FollowLife(Career& career) {
+    LifeDeedService::Week(LifeOf(career), LifeMomentContextNow(career));
+}
+
+// ---- Holidays, camps and treatment ----
+
+std::string ConsumableBlocker(const Career& career, const ConsumableDef& service) {
+    return ConsumableService::BlockReason(service, career.hero, career.state);
+}
+
+std::string BuyConsumable(Career& career, const ConsumableDef& service) {
+    const std::string result =
+        ConsumableService::Buy(service, career.hero, career.state, career.content.balance);
+    if (result.empty()) return {};
+    RefreshSquadRole(career);
+    career.AddToReport(LineKind::Event, result);
+    career.SaveSoon();
+    return result;
+}
+
+}  // namespace GameFlow

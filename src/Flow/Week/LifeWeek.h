@@ -1,0 +1,25 @@
+// The hero's life away from football in his week: what follows it, and what he buys for it.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct Career;
+struct ConsumableDef;
+struct Life;
+
+namespace GameFlow {
+
+Life LifeOf(Career& career);
+int64_t WeeklyIncome(const Career& career);   // from his club and his brands, after tax
+int64_t WeeklySurplus(const Career& career);  // what his way of life leaves of it; may be negative
+
+// ---- Stages of the week ----
+void ServeSupport(Career& career);  // paid help does its work, ends and goes on
+void FollowLife(Career& career);    // stories, moments, projects and savings
+
+// ---- Holidays, camps and treatment ----
+std::string ConsumableBlocker(const Career& career, const ConsumableDef& service);
+std::string BuyConsumable(Career& career, const ConsumableDef& service);  // empty when he can't
+
+}  // namespace GameFlow

@@ -1,0 +1,14 @@
+// The hero's life as its bigger matters work on it: who he is, where he stands, and what there is
+// to be had.
+#pragma once
+
+#include "Life/LifestyleService.h"
+
+struct BalanceConfig;
+
+struct Life {
+    PlayerState& player;
+    CareerState& career;
+    const LifestyleService::Pool& pool;
+    const BalanceConfig& config;
+};

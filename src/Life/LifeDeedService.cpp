@@ -1,0 +1,259 @@
+#include "Life/LifeDeedService.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Life/FreeTimeService.h"
+#include "Life/LifeMomentService.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
+#include "Life/LifeSupportService.h"
+#include "Life/SavingsGoalService.h"
+#include "Platform/Lists.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace LifeDeedService {
+
+using enum LifeDeedSource;
+using enum LifeDeedStatus;
+
+constexpr int kNewsDays = 8 * 7;
+constexpr size_t kKept = 60;
+
+bool IsOpen(const LifeDeedState& deed) {
+    return deed.status == New || deed.status == Seen;
+}
+bool IsNews(const LifeDeedState& deed) {
+    return deed.source != Story && deed.source != Project && deed.source != Moment;
+}
+
+namespace {
+
+// The same matter is one deed for ever; each of its stages has a version and opens it again.
+struct Matter {
+    LifeDeedSource source;
+    int id = 0;
+    std::string text = {};
+    int version = 1, priority = 1;
+
+    std::string Key() const {
+        return std::to_string(static_cast<int>(source)) + ":" + std::to_string(id) + ":" + text;
+    }
+};
+
+LifeDeedState* Find(CareerState& career, std::string_view key) {
+    return FirstOf(career.lifeDeeds, [key](const auto& deed) { return deed.key == key; });
+}
+
+LifeDeedState& Raise(CareerState& career, const Matter& matter, int day) {
+    const std::string key = matter.Key();
+    LifeDeedState* deed = Find(career, key);
+    if (!deed)
+        return career.lifeDeeds.push_back({key, matter.source, matter.id, matter.text,
+                                           matter.version, New, day, matter.priority});
+    if (deed->version < matter.version) {
+        deed->status = New;
+        deed->day = day;
+        deed->version = matter.version;
+    }
+    return *deed;
+}
+
+template <class Judge>  // judge(deed): what has become of it; an open status leaves it alone
+void CloseOf(CareerState& career, LifeDeedSource source, Judge judge) {
+    for (LifeDeedState& deed : career.lifeDeeds) {
+        if (deed.source != source || !IsOpen(deed)) continue;
+        const LifeDeedStatus status = judge(deed);
+        if (status == Done || status == Expired) deed.status = status;
+    }
+}
+
+// ---- Stories: a deed for the first decision, and again for the second ----
+
+void FollowStory(const PlayerState& player, CareerState& career, int today) {
+    const auto active = static_cast<LifeStory>(career.lifeStoryActiveId);
+    const bool told =
+        career.lifeStoryActiveId != 0 && LifeStoryService::Available(player, career, active);
+    CloseOf(career, Story, [&](const LifeDeedState& deed) {
+        const LifeStoryState* state =
+            LifeStoryService::State(career, static_cast<LifeStory>(deed.refId));
+        if (state && state->step >= 2 && !state->closed) return Done;
+        const bool begun = state && state->step == 1;
+        if (told && deed.refId == career.lifeStoryActiveId)
+            return begun && today < state->readyDay ? Done : deed.status;
+        return begun && !state->closed ? Done : Expired;
+    });
+    if (!told) return;
+    const LifeStoryState* state = LifeStoryService::State(career, active);
+    if (state &&
+        (state->closed || state->step > 1 || (state->step == 1 && today < state->readyDay)))
+        return;
+    Raise(career, {Story, career.lifeStoryActiveId, {}, state ? state->step + 1 : 1, 3}, today);
+}
+
+// ---- Moments ----
+
+void FollowMoment(CareerState& career) {
+    CloseOf(career, Moment, [&](const LifeDeedState& deed) {
+        if (deed.refId == career.lifeMomentActiveId && deed.version == career.lifeMomentOfferDay)
+            return deed.status;
+        const auto& log = career.lifeMomentLog;
+        const auto last = std::find_if(log.rbegin(), log.rend(),
+                                       [&](const auto& moment) { return moment.id == deed.refId; });
+        return last != log.rend() && last->choice >= 0 ? Done : Expired;
+    });
+    const int day = career.lifeMomentOfferDay;
+    if (career.lifeMomentActiveId != 0)
+        Raise(career, {Moment, career.lifeMomentActiveId, {}, day, 3}, day);
+}
+
+// ---- Projects ----
+
+void FollowProjects(const Life& life, int today) {
+    CareerState& career = life.career;
+    CloseOf(career, Project, [&](const LifeDeedState& deed) {
+        const auto id = static_cast<LifeProject>(deed.refId);
+        const LifeProjectState* state = LifeProjectService::State(career, id);
+        return !state || state->paused || state->step + 1 != deed.version ||
+                       LifeProjectService::Step(life.player, career, id) > 2
+                   ? Done
+                   : deed.status;
+    });
+    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
+        if (!LifeProjectService::IsReady(life, project.id)) continue;
+        const int step = LifeProjectService::State(career, project.id)->step + 1;
+        LifeDeedState& deed =
+            Raise(career, {Project, static_cast<int>(project.id), {}, step, 2}, today);
+        if (IsOpen(deed)) continue;
+        // It was paused or planned anew, and its step still waits for him.
+        deed.status = New;
+        deed.day = today;
+        deed.version = step;
+    }
+}
+
+// ---- News ----
+
+void SettleNews(CareerState& career, int today) {
+    for (LifeDeedState& deed : career.lifeDeeds)
+        if (IsNews(deed) && IsOpen(deed) && (deed.status == Seen || today - deed.day > kNewsDays))
+            deed.status = Done;
+}
+
+void Prune(CareerState& career) {
+    auto closed = History(career);
+    while (career.lifeDeeds.size() > kKept && !closed.empty()) {
+        career.lifeDeeds.erase(static_cast<size_t>(career.lifeDeeds.IndexOf(closed.back())));
+        closed.pop_back();
+    }
+}
+
+// Something that may happen again, any day.
+void Report(CareerState& career, LifeDeedSource source, int id, int priority,
+            std::string text = {}) {
+    const int today = GameCalendar::TodayOf(&career);
+    Raise(career, {source, id, std::move(text), today, priority}, today);
+}
+
+}  // namespace
+
+void Week(const Life& life, const LifeMomentContext& context) {
+    CareerState& career = life.career;
+    const int today = GameCalendar::TodayOf(&career);
+    LifeStoryDirector::Sync(life.player, career);
+    FollowStory(life.player, career, today);
+    LifeMomentService::Week(life.player, career, context, life.config);
+    FollowMoment(career);
+    FollowProjects(life, today);
+    SavingsGoalService::Week(life.player, career);
+    SettleNews(career, today);
+    if (!career.lifeDeedsSeeded) {
+        for (LifeDeedState& deed : career.lifeDeeds)
+            if (deed.status == New) deed.status = Seen;
+        career.lifeDeedsSeeded = true;
+    }
+    Prune(career);
+}
+
+void Refresh(const PlayerState& player, CareerState& career) {
+    if (!career.lifeDeedsSeeded) return;
+    FollowStory(player, career, GameCalendar::TodayOf(&career));
+    FollowMoment(career);
+}
+
+// ---- What happened to him ----
+
+// One deed a day for each venture.
+void OnDeposit(CareerState& career, const std::string& itemId, DepositService::Outcome outcome,
+               int64_t back, int64_t stake) {
+    const int today = GameCalendar::TodayOf(&career);
+    const bool burned = outcome == DepositService::Outcome::Burned;
+    const Matter matter{Deposit, 0, itemId + "@" + std::to_string(today), 1, burned ? 2 : 1};
+    if (Find(career, matter.Key())) return;
+    LifeDeedState& deed = Raise(career, matter, today);
+    deed.refText = itemId;
+    deed.outcome = static_cast<int>(outcome);
+    deed.amount = back;
+    deed.stake = stake;
+}
+
+std::vector<LifeSupport> SupportEnding(const PlayerState& player) {
+    std::vector<LifeSupport> ending;
+    for (const LifeSupportState& state : player.lifeSupport)
+        if (state.weeksLeft == 1) ending.push_back(static_cast<LifeSupport>(state.kind));
+    return ending;
+}
+
+void OnSupportEnded(CareerState& career, const std::vector<LifeSupport>& ended) {
+    for (const LifeSupport kind : ended)
+        Report(career, Support, static_cast<int>(kind), 1);
+}
+void OnPlanEnded(CareerState& career, FreeTimeActivity kind) {
+    Report(career, Plan, static_cast<int>(kind), 1);
+}
+void OnGoalReached(CareerState& career) {
+    Report(career, Goal, career.lifeGoalKind, 2, career.lifeGoalRef);
+}
+void OnMemento(CareerState& career, enum Memento memento) {
+    Raise(career, {LifeDeedSource::Memento, static_cast<int>(memento), {}, 1, 2},
+          GameCalendar::TodayOf(&career));
+}
+
+// ---- The list ----
+
+static std::vector<const LifeDeedState*> Sorted(const CareerState& career, bool open) {
+    std::vector<const LifeDeedState*> deeds;
+    for (const LifeDeedState& deed : career.lifeDeeds)
+        if (IsOpen(deed) == open) deeds.push_back(&deed);
+    std::stable_sort(deeds.begin(), deeds.end(), [open](const auto* one, const auto* other) {
+        return open && one->priority != other->priority ? one->priority > other->priority
+                                                        : one->day > other->day;
+    });
+    return deeds;
+}
+std::vector<const LifeDeedState*> Open(const CareerState& career) {
+    return Sorted(career, true);
+}
+std::vector<const LifeDeedState*> History(const CareerState& career) {
+    return Sorted(career, false);
+}
+const LifeDeedState* Top(const CareerState& career) {
+    const auto open = Open(career);
+    return open.empty() ? nullptr : open.front();
+}
+
+bool HasNew(const CareerState& career) {
+    return std::any_of(career.lifeDeeds.begin(), career.lifeDeeds.end(),
+                       [](const LifeDeedState& deed) { return deed.status == New; });
+}
+
+bool MarkSeen(CareerState& career, std::string_view key) {
+    LifeDeedState* deed = Find(career, key);
+    if (!deed || deed->status != New) return false;
+    deed->status = Seen;
+    return true;
+}
+
+}  // namespace LifeDeedService

@@ -1,0 +1,348 @@
+#include "Life/LifeMomentService.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Data/NameBankDef.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/TrustService.h"
+#include "Life/EffectLine.h"
+#include "Life/LifeChronicle.h"
+#include "Life/LifeMomentCatalog.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Platform/Random.h"
+#include "Platform/Rounding.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace LifeMomentService {
+
+constexpr int kWindowDays = 14, kGapDays = 21, kSettleGapDays = 7;
+constexpr int kSeasonCap = 6, kMostFriends = 3;
+constexpr int kMissed = -1;  // in place of an answer
+
+// Saves keep its number.
+enum class SettleKind { None, Domestic, Abroad, Loan, Return };
+
+const LifeMomentDef* Active(const CareerState& career) {
+    return LifeMomentCatalog::Find(career.lifeMomentActiveId);
+}
+
+// ---- The people around him ----
+
+static const RelationFace* FriendOf(const PlayerState& player, const CareerState& career,
+                                    bool elsewhere) {
+    const auto& faces = player.relations.faces;
+    const auto found = std::find_if(faces.rbegin(), faces.rend(), [&](const RelationFace& face) {
+        return face.role == RelationRole::Friend && (!elsewhere || face.clubId != career.clubId);
+    });
+    return found == faces.rend() ? nullptr : &*found;
+}
+
+static int CountFriends(const PlayerState& player) {
+    const auto& faces = player.relations.faces;
+    return static_cast<int>(std::count_if(faces.begin(), faces.end(), [](const auto& face) {
+        return face.role == RelationRole::Friend;
+    }));
+}
+
+std::string Person(const PlayerState& player, const CareerState& career,
+                   const LifeMomentDef& moment) {
+    if (moment.needs == MomentNeeds::Partner) return LifeStoryService::PartnerName(player);
+    if (moment.needs != MomentNeeds::Friend && moment.needs != MomentNeeds::FriendElsewhere)
+        return {};
+    const RelationFace* face =
+        FriendOf(player, career, moment.needs == MomentNeeds::FriendElsewhere);
+    return face ? face->name : "";
+}
+
+static bool HasNeeds(const PlayerState& player, const CareerState& career,
+                     const LifeMomentDef& moment) {
+    if (moment.needs == MomentNeeds::None) return true;
+    if (moment.needs == MomentNeeds::Parents)
+        return RelationsService::Has(player.relations.parents);
+    if (moment.needs == MomentNeeds::Partner && !RelationsService::Has(player.relations.home))
+        return false;
+    return !Person(player, career, moment).empty();
+}
+
+// ---- Offering ----
+
+namespace {
+
+void Close(CareerState& career, int choice) {
+    career.lifeMomentLog.push_back(
+        {career.lifeMomentActiveId, career.lifeMomentOfferDay, career.season, choice});
+    career.lifeMomentActiveId = 0;
+}
+
+void Offer(CareerState& career, const LifeMomentDef& moment, int today) {
+    career.lifeMomentActiveId = static_cast<int>(moment.id);
+    career.lifeMomentOfferDay = today;
+}
+
+// ---- Settling in: one thing after another, a week apart ----
+
+SettleKind KindOfMove(const CareerState& career, const std::string& countryId) {
+    if (!career.loanParentClubId.empty()) return SettleKind::Loan;
+    const bool knowsIt =
+        std::any_of(career.history.begin(), career.history.end(),
+                    [&](const SeasonRecord& season) { return season.clubId == career.clubId; });
+    if (knowsIt) return SettleKind::Return;
+    const bool abroad = !countryId.empty() && !career.lifeSettleCountry.empty() &&
+                        countryId != career.lifeSettleCountry;
+    return abroad ? SettleKind::Abroad : SettleKind::Domestic;
+}
+
+void OnMove(CareerState& career, const std::string& countryId, int today) {
+    career.lifeSettleKind = static_cast<int>(KindOfMove(career, countryId));
+    career.lifeSettleFromClub = career.lifeSettleClub;
+    career.lifeSettleClub = career.clubId;
+    career.lifeSettleCountry = countryId;
+    career.lifeSettleDay = today;
+    career.lifeSettleStep = 0;
+    if (career.lifeMomentActiveId != 0) Close(career, kMissed);
+}
+
+std::vector<LifeMoment> StepsOf(SettleKind kind) {
+    using enum LifeMoment;
+    switch (kind) {
+        case SettleKind::Domestic:
+            return {SettleTeam, SettleHousingHome, SettleFamily, FriendKeepsInTouch};
+        case SettleKind::Abroad:
+            return {SettleTeam, SettleHousingAbroad, SettleFamily, FriendKeepsInTouch};
+        case SettleKind::Loan:
+            return {LoanArrival, FriendKeepsInTouch};
+        case SettleKind::Return:
+            return {ReturnOldClub, FriendKeepsInTouch};
+        case SettleKind::None:
+            break;
+    }
+    return {};
+}
+
+int LastDay(const CareerState& career) {
+    int last = career.lifeSettleDay;
+    for (const LifeMomentState& moment : career.lifeMomentLog)
+        last = std::max(last, moment.day);
+    return last;
+}
+
+const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career, int today) {
+    const auto kind = static_cast<SettleKind>(career.lifeSettleKind);
+    if (kind == SettleKind::None ||
+        (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
+        return nullptr;
+    const std::vector<LifeMoment> steps = StepsOf(kind);
+    while (career.lifeSettleStep < static_cast<int>(steps.size())) {
+        const LifeMoment next = steps[static_cast<size_t>(career.lifeSettleStep++)];
+        const LifeMomentDef* moment = LifeMomentCatalog::Find(static_cast<int>(next));
+        if (HasNeeds(player, career, *moment)) return moment;
+    }
+    career.lifeSettleKind = static_cast<int>(SettleKind::None);
+    return nullptr;
+}
+
+// ---- What his weeks are like ----
+
+int FameStep(int reputation) {
+    constexpr int kSteps[] = {150, 400, 800};
+    return static_cast<int>(std::count_if(std::begin(kSteps), std::end(kSteps),
+                                          [=](int step) { return reputation >= step; }));
+}
+
+template <class Test>
+bool LastThree(const PlayerState& player, Test test) {
+    const auto& ratings = player.recentRatings;
+    return ratings.size() >= 3 && std::all_of(ratings.end() - 3, ratings.end(), test);
+}
+
+bool Fits(const PlayerState& player, const CareerState& career, const LifeMomentContext& context,
+          const BalanceConfig& config, MomentContext wanted) {
+    constexpr float kGood = 7, kBad = 6, kShort = 0.2f;
+    constexpr int kBenched = 3;
+    const bool healthy = player.injuryWeeksLeft < 1;
+    switch (wanted) {
+        case MomentContext::Bench:
+            return healthy && career.benchWeeksInRow >= kBenched;
+        case MomentContext::GoodRun:
+            return healthy && LastThree(player, [](float rating) { return rating >= kGood; });
+        case MomentContext::BadRun:
+            return healthy && LastThree(player, [](float rating) { return rating < kBad; });
+        case MomentContext::LongInjury:
+            return InjuryFormService::LongInjury(player, config);
+        case MomentContext::Return:
+            return healthy && player.formShortage >= kShort;
+        case MomentContext::BigMatch:
+            return healthy && context.bigMatchNext;
+        case MomentContext::Fame:
+            return career.lifeFameStep < FameStep(player.reputation);
+        case MomentContext::Offseason:
+            return career.offseasonWeeksLeft > 0 && !context.nationalNext;
+        case MomentContext::Settle:
+        case MomentContext::Friend:
+            break;
+    }
+    return false;
+}
+
+bool RecentlyLived(const CareerState& career, LifeMoment id) {
+    return std::any_of(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
+                       [&](const LifeMomentState& moment) {
+                           return moment.id == static_cast<int>(id) &&
+                                  moment.season >= career.season - 1;
+                       });
+}
+
+const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
+                                const LifeMomentContext& context, const BalanceConfig& config,
+                                int today) {
+    const LifeMomentDef* chosen = nullptr;
+    uint32_t least = 0;
+    for (const LifeMomentDef& moment : LifeMomentCatalog::All()) {
+        if (!Fits(player, career, context, config, moment.context) ||
+            !HasNeeds(player, career, moment) || RecentlyLived(career, moment.id))
+            continue;
+        const uint32_t score = LifeStoryDirector::Score(career, today, static_cast<int>(moment.id));
+        if (chosen && score >= least) continue;
+        chosen = &moment;
+        least = score;
+    }
+    if (chosen && chosen->context == MomentContext::Fame)
+        career.lifeFameStep = FameStep(player.reputation);
+    return chosen;
+}
+
+// He has settled long ago, and his fame is no news.
+void Begin(const PlayerState& player, CareerState& career, const std::string& countryId) {
+    career.lifeSettleClub = career.clubId;
+    career.lifeSettleCountry = countryId;
+    career.lifeSettleKind = static_cast<int>(SettleKind::None);
+    career.lifeFameStep = FameStep(player.reputation);
+    career.lifeMomentsReady = true;
+}
+
+// Whether there is room for a moment that his weeks bring.
+bool MayOffer(const CareerState& career, int today) {
+    const bool storyToday = career.lifeStoryActiveId != 0 && career.lifeStoryOfferDay == today;
+    return !storyToday && today - career.lifeMomentLastOfferDay >= kGapDays &&
+           career.lifeMomentStarts < kSeasonCap;
+}
+
+}  // namespace
+
+void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
+          const BalanceConfig& config) {
+    if (career.clubId.empty()) return;
+    const int today = GameCalendar::TodayOf(&career);
+    if (!career.lifeMomentsReady) return Begin(player, career, context.countryId);
+    if (career.lifeSettleClub != career.clubId) OnMove(career, context.countryId, today);
+    if (career.lifeMomentSeason != career.season) {
+        career.lifeMomentSeason = career.season;
+        career.lifeMomentStarts = 0;
+    }
+    if (career.lifeMomentActiveId != 0) {
+        if (today - career.lifeMomentOfferDay < kWindowDays) return;
+        Close(career, kMissed);
+    }
+    if (const LifeMomentDef* moment = NextSettle(player, career, today))
+        return Offer(career, *moment, today);
+    if (!MayOffer(career, today)) return;
+    if (const LifeMomentDef* moment = Contextual(player, career, context, config, today)) {
+        Offer(career, *moment, today);
+        career.lifeMomentLastOfferDay = today;
+        ++career.lifeMomentStarts;
+    }
+}
+
+// ---- Answers ----
+
+int64_t Cost(const CareerState& career, const LifeMomentOption& option) {
+    constexpr int64_t kLeast = 50;
+    if (option.wageWeeks <= 0) return 0;
+    return std::max(kLeast, RoundToInt64(static_cast<double>(
+                                option.wageWeeks * static_cast<float>(career.wagePerWeek))));
+}
+
+std::string BlockReason(const PlayerState& player, const CareerState& career,
+                        const LifeMomentOption& option) {
+    const int64_t cost = Cost(career, option);
+    return cost > 0 && cost > player.money ? L::F("Нужно {0}", Money::Format(cost)) : "";
+}
+
+std::string Effects(const PlayerState& player, const CareerState& career,
+                    const LifeMomentOption& option) {
+    const RelationsState& relations = player.relations;
+    EffectLine effects;
+    effects.AddShare("Настрой {0}", RoomFor(option.morale, player.morale));
+    effects.AddShare("Энергия {0}", RoomFor(option.energy, player.energy));
+    effects.AddNumber("Доверие тренера {0}", option.coach);
+    effects.AddNumber("Доверие команды {0}", option.team);
+    effects.AddNumber("Доверие болельщиков {0}", option.fans);
+    if (RelationsService::Has(relations.parents))
+        effects.AddShare("Близость с родными {0}",
+                         RoomFor(option.closenessParents, relations.parents), "");
+    if (RelationsService::Has(relations.home))
+        effects.AddShare("Близость {0}", RoomFor(option.closenessHome, relations.home), "");
+    effects.AddNumber("Репутация {0}", option.reputation);
+    if (option.makesFriend && CountFriends(player) < kMostFriends)
+        effects.Add(L::T("Новое знакомство в команде"));
+    const int64_t cost = Cost(career, option);
+    effects.Add(cost > 0 ? L::F("Стоит {0}", Money::Format(cost)) : std::string(L::T("бесплатно")));
+    return effects.Text();
+}
+
+// His name, or nothing when his circle is full.
+static std::string AddFriend(PlayerState& player, const CareerState& career,
+                             const NameBankDef& names) {
+    constexpr int kFriendSeed = 7001;
+    if (CountFriends(player) >= kMostFriends) return {};
+    const int met = kFriendSeed + static_cast<int>(career.lifeMomentLog.size());
+    Random random(static_cast<int32_t>(LifeStoryDirector::Mix(
+        static_cast<uint32_t>(career.lifeStorySeed), static_cast<uint32_t>(met))));
+    const std::string name = names.IsUsable() ? names.RandomName(random) : "Sam Hollis";
+    RelationsService::AddFace(player.relations, RelationRole::Friend, name, career.season);
+    player.relations.faces.back().clubId = career.clubId;
+    return name;
+}
+
+std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, int id,
+                   int choice, const NameBankDef& names) {
+    const LifeMomentDef* moment = Active(career);
+    if (!moment || career.lifeMomentActiveId != id || choice < 0 || choice > 1) return {};
+    const LifeMomentOption& option = moment->options[choice];
+    if (!BlockReason(player, career, option).empty()) return {};
+
+    std::string result = std::string(L::T(moment->title)) + ": " + std::string(L::T(option.label)) +
+                         ". " + Effects(player, career, option);
+    const int64_t cost = Cost(career, option);
+    player.morale = std::clamp(player.morale + option.morale, 0.0f, 1.0f);
+    player.energy = std::clamp(player.energy + option.energy, 0.0f, 1.0f);
+    if (option.coach != 0 || option.team != 0 || option.fans != 0)
+        TrustService::Add(career, {option.coach, option.team, option.fans}, config);
+    RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
+                            option.closenessParents, option.closenessHome);
+    player.reputation = std::max(0, player.reputation + option.reputation);
+    player.money -= cost;
+    const std::string friendName = option.makesFriend ? AddFriend(player, career, names) : "";
+    if (!friendName.empty()) result += ". " + L::F("{0} теперь в числе друзей.", friendName);
+    Close(career, choice);
+    LifeChronicle::Add(
+        player, {career.season, career.week, LifeRecordKind::Personal, "",
+                 LifeChronicle::Compose("{0}: {1}", {moment->title, option.label}), -cost, true});
+    return result;
+}
+
+bool Dismiss(CareerState& career) {
+    if (career.lifeMomentActiveId == 0) return false;
+    Close(career, kMissed);
+    return true;
+}
+
+}  // namespace LifeMomentService

@@ -1,0 +1,42 @@
+// The small situations of the hero's life: one waits at a time. After a move they help him to
+// settle; later they come with what his weeks are like.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct BalanceConfig;
+struct CareerState;
+struct LifeMomentDef;
+struct LifeMomentOption;
+struct NameBankDef;
+struct PlayerState;
+
+// What the flow knows of his next days.
+struct LifeMomentContext {
+    bool bigMatchNext = false;  // a final or a derby
+    bool nationalNext = false;
+    std::string countryId;  // of his club
+};
+
+namespace LifeMomentService {
+
+void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
+          const BalanceConfig& config);
+
+const LifeMomentDef* Active(const CareerState& career);  // or none
+// The name of whoever it is about; empty when it is about nobody.
+std::string Person(const PlayerState& player, const CareerState& career,
+                   const LifeMomentDef& moment);
+int64_t Cost(const CareerState& career, const LifeMomentOption& option);
+std::string BlockReason(const PlayerState& player, const CareerState& career,
+                        const LifeMomentOption& option);
+std::string Effects(const PlayerState& player, const CareerState& career,
+                    const LifeMomentOption& option);
+
+// What his answer brought; empty when that moment has passed.
+std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, int id,
+                   int choice, const NameBankDef& names);
+bool Dismiss(CareerState& career);
+
+}  // namespace LifeMomentService

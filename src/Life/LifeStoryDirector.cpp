@@ -1,0 +1,250 @@
+#include "Life/LifeStoryDirector.h"
+
+#include "Context/GameCalendar.h"
+#include "Life/LifeStoryCatalog.h"
+#include "Life/LifeStoryService.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+#include "Records/Career.h"
+#include "Records/Hero.h"
+
+namespace LifeStoryDirector {
+
+constexpr int kOfferDays = 42, kSettlingDays = 85;
+constexpr int kSeasonCap = 2;
+
+uint32_t Mix(uint32_t seed, uint32_t value) {
+    uint32_t x = seed ^ (value * 0x9E3779B9u);
+    x = (x ^ (x >> 16)) * 0x7FEB352Du;
+    x = (x ^ (x >> 15)) * 0x846CA68Bu;
+    return x ^ (x >> 16);
+}
+
+static uint32_t MixOf(const CareerState& career, int value) {
+    return Mix(static_cast<uint32_t>(career.lifeStorySeed), static_cast<uint32_t>(value));
+}
+uint32_t Score(const CareerState& career, int today, int id) {
+    return MixOf(career, today + 131 * id + 997 * career.season);
+}
+
+// ---- Which stories are his ----
+
+// Careers from before there were stories have no seed of their own.
+static int SeedOf(const PlayerState& player, const CareerState& career) {
+    const std::string who = player.firstName + "|" + player.lastName + "|" + player.originId + "|" +
+                            career.countryId + "|" + player.homeClubId;
+    uint32_t hash = 17;
+    Text::ForEachUtf16Unit(who, [&](uint16_t unit) { hash = hash * 31 + unit; });
+    return hash < 2 ? 1 : static_cast<int>(hash);
+}
+
+// A general story in four is not in this career at all.
+static bool InCareer(const CareerState& career, const LifeStoryDef& story) {
+    return story.IsOfOrigin() || story.prerequisite != LifeStory{} ||
+           (MixOf(career, static_cast<int>(story.id)) & 3) != 0;
+}
+
+static bool FollowsOn(const PlayerState& player, const CareerState& career,
+                      const LifeStoryDef& story) {
+    if (story.prerequisite == LifeStory{}) return true;
+    const LifeStoryState* before = LifeStoryService::State(career, story.prerequisite);
+    return before && before->step >= 2 && !before->closed &&
+           before->finalChoice == story.prerequisiteChoice &&
+           (story.circle != StoryCircle::Partner ||
+            before->participant == LifeStoryService::Partner(player));
+}
+
+static bool InContext(const PlayerState& player, const CareerState& career, StoryContext context) {
+    constexpr float kLowMorale = 0.55f;
+    constexpr int kKnown = 100, kSavings = 1000;
+    switch (context) {
+        case StoryContext::Any:
+            return true;
+        case StoryContext::Early:
+            return career.season <= 2;
+        case StoryContext::Move:
+            return career.lifeStoryMoveDay > 0 &&
+                   GameCalendar::TodayOf(&career) - career.lifeStoryMoveDay < kSettlingDays;
+        case StoryContext::Injury:
+            return player.injuryWeeksLeft > 0;
+        case StoryContext::LowMorale:
+            return player.morale < kLowMorale;
+        case StoryContext::Fame:
+            return player.reputation >= kKnown;
+        case StoryContext::Savings:
+            return career.season <= 3 && player.money >= kSavings;
+        case StoryContext::Veteran:
+            return career.season >= 8 || player.ageYears >= 30;
+    }
+    return false;
+}
+
+bool Fits(const PlayerState& player, const CareerState& career, LifeStory id) {
+    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
+    return story && career.season >= story->minSeason &&
+           LifeStoryService::Available(player, career, id) && FollowsOn(player, career, *story) &&
+           InContext(player, career, story->context);
+}
+
+// ---- The one that is offered ----
+
+namespace {
+
+LifeStory ActiveOf(const CareerState& career) {
+    return static_cast<LifeStory>(career.lifeStoryActiveId);
+}
+
+void Remember(CareerState& career, LifeStory story) {
+    const int id = static_cast<int>(story);
+    if (!Contains(career.lifeStoryOfferedIds, id)) career.lifeStoryOfferedIds.push_back(id);
+}
+
+void Offer(CareerState& career, LifeStory story, int today) {
+    career.lifeStoryActiveId = static_cast<int>(story);
+    career.lifeStoryOfferDay = today;
+    Remember(career, story);
+}
+
+void Drop(CareerState& career) {
+    LifeStoryState* state = LifeStoryService::StateOf(career, ActiveOf(career));
+    if (state && state->step < 2) state->closed = true;
+    Finish(career);
+}
+
+// Two stories were told before there was a director. These words, not shown by themselves, tell
+// that they ended with the second answer.
+constexpr const char* kSecondEndings[] = {"записанные семейные", "новые маленькие",
+                                          "новые занятия"};
+
+void Adopt(CareerState& career) {
+    for (const LifeStory story : {LifeStory::ParentsAlbum, LifeStory::SharedEvening}) {
+        LifeStoryState* state = LifeStoryService::StateOf(career, story);
+        if (!state || state->step < 1) continue;
+        Remember(career, story);
+        if (state->step < 2 || state->result.empty()) continue;
+        state->finalChoice = 0;
+        for (const char* words : kSecondEndings)
+            if (state->result.find(words) != state->result.npos) state->finalChoice = 1;
+    }
+}
+
+bool Begin(const PlayerState& player, CareerState& career, int today) {
+    constexpr int kFirstOffer = 991;
+    if (career.lifeStoryDirectorReady) return false;
+    if (career.lifeStorySeed == 0) career.lifeStorySeed = SeedOf(player, career);
+    career.lifeStoryLastClub = career.clubId;
+    career.lifeStoryNextDay = today + 7 + 7 * static_cast<int>(MixOf(career, kFirstOffer) & 3);
+    Adopt(career);
+    return career.lifeStoryDirectorReady = true;
+}
+
+bool FollowCareer(CareerState& career, int today) {
+    bool changed = false;
+    if (career.lifeStoryLastClub != career.clubId) {
+        career.lifeStoryLastClub = career.clubId;
+        career.lifeStoryMoveDay = today;
+        changed = true;
+    }
+    if (career.lifeStorySeason != career.season) {
+        career.lifeStorySeason = career.season;
+        career.lifeStoryStarts = 0;
+        changed = true;
+    }
+    return changed;
+}
+
+// What he has begun waits for him; an offer passes with its circumstances.
+bool StillOffered(const PlayerState& player, const CareerState& career, int today) {
+    const LifeStory story = ActiveOf(career);
+    if (!LifeStoryService::Available(player, career, story)) return false;
+    const LifeStoryState* state = LifeStoryService::State(career, story);
+    if (state && (state->closed || state->step > 1)) return false;
+    return (state && state->step == 1) ||
+           (Fits(player, career, story) && today - career.lifeStoryOfferDay < kOfferDays);
+}
+
+const LifeStoryDef* BegunBefore(const PlayerState& player, const CareerState& career) {
+    const auto stories = LifeStoryCatalog::All();
+    return FirstOf(stories, [&](const LifeStoryDef& story) {
+        const LifeStoryState* state = LifeStoryService::State(career, story.id);
+        return state && state->step == 1 && !state->closed &&
+               LifeStoryService::Available(player, career, story.id);
+    });
+}
+
+const LifeStoryDef* Pick(const PlayerState& player, const CareerState& career, int today,
+                         bool ofOrigin) {
+    const LifeStoryDef* picked = nullptr;
+    uint32_t least = 0;
+    for (const LifeStoryDef& story : LifeStoryCatalog::All()) {
+        const int id = static_cast<int>(story.id);
+        if (story.IsOfOrigin() != ofOrigin || Contains(career.lifeStoryOfferedIds, id) ||
+            !InCareer(career, story) || !Fits(player, career, story.id))
+            continue;
+        const uint32_t score = Score(career, today, id);
+        if (picked && score >= least) continue;
+        picked = &story;
+        least = score;
+    }
+    return picked;
+}
+
+}  // namespace
+
+bool Sync(const PlayerState& player, CareerState& career) {
+    if (career.clubId.empty()) return false;
+    const int today = GameCalendar::TodayOf(&career);
+    bool changed = Begin(player, career, today);
+    changed |= FollowCareer(career, today);
+    if (career.lifeStoryActiveId != 0) {
+        if (StillOffered(player, career, today)) return changed;
+        Drop(career);
+        changed = true;
+    }
+    if (const LifeStoryDef* begun = BegunBefore(player, career)) {
+        Offer(career, begun->id, today);
+        return true;
+    }
+    if (today < career.lifeStoryNextDay || career.lifeStoryStarts >= kSeasonCap) return changed;
+    career.lifeStoryNextDay = today + 7;
+    const LifeStoryDef* next = Pick(player, career, today, true);
+    if (!next) next = Pick(player, career, today, false);
+    if (next) {
+        Offer(career, next->id, today);
+        ++career.lifeStoryStarts;
+    }
+    return true;
+}
+
+void Finish(CareerState& career) {
+    constexpr int kLeastDays = 56, kMoreWeeks = 9;
+    const int told = static_cast<int>(career.lifeStoryOfferedIds.size());
+    career.lifeStoryActiveId = 0;
+    career.lifeStoryNextDay =
+        GameCalendar::TodayOf(&career) + kLeastDays +
+        7 * static_cast<int>(MixOf(career, told + 37 * career.season) % kMoreWeeks);
+}
+
+bool Dismiss(CareerState& career, LifeStory story) {
+    if (!career.lifeStoryDirectorReady || ActiveOf(career) != story ||
+        career.lifeStoryActiveId == 0)
+        return false;
+    if (LifeStoryState* state = LifeStoryService::StateOf(career, story)) state->closed = true;
+    Remember(career, story);
+    Finish(career);
+    return true;
+}
+
+std::optional<LifeStory> Visible(const PlayerState& player, const CareerState& career) {
+    const LifeStory story = ActiveOf(career);
+    if (career.lifeStoryActiveId == 0 || !LifeStoryService::Available(player, career, story))
+        return {};
+    return story;
+}
+
+bool HasAction(const PlayerState& player, const CareerState& career) {
+    return career.lifeStoryActiveId != 0 &&
+           LifeStoryService::BlockReason(player, career, ActiveOf(career)).empty();
+}
+
+}  // namespace LifeStoryDirector

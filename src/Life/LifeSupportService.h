@@ -1,0 +1,42 @@
+// Help that the hero pays for four weeks at a time, and the psychologist, who takes an evening.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+struct BalanceConfig;
+struct CareerState;
+struct LifeSupportState;
+struct PlayerState;
+
+// Saves keep its number.
+enum class LifeSupport { Meals = 1, Recovery };
+
+namespace LifeSupportService {
+
+constexpr int Duration = 4;  // weeks
+
+std::string Title(LifeSupport kind);
+const LifeSupportState* State(const PlayerState& player, LifeSupport kind);  // or none
+int64_t Price(LifeSupport kind, const BalanceConfig& config);
+float Energy(LifeSupport kind, const BalanceConfig& config);
+
+std::string BlockReason(const PlayerState& player, LifeSupport kind, const BalanceConfig& config);
+bool Buy(PlayerState& player, const CareerState& career, LifeSupport kind,
+         const BalanceConfig& config);
+void SetAutoRenew(PlayerState& player, LifeSupport kind, bool on);
+int64_t Refund(const LifeSupportState& state);  // for the weeks that he doesn't use
+bool Cancel(PlayerState& player, const CareerState& career, LifeSupport kind);
+
+// What the week has brought, a line each.
+std::string EndWeek(PlayerState& player);
+// Buys again what has just ended and is to go on, and takes it off the list.
+std::string AutoRenew(PlayerState& player, const CareerState& career,
+                      std::vector<LifeSupport>& ending, const BalanceConfig& config);
+
+std::string PsychologyBlock(const PlayerState& player, const CareerState& career,
+                            const BalanceConfig& config);
+bool Psychology(PlayerState& player, CareerState& career, const BalanceConfig& config);
+
+}  // namespace LifeSupportService
