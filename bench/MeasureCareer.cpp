@@ -16,6 +16,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
 #include "HonoursWatch.h"
+#include "LivingWatch.h"
 #include "Platform/Resources.h"
 #include "Timing.h"
 
@@ -168,8 +169,10 @@ private:
 class Careers {
 public:
     std::map<int, Deals> dealsByAge, dealsByTier;
+    LivingCosts living;
 
     void AddWeek(const Career& career) {
+        living.AddWeek(career);
         Year& year = years[career.hero.ageYears];
         ++year.weeks;
         year.wage += static_cast<double>(career.state.wagePerWeek);
@@ -184,6 +187,7 @@ public:
     }
 
     void AddCareer(const Career& career, int firstAge) {
+        living.AddCareer(career);
         for (const SeasonRecord& season : career.state.history) {
             Year& year = years[firstAge + season.season - 1];
             ++year.careers;
@@ -213,8 +217,10 @@ public:
             if (year.careers < 1) continue;
             const double c = year.careers, w = year.weeks / 100;
             fmt::print(
-                "{:>3} {:>7.0f} | {:>3.0f} {:>5.1f} {:>5.1f} {:>7.1f} {:>5.1f} {:>7.1f} {:>6.2f} | "
-                "{:>4.0f} % {:>3.0f} % {:>5.0f} % | {:>6.2f} {:>6.2f} {:>5.0f} {:>4.0f} {:>4.0f} "
+                "{:>3} {:>7.0f} | {:>3.0f} {:>5.1f} {:>5.1f} {:>7.1f} {:>5.1f} {:>7.1f} "
+                "{:>6.2f} | "
+                "{:>4.0f} % {:>3.0f} % {:>5.0f} % | {:>6.2f} {:>6.2f} {:>5.0f} {:>4.0f} "
+                "{:>4.0f} "
                 "{:>10.0f} {:>7.0f}\n",
                 age, c, year.ovr / c, year.tier / c, year.place / c, year.matches / c,
                 year.goals / c, year.assists / c, year.rating / c, year.starts / w,
@@ -229,6 +235,8 @@ public:
         for (const auto& [end, careers] : ends)
             fmt::print("{:>4} {}\n", careers, end);
     }
+
+    void PrintLiving(std::string_view name) const { living.Print(name, count); }
 
 private:
     static std::string EndOf(const Career& career) {
@@ -265,7 +273,8 @@ int main(int count, char** values) {
     int failed = 0;
     for (int seed = 1; seed <= careers; ++seed) {
         const WayToPlay& way = ways[static_cast<size_t>(seed) % ways.size()];
-        const CareerPlayer::Start start = AnyStart(*content, seed, 5);
+        const CareerPlayer::Start start =
+            AnyStart(*content, seed / static_cast<int>(ways.size()) + 1, 1);
         Careers& group = all[way.name];
         try {
             slowest = std::max(slowest, Milliseconds([&] {
@@ -296,6 +305,9 @@ int main(int count, char** values) {
     situations.Print();
     honours.Print();
     MeasureChallenges(*content, count > 3 ? std::stoi(values[3]) : 0);
+    LivingCosts::PrintHead();
+    for (const WayToPlay& way : ways)
+        all[way.name].PrintLiving(way.name);
     fmt::print("\nweeks without their matches:\n{}", WeekTimer::Report());
     fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
                slowest / 1000, kCareerBudget / 1000);

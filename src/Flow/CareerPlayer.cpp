@@ -39,6 +39,9 @@ std::span<const WayToPlay> WaysToPlay() {
         {"kind", ChoicePolicy::BestChance, Answers::Kind, true, true, false},
         {"greedy", ChoicePolicy::Aggressive, Answers::Greedy, true, true, true, false},
         {"careless", ChoicePolicy::Random, Answers::Random, false, false, false, false},
+        // Like the sensible one, but for what they make of their lives.
+        {.name = "settled", .answers = Answers::Best, .living = Living::Cares},
+        {.name = "prodigal", .answers = Answers::Best, .living = Living::Prodigal},
     };
     return kWays;
 }
@@ -72,9 +75,9 @@ void CareerPlayer::Begin(const Start& start) {
                            content.world.FindCountry(start.countryId)};
     hero.challenge = challenge;
     const std::string originId = asked(&ChallengeDef::originId, start.originId);
-    const auto origin = std::find_if(
-        content.origins.begin(), content.origins.end(),
-        [&](const OriginDef& one) { return originId.empty() || one.id == originId; });
+    const auto origin =
+        std::find_if(content.origins.begin(), content.origins.end(),
+                     [&](const OriginDef& one) { return originId.empty() || one.id == originId; });
     if (!hero.position || !hero.country || origin == content.origins.end())
         throw std::invalid_argument("no such position, country or origin");
     hero.origin = &*origin;
@@ -163,11 +166,11 @@ void CareerPlayer::Answer(Due due) {
         case Due::ChallengeOutcome:
             return AnswerChallenge();
         case Due::Epilogue:
-            GameFlow::FinishEpilogue(
-                *career, CareerLegacy::AfterOptions(career->hero, career->state,
-                                                    GameFlow::VerdictOf(*career).rank)
-                             .front()
-                             .key);
+            GameFlow::FinishEpilogue(*career,
+                                     CareerLegacy::AfterOptions(career->hero, career->state,
+                                                                GameFlow::VerdictOf(*career).rank)
+                                         .front()
+                                         .key);
             return;
         case Due::SeasonReport:
             return GameFlow::CloseSeasonReport(*career);
@@ -262,6 +265,7 @@ void CareerPlayer::AnswerSponsor() {
 
 void CareerPlayer::WeekPassed() {
     if (way.answersClubs && !career->hero.retired) AnswerClubs();
+    LifePlayer::LiveWeek(*career, way.living);
     if (way.spendsXp)
         TrainingService::AutoSpend(career->hero,
                                    {GameFlow::PlayerPosition(*career), content.moments},

@@ -12,6 +12,7 @@
 #include <string_view>
 
 #include "Flow/CareerRunner.h"
+#include "Flow/LifePlayer.h"
 #include "Match/MatchSimulator.h"
 
 // What kind of player he is. Every room that asks the player something new adds to the table.
@@ -21,8 +22,9 @@ struct WayToPlay {
     enum class Answers { Best, Random, Kind, Bold, Greedy };
     Answers answers = Answers::Random;  // to events and interviews
     bool spendsXp = true, restsWhenTired = true;
-    bool answersClubs = true;  // that follow him; and lets an agent work for him
+    bool answersClubs = true;     // that follow him; and lets an agent work for him
     bool knowsWhenToStop = true;  // once he is old and on the bench
+    Living living = Living::Ignores;
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
@@ -32,7 +34,7 @@ public:
     struct Start {
         int seed = 1;
         std::string countryId = "eng", positionId = "st", originId;  // no origin: the first
-        int offer = -1;  // -1: the last, the strongest club
+        int offer = -1;                // -1: the last, the strongest club
         std::string challengeId = {};  // it decides on origin and position
     };
     CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);

@@ -111,7 +111,7 @@ void FollowMoment(CareerState& career) {
 
 // ---- Projects ----
 
-void FollowProjects(const Life& life, int today) {
+void FollowProjects(const LifeContext& life, int today) {
     CareerState& career = life.career;
     CloseOf(career, Project, [&](const LifeDeedState& deed) {
         const auto id = static_cast<LifeProject>(deed.refId);
@@ -159,7 +159,7 @@ void Report(CareerState& career, LifeDeedSource source, int id, int priority,
 
 }  // namespace
 
-void Week(const Life& life, const LifeMomentContext& context) {
+void Week(const LifeContext& life, const LifeMomentContext& context) {
     CareerState& career = life.career;
     const int today = GameCalendar::TodayOf(&career);
     LifeStoryDirector::Sync(life.player, career);

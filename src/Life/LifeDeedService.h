@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "Life/Life.h"
+#include "Life/LifeContext.h"
 #include "Records/Life.h"
 
 struct LifeMomentContext;
@@ -17,7 +17,7 @@ enum class Memento;
 
 namespace LifeDeedService {
 
-void Week(const Life& life, const LifeMomentContext& context);
+void Week(const LifeContext& life, const LifeMomentContext& context);
 void Refresh(const PlayerState& player, CareerState& career);  // after an answer
 
 // ---- What happened to him ----

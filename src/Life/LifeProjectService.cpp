@@ -183,7 +183,7 @@ bool Replan(const PlayerState& player, CareerState& career, LifeProject id) {
 
 // ---- Its steps ----
 
-static std::string PriceBlock(const Life& life, LifeProject id) {
+static std::string PriceBlock(const LifeContext& life, LifeProject id) {
     if (id == Hometown) {
         const int64_t missing = life.config.lifePitchContribution - life.player.money;
         return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
@@ -193,7 +193,7 @@ static std::string PriceBlock(const Life& life, LifeProject id) {
                 : std::string(L::T("Нет данных о стоимости проекта"));
 }
 
-std::string BlockReason(const Life& life, const Move& move) {
+std::string BlockReason(const LifeContext& life, const Move& move) {
     const auto& [player, career, pool, config] = life;
     if (std::string reason = Unavailable(player, career, move.id); !reason.empty()) return reason;
     const LifeProjectState* state = State(career, move.id);
@@ -215,7 +215,7 @@ std::string BlockReason(const Life& life, const Move& move) {
 namespace {
 
 // What he pays; none when he can't.
-std::optional<int64_t> BuyItem(const Life& life, LifeProjectState& state, LifeProject id) {
+std::optional<int64_t> BuyItem(const LifeContext& life, LifeProjectState& state, LifeProject id) {
     const LifestyleItemDef& item = *LifestyleService::Find(life.pool, ItemId(id));
     const int64_t cost = LifestyleService::BuyPrice(life.player, item);
     if (!LifestyleService::TryBuy(life.player, life.pool, item,
@@ -229,13 +229,13 @@ std::optional<int64_t> BuyItem(const Life& life, LifeProjectState& state, LifePr
     return cost;
 }
 
-void FinishHometown(const Life& life, LifeProjectState& state, const char* result) {
+void FinishHometown(const LifeContext& life, LifeProjectState& state, const char* result) {
     state.step = kDone;
     state.result = result;
     MoraleService::Apply(life.player, life.config.lifeRestMorale, life.config);
 }
 
-int64_t PayHometown(const Life& life, LifeProjectState& state) {
+int64_t PayHometown(const LifeContext& life, LifeProjectState& state) {
     const int64_t cost = life.config.lifePitchContribution;
     life.player.money -= cost;
     FinishHometown(life, state,
@@ -243,7 +243,7 @@ int64_t PayHometown(const Life& life, LifeProjectState& state) {
     return cost;
 }
 
-void HelpHometown(const Life& life, LifeProjectState& state) {
+void HelpHometown(const LifeContext& life, LifeProjectState& state) {
     if (++state.sessions >= kSessions)
         FinishHometown(life, state,
                        "Ты помог подготовить площадку и организовать два занятия. Местный тренер "
@@ -252,7 +252,7 @@ void HelpHometown(const Life& life, LifeProjectState& state) {
         state.result = "Первое занятие организовано. Осталось помочь со вторым.";
 }
 
-void Discuss(const Life& life, LifeProjectState& state, LifeProject id) {
+void Discuss(const LifeContext& life, LifeProjectState& state, LifeProject id) {
     state.step = kPart;
     state.participant = Participant(life.player, life.career, id);
     state.result = LifeProjectCatalog::Find(id)->preparation;
@@ -260,7 +260,7 @@ void Discuss(const Life& life, LifeProjectState& state, LifeProject id) {
 
 }  // namespace
 
-bool Advance(const Life& life, const Move& move) {
+bool Advance(const LifeContext& life, const Move& move) {
     if (!BlockReason(life, move).empty()) return false;
     CareerState& career = life.career;
     LifeProjectState& state = *StateOf(career, move.id);
@@ -292,7 +292,7 @@ bool Advance(const Life& life, const Move& move) {
     return true;
 }
 
-bool IsReady(const Life& life, LifeProject id) {
+bool IsReady(const LifeContext& life, LifeProject id) {
     const LifeProjectState* state = State(life.career, id);
     if (!state || state->paused || Step(life.player, life.career, id) >= kDone) return false;
     const bool part = state->step == kPart;
@@ -300,7 +300,7 @@ bool IsReady(const Life& life, LifeProject id) {
            (id == Hometown && BlockReason(life, {id, state->step, false}).empty());
 }
 
-std::optional<LifeProject> Ready(const Life& life) {
+std::optional<LifeProject> Ready(const LifeContext& life) {
     std::optional<LifeProject> first;
     for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
         if (!IsReady(life, project.id)) continue;

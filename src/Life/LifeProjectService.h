@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "Life/Life.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeProjectCatalog.h"
 
 struct LifeProjectState;
@@ -41,10 +41,10 @@ struct Move {
     int step = 1;
     bool pays = false;
 };
-std::string BlockReason(const Life& life, const Move& move);
-bool Advance(const Life& life, const Move& move);
-bool IsReady(const Life& life, LifeProject id);
-std::optional<LifeProject> Ready(const Life& life);  // the first that waits for him
+std::string BlockReason(const LifeContext& life, const Move& move);
+bool Advance(const LifeContext& life, const Move& move);
+bool IsReady(const LifeContext& life, LifeProject id);
+std::optional<LifeProject> Ready(const LifeContext& life);  // the first that waits for him
 
 // What an evening with the family brings back of a project that is done; mostly nothing.
 std::string EveningMemory(const PlayerState& player, const CareerState& career,

@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Data/NameBankDef.h"
 #include "Hero/HeroFixture.h"
-#include "Life/Life.h"
+#include "Life/LifeContext.h"
 #include "Life/RelationsService.h"
 
 struct OwnLifeTest : HeroTest {
@@ -37,5 +37,5 @@ struct OwnLifeTest : HeroTest {
 
     std::vector<LifestyleItemDef> pool;
     NameBankDef names;
-    Life life{player, career, pool, config};
+    LifeContext life{player, career, pool, config};
 };

@@ -6,14 +6,14 @@
 #include "Flow/Week/Rewards.h"
 #include "Life/ConsumableService.h"
 #include "Life/IncomeService.h"
-#include "Life/Life.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeSupportService.h"
 
 namespace GameFlow {
 
-Life LifeOf(Career& career) {
+LifeContext LifeOf(Career& career) {
     return {career.hero, career.state, career.content.lifestyle, career.content.balance};
 }
 

@@ -6,11 +6,11 @@
 
 struct Career;
 struct ConsumableDef;
-struct Life;
+struct LifeContext;
 
 namespace GameFlow {
 
-Life LifeOf(Career& career);
+LifeContext LifeOf(Career& career);
 int64_t WeeklyIncome(const Career& career);   // from his club and his brands, after tax
 int64_t WeeklySurplus(const Career& career);  // what his way of life leaves of it; may be negative
 

@@ -1,7 +1,11 @@
 // Life beside football: an evening a week, and a plan that repeats one.
 #include "UI/Screens/Life/LifePage.h"
 
+#include "Context/GameCalendar.h"
+#include "Life/LifeMomentCatalog.h"
 #include "Life/LifePlanService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
 #include "UI/ScreenTest.h"
 
 TEST_F(ScreenTest, AnEveningIsChosenThenSpentOnceAWeek) {
@@ -34,4 +38,32 @@ TEST_F(ScreenTest, TheWorstTroubleIsToldFirst) {
     data.player.injuryWeeksLeft = 3;
     career.RefillAll();
     EXPECT_NE(root.FindClass("notice")->Text().find("Время восстановиться"), std::string::npos);
+}
+
+TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
+    LifeStoryDirector::Sync(data.player, data.career);
+    data.career.lifeStoryActiveId = static_cast<int>(LifeStory::OldFriend);
+    data.career.lifeStoryOfferDay = GameCalendar::TodayOf(&data.career);
+    career.Open<LifePage>();
+    const std::string second = LifeStoryService::Choice(LifeStory::OldFriend, 0, 1);
+    ASSERT_TRUE(Tap(second));
+    EXPECT_FALSE(FreeTimeService::Used(data.career));
+    ASSERT_TRUE(Tap("Выбрать · " + second));
+    EXPECT_TRUE(FreeTimeService::Used(data.career));
+    EXPECT_EQ(LifeStoryService::State(data.career, LifeStory::OldFriend)->branch, 1);
+    EXPECT_FALSE(Tap("Выбрать · ")) << "it goes on next week";
+    ASSERT_TRUE(Tap("Пропустить без продолжения"));
+    EXPECT_EQ(root.Find("life-story"), nullptr);
+}
+
+TEST_F(ScreenTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
+    data.career.lifeMomentActiveId = static_cast<int>(LifeMoment::GoodRunTeam);
+    data.career.lifeMomentOfferDay = GameCalendar::TodayOf(&data.career);
+    data.player.money = 0;
+    career.Open<LifePage>();
+    EXPECT_FALSE(Tap("Выбрать · Угостить всех"));
+    ASSERT_TRUE(Tap("В другой раз"));
+    ASSERT_TRUE(Tap("Выбрать · В другой раз"));
+    EXPECT_EQ(data.career.lifeMomentLog.back().choice, 1);
+    EXPECT_EQ(root.Find("life-moment"), nullptr);
 }

@@ -42,6 +42,14 @@ bool CanTrain(const Career& career) {
     return false;
 }
 
+// All that waits for him there stands on one page.
+void SeeLife(Career& career) {
+    bool seen = false;
+    for (const LifeDeedState* deed : LifeDeedService::Open(career.state))
+        seen |= LifeDeedService::MarkSeen(career.state, deed->key);
+    if (seen) career.SaveSoon();
+}
+
 }  // namespace
 
 CareerPages::CareerPages(Tab first) : tab(first) {
@@ -86,6 +94,7 @@ void CareerPages::Show(Tab to) {
 void CareerPages::Turned(int to) {
     tab = static_cast<Tab>(to);
     if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
+    if (tab == Life) SeeLife(OpenCareer());
     MarkTab(0);
     ShowNews();
     for (int i = 0; i < static_cast<int>(sides.size()); ++i) {

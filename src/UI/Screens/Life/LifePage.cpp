@@ -5,9 +5,15 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Life/LifeDeedService.h"
+#include "Life/LifeMomentCatalog.h"
+#include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Match/MatchFormula.h"
@@ -16,6 +22,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
+#include "UI/Screens/Life/DeedTexts.h"
 
 using namespace Parts;
 
@@ -90,6 +97,8 @@ const LifestyleItemDef& RentedRoom() {
 
 void LifePage::Fill(Element& page) {
     Career& career = OpenCareer();
+    if (LifeStoryDirector::Sync(career.hero, career.state)) career.SaveSoon();
+    LifeDeedService::Refresh(career.hero, career.state);
     PageHead(page, L::T("Жизнь"),
              {.aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
     Element& body = Body(page, "life");
@@ -97,6 +106,9 @@ void LifePage::Fill(Element& page) {
     AddState(body);
     if (const std::string situation = Situation(career); !situation.empty())
         NoticeLine(body, situation, Tone::Warn);
+    AddNews(body);
+    AddMoment(body);
+    AddStory(body);
     AddFreeTime(body);
     AddPlan(body);
 }
@@ -146,6 +158,128 @@ void LifePage::AddState(Element& body) {
           {.tone = known && close < config.relationsLow ? Tone::Bad : Tone::Plain,
            .note = known ? L::T("Отношения и семья") : L::T("Пока никого нет")});
     Meter(state.New("today__cell"), L::T("Настрой"), PercentOf(hero.morale), hero.morale);
+}
+
+// ---- What has happened to him, and what waits for his answer ----
+
+void LifePage::AddNews(Element& body) {
+    const Career& career = OpenCareer();
+    for (const LifeDeedState* deed : LifeDeedService::Open(career.state))
+        if (LifeDeedService::IsNews(*deed))
+            NoticeLine(body, DeedTitle(career, *deed) + ". " + DeedReason(*deed));
+}
+
+namespace {
+
+// Two answers; the chosen one is confirmed below.
+struct Decision {
+    std::string kind, title, text;
+    PickLook answers[2];
+    std::string names[2];
+    std::string blocked;  // why he can't answer now
+};
+
+Element& AddDecision(Element& body, const Decision& decision, int chosen,
+                     const std::function<void(int)>& choose, Tap answer) {
+    Element& card = Card(body);
+    Element& facts = CardFacts(card);
+    Label(facts, Type::Mini, decision.kind, Tone::Quiet);
+    Label(facts, Type::Head, decision.title);
+    Label(facts, Type::Body, decision.text);
+    if (!decision.blocked.empty()) {
+        Label(facts, Type::Note, decision.blocked);
+        return card;
+    }
+    for (const int choice : {0, 1}) {
+        PickLook look = decision.answers[choice];
+        look.on = choice == chosen;
+        Pick(
+            facts, decision.names[choice], [choose, choice] { choose(choice); }, look);
+    }
+    Move(card, L::F("Выбрать · {0}", decision.names[chosen]), std::move(answer),
+         {.enabled = decision.answers[chosen].enabled});
+    return card;
+}
+
+}  // namespace
+
+void LifePage::AddMoment(Element& body) {
+    Career& career = OpenCareer();
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state);
+    if (!moment) return;
+    Decision decision{
+        L::T("Момент"), L::T(moment->title),
+        L::F(moment->body, LifeMomentService::Person(career.hero, career.state, *moment))};
+    for (const int choice : {0, 1}) {
+        const LifeMomentOption& option = moment->options[choice];
+        const std::string blocked =
+            LifeMomentService::BlockReason(career.hero, career.state, option);
+        decision.names[choice] = L::T(option.label);
+        decision.answers[choice] = {
+            .note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
+                                    : blocked,
+            .enabled = blocked.empty()};
+    }
+    const auto choose = [this](int choice) {
+        momentAnswer = choice;
+        Refill();
+    };
+    const auto close = [this, &career] {
+        momentAnswer = 0;
+        career.SaveSoon();
+        Refill();
+    };
+    Element& card = AddDecision(body, decision, momentAnswer, choose, [this, &career, close] {
+        career.AddToReport(LineKind::Event, LifeMomentService::Choose(
+                                                career.hero, career.state, career.content.balance,
+                                                career.state.lifeMomentActiveId, momentAnswer,
+                                                GameFlow::HomeNameBank(career)));
+        close();
+    });
+    card.name = "life-moment";
+    CardAside(card, L::T("Не сейчас"), [&career, close] {
+        LifeMomentService::Dismiss(career.state);
+        close();
+    });
+}
+
+void LifePage::AddStory(Element& body) {
+    Career& career = OpenCareer();
+    const std::optional<LifeStory> story = LifeStoryDirector::Visible(career.hero, career.state);
+    if (!story) return;
+    const LifeStoryState* state = LifeStoryService::State(career.state, *story);
+    const int step = state ? state->step : 0;
+    Decision decision{L::F("Личная история · {0} из 2", step + 1), LifeStoryService::Title(*story),
+                      LifeStoryService::Body(career.hero, career.state, *story)};
+    decision.blocked = LifeStoryService::BlockReason(career.hero, career.state, *story);
+    for (const int choice : {0, 1}) {
+        decision.names[choice] = LifeStoryService::Choice(*story, step, choice);
+        std::string note =
+            LifeStoryService::Effects(career.hero, *story, career.content.balance, choice);
+        if (const std::string opens = LifeStoryService::Opens(*story, step, choice); !opens.empty())
+            note += ". " + opens;
+        decision.answers[choice] = {.note = std::move(note)};
+    }
+    const auto choose = [this](int choice) {
+        storyAnswer = choice;
+        Refill();
+    };
+    const auto close = [this, &career] {
+        storyAnswer = 0;
+        career.SaveSoon();
+        Refill();
+    };
+    Element& card = AddDecision(
+        body, decision, storyAnswer, choose, [this, &career, story = *story, step, close] {
+            LifeStoryService::Choose(career.hero, career.state, career.content.balance, story, step,
+                                     storyAnswer);
+            close();
+        });
+    card.name = "life-story";
+    CardAside(card, L::T("Пропустить без продолжения"), [&career, story = *story, close] {
+        LifeStoryDirector::Dismiss(career.state, story);
+        close();
+    });
 }
 
 // ---- The free evening of the week ----

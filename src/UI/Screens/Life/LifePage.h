@@ -1,4 +1,5 @@
-// The hero's life beside football: how he lives, how he is, and what he does with his free evening.
+// The hero's life beside football: how he lives, how he is, what waits for his answer, and what he
+// does with his free evening.
 #pragma once
 
 #include <optional>
@@ -14,11 +15,15 @@ public:
 private:
     void AddHome(Element& body);
     void AddState(Element& body);
+    void AddNews(Element& body);
+    void AddMoment(Element& body);
+    void AddStory(Element& body);
     void AddFreeTime(Element& body);
     void AddPlan(Element& body);
     void AddPlanChoice(Element& body);
     void Spend(FreeTimeActivity activity);
 
     std::optional<FreeTimeActivity> evening, weekly;  // chosen, not yet taken
+    int momentAnswer = 0, storyAnswer = 0;            // the same
     bool planOpen = false;
 };

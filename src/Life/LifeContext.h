@@ -6,7 +6,7 @@
 
 struct BalanceConfig;
 
-struct Life {
+struct LifeContext {
     PlayerState& player;
     CareerState& career;
     const LifestyleService::Pool& pool;

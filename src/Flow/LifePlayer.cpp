@@ -1,0 +1,196 @@
+#include "Flow/LifePlayer.h"
+
+#include <algorithm>
+
+#include "Flow/Career.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Life/ConsumableService.h"
+#include "Life/FreeTimeService.h"
+#include "Life/InvestmentOpportunityService.h"
+#include "Life/LifeContext.h"
+#include "Life/LifeMomentCatalog.h"
+#include "Life/LifeMomentService.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
+#include "Life/LifeSupportService.h"
+#include "Life/RelationsService.h"
+#include "Life/SavingsGoalService.h"
+#include "Platform/Random.h"
+
+namespace {
+
+using Pool = LifestyleService::Pool;
+constexpr LifestyleCategory kPossessions[] = {LifestyleCategory::Housing, LifestyleCategory::Car};
+
+LifestyleService::When Now(const Career& career) {
+    return {career.state.season, career.state.week};
+}
+
+// ---- Evenings ----
+
+// Every other story ends the other way.
+bool GoOnWithStory(Career& career) {
+    if (!LifeStoryDirector::HasAction(career.hero, career.state)) return false;
+    const auto story = static_cast<LifeStory>(career.state.lifeStoryActiveId);
+    const LifeStoryState* state = LifeStoryService::State(career.state, story);
+    return LifeStoryService::Choose(career.hero, career.state, career.content.balance, story,
+                                    state ? state->step : 0, career.state.lifeStoryActiveId % 2);
+}
+
+void SpendEvening(Career& career) {
+    constexpr float kTired = 0.5f;
+    const BalanceConfig& config = career.content.balance;
+    if (FreeTimeService::Used(career.state)) return;
+    const auto offer = FreeTimeService::Offer(career.hero, career.state, config);
+    const bool rests = career.hero.energy < kTired || offer.size() < 2;
+    if (!rests && GoOnWithStory(career)) return;
+    FreeTimeService::Take(rests ? offer[0] : offer[1], career.hero, career.state, config);
+}
+
+void AnswerMoment(Career& career) {
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state);
+    if (!moment) return;
+    const int id = career.state.lifeMomentActiveId, wish = career.state.season % 2;
+    for (const int choice : {wish, 1 - wish})
+        if (!LifeMomentService::Choose(career.hero, career.state, career.content.balance, id,
+                                       choice, GameFlow::HomeNameBank(career))
+                 .empty())
+            return;
+}
+
+// ---- Money ----
+
+// What he could spend and still be paid up for half a year.
+int64_t Spare(const Career& career) {
+    constexpr int64_t kWeeks = 26;
+    return career.hero.money - kWeeks * LifestyleService::WeeklyOutgo(
+                                            career.hero, career.content.lifestyle, career.state);
+}
+
+void FollowProjects(Career& career) {
+    const LifeContext life = GameFlow::LifeOf(career);
+    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
+        const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
+        if (!item || item->price * 4 < Spare(career))
+            LifeProjectService::Start(life.player, life.career, project.id);
+        if (!LifeProjectService::IsReady(life, project.id)) continue;
+        const int step = LifeProjectService::State(life.career, project.id)->step;
+        LifeProjectService::Advance(life, {project.id, step, step == 2});
+    }
+}
+
+// He sells what he lived with before, and doesn't pay for two.
+void MoveIn(Career& career, const LifestyleItemDef& item) {
+    const Pool& pool = career.content.lifestyle;
+    const auto* before = LifestyleService::Active(career.hero, pool, item.category);
+    if (LifestyleService::TryBuy(career.hero, pool, item, Now(career), true) && before)
+        LifestyleService::Sell(career.hero, pool, *before, Now(career));
+}
+
+// The next home or car that his income carries.
+const LifestyleItemDef* NextWish(const Career& career) {
+    constexpr int64_t kSavingWeeks = 60, kUpkeepShare = 8;
+    const Pool& pool = career.content.lifestyle;
+    const int64_t surplus = GameFlow::WeeklySurplus(career);
+    const LifestyleItemDef* wish = nullptr;
+    for (const LifestyleItemDef& item : pool) {
+        if (!LifestyleKinds::IsPossession(item.category)) continue;
+        const auto* now = LifestyleService::Active(career.hero, pool, item.category);
+        if ((!now || item.price > now->price) && item.minReputation <= career.hero.reputation &&
+            item.price < Spare(career) + surplus * kSavingWeeks &&
+            item.weeklyUpkeep * kUpkeepShare < surplus && (!wish || item.price > wish->price))
+            wish = &item;
+    }
+    return wish;
+}
+
+void Save(Career& career) {
+    CareerState& state = career.state;
+    if (!SavingsGoalService::Active(state))
+        if (const LifestyleItemDef* wish = NextWish(career))
+            SavingsGoalService::SetItem(state, *wish, career.hero);
+    if (!SavingsGoalService::Active(state) || Spare(career) < state.lifeGoalAmount) return;
+    if (const auto* item = LifestyleService::Find(career.content.lifestyle, state.lifeGoalRef))
+        MoveIn(career, *item);
+}
+
+void FurnishHome(Career& career) {
+    for (const HomeUpgradeDef& upgrade : HomeService::All())
+        if (upgrade.price * 4 < Spare(career))
+            HomeService::Buy(career.hero, career.state, career.content.lifestyle, upgrade.id);
+}
+
+void Invest(Career& career, int64_t most, int riskBand) {
+    for (const LifestyleItemDef* venture : InvestmentOpportunityService::Offers(
+             career.hero, career.state, career.content.lifestyle, GameFlow::WeeklyIncome(career)))
+        if (venture->price <= most && venture->riskBand == riskBand)
+            InvestmentOpportunityService::Place(career.hero, career.state, *venture, career.random);
+}
+
+// ---- Help ----
+
+void UseServices(Career& career) {
+    constexpr int64_t kShare = 20;
+    const BalanceConfig& config = career.content.balance;
+    for (const LifeSupport kind : {LifeSupport::Meals, LifeSupport::Recovery})
+        if (LifeSupportService::Price(kind, config) * kShare < Spare(career))
+            LifeSupportService::Buy(career.hero, career.state, kind, config);
+    const ConsumableDef* best = nullptr;  // the dearest that he doesn't feel
+    for (const ConsumableDef& service : career.content.consumables)
+        if (GameFlow::ConsumableBlocker(career, service).empty() &&
+            ConsumableService::PriceOf(service, career.state) * kShare < Spare(career) &&
+            (!best || service.price > best->price))
+            best = &service;
+    if (best) GameFlow::BuyConsumable(career, *best);
+}
+
+void LiveWithCare(Career& career) {
+    constexpr float kDistant = 0.5f;
+    AnswerMoment(career);
+    FollowProjects(career);
+    SpendEvening(career);
+    const RelationsState& relations = career.hero.relations;
+    for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
+        if (RelationsService::LineValue(relations, line) < kDistant &&
+            RelationsService::VisitCost(career.state, career.content.balance) < Spare(career))
+            RelationsService::Visit(career.hero, career.state, line, career.content.balance);
+    Save(career);
+    FurnishHome(career);
+    Invest(career, Spare(career) / 8, 1);
+    UseServices(career);
+}
+
+// ---- Beyond his means ----
+
+void SpendAll(Career& career) {
+    const Pool& pool = career.content.lifestyle;
+    for (const LifestyleCategory category : kPossessions) {
+        const LifestyleItemDef* dearest = nullptr;
+        for (const LifestyleItemDef& item : pool)
+            if (item.category == category && LifestyleService::CanBuy(career.hero, pool, item) &&
+                (!dearest || item.price > dearest->price))
+                dearest = &item;
+        if (dearest) LifestyleService::TryBuy(career.hero, pool, *dearest, Now(career), true);
+    }
+    Invest(career, career.hero.money, 3);
+}
+
+// What stands idle goes.
+void ClearOut(Career& career) {
+    const Pool& pool = career.content.lifestyle;
+    for (const LifestyleItemDef& item : pool)
+        if (LifestyleService::IsIdle(career.hero, item))
+            LifestyleService::Sell(career.hero, pool, item, Now(career));
+}
+
+}  // namespace
+
+void LifePlayer::LiveWeek(Career& career, Living living) {
+    constexpr int kGrownUp = 27;
+    if (living == Living::Ignores || career.hero.retired) return;
+    if (living == Living::Prodigal && career.hero.ageYears < kGrownUp) return SpendAll(career);
+    if (living == Living::Prodigal) ClearOut(career);
+    LiveWithCare(career);
+}

@@ -1,0 +1,73 @@
+#include "UI/Screens/Life/DeedTexts.h"
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Career.h"
+#include "Life/FreeTimeService.h"
+#include "Life/LifeMomentCatalog.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryService.h"
+#include "Life/LifeSupportService.h"
+
+std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
+    switch (deed.source) {
+        case LifeDeedSource::Story:
+            return LifeStoryService::Title(static_cast<LifeStory>(deed.refId));
+        case LifeDeedSource::Project:
+            return LifeProjectService::Title(static_cast<LifeProject>(deed.refId));
+        case LifeDeedSource::Support:
+            return LifeSupportService::Title(static_cast<LifeSupport>(deed.refId));
+        case LifeDeedSource::Plan:
+            return L::F("План: {0}",
+                        FreeTimeService::Title(static_cast<FreeTimeActivity>(deed.refId)));
+        case LifeDeedSource::Moment: {
+            const LifeMomentDef* moment = LifeMomentCatalog::Find(deed.refId);
+            return L::T(moment ? moment->title : "История");
+        }
+        case LifeDeedSource::Goal:
+            return L::T("Цель накопления");
+        case LifeDeedSource::Memento:
+            return L::T("Памятная вещь");
+        case LifeDeedSource::Deposit:
+            break;
+    }
+    const LifestyleItemDef* venture =
+        LifestyleService::Find(career.content.lifestyle, deed.refText);
+    return L::T(venture ? venture->displayName : "вклад");
+}
+
+static std::string DepositReason(const LifeDeedState& deed) {
+    const std::string stake = Money::Format(deed.stake), back = Money::Format(deed.amount);
+    switch (static_cast<DepositService::Outcome>(deed.outcome)) {
+        case DepositService::Outcome::Hit:
+            return L::F("Выстрелило: вложено {0}, вернулось {1}", stake, back);
+        case DepositService::Outcome::Meh:
+            return L::F("Так себе: из {0} вернулось {1}", stake, back);
+        case DepositService::Outcome::Burned:
+            break;
+    }
+    return L::F("Прогорело: {0} потеряны", stake);
+}
+
+std::string DeedReason(const LifeDeedState& deed) {
+    if (deed.status == LifeDeedStatus::Expired) return L::T("Не дождалось ответа");
+    switch (deed.source) {
+        case LifeDeedSource::Story:
+            return deed.version < 2 ? L::T("Новая история вне поля") : L::T("История продолжается");
+        case LifeDeedSource::Project:
+            return L::T("Можно сделать следующий шаг");
+        case LifeDeedSource::Support:
+            return L::T("Срок услуги закончился. Продлить можно в разделе «Помощь».");
+        case LifeDeedSource::Plan:
+            return L::T("План закончился. Можно продлить или выбрать другое.");
+        case LifeDeedSource::Moment:
+            return L::T("Короткое решение. Без ответа пройдёт мимо через две недели.");
+        case LifeDeedSource::Goal:
+            return L::T("На цель хватает. Покупка — только по твоему решению.");
+        case LifeDeedSource::Memento:
+            return L::T("Новая памятная вещь за достижение карьеры.");
+        case LifeDeedSource::Deposit:
+            break;
+    }
+    return DepositReason(deed);
+}
