@@ -489,6 +489,7 @@ void TakeHonours(Career& career, Week& week) {
     RefreshSquadRole(career);
     FollowLife(career);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
+    KeepMementos(career);
     career.Tell(LineKind::Event, CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
 }
 

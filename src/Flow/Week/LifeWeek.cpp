@@ -1,15 +1,19 @@
 #include "Flow/Week/LifeWeek.h"
 
+#include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rewards.h"
+#include "Honours/AchievementService.h"
 #include "Life/ConsumableService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/MementoService.h"
 
 namespace GameFlow {
 
@@ -47,6 +51,15 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
 
 void FollowLife(Career& career) {
     LifeDeedService::Week(LifeOf(career), LifeMomentContextNow(career));
+}
+
+void KeepMementos(Career& career) {
+    for (const Memento memento : MementoService::Week(career.hero, AchievementsOf(career))) {
+        LifeDeedService::OnMemento(career.state, memento);
+        career.Tell(LineKind::Event,
+                    L::F("Памятная вещь: {0}.", L::T(MementoService::Find(memento)->title)),
+                    LineTone::Good);
+    }
 }
 
 // ---- Holidays, camps and treatment ----

@@ -17,6 +17,7 @@ int64_t WeeklySurplus(const Career& career);  // what his way of life leaves of 
 // ---- Stages of the week ----
 void ServeSupport(Career& career);  // paid help does its work, ends and goes on
 void FollowLife(Career& career);    // stories, moments, projects and savings
+void KeepMementos(Career& career);  // of what he has achieved
 
 // ---- Holidays, camps and treatment ----
 std::string ConsumableBlocker(const Career& career, const ConsumableDef& service);

@@ -8,6 +8,7 @@
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/MementoService.h"
 
 std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
     switch (deed.source) {
@@ -26,8 +27,10 @@ std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
         }
         case LifeDeedSource::Goal:
             return L::T("Цель накопления");
-        case LifeDeedSource::Memento:
-            return L::T("Памятная вещь");
+        case LifeDeedSource::Memento: {
+            const MementoDef* memento = MementoService::Find(static_cast<Memento>(deed.refId));
+            return L::T(memento ? memento->title : "Памятная вещь");
+        }
         case LifeDeedSource::Deposit:
             break;
     }
