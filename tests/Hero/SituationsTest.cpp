@@ -153,8 +153,10 @@ TEST_F(SituationsTest, EachCanCome) {
 TEST_F(SituationsTest, SeventyAskForNothing) {
     RelationsService::EstrangeParents(player, GameCalendar::TodayOf(&career));
     career.season = 1;
+    career.offseasonWeeksLeft = 7;
     career.rival = {};
     player.reputation = 0;
+    player.injuryWeeksLeft = 3;
     const EventSituation nothing;
     const EventContext ctx{player, career, national, Shipped().lifestyle,
                            config, false,  0,        &nothing};
