@@ -3,6 +3,8 @@
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
 #include "Flow/World/PlayedWorld.h"
+#include "Life/LifeMomentCatalog.h"
+#include "Life/LifeStoryCatalog.h"
 #include "Records/SaveData.h"
 
 namespace {
@@ -79,6 +81,20 @@ void LivePast(SaveData& data, const CountryDef& country, Random& random) {
     }
 }
 
+// What he has made of his life: a home, a car, and two things that wait for his answer.
+void LiveWell(PlayerState& hero, CareerState& career) {
+    constexpr auto kBought = LifestyleOrigin::Bought;
+    hero.ownedLifestyle = {{"home_estate", kBought, 12, 4, true},
+                           {"car_classic", kBought, 14, 9, true}};
+    const int today = GameCalendar::TodayOf(&career);
+    career.lifeStoryDirectorReady = true;
+    career.lifeStoryLastClub = career.clubId;
+    career.lifeStoryActiveId = static_cast<int>(LifeStory::OldCoach);
+    career.lifeStoryOfferDay = today;
+    career.lifeMomentActiveId = static_cast<int>(LifeMoment::GoodRunTeam);
+    career.lifeMomentOfferDay = today;
+}
+
 }  // namespace
 
 std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day) {
@@ -101,7 +117,10 @@ std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day
     SignWith(*data, country, league, late ? 0 : league.clubs.size() / 2);
     career.season = world.season;
     career.week = GameCalendar::CalendarWeekOf(career.season, career.matchWeek);
-    if (late) LivePast(*data, country, world.random);
+    if (late) {
+        LivePast(*data, country, world.random);
+        LiveWell(data->player, career);
+    }
     career.calendarDay =
         GameCalendar::ToDay(GameCalendar::Saturday(career.season, career.week)) - 5;
     return data;

@@ -48,10 +48,10 @@ TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
     const std::string second = LifeStoryService::Choice(LifeStory::OldFriend, 0, 1);
     ASSERT_TRUE(Tap(second));
     EXPECT_FALSE(FreeTimeService::Used(data.career));
-    ASSERT_TRUE(Tap("Выбрать · " + second));
+    ASSERT_TRUE(Tap("Выбрать"));
     EXPECT_TRUE(FreeTimeService::Used(data.career));
     EXPECT_EQ(LifeStoryService::State(data.career, LifeStory::OldFriend)->branch, 1);
-    EXPECT_FALSE(Tap("Выбрать · ")) << "it goes on next week";
+    EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }
@@ -61,9 +61,9 @@ TEST_F(ScreenTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
     data.career.lifeMomentOfferDay = GameCalendar::TodayOf(&data.career);
     data.player.money = 0;
     career.Open<LifePage>();
-    EXPECT_FALSE(Tap("Выбрать · Угостить всех"));
+    EXPECT_FALSE(Tap("Выбрать"));
     ASSERT_TRUE(Tap("В другой раз"));
-    ASSERT_TRUE(Tap("Выбрать · В другой раз"));
+    ASSERT_TRUE(Tap("Выбрать"));
     EXPECT_EQ(data.career.lifeMomentLog.back().choice, 1);
     EXPECT_EQ(root.Find("life-moment"), nullptr);
 }

@@ -196,8 +196,7 @@ Element& AddDecision(Element& body, const Decision& decision, int chosen,
         Pick(
             facts, decision.names[choice], [choose, choice] { choose(choice); }, look);
     }
-    Move(card, L::F("Выбрать · {0}", decision.names[chosen]), std::move(answer),
-         {.enabled = decision.answers[chosen].enabled});
+    Move(card, L::T("Выбрать"), std::move(answer), {.enabled = decision.answers[chosen].enabled});
     return card;
 }
 
