@@ -258,15 +258,16 @@ bool IsUnlocked(const PlayerState& player, const AchievementDef& achievement) {
     return Contains(player.unlockedAchievementIds, achievement.id);
 }
 
-Collected CollectNew(const std::vector<AchievementDef>& pool, PlayerState& player,
-                     const AchievementContext& context, GlobalAchievementBook* book,
-                     int64_t unixTime) {
-    Collected result;
+std::vector<const AchievementDef*> CollectNew(const std::vector<AchievementDef>& pool,
+                                              PlayerState& player,
+                                              const AchievementContext& context,
+                                              GlobalAchievementBook* book, int64_t unixTime) {
     // First, so that what he adds to a lifetime counts already.
     if (book)
-        result.bookChanged = GlobalAchievements::Contribute(
-            *book, GlobalAchievements::ContributionOf(player, &context.career));
+        GlobalAchievements::Contribute(*book,
+                                       GlobalAchievements::ContributionOf(player, &context.career));
     const std::string name(Text::Trim(player.firstName + " " + player.lastName));
+    std::vector<const AchievementDef*> fresh;
     for (const AchievementDef& achievement : pool) {
         const bool lifetime = achievement.scope == AchievementScope::AllCareers;
         if (lifetime ? !book || GlobalAchievements::IsUnlocked(*book, achievement.id)
@@ -277,13 +278,11 @@ Collected CollectNew(const std::vector<AchievementDef>& pool, PlayerState& playe
         if (value < achievement.threshold) continue;
         if (!lifetime) player.unlockedAchievementIds.push_back(achievement.id);
         // An earlier career may have had it: then nobody needs to hear of it again.
-        const bool isNew = !book || GlobalAchievements::Unlock(*book, achievement.id,
-                                                               lifetime ? "" : name, unixTime);
-        if (!isNew) continue;
-        result.fresh.push_back(&achievement);
-        result.bookChanged |= book != nullptr;
+        if (!book ||
+            GlobalAchievements::Unlock(*book, achievement.id, lifetime ? "" : name, unixTime))
+            fresh.push_back(&achievement);
     }
-    return result;
+    return fresh;
 }
 
 std::string Describe(const std::vector<const AchievementDef*>& fresh) {

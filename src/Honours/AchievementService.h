@@ -31,15 +31,12 @@ constexpr int WorldBrandTier = 4;
 int Value(AchievementMetric metric, const AchievementContext& context);
 bool IsUnlocked(const PlayerState& player, const AchievementDef& achievement);
 
-struct Collected {
-    std::vector<const AchievementDef*> fresh;  // won for the first time in any career
-    bool bookChanged = false;
-};
-// Gives the hero and the album what is reached by now. Without an album everything that is new to
-// him is fresh.
-Collected CollectNew(const std::vector<AchievementDef>& pool, PlayerState& player,
-                     const AchievementContext& context, GlobalAchievementBook* book,
-                     int64_t unixTime);
+// Gives the hero and the album what is reached by now. Returns what was won for the first time in
+// any career; without an album, in his.
+std::vector<const AchievementDef*> CollectNew(const std::vector<AchievementDef>& pool,
+                                              PlayerState& player,
+                                              const AchievementContext& context,
+                                              GlobalAchievementBook* book, int64_t unixTime);
 std::string Describe(const std::vector<const AchievementDef*>& fresh);  // in a line
 
 }  // namespace AchievementService

@@ -30,7 +30,7 @@ bool PlayedEnough(int matches, int clubMatches, const BalanceConfig& config) {
     return clubMatches > 0 && matches >= MatchesNeeded(clubMatches, config);
 }
 
-bool LedInFigures(WorldState& world, const LeagueState& division, const PlayerState& hero) {
+bool LedButBenched(WorldState& world, const LeagueState& division, const PlayerState& hero) {
     const auto scorers = ScorerService::TopScorers(world, division, 1);
     const auto assistants = ScorerService::TopAssists(world, division, 1);
     return hero.seasonTotals.goals > (scorers.empty() ? 0 : scorers[0]->goals) ||

@@ -14,7 +14,7 @@ int ClubLeagueMatches(const LeagueState& division, std::string_view clubId);  //
 int MatchesNeeded(int clubMatches, const BalanceConfig& config);
 bool PlayedEnough(int matches, int clubMatches, const BalanceConfig& config);
 // He scored or assisted more than anybody else in the division.
-bool LedInFigures(WorldState& world, const LeagueState& division, const PlayerState& hero);
+bool LedButBenched(WorldState& world, const LeagueState& division, const PlayerState& hero);
 
 int LeagueAwardXp(int base, int prestige);
 int SeasonTeamXp(int leagueAwardXp, const BalanceConfig& config);

@@ -2,6 +2,8 @@
 
 #include "Core/L.h"
 #include "Honours/CareerVerdict.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
@@ -17,33 +19,37 @@ namespace {
 struct Origin {
     std::string_view id;
     const char* past;
-    const char* after;           // on a button
+    const char* after;  // on a button
+    LifeProject project;
     const char *plain, *strong;  // the second once his great project stands
 };
 constexpr Origin kOrigins[] = {
     {"academy", "Ты пришёл из академии, где с девяти лет учили играть по системе.",
-     "Тренер в своей академии",
+     "Тренер в своей академии", LifeProject::AcademyGroup,
      "Ты вернулся в академию тренировать тех, кто спит на твоей бывшей койке.",
      "Ты возглавил свою именную группу в академии — и отбираешь мальчишек сам."},
     {"topclub", "Тебя купил большой клуб, когда ты ещё не сыграл ни одного взрослого матча.",
-     "Посол большого клуба", "Ты стал лицом клуба, который когда-то купил тебя восемнадцатилетним.",
+     "Посол большого клуба", LifeProject::TopStudio,
+     "Ты стал лицом клуба, который когда-то купил тебя восемнадцатилетним.",
      "Твоя медиастудия снимает истории тех, кого покупают слишком рано."},
     {"street", "Ты пришёл со двора, где играли на асфальте без судей и без замен.",
-     "Вернулся во двор", "Ты вернулся во двор и тренируешь пацанов на той самой коробке.",
+     "Вернулся во двор", LifeProject::StreetLeague,
+     "Ты вернулся во двор и тренируешь пацанов на той самой коробке.",
      "Ты руководишь районной лигой — на её финал приходит половина района."},
     {"hometown", "Ты вырос на трибуне клуба, за который потом играл.", "Легенда города",
-
+     LifeProject::HomeMuseum,
      "Ты остался в штабе родного клуба — город по-прежнему зовёт тебя своим.",
      "Ты ведёшь музей клуба и сам рассказываешь детям про свою первую форму."},
     {"prodigy", "Ты вышел во взрослый футбол в шестнадцать — раньше, чем успел повзрослеть.",
-     "Наставник талантов",
+     "Наставник талантов", LifeProject::ProdigySchool,
      "Ты помогаешь юным талантам пройти то, что прошёл сам, — без лишнего шума.",
      "Ты руководишь школой для одарённых — там никто не выбирает между мячом и аттестатом."},
     {"latebloomer", "Ты пришёл в футбол после завода и любителей, когда другие уже были звёздами.",
-     "Фонд для поздно начавших", "Ты помогаешь тем, кого не взяли в двадцать, получить свой шанс.",
+     "Фонд для поздно начавших", LifeProject::LateTrials,
+     "Ты помогаешь тем, кого не взяли в двадцать, получить свой шанс.",
      "Твой фонд просмотров каждый год приводит в профессионалы ребят из любителей."},
     {"secondchance", "В семнадцать тебя списали после разрыва связок — и ты вернулся.",
-     "Фонд реабилитации",
+     "Фонд реабилитации", LifeProject::SecondClinic,
      "Ты помогаешь тем, кого списали после тяжёлой травмы, — как когда-то списали тебя.",
      "Твой центр реабилитации возвращает в спорт тех, от кого отказались клубы."},
 };
@@ -84,15 +90,23 @@ constexpr Memory kMemories[] = {
 
 class Past {
 public:
-    explicit Past(const CareerState& career) : career(career) {}
+    Past(const PlayerState& player, const CareerState& career) : player(player), career(career) {}
+
+    bool Finished(LifeProject project) const {
+        constexpr int kDone = 3;
+        return LifeProjectService::Step(player, career, project) >= kDone;
+    }
 
     // In the order of what weighs most.
     std::vector<std::string> Lines(const NationalState& national) {
+        AddLegacy();
         if (national.everCaptain) Add("Ты выводил сборную на поле с капитанской повязкой.");
         if (national.farewellPlayed)
             Add("Со сборной ты попрощался сам — прощальным матчем при полных трибунах.");
+        AddOriginProjects();
         for (const Memory& memory : kMemories)
             if (Contains(career.eventFlags, memory.flag)) Add(memory.line);
+        AddStories();
         return std::move(lines);
     }
 
@@ -100,6 +114,30 @@ private:
     void Add(const char* line) {
         if (line && *line) lines.push_back(L::T(line));
     }
+    void AddLegacy() {
+        for (const LifeProject project :
+             {LifeProject::ClubShare, LifeProject::HomeStadium, LifeProject::FundEndowment}) {
+            const bool outshone =
+                project == LifeProject::ClubShare && Finished(LifeProject::HomeStadium);
+            if (Finished(project) && !outshone) Add(LifeProjectCatalog::Find(project)->result);
+        }
+    }
+    void AddOriginProjects() {
+        for (const LifeProjectDefinition& project : LifeProjectCatalog::All())
+            if (project.group == ProjectGroup::Origin &&
+                LifeProjectService::VisibleTo(player, project.id) && Finished(project.id))
+                Add(project.result);
+    }
+    void AddStories() {
+        for (const LifeStoryDef& story : LifeStoryCatalog::All()) {
+            if (!story.IsOfOrigin() || story.originId != player.originId) continue;
+            const LifeStoryState* told = LifeStoryService::State(career, story.id);
+            if (told && told->step >= 2 && !told->closed)
+                Add(story.ending[told->finalChoice == 1 ? 1 : 0]);
+        }
+    }
+
+    const PlayerState& player;
     const CareerState& career;
     std::vector<std::string> lines;
 };
@@ -119,7 +157,7 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
     std::vector<std::string> path;
     if (const Origin* origin = FindById(kOrigins, player.originId))
         path.push_back(L::T(origin->past));
-    std::vector<std::string> left = Past(career).Lines(national);
+    std::vector<std::string> left = Past(player, career).Lines(national);
     if (left.empty())
         left = {L::T("Своё прошлое ты оставил позади — к нему ты так и не вернулся.")};
     if (left.size() > kMost) left.resize(kMost);
@@ -132,6 +170,7 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
 std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
                                       CareerRank rank) {
     constexpr int kSeasonsForCoach = 6;
+    const Past past(player, career);
     std::vector<AfterOption> options;
     const auto add = [&](const char* title, const std::string& key) {
         options.push_back({L::T(title), AfterLine(key), key});
@@ -139,7 +178,12 @@ std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerSta
     if (career.captain || SeasonsAtLastClub(career) >= kSeasonsForCoach) add("Тренер", "coach");
     if (rank >= CareerRank::Star) add("Эксперт на ТВ", "tv");
     if (const Origin* origin = FindById(kOrigins, player.originId))
-        add(origin->after, "origin:" + player.originId + ":plain");
+        add(origin->after,
+            "origin:" + player.originId + (past.Finished(origin->project) ? ":strong" : ":plain"));
+    if (past.Finished(LifeProject::HomeStadium))
+        add("Совладелец клуба", "owner:stadium");
+    else if (past.Finished(LifeProject::ClubShare))
+        add("Совладелец клуба", "owner:board");
     if (options.size() < 2) add("Обычная жизнь", "life");
     return options;
 }

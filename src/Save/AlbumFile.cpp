@@ -24,18 +24,22 @@ GlobalAchievementBook& Read() {
 }
 
 void Save() {
-    if (!album.Save()) return Log::Warning("[Achievements] Альбом записать не удалось.");
+    using Result = decltype(album)::Result;
+    const Result result = album.Save();
+    if (result == Result::Refused) Log::Warning("[Achievements] Альбом записать не удалось.");
+    if (result != Result::Written) return;
     CloudArchive::WriteFileNow(Path());
     CloudSync::OnAlbumChanged();
 }
 
-static bool Take(const PlayerState& player, const CareerState& career) {
-    const bool won = Merge(Read(), player);
-    return Contribute(Read(), ContributionOf(player, &career)) || won;
+static void Take(const PlayerState& player, const CareerState& career) {
+    Merge(Read(), player);
+    Contribute(Read(), ContributionOf(player, &career));
 }
 
 void Record(const PlayerState& player, const CareerState& career) {
-    if (Take(player, career) || album.Unsaved()) Save();
+    Take(player, career);
+    Save();
 }
 
 static std::string StampOf(const std::string& path) {
@@ -43,20 +47,19 @@ static std::string StampOf(const std::string& path) {
 }
 
 GlobalAchievementBook& ImportSavedCareers() {
-    bool changed = false;
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
         const std::string path = SaveService::SlotPath(slot);
         std::string stamp = StampOf(path);
         if (!Files::Exists(path) || importedStamps[path] == stamp) continue;
         std::string failure;
         if (const std::unique_ptr<SaveData> save = SlotFiles::Read(path, failure)) {
-            changed |= Take(save->player, save->career);
+            Take(save->player, save->career);
             importedStamps[path] = std::move(stamp);
         } else {
             Log::Warning("[Achievements] Не прочитана карьера: " + failure);
         }
     }
-    if (changed) Save();
+    Save();
     return Read();
 }
 

@@ -12,7 +12,7 @@ namespace GlobalAchievements {
 
 std::string Path();
 GlobalAchievementBook& Read();  // whoever changes it saves it
-void Save();
+void Save();                    // nothing is written when nothing is new
 // After each save of a career: what it has won and what it adds to a lifetime.
 void Record(const PlayerState& player, const CareerState& career);
 // Takes in the careers of all slots: those that were played before there was an album, or on

@@ -57,13 +57,17 @@ Files::Storage Add(const HallEntry& entry) {
         entries.push_back(entry);
         Arrange(entries);
     }
-    if ((!known || hall.Unsaved()) && hall.Save()) {
+    using Result = decltype(hall)::Result;
+    const Result result = hall.Save();
+    if (result == Result::Refused) {
+        Log::Warning("[HallOfFame] Зал славы не пишется.");
+        return Files::Storage::Refused;
+    }
+    if (result == Result::Written) {
         CloudArchive::WriteFileNow(Path());
         CloudSync::OnAlbumChanged();
     }
-    if (!hall.Unsaved()) return Files::StateOf(Path());
-    Log::Warning("[HallOfFame] Зал славы не пишется.");
-    return Files::Storage::Refused;
+    return Files::StateOf(Path());
 }
 
 // ---- A card ----

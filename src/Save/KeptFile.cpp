@@ -18,10 +18,10 @@ Opened Open(const std::string& path, bool (*isWhole)(std::string_view text)) {
         std::string text = read(path + copy);
         if (text.empty()) continue;
         Log::Warning("[KeptFile] Восстановлено из резервной копии: " + Files::NameOf(path));
-        return {std::move(text), exists};
+        return {std::move(text), true, exists};
     }
     if (exists) Log::Error("[KeptFile] Не читается и отложен: " + Files::NameOf(path));
-    return {{}, exists};
+    return {{}, false, exists};
 }
 
 bool Write(const std::string& path, std::string_view text, bool& unreadable) {

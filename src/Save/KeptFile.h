@@ -12,7 +12,8 @@
 namespace KeptFile {
 
 struct Opened {
-    std::string text;         // empty when there is nothing to read
+    std::string text;  // empty when there is nothing to read
+    bool fromCopy = false;
     bool unreadable = false;  // the file itself: it is set aside when a new one takes its place
 };
 // `isWhole` tells a good text from a damaged one.
@@ -34,15 +35,21 @@ public:
             path = Path();
             unsaved = false;
             book = {};
-            const KeptFile::Opened opened = KeptFile::Open(path, IsWhole);
+            KeptFile::Opened opened = KeptFile::Open(path, IsWhole);
             unreadable = opened.unreadable;
             if (!opened.text.empty()) ReadJson(opened.text, book);
+            written = opened.fromCopy ? std::string() : std::move(opened.text);
         }
         return book;
     }
-    bool Save() {
-        unsaved = !KeptFile::Write(path, WriteJson(Open()), unreadable);
-        return !unsaved;
+    enum class Result { Same, Written, Refused };
+    Result Save() {
+        std::string text = WriteJson(Open());
+        if (text == written && !Unsaved()) return Result::Same;
+        unsaved = !KeptFile::Write(path, text, unreadable);
+        if (unsaved) return Result::Refused;
+        written = std::move(text);
+        return Result::Written;
     }
     // Something in it is newer than the storage has it.
     bool Unsaved() const {
@@ -58,7 +65,8 @@ private:
     }
 
     const char* name;
-    std::string path;  // of what is open; empty before
+    std::string path;     // of what is open; empty before
+    std::string written;  // as the file has it
     Book book;
     bool unreadable = false, unsaved = false;
 };

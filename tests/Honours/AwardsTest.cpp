@@ -134,9 +134,9 @@ TEST_F(AwardsTest, WhoHardlyPlayedWinsNothing) {
     EXPECT_FALSE(AwardBarService::PlayedEnough(5, 0, config));
     Add("Best", "eng_a2", kStriker, 20);
     player.seasonTotals.goals = 20;
-    EXPECT_FALSE(AwardBarService::LedInFigures(state, division, player));
+    EXPECT_FALSE(AwardBarService::LedButBenched(state, division, player));
     player.seasonTotals.goals = 21;
-    EXPECT_TRUE(AwardBarService::LedInFigures(state, division, player));
+    EXPECT_TRUE(AwardBarService::LedButBenched(state, division, player));
 }
 
 TEST_F(AwardsTest, HonoursTeachLessInSmallLeaguesAndInOldAge) {

@@ -114,18 +114,17 @@ TEST_F(CareerEnd, AnAchievementIsToldInTheFirstCareerThatHasIt) {
         return AchievementService::CollectNew(pool, player, {player, career, national}, &book, 7);
     };
     player.totals.goals = 9;
-    EXPECT_TRUE(collect().bookChanged) << "the career itself is new";
-    EXPECT_FALSE(collect().bookChanged);
+    EXPECT_TRUE(collect().empty());
     player.totals.goals = 10;
-    EXPECT_EQ(collect().fresh.size(), 1u);
+    EXPECT_EQ(collect().size(), 1u);
     EXPECT_EQ(book.entries[0].playerName, "Miro Calden");
 
     player = PlayerState::CreateRookie("Ivo", "Second", "st", 9);
     career.careerUid = "two";
     player.totals.goals = 10;
     const auto second = collect();
-    ASSERT_EQ(second.fresh.size(), 1u);
-    EXPECT_EQ(second.fresh[0]->id, "all") << "20 goals together";
+    ASSERT_EQ(second.size(), 1u);
+    EXPECT_EQ(second[0]->id, "all") << "20 goals together";
     EXPECT_TRUE(AchievementService::IsUnlocked(player, own)) << "his own list has it all the same";
 
     EXPECT_EQ(AchievementAlbum::Points(pool, book), 20);

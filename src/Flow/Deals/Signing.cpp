@@ -32,6 +32,7 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/TrustService.h"
+#include "Honours/HeirService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
 #include "World/ScorerService.h"
@@ -222,7 +223,9 @@ std::vector<std::string> MeetPeople(Career& career) {
                            : CoachService::ForClub(state.clubId, state.season,
                                                    NameBankOfClub(career, state.clubId));
     state.coachTroubleWeeks = 0;
-    std::vector<std::string> said = {PeopleMemory::OnArrive(state, career.data.world)};
+    std::vector<std::string> said = {
+        PeopleMemory::OnArrive(state, career.data.world),
+        HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId))};
     if (friendly)
         said.push_back(L::F("{0} рад снова работать с тобой — но место надо снова заслужить.",
                             state.coach.name));

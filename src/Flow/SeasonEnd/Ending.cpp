@@ -34,10 +34,10 @@ AchievementContext AchievementsOf(const Career& career) {
 std::string CheckAchievements(Career& career) {
     CheckChallenge(career, false);
     GlobalAchievementBook* book = career.saves ? &GlobalAchievements::Read() : nullptr;
-    const AchievementService::Collected won = AchievementService::CollectNew(
+    const auto fresh = AchievementService::CollectNew(
         career.content.achievements, career.hero, AchievementsOf(career), book, Clock::UnixTime());
-    if (won.bookChanged) GlobalAchievements::Save();
-    return AchievementService::Describe(won.fresh);
+    if (book && !fresh.empty()) GlobalAchievements::Save();
+    return AchievementService::Describe(fresh);
 }
 
 // ---- The last goal ----

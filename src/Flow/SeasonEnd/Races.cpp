@@ -139,7 +139,7 @@ private:
 
     void ExplainBar() {
         if (inRace || clubMatches < 1) return;
-        if (wouldBeBest || AwardBarService::LedInFigures(career.data.world, division, career.hero))
+        if (wouldBeBest || AwardBarService::LedButBenched(career.data.world, division, career.hero))
             Better(
                 L::F("Цифры лучшие в дивизионе, но на приз нужно сыграть {0} лиги из {1} — у тебя "
                      "{2}.",

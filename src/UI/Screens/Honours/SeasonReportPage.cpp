@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Season/StandingsService.h"
 #include "UI/Art/ClubTheme.h"
@@ -73,6 +74,8 @@ void SeasonReportPage::Fill(Element& page) {
         else
             AddBlock(body, block);
     }
+    for (const SeasonReport::Award& award : report->awards)
+        if (!award.race.empty()) AddRace(body, award);
     Move(Ticket(page), L::T("В межсезонье"), [this] { GoOn(); }).name = "season-continue";
 }
 
@@ -83,7 +86,12 @@ void SeasonReportPage::AddVerdict(Element& body, const SeasonReport& report) {
         body.New(triumph ? "season__verdict season__verdict--triumph" : "season__verdict");
     const Career& career = OpenCareer();
     ClubTheme::Apply(verdict, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
-    if (triumph) verdict.New<SeasonTrophyArt>("season-trophy season__trophy");
+    if (triumph) {
+        const auto& best = report.ballonDorTop;
+        verdict.New<SeasonTrophyArt>("season-trophy season__trophy")
+            .SetKind(!best.empty() && best.front().isPlayer ? TrophyKind::GoldenBall
+                                                            : TrophyKind::Cup);
+    }
     if (!report.verdictEyebrow.empty()) Label(verdict, Type::Head, report.verdictEyebrow);
     verdict.NewLabel("season__word", report.verdict).SetRole("heading");
     if (!report.verdictNote.empty()) Label(verdict, Type::Body, report.verdictNote);
@@ -122,6 +130,19 @@ void SeasonReportPage::AddBlock(Element& body, const SeasonReport::Block& block)
     if (Holds(block, EntryKind::TableRow)) return AddTable(*parent, OpenCareer().World(), block);
     for (const SeasonReport::Entry& entry : block.entries)
         AddEntry(*parent, entry);
+}
+
+// Whom he has left behind.
+void SeasonReportPage::AddRace(Element& body, const SeasonReport::Award& award) {
+    using enum AwardRaceService::Metric;
+    Element& race = Fold(body, award.title, award.subtitle).Content();
+    for (const AwardCandidate& candidate : award.race) {
+        const std::string figure =
+            award.raceMetric == Goals     ? Plural::Goals(candidate.goals)
+            : award.raceMetric == Assists ? Plural::Assists(candidate.assists)
+                                          : L::Num(candidate.rating, "0.00");
+        Fact(race, candidate.name, figure, {.tone = candidate.isPlayer ? Tone::Now : Tone::Plain});
+    }
 }
 
 void SeasonReportPage::GoOn() {

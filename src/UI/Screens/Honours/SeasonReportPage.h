@@ -14,5 +14,6 @@ private:
     void AddVerdict(Element& body, const SeasonReport& report);
     void AddStats(Element& body, const SeasonReport::Block& block);
     void AddBlock(Element& body, const SeasonReport::Block& block);
+    void AddRace(Element& body, const SeasonReport::Award& award);
     void GoOn();
 };
