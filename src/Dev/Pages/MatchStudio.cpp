@@ -166,6 +166,7 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
         setup.teamName = L::T(club->clubName);
         setup.teamCrest = world.CrestOf(club->id);
     }
+    setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;
     MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),

@@ -130,7 +130,7 @@ struct PitchView::State {
 
     // Nobody waits for a next step that does not come.
     void AwaitAnswer(float seconds) {
-        const float patience = atTheSpot ? 0.3f : 2;  // between two kicks of a shoot-out
+        const float patience = atTheSpot ? 0.6f : 2;  // between two kicks of a shoot-out
         alone = awaitsAnswer ? 0 : alone + seconds;
         if (alone > patience) view.BackToPlay();
     }

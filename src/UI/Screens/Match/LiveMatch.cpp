@@ -45,10 +45,10 @@ void LiveMatch::Play(float seconds) {
     if (paused) return;
     ShiftPossession(seconds);
     if (showing) return;
-    const bool kicksOff = stage.IsBusy();  // after a goal
-    if (!shows.empty()) return kicksOff ? void() : BeginShow();
     hold = std::max(0.0f, hold - seconds);
     if (hold > 0) return;
+    const bool kicksOff = stage.IsBusy();  // after a goal
+    if (!shows.empty()) return kicksOff ? void() : BeginShow();
     switch (engine.Phase) {
         case MatchPhase::AwaitingChoice:
             return kicksOff ? void() : AskHero();
@@ -138,6 +138,8 @@ void LiveMatch::Over(const Show& show) {
     showing = false;
     if (!shows.empty()) shows.pop_front();
     TellUpTo(shows.empty() ? taken : shows.front().event);
+    constexpr float kLeave = 0.35f;  // the players go before others come
+    hold = kLeave;
     if (!show.answer) return;
     const bool goal = show.answer->goal || show.answer->assist;
     hold = goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));

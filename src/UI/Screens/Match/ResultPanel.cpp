@@ -13,6 +13,7 @@
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/AdRewards.h"
+#include "Hero/RivalService.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Rounding.h"
 #include "Season/SeasonStakes.h"
@@ -66,7 +67,7 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::st
     std::vector<Scorer> scorers;
     for (const GoalMark& goal : result.goalMarks) {
         if (goal.own != own) continue;
-        const std::string& name = goal.byPlayer ? heroName : goal.scorer;
+        const std::string name = goal.byPlayer ? heroName : RivalService::Surname(goal.scorer);
         const std::string minute = std::to_string(goal.minute) + "′";
         const auto known = std::find_if(scorers.begin(), scorers.end(), [&](const Scorer& one) {
             return !name.empty() && one.name == name;
