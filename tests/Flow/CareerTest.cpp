@@ -61,7 +61,9 @@ TEST_P(Lives, GoOnFromSeasonToSeason) {
 INSTANTIATE_TEST_SUITE_P(Career, Lives,
                          testing::Values(Life{"sensible", "eng", "st", "academy", 3},
                                          Life{"greedy", "ita", "cb", "topclub", 2},
-                                         Life{"careless", "bra", "cm", "latebloomer", 2}),
+                                         Life{"careless", "bra", "cm", "latebloomer", 2},
+                                         Life{"settled", "esp", "lw", "street", 2},
+                                         Life{"prodigal", "fra", "lb", "prodigy", 2}),
                          [](const auto& life) { return life.param.way; });
 
 // Closes the career and opens it again whenever it stands still: on a Monday, between a cup match
