@@ -28,7 +28,8 @@
 #include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
-#include "Honours/ChallengeCatalog.h"
+#include "Honours/ChallengeService.h"
+#include "Platform/Lists.h"
 
 using Answers = WayToPlay::Answers;
 
@@ -210,6 +211,20 @@ void CareerPlayer::AnswerChallenge() {
     if (GameFlow::ChallengeOutcomePending(*career)) GameFlow::ChallengeFinishCareer(*career);
 }
 
+// Some challenges are met in certain countries only.
+double CareerPlayer::WorthForChallenge(const std::string& clubId) {
+    constexpr double kRightCountry = 20;
+    const ChallengeDef* challenge = GameFlow::ActiveChallenge(*career);
+    const CountryDef* country = career->World().CountryOfClub(clubId);
+    if (!challenge || !country) return 0;
+    const bool right =
+        challenge->goal == ChallengeGoal::PlayerOfSeasonTop
+            ? country->id == career->state.countryId
+            : challenge->goal == ChallengeGoal::ChampionTop5 &&
+                  Contains(ChallengeStart::Top5Europe(content.world), country->id);
+    return right ? kRightCountry : 0;
+}
+
 // He looks for a place in a better side, or for money.
 double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
     if (way.answers == Answers::Random) return random.NextDouble();
@@ -219,7 +234,7 @@ double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
     const auto place =
         SquadService::OfferOutlookTier(career->hero, career->state, clubId, strength,
                                        GameFlow::PlayerPosition(*career), content.balance);
-    return static_cast<double>(strength) + kForEachStepToTheSide * static_cast<int>(place);
+    return WorthForChallenge(clubId) + static_cast<double>(strength) + kForEachStepToTheSide * static_cast<int>(place);
 }
 
 void CareerPlayer::AnswerOffers() {

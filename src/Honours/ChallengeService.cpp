@@ -5,6 +5,7 @@
 
 #include "Context/LeagueIds.h"
 #include "Data/WorldDef.h"
+#include "Deals/ContractClauseService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -74,6 +75,8 @@ namespace ChallengeService {
 
 namespace {
 
+constexpr int kStartTier = 3;  // of the club that has to be promoted
+
 bool IsTopDivision(const WorldDef& world, const std::string& leagueId) {
     const std::string base = SeasonService::BaseLeagueId(leagueId);
     const CountryDef* country = world.CountryOfLeague(base);
@@ -132,7 +135,7 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
     switch (challenge.goal) {
         case ChallengeGoal::PromoteStartClub:
             return career.clubId == career.challengeStartClubId &&
-                   IsTopDivision(of.world, career.leagueId);
+                   ContractClauseService::Tier(career.leagueId) < kStartTier;
         case ChallengeGoal::NationalCap:
             return of.national.caps > 0;
         case ChallengeGoal::PlayerOfSeasonTop:

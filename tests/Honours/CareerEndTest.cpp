@@ -169,14 +169,14 @@ TEST(Medals, OnlyABetterOneCounts) {
 
 TEST_F(CareerEnd, APromotedClubIsWorthMoreTheSoonerItIsUp) {
     Begin("from_bottom", "eng_c20");
-    career.leagueId = "league_eng_top";
-    for (const int medal : {3, 3, 3, 3, 3, 2, 1, 1}) {
-        Season("eng_c20", "league_eng_d2");
+    career.leagueId = "league_eng_d2";
+    for (const int medal : {3, 3, 3, 3, 3, 2, 2, 1}) {
+        Season("eng_c20", "league_eng_d3");
         EXPECT_EQ(Medal("from_bottom"), medal) << career.history.size();
     }
-    Season("eng_c20", "league_eng_d2");
+    Season("eng_c20", "league_eng_d3");
     EXPECT_EQ(Judge("from_bottom"), Done) << "just in time";
-    career.leagueId = "league_eng_d2";
+    career.leagueId = "league_eng_d3";
     EXPECT_EQ(Judge("from_bottom"), Failed);
     EXPECT_EQ(Judge("from_bottom", false), Running) << "a season is judged at its end";
     career.clubId = "eng_a1";
