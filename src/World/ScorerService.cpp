@@ -13,6 +13,7 @@
 #include "Records/World.h"
 #include "World/SquadLayout.h"
 #include "World/WorldPlayersService.h"
+#include "World/WorldWindowService.h"
 
 namespace ScorerService {
 
@@ -57,6 +58,12 @@ const Squad& SquadOf(WorldState& world, const std::string& clubId) {
 
 int SquadSize(WorldState& world, const std::string& clubId) {
     return static_cast<int>(SquadOf(world, clubId).size());
+}
+
+ScorerState* PlayerAt(WorldState& world, const std::string& clubId, int share) {
+    for (ScorerState* player : SquadOf(world, clubId))
+        if (player->share == share) return player;
+    return nullptr;
 }
 
 int GoalShareOf(int share) {
@@ -150,15 +157,16 @@ void EnsureSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& 
 
 void ClearNamesakes(WorldState& world, const std::string& clubId, const std::string& lastName) {
     if (clubId.empty() || lastName.empty()) return;
+    const std::unordered_set<int> pending = WorldWindowService::PendingIds(world);
     const auto isNamesake = [&](const ScorerState& player) {
         return SquadService::SameLastName(player.name, lastName);
     };
     for (ScorerState& player : world.scorers) {
-        if (player.clubId != clubId || !isNamesake(player)) continue;
+        if (player.clubId != clubId || !isNamesake(player) || pending.contains(player.id)) continue;
         const auto other = std::find_if(
             world.scorers.begin(), world.scorers.end(), [&](const ScorerState& candidate) {
                 return candidate.clubId != clubId && candidate.share == player.share &&
-                       !isNamesake(candidate);
+                       !pending.contains(candidate.id) && !isNamesake(candidate);
             });
         if (other == world.scorers.end()) continue;
         std::swap(player.clubId, other->clubId);
@@ -168,18 +176,18 @@ void ClearNamesakes(WorldState& world, const std::string& clubId, const std::str
 
 // ---- Goals ----
 
-// The player on whom a draw falls; none for somebody without a name.
+// The index of the player on whom a draw falls; behind the last for somebody without a name.
 template <class Weight>
-static ScorerState* Drawn(const Squad& squad, int drawn, Weight weight) {
-    for (ScorerState* player : squad)
-        if ((drawn -= weight(player->share)) < 0) return player;
-    return nullptr;
+static size_t Drawn(const Squad& squad, int drawn, Weight weight) {
+    size_t index = 0;
+    while (index < squad.size() && (drawn -= weight(squad[index]->share)) >= 0)
+        ++index;
+    return index;
 }
 
-void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random& random) {
-    const Squad& squad = SquadOf(world, clubId);
-    if (goals <= 0 || squad.empty()) return;
-    const SquadLayout& layout = SquadLayout::Of(&world);
+void Distribute(const Squad& squad, const SquadLayout& layout, int goals, Random& random,
+                const std::function<void(size_t)>& onGoal,
+                const std::function<void(size_t)>& onAssist) {
     int goalShares = layout.UnnamedShare, assistShares = layout.UnnamedAssistShare;
     for (const ScorerState* player : squad) {
         goalShares += GoalShareOf(player->share);
@@ -187,12 +195,21 @@ void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random
     }
     if (goalShares < 1 || assistShares < 1) return;
     for (int goal = 0; goal < goals; ++goal) {
-        ScorerState* scorer = Drawn(squad, random.Next(goalShares), GoalShareOf);
-        if (scorer) ++scorer->goals;
+        const size_t scorer = Drawn(squad, random.Next(goalShares), GoalShareOf);
+        if (scorer < squad.size()) onGoal(scorer);
         if (random.Next(100) < UnassistedPercent) continue;
-        ScorerState* assistant = Drawn(squad, random.Next(assistShares), AssistShareOf);
-        if (assistant && assistant != scorer) ++assistant->assists;
+        const size_t provider = Drawn(squad, random.Next(assistShares), AssistShareOf);
+        if (provider < squad.size() && provider != scorer) onAssist(provider);
     }
+}
+
+void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random& random) {
+    const Squad& squad = SquadOf(world, clubId);
+    if (goals <= 0 || squad.empty()) return;
+    Distribute(
+        squad, SquadLayout::Of(&world), goals, random,
+        [&](size_t scorer) { ++squad[scorer]->goals; },
+        [&](size_t provider) { ++squad[provider]->assists; });
 }
 
 void CreditNamedGoal(WorldState& world, const std::string& clubId, const std::string& scorer,

@@ -2,12 +2,14 @@
 // credited with.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <unordered_set>
 #include <vector>
 
 class NameDealer;
 class Random;
+class SquadLayout;
 struct LeagueState;
 struct MatchScorer;
 struct NameBankDef;
@@ -24,6 +26,8 @@ using Names = std::unordered_set<std::string>;
 
 const Squad& SquadOf(WorldState& world, const std::string& clubId);
 int SquadSize(WorldState& world, const std::string& clubId);
+// Who fills a place of a club; none when nobody does.
+ScorerState* PlayerAt(WorldState& world, const std::string& clubId, int share);
 // Whoever moves players between clubs says so.
 void InvalidateIndex();
 int GoalShareOf(int share);
@@ -35,10 +39,15 @@ void EnsureSquads(const WorldContext& ctx, const NameBankDef& fallback, Random& 
 const NameBankDef& BankFor(const WorldContext& ctx, const std::string& clubId,
                            const NameBankDef& fallback);
 std::string UniqueName(const NameBankDef& bank, Random& random, Names& used, NameDealer* dealer);
-// Nobody in the hero's club bears his surname.
+// Nobody in the hero's club bears his surname, but for those whom the transfer window still moves.
 void ClearNamesakes(WorldState& world, const std::string& clubId, const std::string& lastName);
 
 // ---- Goals ----
+// Deals goals out by the weights of the places. Tells the index of each scorer and of each provider
+// who has a name.
+void Distribute(const Squad& squad, const SquadLayout& layout, int goals, Random& random,
+                const std::function<void(size_t)>& onGoal,
+                const std::function<void(size_t)>& onAssist);
 void CreditGoals(WorldState& world, const std::string& clubId, int goals, Random& random);
 void CreditNamedGoal(WorldState& world, const std::string& clubId, const std::string& scorer,
                      const std::string& assistant);

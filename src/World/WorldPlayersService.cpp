@@ -14,10 +14,13 @@
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/World.h"
+#include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
+#include "World/WorldRivalService.h"
 #include "World/WorldTransfersService.h"
+#include "World/WorldWindowService.h"
 
 namespace WorldPlayersService {
 
@@ -184,10 +187,29 @@ void Age(WorldTransfersService::Window& window, WorldState& world, Random& rando
     }
 }
 
-void Retire(WorldState& world, const ScorerState& player, int season,
-            const std::unordered_set<std::string>& heroClubs) {
-    world.retiredThisSummer.push_back({player, season});
-    if (IsNotable(player) || heroClubs.contains(player.clubId)) Archive(world, {player, season});
+WorldTransfersService::Window OpenWindow(const YearInput& input) {
+    WorldTransfersService::Window window(input.ctx, input.config, input.career, input.heroLastName);
+    window.moved = WorldRivalService::Pinned(*input.ctx.world, input.career);
+    return window;
+}
+
+// A club buys somebody for a place that is left, or trains him.
+void FillPlaces(WorldTransfersService::Window& window, Successors& successors, Random& random) {
+    for (ScorerState* leaving : window.leavingOrder) {
+        ScorerState* vacant = WorldTransfersService::Purchase(window, *leaving, random);
+        ScorerState& place = vacant ? *vacant : *leaving;
+        successors.Replace(place);
+        window.moved.insert(place.id);
+    }
+}
+
+// The hero knows at once whether his rival goes on.
+void SettleRival(const YearInput& input) {
+    const auto pinned = WorldRivalService::Pinned(*input.ctx.world, input.career);
+    for (WindowDeal& deal : input.ctx.world->window.deals)
+        if (FirstOf(deal.slots,
+                    [&](const WindowSlot& slot) { return pinned.contains(slot.beforeId); }))
+            WorldWindowService::Execute(input.ctx, deal, input.career, input.heroLastName);
 }
 
 }  // namespace
@@ -197,21 +219,17 @@ void Summer(const YearInput& input, int closedSeason, Random& random) {
     if (!world.livingPlayers) return;
     world.retiredThisSummer.clear();
     RememberLeader(world, input.career);
-    const auto heroClubs = HeroClubs(input.career);
     Successors successors(input, random);
-
-    WorldTransfersService::Window window(input.ctx, input.config, input.career, input.heroLastName);
+    WorldTransfersService::Window window = OpenWindow(input);
     Age(window, world, random);
+    const auto before = WorldWindowService::Snapshot(world);
     WorldTransfersService::Down(window, 1.0, true, 0, random);
-    for (ScorerState* leaving : window.leavingOrder) {
-        Retire(world, *leaving, closedSeason, heroClubs);
-        ScorerState* vacant = WorldTransfersService::Purchase(window, *leaving, random);
-        ScorerState& place = vacant ? *vacant : *leaving;
-        successors.Replace(place);
-        window.moved.insert(place.id);
-    }
+    FillPlaces(window, successors, random);
     WorldTransfersService::Up(window, -1, 0, random);
-    world.transfersThisSummer = std::move(window.log);
+    WorldWindowService::Capture(
+        world, before,
+        {CalendarService::SummerWindow, closedSeason, window.log, HeroClubs(input.career)});
+    SettleRival(input);
 }
 
 bool FirstWinter(const WorldState& world) {
@@ -219,16 +237,19 @@ bool FirstWinter(const WorldState& world) {
                         [](const ScorerState& player) { return player.moves >= 1; });
 }
 
-void Winter(const YearInput& input, Random& random) {
+void Winter(const YearInput& input, int season, Random& random) {
     WorldState& world = *input.ctx.world;
-    if (!world.livingPlayers) return;
+    if (!world.livingPlayers || WorldWindowService::AnyPending(world)) return;
+    world.transfersThisWinter.clear();
     world.winterWeek = input.career ? input.career->week : 0;
     const int gapRelax = FirstWinter(world) ? FirstWinterGapRelax : WinterGapRelax;
-    WorldTransfersService::Window window(input.ctx, input.config, input.career, input.heroLastName);
+    WorldTransfersService::Window window = OpenWindow(input);
+    const auto before = WorldWindowService::Snapshot(world);
     WorldTransfersService::Down(window, WinterShare, false, gapRelax, random);
     WorldTransfersService::Up(window, WorldTransfersService::UpChance * WinterShare, gapRelax,
                               random);
-    world.transfersThisWinter = std::move(window.log);
+    WorldWindowService::Capture(world, before,
+                                {CalendarService::WinterWindow, season, window.log, {}});
 }
 
 void RememberLeader(WorldState& world, const CareerState* career) {

@@ -46,8 +46,9 @@ struct YearInput {
     std::string heroLastName;
     const NameBankDef& fallbackBank;
 };
+// Everybody ages at once; who moves and who retires is left to the transfer window.
 void Summer(const YearInput& input, int closedSeason, Random& random);
-void Winter(const YearInput& input, Random& random);
+void Winter(const YearInput& input, int season, Random& random);
 bool FirstWinter(const WorldState& world);  // nobody has moved yet
 void RememberLeader(WorldState& world, const CareerState* career);
 std::unordered_set<std::string> HeroClubs(const CareerState* career);

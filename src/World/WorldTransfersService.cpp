@@ -97,9 +97,8 @@ static bool IsFree(const Window& window, const ScorerState& player) {
 
 // Who fills a place of a club, when he is free.
 static ScorerState* FreePlayer(const Window& window, const std::string& clubId, int share) {
-    for (ScorerState* player : ScorerService::SquadOf(*window.ctx.world, clubId))
-        if (player->share == share) return IsFree(window, *player) ? player : nullptr;
-    return nullptr;
+    ScorerState* player = ScorerService::PlayerAt(*window.ctx.world, clubId, share);
+    return player && IsFree(window, *player) ? player : nullptr;
 }
 
 // ---- Moves ----
@@ -137,7 +136,8 @@ void CopyPerson(const ScorerState& from, ScorerState& to) {
 }
 
 // The seat holds the person who has just come.
-static void Arrive(Window& window, ScorerState& seat, const std::string& fromClubId, int64_t fee) {
+static void Arrive(ScorerState& seat, const std::string& fromClubId, int64_t fee,
+                   std::vector<TransferRecord>& log) {
     WorldPlayersService::AddTrail(seat, fromClubId);
     ++seat.moves;
     const auto thousands =
@@ -146,19 +146,23 @@ static void Arrive(Window& window, ScorerState& seat, const std::string& fromClu
         seat.bestFee = thousands;
         seat.bestAt = seat.moves;
     }
-    window.log.push_back({seat.id, seat.name, fromClubId, seat.clubId, fee, 0});
+    log.push_back({seat.id, seat.name, fromClubId, seat.clubId, fee, 0});
 }
 
-// A rising player and a veteran of the same slot change clubs.
-static void Swap(Window& window, ScorerState& up, ScorerState& down) {
+void Exchange(ScorerState& up, ScorerState& down, const WorldContext& ctx,
+              const BalanceConfig& config, std::vector<TransferRecord>& log) {
     const int slot = SquadLayout::SlotOfShare(up.share);
-    const float seller = SlotExpected(window.ctx, up.clubId, slot);
-    const float buyer = SlotExpected(window.ctx, down.clubId, slot);
+    const float seller = SlotExpected(ctx, up.clubId, slot);
+    const float buyer = SlotExpected(ctx, down.clubId, slot);
     const ScorerState rising = up;
     CopyPerson(down, up);
     CopyPerson(rising, down);
-    Arrive(window, down, up.clubId, Fee(down, buyer, seller, window.config));
-    Arrive(window, up, down.clubId, Fee(up, seller, buyer, window.config));
+    Arrive(down, up.clubId, Fee(down, buyer, seller, config), log);
+    Arrive(up, down.clubId, Fee(up, seller, buyer, config), log);
+}
+
+static void Swap(Window& window, ScorerState& up, ScorerState& down) {
+    Exchange(up, down, window.ctx, window.config, window.log);
     window.moved.insert({up.id, down.id});
 }
 
@@ -261,7 +265,8 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
             continue;
         const float sellerExpected = SlotExpected(window.ctx, seller->id, slot);
         CopyPerson(*player, leaving);
-        Arrive(window, leaving, seller->id, Fee(leaving, expected, sellerExpected, window.config));
+        Arrive(leaving, seller->id, Fee(leaving, expected, sellerExpected, window.config),
+               window.log);
         window.moved.insert(leaving.id);
         return player;
     }

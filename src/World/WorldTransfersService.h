@@ -47,6 +47,9 @@ void Up(Window& window, double upChance, int gapRelax, Random& random);
 // The place whose player was bought and must be filled anew; none when nobody was.
 ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random);
 
+// A rising player and a veteran of the same place change clubs; both moves are logged.
+void Exchange(ScorerState& up, ScorerState& down, const WorldContext& ctx,
+              const BalanceConfig& config, std::vector<TransferRecord>& log);
 float SlotExpected(const WorldContext& ctx, const std::string& clubId, int slot);
 int64_t Fee(const ScorerState& player, float buyerExpected, float sellerExpected,
             const BalanceConfig& config);

@@ -10,6 +10,7 @@
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 #include "World/WorldTransfersService.h"
+#include "World/WorldWindowService.h"
 
 namespace {
 
@@ -168,12 +169,13 @@ TEST(WorldPlayers, AYearTakesTheOldAndKeepsTheGreat) {
     const int nextId = world.world.nextPlayerId;
     const WorldContext ctx = world.Ctx();
     WorldPlayersService::Summer({ctx, world.config, nullptr, "", world.bank}, 7, world.random);
+    EXPECT_EQ(world.Striker("por_a1").name, "Great Old") << "he goes when the window opens";
+    WorldWindowService::Advance(ctx, nullptr, "", 1);
 
     ASSERT_EQ(world.world.retiredStars.size(), 1u);
     EXPECT_EQ(world.world.retiredStars[0].player.name, "Great Old");
     EXPECT_EQ(world.world.retiredStars[0].player.clubId, "por_a1");
     EXPECT_EQ(world.world.retiredStars[0].season, 7);
-    EXPECT_GE(world.world.retiredThisSummer.size(), 2u);
     EXPECT_GE(world.world.nextPlayerId, nextId + 2);
     std::set<int> ids;
     for (const ScorerState& player : world.world.scorers) {

@@ -2,12 +2,13 @@
 // terminal.
 #pragma once
 
+#include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
-#include "Season/ContinentalCalendar.h"
+#include "World/WorldWindowService.h"
 
 struct PlayedWorld {
     const WorldDef& definition;
@@ -31,11 +32,14 @@ struct PlayedWorld {
     int Weeks() { return SeasonRounds::SeasonWeeks(Run(1)); }
     void PlayWeek(int week) {
         const WorldSeason run = Run(week);
+        const Date saturday =
+            GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, week));
+        SeasonWindow::OpenInWinter(run, {}, saturday);
+        WorldWindowService::Advance(run.ctx, nullptr, "", GameCalendar::ToDay(saturday));
         SeasonCups::ResolveRounds(run);
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
         SeasonService::CloseFinishedStages(run.ctx, run.heroClubId);
-        if (week == ContinentalCalendar::WeekOf(season, 1, 9)) SeasonTurn::Winter(run, nullptr, "");
     }
     void PlaySeason() {
         for (int week = 1; week <= Weeks(); ++week)
@@ -45,6 +49,6 @@ struct PlayedWorld {
         SeasonTurn::CapturePlaces(Run(1));
         SeasonTurn::RollOver(Run(1), nullptr, nullptr);
         ++season;
-        SeasonTurn::Summer(Run(1), nullptr, "");
+        SeasonTurn::Summer(Run(1), {}, GameCalendar::LastRound(season - 1));
     }
 };

@@ -6,8 +6,11 @@
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"
+#include "World/ClubFinanceService.h"
+#include "World/ClubFortuneService.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayersService.h"
+#include "World/WorldRecordService.h"
 
 namespace SeasonTurn {
 
@@ -19,6 +22,7 @@ WorldState NewWorld(const WorldDef& definition, const BalanceConfig& config,
     world.livingPlayers = world.fullSquads = true;
     const WorldSeason run{{&definition, &world}, config, nameBank, random};
     ScorerService::CreateSquads(run.ctx, nameBank, random);
+    WorldRecordService::Seed(run.ctx, config);
     SeasonCups::Create(run);
     return world;
 }
@@ -30,22 +34,24 @@ void CapturePlaces(const WorldSeason& run) {
 
 SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::Outcome* heroPlayoff,
                                  std::vector<std::string>* playoffLines) {
+    // Clubs change with what the old season was, and again with where the new one finds them.
+    const auto finances = ClubFinanceService::BeforeFortune(run.ctx, run.season + 1);
+    ClubFortuneService::Apply(run.ctx, run.config, run.random, run.season + 1);
+    ClubFinanceService::AfterFortune(run.ctx, finances);
     const SeasonService::RollOverInput input{
         run.season,  run.heroClubId, run.config.promotionStrengthShift, run.config.clubFormLimit,
         heroPlayoff, playoffLines};
-    return SeasonService::RollOver(run.ctx, input, run.config, run.random);
+    const auto move = SeasonService::RollOver(run.ctx, input, run.config, run.random);
+    ClubFinanceService::AfterRollOver(run.ctx, finances, run.config);
+    return move;
 }
 
-void Summer(const WorldSeason& run, const CareerState* career, const std::string& heroLastName) {
-    WorldPlayersService::Summer({run.ctx, run.config, career, heroLastName, run.nameBank},
+void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday) {
+    WorldPlayersService::Summer({run.ctx, run.config, hero.career, hero.lastName, run.nameBank},
                                 run.season - 1, run.random);
+    SeasonWindow::Schedule(run, hero.career, lastSaturday);
     ScorerService::ResetSeason(run.World());
     SeasonCups::Create(run);
-}
-
-void Winter(const WorldSeason& run, const CareerState* career, const std::string& heroLastName) {
-    WorldPlayersService::Winter({run.ctx, run.config, career, heroLastName, run.nameBank},
-                                run.random);
 }
 
 }  // namespace SeasonTurn

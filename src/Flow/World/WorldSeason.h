@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Context/WorldContext.h"
+#include "Platform/Date.h"
 #include "Season/SeasonService.h"
 
 struct BalanceConfig;
@@ -28,6 +29,12 @@ struct WorldSeason {
     std::function<std::string(int round)> onCupRound = {};
 
     WorldState& World() const { return *ctx.world; }
+};
+
+// Whose rival and namesakes a transfer window minds; nobody's in a world without a hero.
+struct TransferHero {
+    const CareerState* career = nullptr;
+    std::string lastName = {};
 };
 
 // League rounds.
@@ -61,9 +68,18 @@ WorldState NewWorld(const WorldDef& definition, const BalanceConfig& config,
 void CapturePlaces(const WorldSeason& run);
 SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::Outcome* heroPlayoff,
                                  std::vector<std::string>* playoffLines);
-// Players age, retire and move; the new season's cups are made. The season is the new one.
-void Summer(const WorldSeason& run, const CareerState* career, const std::string& heroLastName);
-// Players move while the winter window is open.
-void Winter(const WorldSeason& run, const CareerState* career, const std::string& heroLastName);
+// Players age, and the summer's transfer window is planned after the last Saturday; the new
+// season's cups are made. The season is the new one.
+void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday);
 
 }  // namespace SeasonTurn
+
+// The transfer window between clubs: its deals come true week by week.
+namespace SeasonWindow {
+
+// Gives the deals of the window that comes their days, and the press its rumours.
+void Schedule(const WorldSeason& run, const CareerState* career, Date from);
+// Plans the winter's deals in the week that ends on its first Saturday.
+void OpenInWinter(const WorldSeason& run, const TransferHero& hero, Date saturday);
+
+}  // namespace SeasonWindow
