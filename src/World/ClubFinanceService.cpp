@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Platform/Hash.h"
+#include "Records/Career.h"
 #include "Records/World.h"
 
 namespace ClubFinanceService {
@@ -15,8 +16,12 @@ double Roll(std::string_view clubId, int season, int salt) {
     return static_cast<double>((bits & 0xFFFFFFu) ^ (bits >> 15)) / 16777216.0;
 }
 
+const ClubFinance* Find(WorldState& world, const std::string& clubId) {
+    return world.cache->clubFinanceIndex.Find(world.clubFinances, clubId);
+}
+
 ClubFinanceLevel Level(WorldState& world, const std::string& clubId) {
-    const ClubFinance* finance = world.cache->clubFinanceIndex.Find(world.clubFinances, clubId);
+    const ClubFinance* finance = Find(world, clubId);
     return finance ? finance->level : ClubFinanceLevel::Normal;
 }
 
@@ -59,6 +64,20 @@ float RenewalMul(ClubFinanceLevel level) {
     return MeansOf(level).renewal;
 }
 
+bool NoteHeroSale(WorldState& world, const std::string& sellerId, const HeroSale& sale) {
+    if (sale.fee < 1 || sale.maxFee < 1 || 4 * sale.fee < sale.maxFee) return false;
+    const ClubFinanceLevel level = Level(world, sellerId);
+    if (level != ClubFinanceLevel::Crisis && level != ClubFinanceLevel::Modest) return false;
+    if (sale.offseason)
+        Shift(world, sellerId, 1, ClubFinanceLevel::Rich,
+              {ClubFinanceReason::HeroSale, sale.season});
+    else
+        world.cache->clubFinanceIndex.Find(world.clubFinances, sellerId)->pendingHeroSale = 1;
+    return true;
+}
+
+// ---- In words ----
+
 static std::string ReasonName(ClubFinanceReason reason) {
     switch (reason) {
         case ClubFinanceReason::Relegated:
@@ -79,7 +98,7 @@ static std::string ReasonName(ClubFinanceReason reason) {
 }
 
 std::string OfferNote(WorldState& world, const std::string& clubId) {
-    const ClubFinance* finance = world.cache->clubFinanceIndex.Find(world.clubFinances, clubId);
+    const ClubFinance* finance = Find(world, clubId);
     if (!finance || finance->level == ClubFinanceLevel::Normal) return {};
     if (finance->level == ClubFinanceLevel::NewOwner)
         return " · " + L::T("новые хозяева при деньгах");
@@ -96,6 +115,76 @@ std::string CrisisRenewalNote(const std::string& clubName, bool belowCurrent) {
                     ? "«{0}» в кризисе — платить как сейчас не может, но держать тебя не станут"
                     : "«{0}» в кризисе — прибавки не будет, но держать тебя не станут",
                 clubName);
+}
+
+static std::string LevelName(ClubFinanceLevel level) {
+    static constexpr const char* kNames[] = {"Норма", "Кризис", "Скромно", "Богато",
+                                             "Новый владелец"};
+    return L::T(kNames[static_cast<size_t>(level)]);
+}
+
+std::string DossierLine(WorldState& world, const std::string& clubId) {
+    const ClubFinance* finance = Find(world, clubId);
+    if (!finance || finance->level == ClubFinanceLevel::Normal) return {};
+    const std::string reason = ReasonName(finance->reason);
+    if (reason.empty()) return L::F("Финансы: {0}", LevelName(finance->level));
+    return L::F("Финансы: {0} · {1}", LevelName(finance->level), reason);
+}
+
+static const char* ChangeText(const ClubFinance& change) {
+    const ClubFinanceReason reason = change.reason;
+    const bool relegated = reason == ClubFinanceReason::Relegated;
+    switch (change.level) {
+        case ClubFinanceLevel::Crisis:
+            return relegated ? "«{0}» после вылета в финансовом кризисе."
+                             : "«{0}» в финансовом кризисе: денег не хватает даже на зарплаты.";
+        case ClubFinanceLevel::Modest:
+            if (reason == ClubFinanceReason::OwnerLeft)
+                return "Владелец «{0}» ушёл — бюджет урезан.";
+            return relegated ? "«{0}» после вылета урезает бюджет." : "«{0}» выбрался из кризиса.";
+        case ClubFinanceLevel::Rich:
+            if (reason == ClubFinanceReason::EuroCup)
+                return "«{0}» заработал на еврокубках — бюджет вырос.";
+            return reason == ClubFinanceReason::Champion ? "Титул принёс «{0}» большие деньги."
+                                                         : "«{0}» при деньгах — бюджет вырос.";
+        case ClubFinanceLevel::NewOwner:
+            return "У «{0}» новые хозяева — обещают большие вложения.";
+        default:
+            return "Бюджет «{0}» вернулся к обычному.";
+    }
+}
+
+std::string ChangeLine(const ClubFinance& change, const std::string& clubName,
+                       const std::string& heroName) {
+    if (change.reason != ClubFinanceReason::HeroSale) return L::F(ChangeText(change), clubName);
+    if (heroName.empty())
+        return L::F("Продажа игрока выручила «{0}»: финансы клуба поправились.", clubName);
+    return L::F("Продажа {0} выручила «{1}»: финансы клуба поправились.", heroName, clubName);
+}
+
+// Not while he plays elsewhere, is leaving or is about to talk anyway.
+static bool OwnersInvite(const CareerState& career, const std::string& clubId) {
+    return career.loanParentClubId.empty() && !career.hasPreContract &&
+           career.contractSeasonsLeft >= 1 && !career.pendingRaise && career.clubId == clubId;
+}
+
+std::string SeasonStartForHero(CareerState& career, WorldState& world, const std::string& clubId,
+                               const std::string& clubName) {
+    const ClubFinance* finance = Find(world, clubId);
+    if (!finance || finance->sinceSeason != career.season) return {};
+    const std::string who = clubName.empty() ? std::string(L::T("Клуб")) : "«" + clubName + "»";
+    if (finance->level == ClubFinanceLevel::Crisis)
+        return L::F("{0} в финансовом кризисе: прибавки не будет, но держать тебя не станут.", who);
+    if (finance->level == ClubFinanceLevel::Modest &&
+        finance->reason == ClubFinanceReason::OwnerLeft)
+        return L::F("Владелец {0} ушёл — бюджет клуба урезан.", who);
+    if (finance->level != ClubFinanceLevel::NewOwner) return {};
+    if (!OwnersInvite(career, clubId))
+        return L::F("У {0} новые хозяева: они обещают большие вложения в состав.", who);
+    career.pendingRaise = true;
+    career.ownerRaiseSeason = career.season;
+    return L::F(
+        "У {0} новые хозяева: они обещают вложения и сами зовут пересмотреть твой контракт.", who);
 }
 
 }  // namespace ClubFinanceService

@@ -15,6 +15,7 @@
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/SponsorService.h"
+#include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
@@ -35,7 +36,10 @@
 #include "Honours/HeirService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
+#include "Season/SeasonService.h"
+#include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
+#include "World/WorldRecordService.h"
 
 namespace GameFlow {
 
@@ -196,6 +200,24 @@ void SetPrice(Career& career, Signature& signature) {
                             career.World().ClubName(offer.clubId)));
 }
 
+// What his fee means to the club that sold him, and to the world.
+void TellOfFee(Career& career, Signature& signature) {
+    const int64_t fee = signature.offer.transferFee;
+    if (!signature.ForGood() || fee < 1) return;
+    const CareerState& state = career.state;
+    const PlayerState& hero = career.hero;
+    const WorldContext world = career.World();
+    const int64_t mostOfSeller =
+        TransferFeeService::MaxFee(world.Strength(signature.fromClubId), career.content.balance);
+    if (ClubFinanceService::NoteHeroSale(career.data.world, signature.fromClubId,
+                                         {fee, mostOfSeller, state.season, IsOffseason(career)}))
+        signature.Tell(L::F("Продажа {0} закрыла дыру в бюджете «{1}».", hero.lastName,
+                            world.ClubName(signature.fromClubId)));
+    signature.Tell(WorldRecordService::Fee(
+        career.data.world, {std::string(Text::Trim(hero.firstName + " " + hero.lastName)), 0,
+                            state.clubId, fee, SeasonService::Year(state.season), true}));
+}
+
 void BeginAnew(Career& career, Signature& signature) {
     CareerState& state = career.state;
     PlayerState& hero = career.hero;
@@ -215,7 +237,6 @@ void BeginAnew(Career& career, Signature& signature) {
 std::vector<std::string> MeetPeople(Career& career) {
     CareerState& state = career.state;
     ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
-    MeetRival(career);
     state.squadRole = SquadRole::Substitute;
     state.benchWeeksInRow = 0;
     const auto friendly = CoachCallService::CoachFor(state, state.clubId, state.season);
@@ -223,6 +244,7 @@ std::vector<std::string> MeetPeople(Career& career) {
                            : CoachService::ForClub(state.clubId, state.season,
                                                    NameBankOfClub(career, state.clubId));
     state.coachTroubleWeeks = 0;
+    MeetRival(career);
     std::vector<std::string> said = {
         PeopleMemory::OnArrive(state, career.data.world),
         HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId))};
@@ -235,6 +257,7 @@ std::vector<std::string> MeetPeople(Career& career) {
 void Arrive(Career& career, Signature& signature) {
     if (!signature.moves) return;
     SetPrice(career, signature);
+    TellOfFee(career, signature);
     BeginAnew(career, signature);
     const WorldContext world = career.World();
     for (const std::string& line :

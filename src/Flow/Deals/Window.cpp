@@ -22,14 +22,12 @@
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
+#include "World/WorldRivalService.h"
 
 namespace GameFlow {
 
 using CalendarService::SummerWindow;
 using CalendarService::WinterWindow;
-
-// The world's moves are made at once: there is nothing to spread over its Saturdays yet.
-void ScheduleWorldWindow(Career&, Date) {}
 
 bool TransferWindowOpen(Career& career) {
     return CalendarService::TransferWindowOpen(CalendarDate(career));
@@ -77,16 +75,20 @@ std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& 
 // What he has missed brings somebody better for his place.
 static std::string BringRival(Career& career, int window) {
     CareerState& state = career.state;
-    const std::string name = state.rival.name;
-    const int least = state.rival.ovr + career.content.balance.demandRivalJump;
-    MeetRival(career);
-    state.rival.ovr = std::max(state.rival.ovr, least);
+    const RivalState old = state.rival;
+    MeetStranger(career);
+    if (WorldRivalService::Upgrade(RivalHero(career), old.playerId)) BindWorldRival(career);
+    const int missing = old.ovr + career.content.balance.demandRivalJump - state.rival.ovr;
+    if (missing > 0) {
+        state.rival.ovr += missing;
+        state.rival.ovrAdjust += missing;
+    }
     DemandService::RivalTaken(state);
     RaiseRivalEvent(career, "rival_new");
     return L::F(window == SummerWindow
                     ? "После такого года клуб усилил твою позицию: вместо {0} взяли {1} — OVR {2}."
                     : "Клуб не стал ждать мая: вместо {0} на твою позицию взяли {1} — OVR {2}.",
-                name, state.rival.name, state.rival.ovr);
+                old.name, state.rival.name, state.rival.ovr);
 }
 
 // Who sits too long goes, and leaves the hero his place for a while.
@@ -94,11 +96,19 @@ static std::string RivalLeaves(Career& career) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     if (!RivalService::WantsToLeave(state.rival, config)) return {};
+    const WorldRivalService::Move move = WorldRivalService::Depart(RivalHero(career));
     const std::string name = std::exchange(state.rival, {}).name;
     RivalService::HoldPositionVacant(state.rival, config.rivalVacantWeeks);
     RaiseRivalEvent(career, "rival_left");
-    return L::F("{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",
-                name);
+    if (!move)
+        return L::F(
+            "{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",
+            name);
+    state.rival.incomingId = move.incoming->id;
+    return L::F(
+        "{0} ушёл в «{1}» — он больше не хотел сидеть. Взамен клуб подписал {2}; пока тот "
+        "осваивается, место в старте твоё.",
+        name, career.World().ClubName(move.otherClubId), move.incoming->name);
 }
 
 // ---- Offers ----

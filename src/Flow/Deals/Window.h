@@ -1,4 +1,4 @@
-// The hero's side of a transfer window, and the window of the world around him.
+// The hero's side of a transfer window.
 #pragma once
 
 #include <string>
@@ -13,7 +13,6 @@ namespace GameFlow {
 
 // Once in each phase of a window: clubs make up their minds about him, and his own about his rival.
 std::vector<std::string> RollTransferWindow(Career& career);
-void ScheduleWorldWindow(Career& career, Date from);
 // Of a phase: each window is one, and its last week another.
 int WindowOfPhase(int phase);
 bool TransferWindowOpen(Career& career);

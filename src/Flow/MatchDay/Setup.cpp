@@ -32,6 +32,7 @@
 #include "Season/SeasonService.h"
 #include "Season/SeasonStakes.h"
 #include "World/ScorerService.h"
+#include "World/WorldRivalService.h"
 
 namespace GameFlow {
 
@@ -143,9 +144,9 @@ static void SetSides(Career& career, const MatchInPlay& match, MatchSetup& setup
     setup.crestFigures = &ctx.CrestFigures();
     setup.teamCrestPicture = CrestPackService::Resolve(own);
     setup.opponentCrestPicture = CrestPackService::Resolve(match.opponentId);
-    setup.teamScorers = ScorerService::SquadForMatch(world, own);
+    setup.teamScorers = WorldRivalService::TeamScorers(world, career.state);
     setup.opponentScorers = ScorerService::SquadForMatch(world, match.opponentId);
-    setup.rivalName = career.state.rival.name;
+    setup.rivalName = WorldRivalService::MatchRival(world, career.state);
     const auto known = [&](const PeopleMemory::Known& people) {
         KnownPlayers players;
         for (const auto& [name, clubId] : people)

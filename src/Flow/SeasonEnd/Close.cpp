@@ -24,6 +24,7 @@
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Interrupts.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/AgingService.h"
 #include "Hero/CareerProgression.h"
@@ -41,6 +42,9 @@
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"
+#include "World/ClubFinanceService.h"
+#include "World/WorldRecordService.h"
+#include "World/WorldRivalService.h"
 
 namespace GameFlow {
 
@@ -127,6 +131,7 @@ void TurnLeagues(Career& career, Closing& season) {
     const int expected =
         CoachService::ExpectedPlace(PlayerDivision(career), state.clubId,
                                     [&](const std::string& id) { return ctx.Strength(id); });
+    season.scorers = WorldRecordService::SeasonTops(career.data.world);
     PlayoffService::Outcome played;
     if (state.playoff.resolved) {
         played.promotedId = state.playoff.promotedId;
@@ -154,11 +159,16 @@ void EnterNewSeason(Career& career, Closing& season) {
     state.week = state.matchWeek = 1;
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     InjuryFormService::OnOffseason(career.hero);
-    if (!season.coachGoes) return;
-    career.Tell(
-        LineKind::Week,
-        CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId), career.random,
-                           career.World().ClubName(state.clubId), season.record.season));
+    if (season.coachGoes)
+        career.Tell(LineKind::Week,
+                    CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
+                                       career.random, career.World().ClubName(state.clubId),
+                                       season.record.season));
+    const std::string employer =
+        state.loanParentClubId.empty() ? state.clubId : state.loanParentClubId;
+    career.Tell(LineKind::Week,
+                ClubFinanceService::SeasonStartForHero(state, career.data.world, employer,
+                                                       career.World().ClubName(employer)));
 }
 
 // ---- The verdict ----
@@ -262,10 +272,30 @@ void ClearCounters(Career& career, Closing&) {
     career.state.interestDeclined.clear();
 }
 
+void GrowRival(Career& career, Closing&) {
+    RivalState& rival = career.state.rival;
+    if (WorldRivalService::StrengthLive(career.data.world, career.state))
+        rival.startsThisSeason = 0;  // he grows with the world
+    else
+        SquadService::GrowRival(rival, career.content.balance, career.random);
+}
+
+void ContestRecords(Career& career, Closing& season) {
+    const auto& history = career.state.history;
+    const auto balls = std::count_if(history.begin(), history.end(),
+                                     [](const SeasonRecord& one) { return one.ballonDor; });
+    const WorldRecordService::HeroYear hero{career.state, career.hero, static_cast<int>(balls)};
+    for (const std::string& line : WorldRecordService::CloseSeason(
+             career.World(), season.record.season, season.scorers, &hero))
+        TellSeason(career, ReportBlock::OwnSeason, line);
+}
+
 void TurnWorld(Career& career, Closing& season) {
-    SquadService::GrowRival(career.state.rival, career.content.balance, career.random);
-    SeasonTurn::Summer(WorldRun(career), &career.state, career.hero.lastName);
-    ScheduleWorldWindow(career, season.lastSaturday);
+    SeasonTurn::Summer(WorldRun(career), {&career.state, career.hero.lastName},
+                       season.lastSaturday);
+    const WorldRivalService::Hero hero = RivalHero(career);
+    TellSeason(career, ReportBlock::OwnSeason, WorldRivalService::AfterSummer(hero));
+    WorldRivalService::SyncStrength(hero);
 }
 
 void OpenMarkets(Career& career, Closing& season) {
@@ -289,9 +319,10 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
-    TakeStock,        Honour,           TurnLeagues,  EnterNewSeason, Judge,
-    ListHonours,      PayHonours,       TurnContract, Remember,       CloseLateChapter, Age,
-    LearnFromHonours, CelebrateHonours, TurnWorld,    ClearCounters,  OpenMarkets,
+    TakeStock,   Honour,           TurnLeagues,      EnterNewSeason, Judge,
+    ListHonours, PayHonours,       TurnContract,     Remember,       CloseLateChapter,
+    Age,         LearnFromHonours, CelebrateHonours, GrowRival,      ContestRecords,
+    TurnWorld,   ClearCounters,    OpenMarkets,
 };
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "Flow/SeasonEnd/Awards.h"
 #include "Flow/SeasonEnd/ContractYear.h"
 #include "Platform/Date.h"
+#include "World/WorldRecordService.h"
 
 struct CountryDef;
 
@@ -17,4 +18,5 @@ struct Closing {
     Date lastSaturday;
     bool coachGoes = false;
     SeasonAwards awards;
+    WorldRecordService::Tops scorers;  // the best of each division
 };

@@ -178,9 +178,9 @@ bool SignFirstContract(Career& career, int index) {
     const CareerToBe toBe = career.Kept<CareerToBe>();
     if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
     TakeOffer(career, toBe, toBe.offers[static_cast<size_t>(index)]);
-    MeetRival(career, toBe.origin ? toBe.origin->rivalOffset : 0);
-    ScorerService::ClearNamesakes(career.data.world, career.state.clubId, career.hero.lastName);
     MeetClub(career, toBe.origin);
+    ScorerService::ClearNamesakes(career.data.world, career.state.clubId, career.hero.lastName);
+    MeetRival(career, toBe.origin ? toBe.origin->rivalOffset : 0);
     RollAgentRoster(career);
     RollTrainerRoster(career);
     RollMarketerRoster(career);

@@ -32,6 +32,8 @@
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayersService.h"
+#include "World/WorldRecordService.h"
+#include "World/WorldRivalService.h"
 
 namespace GameFlow {
 
@@ -89,6 +91,10 @@ bool RepairWorld(Career& career) {
     }
     if (world.cups.empty()) {
         SeasonCups::Create(WorldRun(career));
+        changed = true;
+    }
+    if (world.livingPlayers && world.records.empty()) {
+        WorldRecordService::Seed(career.World(), content.balance);
         changed = true;
     }
     const size_t players = world.scorers.size();
@@ -149,6 +155,10 @@ bool RepairContract(Career& career) {
 
 bool RepairRival(Career& career) {
     const CareerState& state = career.state;
+    if (WorldRivalService::PersonMissing(career.data.world, state)) {
+        BindWorldRival(career);
+        return true;
+    }
     if (state.rival.Exists() || state.rival.vacantWeeksLeft > 0) return false;
     MeetRival(career);
     RefreshSquadRole(career);

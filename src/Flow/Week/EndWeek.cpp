@@ -59,10 +59,10 @@
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
-#include "Season/ContinentalCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/PreseasonService.h"
 #include "Season/WeekOrderService.h"
+#include "World/WorldWindowService.h"
 
 namespace GameFlow {
 
@@ -81,6 +81,11 @@ struct Week {
 };
 
 // ---- The world around him ----
+
+void MovePlayers(Career& career, Week& week) {
+    WorldWindowService::Advance(career.World(), &career.state, career.hero.lastName,
+                                week.today - 1);
+}
 
 void PlayNationalTeams(Career& career, Week& week) {
     career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
@@ -115,12 +120,6 @@ void PlayLeagues(Career& career, Week& week) {
         BeginPlayoffs(career);
     career.Tell(LineKind::Week,
                 SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
-}
-
-void MovePlayers(Career& career, Week& week) {
-    const int season = career.state.season;
-    if (week.club && career.state.matchWeek == ContinentalCalendar::WeekOf(season, 1, 9))
-        SeasonTurn::Winter(WorldRun(career), &career.state, career.hero.lastName);
 }
 
 void WatchCoach(Career& career, Week& week) {
@@ -214,6 +213,11 @@ void MoveOn(Career& career, Week& week) {
     if (week.club) ++state.matchWeek;
     WeeklyPolls(career);
     career.Tell(LineKind::Week, RollDemandSet(career));
+}
+
+void PlanWinterWindow(Career& career, Week&) {
+    SeasonWindow::OpenInWinter(WorldRun(career), {&career.state, career.hero.lastName},
+                               TodaySaturday(career));
 }
 
 void CountGuarantee(Career& career) {
@@ -498,14 +502,15 @@ struct Stage {
     void (*run)(Career&, Week&);
 };
 constexpr Stage kStages[] = {
+    {"transfers of the world", MovePlayers},
     {"national teams", PlayNationalTeams},
     {"midweek", PlayMidweek},
     {"leagues", PlayLeagues},
-    {"transfers of the world", MovePlayers},
     {"coach", WatchCoach},
     {"money", Pay},
     {"life plan", FollowLifePlan},
     {"reputation", MoveOn},
+    {"winter window", PlanWinterWindow},
     {"countdowns", CountDown},
     {"training", Train},
     {"family", SpendTimeWithFamily},

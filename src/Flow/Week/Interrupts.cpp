@@ -18,6 +18,7 @@
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Season/PreseasonService.h"
+#include "World/WorldRivalService.h"
 
 namespace GameFlow {
 
@@ -111,7 +112,20 @@ void ResolvePromiseBreach(Career& career, bool leave) {
 
 // ---- The rival ----
 
+WorldRivalService::Hero RivalHero(Career& career) {
+    return {career.state, career.World(), career.content.balance, career.hero.positionId,
+            career.hero.lastName};
+}
+void BindWorldRival(Career& career) {
+    WorldRivalService::Bind(RivalHero(career));
+}
+
 void MeetRival(Career& career, int offset) {
+    MeetStranger(career, offset);
+    BindWorldRival(career);
+}
+
+void MeetStranger(Career& career, int offset) {
     CareerState& state = career.state;
     SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
                               career.random, career.content.balance, career.hero.lastName);

@@ -7,6 +7,9 @@ struct Career;
 struct InterviewDef;
 struct MatchResult;
 enum class DemandVerdict;
+namespace WorldRivalService {
+struct Hero;
+}
 
 namespace GameFlow {
 
@@ -20,8 +23,12 @@ void ChooseInterviewOption(Career& career, int index);
 
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks);
 void ResolvePromiseBreach(Career& career, bool leave);
-// Somebody new for his place, so much better than the club's usual man.
+// Somebody new for his place, so much better than the club's usual man: the player of its squad who
+// fills it, or a stranger.
 void MeetRival(Career& career, int offset = 0);
+void MeetStranger(Career& career, int offset = 0);
+void BindWorldRival(Career& career);
+WorldRivalService::Hero RivalHero(Career& career);  // the hero as his rival's rules see him
 std::string RivalWeek(Career& career, bool playerAvailable);
 
 }  // namespace GameFlow

@@ -1,0 +1,55 @@
+// The records of the world: most goals in a season of each division and in a career, most golden
+// balls, the highest fee. A new world begins with holders that nobody has seen play.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <utility>
+#include <vector>
+
+struct BalanceConfig;
+struct CareerState;
+struct PlayerState;
+struct ScorerState;
+struct WorldContext;
+struct WorldRecord;
+struct WorldState;
+
+namespace WorldRecordService {
+
+constexpr std::string_view CareerGoalsKey = "career_goals", BallonKey = "ballon", FeeKey = "fee";
+std::string SeasonKey(std::string_view leagueId);
+const WorldRecord* Find(const WorldState& world, std::string_view key);  // or none
+
+// Adds the records that are missing.
+void Seed(const WorldContext& ctx, const BalanceConfig& config);
+
+// The best scorer of each division, by its league id; to be asked before the leagues turn.
+using Tops = std::vector<std::pair<std::string, const ScorerState*>>;
+Tops SeasonTops(WorldState& world);
+
+struct HeroYear {  // of a hero who has just ended a season
+    const CareerState& career;
+    const PlayerState& player;
+    int goldenBalls = 0;  // of his whole career
+};
+// Whoever was better than a record now holds it. Returns the lines of those that the hero broke;
+// without a hero there are none.
+std::vector<std::string> CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& tops,
+                                     const HeroYear* hero);
+
+struct Purchase {
+    std::string name;
+    int playerId = 0;
+    std::string clubId;  // of the buyer
+    int64_t fee = 0;
+    int year = 0;
+    bool hero = false;
+};
+int64_t FeeRecord(const WorldState& world);                    // 0 when there is none
+std::string Fee(WorldState& world, const Purchase& purchase);  // a line when the hero breaks it
+
+// The record of a division, and how far the hero is from it.
+std::string LeagueLine(const WorldState& world, std::string_view leagueId, int heroGoals);
+
+}  // namespace WorldRecordService

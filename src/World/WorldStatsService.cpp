@@ -1,0 +1,234 @@
+#include "World/WorldStatsService.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "Context/WorldContext.h"
+#include "Platform/Hash.h"
+#include "Platform/Lists.h"
+#include "Platform/Random.h"
+#include "Platform/Text.h"
+#include "Records/SaveData.h"
+#include "World/ScorerService.h"
+#include "World/SquadLayout.h"
+#include "World/StatNorms.h"
+
+namespace WorldStatsService {
+
+constexpr StatKind Estimated[] = {StatKind::KeyPasses, StatKind::Tackles, StatKind::Interceptions,
+                                  StatKind::Duels, StatKind::Blocks};
+
+int WorldValue(const Unwatched& player, StatKind kind) {
+    if (player.matches < 1 || !StatNorms::HasBackground(kind)) return 0;
+    const float background =
+        StatNorms::Background(player.role, kind) * StatNorms::OvrFactor(player.ovr) *
+        StatNorms::Character(player.id, player.name, kind) * StatNorms::WorldMinutes / 90;
+    const float perMatch = StatNorms::ExpectedEpisodes(player.role, kind, player.ovr) + background;
+    return static_cast<int>(perMatch * static_cast<float>(player.matches));
+}
+
+static void Estimate(StatRow& row, int ovr) {
+    for (const StatKind kind : Estimated)
+        row.At(kind) = WorldValue({row.role, ovr, row.matches, row.playerId, row.name}, kind);
+}
+
+// ---- Cups ----
+
+namespace {
+
+using Credit = std::function<void(int scored, const std::string& match)>;
+
+void CreditTie(const CupTie& tie, const std::string& clubId, const Credit& credit) {
+    const bool home = tie.homeId == clubId;
+    if (!home && tie.awayId != clubId) return;
+    const std::string key = "t" + std::to_string(tie.round) + "|" + tie.homeId + "|" + tie.awayId;
+    // The winner of a shoot-out has one goal more in his total.
+    const int total =
+        home ? tie.homeGoals - tie.homeShootoutGoal : tie.awayGoals - tie.awayShootoutGoal;
+    if (!tie.twoLegs) {
+        if (tie.played) credit(total, key);
+        return;
+    }
+    if (tie.leg < 1 && !tie.played) return;
+    const int first = home ? tie.firstHomeGoals : tie.firstAwayGoals;
+    credit(first, key + "|1");
+    if (tie.played) credit(total - first, key + "|2");
+}
+
+void CreditPhase(const LeagueState& phase, const std::string& clubId, const Credit& credit) {
+    for (const Fixture& fixture : phase.fixtures) {
+        const bool home = fixture.homeId == clubId;
+        if (!fixture.played || (!home && fixture.awayId != clubId)) continue;
+        credit(home ? fixture.homeGoals : fixture.awayGoals,
+               "p" + phase.leagueId + "|" + std::to_string(fixture.round) + "|" + fixture.homeId +
+                   "|" + fixture.awayId);
+    }
+}
+
+}  // namespace
+
+CupSeason CupMatches(const WorldState& world, StatScope scope, const std::string& clubId,
+                     const std::vector<ScorerState*>& squad) {
+    CupSeason season{0, std::vector<int>(squad.size()), std::vector<int>(squad.size())};
+    const SquadLayout& layout = SquadLayout::Of(&world);
+    for (const CupState& cup : world.cups) {
+        if (cup.countryId.empty() != (scope == StatScope::Continental)) continue;
+        const Credit credit = [&](int scored, const std::string& match) {
+            ++season.matches;
+            if (scored < 1 || squad.empty()) return;
+            Random random(static_cast<int32_t>(Hash::Fnv1a(
+                cup.cupId + "|" + std::to_string(cup.season) + "|" + match + "|" + clubId)));
+            ScorerService::Distribute(
+                squad, layout, scored, random, [&](size_t scorer) { ++season.goals[scorer]; },
+                [&](size_t provider) { ++season.assists[provider]; });
+        };
+        for (const auto* ties : {&cup.history, &cup.ties})
+            for (const CupTie& tie : *ties)
+                CreditTie(tie, clubId, credit);
+        if (cup.leaguePhase) CreditPhase(*cup.leaguePhase, clubId, credit);
+        for (const LeagueState& group : cup.groups)
+            CreditPhase(group, clubId, credit);
+    }
+    return season;
+}
+
+// ---- The hero ----
+
+StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
+    const PlayerState& hero = save.player;
+    StatBook book = hero.seasonBook;
+    const StatLine& line = book.Of(scope);
+    StatRow row;
+    row.playerId = -1;
+    row.name = Text::Trim(hero.firstName + " " + hero.lastName);
+    row.clubId = save.career.clubId;
+    row.role = hero.positionId;
+    row.isHero = true;
+    row.matches = line.matches;
+    row.At(StatKind::Goals) = line.goals;
+    row.At(StatKind::Assists) = line.assists;
+    for (const StatKind kind : Estimated) {
+        const float unseen = StatNorms::Background(row.role, kind) * StatNorms::OvrFactor(heroOvr) *
+                             StatNorms::Character(row.playerId, row.name, kind) *
+                             static_cast<float>(line.minutes) / 90;
+        row.At(kind) = line.Get(kind) + static_cast<int>(unseen);
+    }
+    return row;
+}
+
+// ---- Tables ----
+
+static void AddClub(const WorldContext& ctx, StatScope scope, const std::string& clubId,
+                    std::vector<StatRow>& rows) {
+    constexpr int kUnknownOvr = 60;
+    const ScorerService::Squad& squad = ScorerService::SquadOf(*ctx.world, clubId);
+    const bool league = scope == StatScope::League;
+    const LeagueState* division = league ? ctx.DivisionOfClub(clubId) : nullptr;
+    const CupSeason cups =
+        league || squad.empty() ? CupSeason{} : CupMatches(*ctx.world, scope, clubId, squad);
+    for (size_t i = 0; i < squad.size(); ++i) {
+        const ScorerState& player = *squad[i];
+        StatRow& row = rows.emplace_back();
+        row.playerId = player.id;
+        row.name = player.name;
+        row.clubId = clubId;
+        row.role = SquadLayout::RoleOf(player.share);
+        row.matches = league ? (division ? division->round : 0) : cups.matches;
+        row.At(StatKind::Goals) = league ? player.goals : cups.goals[i];
+        row.At(StatKind::Assists) = league ? player.assists : cups.assists[i];
+        Estimate(row, player.ovr < 1 ? kUnknownOvr : player.ovr);
+    }
+}
+
+std::vector<StatRow> Rows(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                          const std::vector<std::string>& clubIds, int heroOvr) {
+    std::vector<StatRow> rows;
+    for (const std::string& clubId : clubIds) {
+        AddClub(ctx, scope, clubId, rows);
+        if (clubId == save.career.clubId && scope != StatScope::National)
+            rows.push_back(HeroRow(save, scope, heroOvr));
+    }
+    return rows;
+}
+
+void Sort(std::vector<StatRow>& rows, StatKind kind) {
+    std::stable_sort(rows.begin(), rows.end(), [&](const StatRow& a, const StatRow& b) {
+        if (a.Get(kind) != b.Get(kind)) return a.Get(kind) > b.Get(kind);
+        return a.matches != b.matches ? a.matches < b.matches : a.name < b.name;
+    });
+}
+
+std::vector<StatRow> Race(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                          const std::vector<std::string>& clubIds, StatKind kind, int heroOvr) {
+    std::vector<StatRow> rows = Rows(save, ctx, scope, clubIds, heroOvr);
+    Sort(rows, kind);
+    return rows;
+}
+
+// His season for the country, cut down to the matches of one tournament.
+static StatRow HeroAtTournament(const SaveData& save, const TournamentPlayerRecord& record,
+                                int heroOvr) {
+    StatRow row = HeroRow(save, StatScope::National, heroOvr);
+    for (const StatKind kind : Estimated)
+        row.At(kind) = row.matches < 1
+                           ? 0
+                           : row.Get(kind) * std::min(record.matches, row.matches) / row.matches;
+    return row;
+}
+
+std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, StatKind kind,
+                                  int heroOvr) {
+    constexpr int kTournamentOvr = 70;
+    std::vector<StatRow> rows;
+    if (!cup.nationalAwards) return rows;
+    for (const TournamentPlayerRecord& record : cup.nationalAwards->players) {
+        StatRow row;
+        if (record.isPlayer) {
+            row = HeroAtTournament(save, record, heroOvr);
+        } else {
+            row.playerId = record.playerId;
+            row.name = record.name;
+            row.clubId = record.countryId;
+            row.role = record.positionId;
+        }
+        row.matches = record.matches;
+        row.At(StatKind::Goals) = record.goals;
+        row.At(StatKind::Assists) = record.assists;
+        if (!record.isPlayer) Estimate(row, kTournamentOvr);
+        rows.push_back(std::move(row));
+    }
+    Sort(rows, kind);
+    return rows;
+}
+
+// ---- Clean sheets ----
+
+static bool Conceded(const Fixture& fixture, std::string_view clubId) {
+    return (fixture.homeId == clubId ? fixture.awayGoals : fixture.homeGoals) > 0;
+}
+static std::vector<const Fixture*> Played(const LeagueState& division, std::string_view clubId) {
+    std::vector<const Fixture*> played;
+    for (const Fixture& fixture : division.fixtures)
+        if (fixture.played && (fixture.homeId == clubId || fixture.awayId == clubId))
+            played.push_back(&fixture);
+    std::stable_sort(played.begin(), played.end(),
+                     [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
+    return played;
+}
+
+int CleanSheets(const LeagueState& division, std::string_view clubId) {
+    const auto played = Played(division, clubId);
+    return static_cast<int>(
+        std::count_if(played.begin(), played.end(),
+                      [&](const Fixture* fixture) { return !Conceded(*fixture, clubId); }));
+}
+
+int CleanSheetStreak(const LeagueState& division, std::string_view clubId) {
+    const auto played = Played(division, clubId);
+    const auto last = std::find_if(played.rbegin(), played.rend(), [&](const Fixture* fixture) {
+        return Conceded(*fixture, clubId);
+    });
+    return static_cast<int>(last - played.rbegin());
+}
+
+}  // namespace WorldStatsService
