@@ -8,7 +8,38 @@
 namespace {
 
 constexpr int kSeasons = 25;
-constexpr int kMostTitles = 20;  // of one club in a league
+constexpr size_t kFirstClubs = 10;
+
+// What became of a division in all these years.
+struct History {
+    std::map<std::string, int> titles;
+    std::set<std::string> firstTen;  // all who were ever among the first ten
+
+    void Add(const LeagueState& division) {
+        const LeagueService::Table table = LeagueService::SortedTable(division);
+        ++titles[table.front().clubId];
+        for (size_t i = 0; i < std::min(table.size(), kFirstClubs); ++i)
+            firstTen.insert(table[i].clubId);
+    }
+    int MostTitles() const {
+        int most = 0;
+        for (const auto& [club, won] : titles)
+            most = std::max(most, won);
+        return most;
+    }
+};
+
+// Of the players at clubs of a country, those from elsewhere.
+double ForeignShare(const PlayedWorld& world, bool small) {
+    double foreign = 0, all = 0;
+    for (const ScorerState& player : world.state.scorers) {
+        const CountryDef* country = world.definition.CountryOfClub(player.clubId);
+        if ((country->prestige < 3) != small) continue;
+        foreign += player.nat != country->id;
+        ++all;
+    }
+    return foreign / all;
+}
 
 struct Spread {
     double goals = 0, age = 0, rating = 0, best = 0;
@@ -39,19 +70,20 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     const Content& content = ShippedContent();
     PlayedWorld world(content.world, content.balance, content.nameBank, GetParam());
     const Spread first = SpreadOf(world.state);
-    std::map<std::string, std::map<std::string, int>> titles;
-    fmt::print("seed {}\n{:>6} {:>12} {:>6} {:>8} {:>6}\n", GetParam(), "season", "goals/match",
-               "age", "rating", "best");
+    std::map<std::string, History> leagues;
+    fmt::print("seed {}\n{:>6} {:>12} {:>6} {:>8} {:>6} {:>9} {:>9}\n", GetParam(), "season",
+               "goals/match", "age", "rating", "best", "foreign", "in small");
     while (world.season <= kSeasons) {
         SCOPED_TRACE(world.season);
         world.PlaySeason();
         ExpectWholeSeason(world);
         for (const LeagueState& division : world.state.divisions)
-            ++titles[division.leagueId][LeagueService::SortedTable(division).front().clubId];
+            leagues[division.leagueId].Add(division);
         const Spread spread = SpreadOf(world.state);
         if (world.season % 4 == 1)
-            fmt::print("{:>6} {:>12.2f} {:>6.1f} {:>8.1f} {:>6.0f}\n", world.season, spread.goals,
-                       spread.age, spread.rating, spread.best);
+            fmt::print("{:>6} {:>12.2f} {:>6.1f} {:>8.1f} {:>6.0f} {:>8.0f}% {:>8.0f}%\n",
+                       world.season, spread.goals, spread.age, spread.rating, spread.best,
+                       100 * ForeignShare(world, false), 100 * ForeignShare(world, true));
         EXPECT_NEAR(spread.goals, 2.75, 0.35);
         EXPECT_NEAR(spread.age, 26, 2.5);
         EXPECT_NEAR(spread.rating, first.rating, 4);
@@ -59,15 +91,22 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         world.Turn();
         ExpectWholeWorld(world);
     }
-    fmt::print("\n{:26} {:>9} {:>12}\n", "league", "champions", "most titles");
-    for (const auto& [league, champions] : titles) {
-        int most = 0;
-        for (const auto& [club, won] : champions)
-            most = std::max(most, won);
-        if (league.ends_with("_top"))
-            fmt::print("{:26} {:>9} {:>12}\n", league, champions.size(), most);
-        EXPECT_LE(most, kMostTitles) << league;
+    fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
+               "ever among ten");
+    double champions = 0, top = 0;
+    for (const auto& [id, league] : leagues) {
+        if (!id.ends_with("_top")) continue;
+        fmt::print("{:26} {:>9} {:>12} {:>17}\n", id, league.titles.size(), league.MostTitles(),
+                   league.firstTen.size());
+        EXPECT_GE(league.titles.size(), 3u) << id;
+        const bool great = content.world.FindLeague(id)->clubs.size() >= 16;
+        EXPECT_GE(league.firstTen.size(), great ? kFirstClubs + 2 : 0) << id;
+        champions += static_cast<double>(league.titles.size());
+        ++top;
     }
+    fmt::print("champions of a top league: {:.1f}\n", champions / top);
+    EXPECT_GE(champions / top, 5);
+    EXPECT_LE(champions / top, 8);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, LongWorldTest, testing::Values(1, 20, 300));
