@@ -106,8 +106,32 @@ struct ClubFate {
     RECORD(ClubFate, clubId, kind)
 };
 
+// The hero's last match, as everybody talks about it.
+struct PlayerPostFacts {
+    int day = 0;  // 0 before the first
+    std::string opponentId;
+    int minutes = 0;  // 0: he watched from the bench
+    int goals = 0, assists = 0;
+    float rating = 0;
+    int teamScore = 0, opponentScore = 0;
+    int outcome = 0;  // 1 won, 0 drawn, -1 lost; a shoot-out counts
+    bool derby = false, isFinal = false;
+    int exit = 0, leftMinute = 0;  // how and when he left, as a match result tells it
+    bool tired = false;
+    bool sentOff = false;       // and not for stopping a sure goal
+    bool shootoutMiss = false;  // his kick failed and his side went out
+    RECORD(PlayerPostFacts, day, opponentId, minutes, goals, assists, rating, teamScore,
+           opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss)
+};
+
 // What the press wrote about the hero.
 struct HeroPressState {
+    PlayerPostFacts lastMatch;
+    // His last preseason friendly, and the week in which it is talked about.
+    int friendlyWeek = -1;
+    float friendlyRating = 0;
+    std::string friendlyOpponentId;
+
     int season = 0;
     int teamOfWeek = 0;  // how often he was in it
     int totwWeek = 0, totwRound = 0;
@@ -126,8 +150,8 @@ struct HeroPressState {
     int yearAgoWeek = 0, yearAgoPostWeek = 0, yearAgoKind = 0;
     int raceWeek = 0, raceMonth = 0;
     std::vector<AwardCandidate> raceTop;
-    RECORD(HeroPressState, season, teamOfWeek, totwWeek, totwRound, expertWeek, expertKind, fates,
-           fateWeek, rumourSeason, rumourWeek, rumourClubId, rumourClubs, rumourSerious, rumoured,
-           confirmWeek, confirmClubId, yearAgoWeek, yearAgoPostWeek, yearAgoKind, raceWeek,
-           raceMonth, raceTop)
+    RECORD(HeroPressState, lastMatch, friendlyWeek, friendlyRating, friendlyOpponentId, season,
+           teamOfWeek, totwWeek, totwRound, expertWeek, expertKind, fates, fateWeek, rumourSeason,
+           rumourWeek, rumourClubId, rumourClubs, rumourSerious, rumoured, confirmWeek,
+           confirmClubId, yearAgoWeek, yearAgoPostWeek, yearAgoKind, raceWeek, raceMonth, raceTop)
 };

@@ -22,6 +22,7 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/News/Social.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Interrupts.h"
@@ -36,6 +37,7 @@
 #include "Honours/HeirService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
+#include "Press/HeroPostService.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
@@ -112,6 +114,7 @@ void Part(Career& career, Signature& signature) {
                                  IsAbroadMove(career, offer.clubId),
                                  OriginService::AbroadMovePenalty(career.hero));
     PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    if (!offer.isLoan) HeroPostService::OnLeftClub(career.data, state.clubId);
     state.clubIntroKind = offer.isLoan
                               ? ClubIntroKind::None
                               : ClubIntroService::KindOf(career.hero, state, career.World(),
@@ -282,8 +285,13 @@ void HearDemands(Career& career, Signature& signature) {
     signature.Tell(RollDemandSet(career));
 }
 
+void TellFans(Career& career, Signature& signature) {
+    PostAboutSigning(career, signature.moves, signature.offer.isLoan);
+}
+
 constexpr void (*kSteps[])(Career&, Signature&) = {
-    Part, SettleLoyalty, TakeTerms, BeginContract, SetDemands, Pay, Arrive, ClearTable, HearDemands,
+    Part, SettleLoyalty, TakeTerms,  BeginContract, SetDemands,
+    Pay,  Arrive,        ClearTable, HearDemands,   TellFans,
 };
 
 std::string FeeWords(int64_t fee) {

@@ -14,6 +14,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/News/Social.h"
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/NewCareer.h"
@@ -96,6 +97,7 @@ public:
     void Apply() {
         state.lastMatchDay = GameCalendar::ToDay(StopDate(career));
         BookScore();
+        HearOfClubMatch(career, match, result);  // while his books are as they were
         ChangeHero();
         CountRound();
         TellConsequences();

@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/News/News.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
@@ -64,8 +65,8 @@ void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
     if (cup.countryId.empty() || SuperCupService::IsSuperCup(&cup)) return;
     const int wipeAt = ClubDiscipline(career).cupWipeAtClubs;
     if (wipeAt < 1 || static_cast<size_t>(wipeAt) != cup.clubIds.size() || !BeginsTie(tie)) return;
-    (competition == MatchCompetition::LeagueCup ? hero.leagueCupYellowCards
-                                                : hero.cupYellowCards) = 0;
+    (competition == MatchCompetition::LeagueCup ? hero.leagueCupYellowCards : hero.cupYellowCards) =
+        0;
 }
 
 // ---- Without him ----
@@ -99,21 +100,20 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
     TrustService::AfterSuspension(career.state, career.content.balance);
     const int left = CareerProgression::SuspensionFor(career.hero, competition);
     if (!match.midweek) {
-        career.Tell(LineKind::Match,
-                    std::string(L::T("Дисквалификация: матч ты смотрел с трибуны.")) +
-                        (left < 1
-                             ? std::string(L::T(
-                                   " Дисквалификация отбыта — в следующем матче можно играть."))
-                             : L::F(" Осталось пропустить: {0}.", Plural::Matches(left))));
+        career.Tell(
+            LineKind::Match,
+            std::string(L::T("Дисквалификация: матч ты смотрел с трибуны.")) +
+                (left < 1 ? std::string(
+                                L::T(" Дисквалификация отбыта — в следующем матче можно играть."))
+                          : L::F(" Осталось пропустить: {0}.", Plural::Matches(left))));
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }
     const std::string name = CareerProgression::CompetitionName(competition);
-    career.Tell(LineKind::Match,
-                L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) +
-                    (left < 1 ? L::F(" Дисквалификация {0} отбыта.", name)
-                              : L::F(" Осталось пропустить {0}: {1}.", name,
-                                     Plural::Matches(left))));
+    career.Tell(LineKind::Match, L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) +
+                                     (left < 1 ? L::F(" Дисквалификация {0} отбыта.", name)
+                                               : L::F(" Осталось пропустить {0}: {1}.", name,
+                                                      Plural::Matches(left))));
     EndMidweek(career, {MidweekId(match)});
 }
 
@@ -193,6 +193,7 @@ void StartMatch(Career& career) {
     const NationalState& national = career.data.national;
     const bool fit = career.hero.injuryWeeksLeft < 1;
     if (career.hero.retired || HasPendingInterrupt(career)) return;
+    CaptureNews(career);
     const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
     if (state.playoff.active && !cupFirst) return StartPlayoffMatch(career);
     if (!fit || national.pendingMatch || national.pendingTournamentMatch) return;

@@ -8,6 +8,7 @@
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
+#include "Flow/News/News.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
@@ -68,10 +69,9 @@ static std::string Shown(float impression) {
 }
 
 std::string FriendlyNote(const Career& career, const MatchResult& result) {
-    const auto impression = PreseasonService::Preview(
-        career.state, ImpressionOf(career, result), career.content.balance);
-    return L::F("впечатление {0} · за сборы {1}", Shown(impression.added),
-                Shown(impression.total));
+    const auto impression = PreseasonService::Preview(career.state, ImpressionOf(career, result),
+                                                      career.content.balance);
+    return L::F("впечатление {0} · за сборы {1}", Shown(impression.added), Shown(impression.total));
 }
 
 void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
@@ -97,6 +97,7 @@ void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchRes
                                                config.friendlyTrustBonusMax)},
                           config);
     TakeMatchInjury(career, result);
+    HearOfFriendly(career, match.opponentId, result);
     EndWeek(career, {.playsClubFootball = false});
 }
 

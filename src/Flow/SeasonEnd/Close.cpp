@@ -16,6 +16,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Tournaments.h"
+#include "Flow/News/News.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -37,6 +38,10 @@
 #include "Honours/LateChapterService.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPostService.h"
+#include "Press/PressColumnService.h"
 #include "Save/HallOfFame.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -102,6 +107,9 @@ void Honour(Career& career, Closing& season) {
     SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
                                         season.record.worldTitles);
     SeasonTurn::CapturePlaces(WorldRun(career));
+    season.formerClubs = HeroPast::CaptureFormer(NewsroomOf(career));
+    PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),
+                                  HeroOvr(career));
     if (season.country && season.country->HasLeagues())
         TellSeason(career, ReportBlock::Club, EuroLineFor(career, state.clubId));
     if (FirstOf(career.data.world.euroSlots,
@@ -143,6 +151,7 @@ void TurnLeagues(Career& career, Closing& season) {
     std::vector<std::string> playoffs;
     const SeasonService::ClubMove move = SeasonTurn::RollOver(
         WorldRun(career), state.playoff.resolved ? &played : nullptr, &playoffs);
+    HeroPast::SeasonFates(NewsroomOf(career), season.formerClubs);
     season.record.promoted = move == SeasonService::ClubMove::Promoted;
     season.record.relegated = move == SeasonService::ClubMove::Relegated;
     season.coachGoes = CoachGoes(career, season, expected);
@@ -224,6 +233,7 @@ void Remember(Career& career, Closing& season) {
     record.marketValue =
         PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
     career.state.history.push_back(record);
+    HeroPostService::FromSeason(career.data, record);
     CheckChallenge(career, true);
     CompareRecords(career);
     SeasonReport::Block& own = BlockOf(career, ReportBlock::OwnSeason);

@@ -6,6 +6,7 @@
 #include "Flow/SeasonEnd/Awards.h"
 #include "Flow/SeasonEnd/ContractYear.h"
 #include "Platform/Date.h"
+#include "Press/HeroPast.h"
 #include "World/WorldRecordService.h"
 
 struct CountryDef;
@@ -18,5 +19,6 @@ struct Closing {
     Date lastSaturday;
     bool coachGoes = false;
     SeasonAwards awards;
+    std::vector<HeroPast::Before> formerClubs;
     WorldRecordService::Tops scorers;  // the best of each division
 };

@@ -16,6 +16,7 @@
 #include "Honours/LateChapterService.h"
 #include "Platform/Clock.h"
 #include "Platform/Lists.h"
+#include "Press/HeroPostService.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 
@@ -62,6 +63,7 @@ void ChooseLateGoal(Career& career, LateGoal goal) {
 // ---- Retiring ----
 
 void EndCareer(Career& career) {
+    HeroPostService::OnRetire(career.data);
     PayDeferredWage(career);
     career.hero.retired = true;
     CareerState& state = career.state;

@@ -10,6 +10,7 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
+#include "Flow/News/News.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Flow/World/WorldSeason.h"
@@ -26,6 +27,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
+#include "Press/SocialService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 
@@ -185,6 +187,7 @@ bool SignFirstContract(Career& career, int index) {
     RollTrainerRoster(career);
     RollMarketerRoster(career);
     RelationsService::SeedParents(career.hero, HomeNameBank(career), career.random);
+    SocialService::EnsureSeeded(NewsroomOf(career));
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
     CareerState& state = career.state;

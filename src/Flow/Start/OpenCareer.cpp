@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
+#include "Flow/News/News.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -29,6 +30,7 @@
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
 #include "Platform/Rounding.h"
+#include "Press/SocialService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 #include "World/WorldPlayersService.h"
@@ -183,6 +185,8 @@ bool RepairOnce(Career& career) {
                 ReputationService::LegacyFromHistory(history, state.season, config);
         career.hero.reputation = ReputationService::Target(FameContextNow(career), config);
     }
+    changed |= !career.hero.social.seeded;
+    SocialService::EnsureSeeded(NewsroomOf(career));
     if (first(state.calendarAligned) && state.offseasonWeeksLeft < 1)
         state.week = GameCalendar::AlignedWeek(state.season, state.matchWeek);
     return changed;

@@ -26,6 +26,7 @@
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Flow/National/Tournaments.h"
+#include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -59,6 +60,10 @@
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPostService.h"
+#include "Press/PressColumnService.h"
+#include "Season/ContinentalCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/PreseasonService.h"
 #include "Season/WeekOrderService.h"
@@ -124,6 +129,24 @@ void PlayLeagues(Career& career, Week& week) {
 
 void WatchCoach(Career& career, Week& week) {
     if (week.club) career.Tell(LineKind::Week, CheckCoachSacking(career));
+}
+
+// ---- The press ----
+
+void LookAtTables(Career& career, Week&) {
+    CaptureNews(career);
+}
+
+void FollowHim(Career& career, Week&) {
+    GrowAudience(career);
+}
+
+void WriteColumns(Career& career, Week& week) {
+    PressColumnService::WeekEnd(NewsroomOf(career), week.today - 1, HeroOvr(career));
+}
+
+void ConfirmRumours(Career& career, Week&) {
+    HeroPast::WeeklyConfirm(NewsroomOf(career));
 }
 
 // ---- Money ----
@@ -406,6 +429,7 @@ void Heal(Career& career, Week& week) {
     }
     if (hero.injuryWeeksLeft > 0) return;
     career.Tell(LineKind::Week, L::T("Травма позади — снова в строю."), LineTone::Good);
+    HeroPostService::OnRecovered(career.data);
     InjuryFormService::OnRecovered(hero, config);
 }
 
@@ -503,10 +527,13 @@ struct Stage {
 };
 constexpr Stage kStages[] = {
     {"transfers of the world", MovePlayers},
+    {"tables", LookAtTables},
     {"national teams", PlayNationalTeams},
     {"midweek", PlayMidweek},
     {"leagues", PlayLeagues},
     {"coach", WatchCoach},
+    {"followers", FollowHim},
+    {"columns", WriteColumns},
     {"money", Pay},
     {"life plan", FollowLifePlan},
     {"reputation", MoveOn},
@@ -524,6 +551,7 @@ constexpr Stage kStages[] = {
     {"call-up", WatchNationalTeam},
     {"late steps", TakeLateSteps},
     {"honours", TakeHonours},
+    {"rumours", ConfirmRumours},
 };
 
 }  // namespace

@@ -23,6 +23,7 @@
 #include "Hero/TrainerService.h"
 #include "Life/IncomeService.h"
 #include "Platform/Lists.h"
+#include "Press/HeroPostService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "Season/SuperCupService.h"
@@ -156,12 +157,16 @@ void ChooseEventOption(Career& career, int index) {
     if (!pending) return;
     const EventDef event = *pending;
     const OutcomeSnapshot before = OutcomeService::Take(career.hero, career.state);
+    const bool wasCaptain = career.state.captain;
     const auto text =
         EventService::ApplyChoice(event, index,
                                   {career.hero, career.state, career.content.lifestyle,
                                    HomeNameBank(career), career.content.balance, career.random});
     if (!text) return;
     career.Kept<ResolvedEvent>() = {};
+    if (career.state.captain && !wasCaptain)
+        HeroPostService::Offer(career.data,
+                               {.kind = HeroPostKind::Captain, .refId = career.state.clubId});
     RefreshSquadRole(career);
     career.SaveSoon();
     career.AddToReport(LineKind::Event, std::string(L::T(event.title)) + ": " + *text);

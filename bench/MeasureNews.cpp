@@ -1,0 +1,70 @@
+// How long a week's news takes in the twentieth season: the columns that are written at its end,
+// and the page that the hero reads.
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/Localization.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/News/News.h"
+#include "Flow/News/Social.h"
+#include "Platform/Resources.h"
+#include "Press/PressColumnService.h"
+#include "Timing.h"
+
+namespace {
+
+constexpr int kSeasons = 19;
+constexpr double kMeanBudget = 1, kMostBudget = 5;
+
+struct Cost {
+    double sum = 0, most = 0;
+    void Add(double ms) {
+        sum += ms;
+        most = std::max(most, ms);
+    }
+};
+
+}  // namespace
+
+int main() {
+    Resources::UseFolder(CONTENT_FOLDER);
+    Localization::Load();
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    CareerPlayer player(*content, *FindWay("sensible"), {.seed = 7});
+    player.LiveSeasons(kSeasons);
+
+    Cost columns, news, feed, week;
+    int weeks = 0;
+    player.onWeek = [&](Career& career) {
+        ++weeks;
+        // The pass of this week is made once more.
+        PressColumnState& state = career.data.world.columns;
+        const PressColumnState before = state;
+        state.week = -1;
+        const int today = before.week;
+        const double pass = Milliseconds([&] {
+            PressColumnService::WeekEnd(GameFlow::NewsroomOf(career), today,
+                                        GameFlow::HeroOvr(career));
+        });
+        state = before;
+        const double read = Milliseconds([&] { GameFlow::WeekNews(career); });
+        const double network = Milliseconds([&] { GameFlow::SocialFeed(career); });
+        columns.Add(pass);
+        news.Add(read);
+        feed.Add(network);
+        week.Add(pass + read);
+    };
+    player.LiveSeasons(1);
+
+    fmt::print("{:>10} {:>9} {:>9}\n", "", "mean, ms", "most, ms");
+    for (const auto& [name, cost] :
+         {std::pair{"columns", columns}, {"news", news}, {"network", feed}, {"week", week}})
+        fmt::print("{:>10} {:>9.2f} {:>9.2f}\n", name, cost.sum / weeks, cost.most);
+    fmt::print("a week's news: budget {:.0f} ms on average, {:.0f} ms at most\n", kMeanBudget,
+               kMostBudget);
+    return week.sum / weeks > kMeanBudget || week.most > kMostBudget;
+}

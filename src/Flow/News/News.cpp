@@ -1,0 +1,202 @@
+#include "Flow/News/News.h"
+
+#include <algorithm>
+#include <array>
+#include <iterator>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchResult.h"
+#include "Platform/Text.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPress.h"
+#include "Press/NewsService.h"
+#include "Press/SocialAccounts.h"
+
+namespace GameFlow {
+
+Newsroom NewsroomOf(const Career& career) {
+    return {career.content, career.data};
+}
+
+void CaptureNews(Career& career) {
+    NewsService::Capture(career.data, career.World());
+}
+
+// ---- His last match ----
+
+void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
+                 MatchStage stage) {
+    PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
+    facts = {};
+    facts.day = career.state.lastMatchDay;
+    facts.opponentId = opponentId;
+    facts.minutes = result.minutes;
+    facts.goals = result.playerGoals;
+    facts.assists = result.playerAssists;
+    facts.rating = result.rating;
+    facts.teamScore = result.teamScore;
+    facts.opponentScore = result.opponentScore;
+    facts.outcome = result.outcome == MatchOutcome::Win    ? 1
+                    : result.outcome == MatchOutcome::Loss ? -1
+                    : !result.penalties                    ? 0
+                    : result.WonOnPenalties()              ? 1
+                                                           : -1;
+    facts.derby = stage.derby;
+    facts.isFinal = stage.isFinal;
+    facts.exit = static_cast<int>(result.exit);
+    facts.leftMinute = result.leftMinute;
+    facts.tired = result.subbedForFatigue;
+    facts.sentOff = result.SentOff() && !result.redForDenial;
+    facts.shootoutMiss = result.penalties && !result.WonOnPenalties() && result.playerPenalty == 0;
+}
+
+void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result) {
+    HeroPressState& state = career.data.world.heroPress;
+    state.friendlyWeek = career.state.weeksLived + 1;
+    state.friendlyRating = result.rating;
+    state.friendlyOpponentId = opponentId;
+}
+
+const PlayerPostFacts* LastMatchFacts(const Career& career) {
+    constexpr int kDays = 13;
+    const PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
+    const bool talkedOf = facts.day > 0 && facts.day == career.state.lastMatchDay &&
+                          GameCalendar::TodayOf(&career.state) - facts.day <= kDays;
+    return talkedOf ? &facts : nullptr;
+}
+
+static std::string ExitWords(const PlayerPostFacts& match) {
+    switch (static_cast<MatchExit>(match.exit)) {
+        case MatchExit::Full:
+            return {};
+        case MatchExit::SubbedOff:
+            return L::F(match.tired ? "заменён из-за усталости на {0}'" : "заменён на {0}'",
+                        match.leftMinute);
+        case MatchExit::AskedOff:
+            return L::F("попросил замену на {0}'", match.leftMinute);
+        case MatchExit::SentOff:
+            return L::F("удалён на {0}'", match.leftMinute);
+        case MatchExit::Injured:
+            return L::F("травма на {0}'", match.leftMinute);
+    }
+    return {};
+}
+
+static std::string LineOf(const Career& career, const PlayerPostFacts& match) {
+    const std::string& hero = career.hero.lastName;
+    const std::string opponent = career.World().ClubName(match.opponentId);
+    if (match.minutes < 1) return L::F("{0} не вышел на поле в матче с {1}.", hero, opponent);
+    std::vector<std::string> parts;
+    if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
+    if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));
+    if (std::string exit = ExitWords(match); !exit.empty()) parts.push_back(std::move(exit));
+    const std::string line =
+        L::F("{0} — оценка {1} в матче с {2}", hero, L::Num(match.rating, "F1"), opponent);
+    return line + (parts.empty() ? "" : ": " + Text::Join(parts, ", ")) + ".";
+}
+
+// ---- The week ----
+
+namespace {
+
+// His match, while it is this week's news.
+const PlayerPostFacts* FreshMatch(Career& career) {
+    constexpr int kDays = 7;
+    const PlayerPostFacts* facts = LastMatchFacts(career);
+    const bool fresh =
+        facts && DaysBetween(GameCalendar::FromDay(facts->day), StopDate(career)) <= kDays;
+    return fresh ? facts : nullptr;
+}
+
+std::optional<NewsItem> OwnMatch(Career& career) {
+    const PlayerPostFacts* match = FreshMatch(career);
+    if (!match) return std::nullopt;
+    NewsItem item;
+    item.text = LineOf(career, *match);
+    item.where = L::T("Твой матч");
+    item.scope = NewsScope::Near;
+    item.rank = -1;
+    item.author = SocialAccounts::Club(career.state.clubId);
+    item.ownMatch = true;
+    const int margin = match->teamScore - match->opponentScore;
+    item.outcome = margin > 0 ? 1 : margin < 0 ? -1 : 0;
+    return item;
+}
+
+class HeroPage {
+public:
+    explicit HeroPage(Career& career) : career(career), room(NewsroomOf(career)) {}
+
+    // What is written of his football, and at most three pieces of his past.
+    NewsList Write(const NextMatch& next) {
+        WritePress(next);
+        constexpr size_t kPast = 3;
+        NewsList past = Past();
+        if (past.size() > kPast) past.resize(kPast);
+        std::move(past.begin(), past.end(), std::back_inserter(items));
+        return std::move(items);
+    }
+
+private:
+    static void Add(NewsList& list, std::optional<NewsItem> item) {
+        if (item) list.push_back(*std::move(item));
+    }
+
+    void WritePress(const NextMatch& next) {
+        const HeroPressState& state = career.data.world.heroPress;
+        if (const PlayerPostFacts* match = FreshMatch(career))
+            Add(items, HeroPress::MatchNews(room, *match));
+        Add(items, HeroPress::TeamOfWeekNews(room));
+        Add(items, HeroPress::ExpertNews(room));
+        if (state.friendlyWeek == career.state.weeksLived)
+            Add(items,
+                HeroPress::FriendlyNews(room, state.friendlyRating, state.friendlyOpponentId));
+        if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly)
+            Add(items, HeroPress::PreviewNews(
+                           room, {next.opponentId,
+                                  career.World().IsDerby(career.state.clubId, next.opponentId),
+                                  next.isFinal, next.kind == NextMatch::Kind::Continental}));
+    }
+
+    NewsList Past() {
+        const int saturday = GameCalendar::TodayOf(&career.state);
+        const int today = career.state.calendarDay > 0 ? career.state.calendarDay : saturday;
+        NewsList past;
+        Add(past, HeroPast::ShortlistNews(room, today));
+        Add(past, HeroPast::ConfirmNews(room));
+        Add(past, HeroPast::RumourNews(room));
+        Add(past, HeroPast::RaceNews(room));
+        for (NewsList& list :
+             std::array{HeroPast::FateNews(room), HeroPast::FormerMoves(room, saturday - 7)})
+            std::move(list.begin(), list.end(), std::back_inserter(past));
+        Add(past, HeroPast::YearAgoNews(room));
+        return past;
+    }
+
+    Career& career;
+    const Newsroom room;
+    NewsList items;
+};
+
+}  // namespace
+
+NewsList WeekNews(Career& career) {
+    const NextMatch next = NextClubMatch(career);
+    NewsList items;
+    if (auto own = OwnMatch(career)) items.push_back(*std::move(own));
+    for (NewsList& list :
+         std::array{HeroPage(career).Write(next),
+                    NewsService::Build(NewsroomOf(career),
+                                       next.National() ? std::string() : next.opponentId)})
+        std::move(list.begin(), list.end(), std::back_inserter(items));
+    SocialAccounts::AssignAuthors(items, career.data);
+    return items;
+}
+
+}  // namespace GameFlow

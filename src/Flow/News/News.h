@@ -1,0 +1,29 @@
+// What the papers write this week, with the hero in front; and the last match of his, which
+// everybody talks about until the next one.
+#pragma once
+
+#include <string>
+
+#include "Press/NewsItem.h"
+#include "Press/Newsroom.h"
+
+struct Career;
+struct MatchResult;
+
+namespace GameFlow {
+
+Newsroom NewsroomOf(const Career& career);
+
+NewsList WeekNews(Career& career);
+void CaptureNews(Career& career);  // before a week's matches
+
+// ---- His last match ----
+struct MatchStage {
+    bool derby = false, isFinal = false;
+};
+void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
+                 MatchStage stage);
+void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result);
+const PlayerPostFacts* LastMatchFacts(const Career& career);  // none when it is long ago
+
+}  // namespace GameFlow

@@ -1,0 +1,11 @@
+// What a club's latest result means to its fans.
+#pragma once
+
+#include <string>
+
+struct ClubRuns;
+struct WorldContext;
+enum class ClubOccasion;
+
+ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs, const std::string& clubId);
+std::string RunSentence(const ClubRuns& runs);  // goes on after the result; empty without a run

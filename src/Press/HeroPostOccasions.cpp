@@ -1,0 +1,270 @@
+// What the hero may write about: his matches, cups, purchases, clubs and seasons.
+#include <algorithm>
+
+#include "Data/LifeDefs.h"
+#include "Match/MatchResult.h"
+#include "Platform/Lists.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPostService.h"
+#include "Press/HeroPostTexts.h"
+#include "Press/SocialService.h"
+#include "Records/SaveData.h"
+#include "Season/SuperCupService.h"
+
+namespace HeroPostService {
+
+using enum HeroPostKind;
+
+// ---- His books ----
+
+namespace {
+
+constexpr int kHeavyInjuryWeeks = 6;
+
+int ClubPart(const StatBook& book, bool goals) {
+    StatLine line = book.Total();
+    const auto national = static_cast<size_t>(StatScope::National);
+    if (book.lines.size() <= national) return goals ? line.goals : line.matches;
+    return goals ? line.goals - book.lines[national].goals
+                 : line.matches - book.lines[national].matches;
+}
+
+// The last mark that is passed between two counts, or 0.
+int Crossed(std::initializer_list<int> marks, int before, int after) {
+    int crossed = 0;
+    for (const int mark : marks)
+        if (before < mark && mark <= after) crossed = mark;
+    return crossed;
+}
+
+}  // namespace
+
+int ClubTally(const SaveData& data, const std::string& clubId, bool goals) {
+    if (clubId.empty()) return 0;
+    int count = 0;
+    for (const SeasonRecord& season : data.career.history) {
+        if (season.clubId != clubId) continue;
+        const int part = ClubPart(season.book, goals);
+        count += part > 0 ? part : goals ? season.goals : season.matches;
+    }
+    if (data.career.clubId == clubId) count += ClubPart(data.player.seasonBook, goals);
+    const SocialState& social = data.player.social;
+    if (social.tallyClub == clubId) count -= goals ? social.tallyGoals : social.tallyApps;
+    return std::max(0, count);
+}
+
+// ---- Matches ----
+
+static bool LastOwnGoalByHero(const MatchResult& match) {
+    for (auto goal = match.goalMarks.rbegin(); goal != match.goalMarks.rend(); ++goal)
+        if (goal->own) return goal->byPlayer;
+    return false;
+}
+
+void FromMatch(SaveData& data, const MatchResult& match, bool important,
+               const std::string& opponentId) {
+    const int goals = match.playerGoals;
+    if (match.injuryWeeks >= kHeavyInjuryWeeks)
+        Offer(data, {.kind = Injury, .a = match.injuryWeeks});
+    if (goals >= 3 || (goals == 2 && important))
+        Offer(data, {.kind = goals >= 3 ? HatTrick : Brace,
+                     .a = goals,
+                     .refId = opponentId,
+                     .form = match.rating});
+    if (important && match.teamScore - match.opponentScore == 1 && LastOwnGoalByHero(match))
+        Offer(data, {.kind = DecisiveGoal, .refId = opponentId, .form = match.rating});
+}
+
+static void FromGoalMilestone(SaveData& data, const MatchResult& match) {
+    const int before = data.player.totals.goals;
+    const int mark =
+        Crossed({50, 100, 150, 200, 300, 400, 500}, before, before + match.playerGoals);
+    if (mark > 0) Offer(data, {.kind = CareerGoals, .a = mark, .form = match.rating});
+}
+
+static void FromClubMilestones(SaveData& data, const MatchResult& match,
+                               const std::string& opponentId) {
+    const std::string& club = data.career.clubId;
+    const int apps = ClubTally(data, club, false);
+    if (const int mark = Crossed({100, 200, 300, 400, 500}, apps, apps + 1); mark > 0)
+        Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
+    FromGoalMilestone(data, match);
+    if (match.minutes > 0 && HeroPast::IsFormerClub(data.career, opponentId))
+        Offer(data, {.kind = match.teamScore < match.opponentScore ? FormerClubLoss : FormerClub,
+                     .a = match.playerGoals,
+                     .refId = opponentId,
+                     .form = match.rating});
+}
+
+void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
+                   const std::string& opponentId) {
+    const int goals = match.playerGoals;
+    if (derby && match.minutes > 0 && match.outcome == MatchOutcome::Win)
+        Offer(data, {.kind = goals > 0 ? DerbyGoal : DerbyWin,
+                     .a = goals,
+                     .refId = opponentId,
+                     .form = match.rating});
+    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
+        Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
+    FromClubMilestones(data, match, opponentId);
+}
+
+void FromNationalMatch(SaveData& data, const MatchResult& match) {
+    const std::string& country = data.career.countryId;
+    FromGoalMilestone(data, match);
+    if (data.national.caps == 0)
+        Offer(data, {.kind = FirstCap, .refId = country, .form = match.rating});
+    FromMatch(data, match, true, "");
+    if (match.playerGoals == 1 || match.playerGoals == 2)
+        Offer(
+            data,
+            {.kind = NationalGoal, .a = match.playerGoals, .refId = country, .form = match.rating});
+}
+
+void OnRecovered(SaveData& data) {
+    const int weeks = data.player.injuryWeeksTotal;
+    if (weeks >= kHeavyInjuryWeeks) Offer(data, {.kind = Comeback, .a = weeks});
+}
+
+// ---- What he was offered already ----
+
+namespace {
+
+bool WasOffered(const SaveData& data, const std::string& key) {
+    return Contains(data.player.social.offered, key);
+}
+
+void Remember(SaveData& data, std::string key) {
+    constexpr size_t kRemembered = 20;
+    std::vector<std::string>& offered = data.player.social.offered;
+    offered.push_back(std::move(key));
+    if (offered.size() > kRemembered) offered.erase(offered.begin());
+}
+
+// True when it is what the player is asked about now.
+bool OfferAndSee(SaveData& data, const HeroPost& post) {
+    Offer(data, post);
+    const HeroPost& pending = data.player.social.pending;
+    return pending.kind == post.kind && pending.refId == post.refId;
+}
+
+// ---- Cups ----
+
+const CupTie* Final(const CupState& cup) {
+    for (size_t i = cup.history.size(); i-- > 0;)
+        if (cup.history[i].played) return &cup.history[i];
+    return nullptr;
+}
+
+void Scan(SaveData& data, const StableList<CupState>& cups, const std::string& side,
+          int seasonsBack) {
+    const int season = data.career.season;
+    for (const CupState& cup : cups) {
+        if (side.empty() || !cup.finished || cup.season > season ||
+            cup.season < season - seasonsBack || SuperCupService::IsSuperCup(&cup))
+            continue;
+        const std::string key = cup.cupId + ":" + std::to_string(cup.season);
+        if (WasOffered(data, key)) continue;
+        HeroPost post;
+        const CupTie* last = Final(cup);
+        if (cup.winnerId == side) {
+            post.kind = Trophy;
+            post.refId = cup.cupId;
+        } else if (last && last->Involves(side)) {
+            post.kind = FinalLost;
+            post.refId = cup.winnerId;
+        } else {
+            continue;
+        }
+        if (OfferAndSee(data, post)) Remember(data, key);
+    }
+}
+
+}  // namespace
+
+void FromCups(SaveData& data) {
+    Scan(data, data.world.cups, data.career.clubId, 0);
+    // A tournament of the summer belongs to the season that has just ended.
+    Scan(data, data.world.nationCups, data.career.countryId, 1);
+}
+
+// ---- Purchases ----
+
+static HeroPostKind KindOf(const LifestyleItemDef& item) {
+    if (item.category == LifestyleCategory::Family) return Charity;
+    const bool shown =
+        item.category == LifestyleCategory::Housing || item.category == LifestyleCategory::Car;
+    return shown && item.priceBand >= 3 ? Purchase : HeroPostKind::None;
+}
+
+void FromPurchases(SaveData& data, const std::vector<LifestyleItemDef>& pool) {
+    std::string offered;
+    for (const OwnedItem& item : data.player.ownedLifestyle) {
+        const int weeksAgo = data.career.week - item.week;
+        if (item.origin != LifestyleOrigin::Bought || item.season != data.career.season ||
+            weeksAgo < 0 || weeksAgo > 1)
+            continue;
+        const LifestyleItemDef* def = FindById(pool, item.id);
+        const HeroPostKind kind = def ? KindOf(*def) : HeroPostKind::None;
+        const std::string key = "buy:" + item.id + ":" + std::to_string(item.season);
+        if (kind == HeroPostKind::None || WasOffered(data, key)) continue;
+        if (OfferAndSee(data, {.kind = kind, .refId = def->displayName})) offered = key;
+    }
+    if (!offered.empty()) Remember(data, offered);
+}
+
+// ---- Seasons and clubs ----
+
+static std::string_view BestAward(const SeasonRecord& season) {
+    return season.leaguePlayerOfSeason ? HeroPostTexts::PlayerOfSeason
+           : season.goldenBoot         ? HeroPostTexts::GoldenBoot
+           : season.defenderOfSeason   ? HeroPostTexts::DefenderOfSeason
+           : season.youngPlayer        ? HeroPostTexts::YoungPlayer
+           : season.assistCrown        ? HeroPostTexts::AssistCrown
+                                       : std::string_view();
+}
+
+void FromSeason(SaveData& data, const SeasonRecord& season) {
+    const StatLine total = season.book.Total();
+    const bool booked = total.matches > 0;
+    if ((booked ? total.matches : season.matches) >= 5) {
+        HeroPost summary;
+        if (season.matches > 0)
+            summary.form = season.ratingSum / static_cast<float>(season.matches);
+        summary.kind = summary.form > 0 && summary.form < 6.5f ? SeasonSummaryPoor : SeasonSummary;
+        summary.a = booked ? total.goals : season.goals;
+        summary.b = booked ? total.assists : season.assists;
+        summary.refId = season.clubId;
+        Queue(data, summary);
+    }
+    if (season.champion) Offer(data, {.kind = Trophy, .refId = season.clubId});
+    if (season.relegated) Offer(data, {.kind = Relegated, .refId = season.clubId});
+    if (const std::string_view award = BestAward(season); !award.empty())
+        Offer(data, {.kind = Award, .refId = std::string(award)});
+}
+
+void OnJoinClub(SaveData& data, const std::string& clubId) {
+    SocialState& social = data.player.social;
+    social.tallyClub = clubId;
+    social.tallyApps = std::max(0, ClubPart(data.player.seasonBook, false));
+    social.tallyGoals = std::max(0, ClubPart(data.player.seasonBook, true));
+}
+
+void OnLeftClub(SaveData& data, const std::string& clubId) {
+    const int apps = ClubTally(data, clubId, false);
+    if (apps < 10) return;
+    Queue(data, {.kind = Farewell, .a = apps, .b = ClubTally(data, clubId, true), .refId = clubId});
+}
+
+void OnRetire(SaveData& data) {
+    SocialState& social = data.player.social;
+    social.pending = {};
+    social.queued.clear();
+    SocialService::AddPost(social, {.kind = Retirement,
+                                    .season = data.career.season,
+                                    .week = data.career.weeksLived,
+                                    .a = data.player.totals.matches,
+                                    .b = data.player.totals.goals});
+}
+
+}  // namespace HeroPostService

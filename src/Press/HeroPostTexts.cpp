@@ -1,0 +1,70 @@
+#include "Press/HeroPostTexts.h"
+
+#include "Core/L.h"
+#include "Data/WorldDef.h"
+#include "Press/HeroPostService.h"
+#include "Press/Newsroom.h"
+#include "Press/SocialMetrics.h"
+
+// As the pools of lines are called.
+ENUM_NAMES(HeroPostKind, None, Brace, DecisiveGoal, Trophy, Award, Transfer, Loan, FirstCap, Injury,
+           FinalLost, Relegated, Milestone, HatTrick, DerbyGoal, DerbyWin, FirstClubGoal, Renewal,
+           Captain, Comeback, NationalGoal, Record, ClubApps, CareerGoals, SeasonSummary,
+           FormerClub, Purchase, Charity, Farewell, Retirement, SeasonSummaryPoor, FormerClubLoss,
+           NationalFarewell)
+ENUM_NAMES(HeroPostTone, None, Modest, Bold, ToFans, BackTeam, TakeBlame)
+
+namespace HeroPostTexts {
+
+using enum HeroPostKind;
+
+static bool OfCountry(HeroPostKind kind) {
+    return kind == FirstCap || kind == NationalGoal || kind == NationalFarewell;
+}
+
+std::string Subject(const HeroPost& post, const Newsroom& room) {
+    if (post.refId.empty()) return {};
+    if (post.kind == Award || post.kind == Purchase || post.kind == Charity)
+        return L::T(post.refId);
+    if (OfCountry(post.kind))
+        return WorldContext::CountryName(room.content.world.FindCountry(post.refId));
+    return room.world.ClubName(post.refId);
+}
+
+const std::vector<std::string>& Variants(HeroPostKind kind, HeroPostTone tone,
+                                         const Newsroom& room) {
+    return room.content.press.Of("post/" + std::string(NameOf(kind)) + "/" +
+                                 std::string(NameOf(tone)));
+}
+
+namespace {
+
+using Lines = std::vector<std::string_view>;
+
+// Without the lines that nothing fills, unless there are no others.
+void Without(Lines& lines, std::string_view placeholder) {
+    Lines kept;
+    for (const std::string_view line : lines)
+        if (line.find(placeholder) == line.npos) kept.push_back(line);
+    if (!kept.empty()) lines = std::move(kept);
+}
+
+}  // namespace
+
+std::string Text(const HeroPost& post, const Newsroom& room) {
+    const bool toneless = HeroPostService::Tones(post.kind).empty();
+    const auto& variants = Variants(post.kind, toneless ? HeroPostTone::None : post.tone, room);
+    if (variants.empty()) return {};
+    Lines lines(variants.begin(), variants.end());
+    const std::string subject = Subject(post, room);
+    if (subject.empty()) Without(lines, "{0}");
+    if ((post.kind == Farewell || post.kind == NationalFarewell) && post.b < 1)
+        Without(lines, "{2}");
+    const uint32_t index = static_cast<uint32_t>(post.kind) * 7 +
+                           static_cast<uint32_t>(post.week) * 31 + static_cast<uint32_t>(post.a);
+    const std::string first =
+        post.kind == Milestone ? SocialMetrics::Short(post.a) : L::Num(post.a, "F0");
+    return L::F(lines[index % lines.size()], subject, first, L::Num(post.b, "F0"));
+}
+
+}  // namespace HeroPostTexts

@@ -1,0 +1,249 @@
+#include "Press/HeroPress.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPostService.h"
+#include "Press/LeagueRuns.h"
+#include "Press/Newsroom.h"
+#include "Press/SocialAccounts.h"
+#include "Season/LeagueService.h"
+#include "World/ScorerService.h"
+
+namespace HeroPress {
+
+namespace {
+
+constexpr float kStrong = 7.5f, kPoor = 5.5f;
+
+NewsItem Item(const Newsroom& room, std::string text, PressTone tone, int rank) {
+    NewsItem item;
+    item.text = std::move(text);
+    item.where = L::T("Пресса");
+    item.author = SocialAccounts::OwnOutlet(room);
+    item.scope = NewsScope::Near;
+    item.rank = rank;
+    item.weight = 1.1f;
+    item.pressPost = tone;
+    return item;
+}
+
+std::string Rated(float rating, const std::string& text) {
+    return L::F("Оценка {0}. {1}", L::Num(rating, "F1"), text);
+}
+
+}  // namespace
+
+// ---- His last match ----
+
+PressVerdict VerdictOf(float rating, int minutes) {
+    if (rating <= 0 || minutes < 1) return PressVerdict::None;
+    if (rating >= 8.5f) return PressVerdict::Brilliant;
+    if (rating >= kStrong) return PressVerdict::Strong;
+    return rating <= kPoor ? PressVerdict::Poor : PressVerdict::None;
+}
+
+News MatchNews(const Newsroom& room, const PlayerPostFacts& match) {
+    const PressVerdict verdict = VerdictOf(match.rating, match.minutes);
+    if (verdict == PressVerdict::None) return std::nullopt;
+    const bool poor = verdict == PressVerdict::Poor, scored = match.goals > 0;
+    std::string pool = poor                                 ? "press/Poor"
+                       : verdict == PressVerdict::Brilliant ? "press/Brilliant"
+                                                            : "press/Strong";
+    if (scored && !poor)
+        pool = HeroPast::IsFormerClub(room.data.career, match.opponentId) ? "past/PunishFormer"
+                                                                          : pool + "Goal";
+    const int number = static_cast<int>(match.rating * 10) + 7 * room.data.career.weeksLived;
+    return Item(room,
+                Rated(match.rating,
+                      L::F(room.Line(pool, number), room.data.player.lastName,
+                           room.world.ClubName(match.opponentId), Plural::Goals(match.goals))),
+                poor ? PressTone::Critique : PressTone::Praise, 0);
+}
+
+News FriendlyNews(const Newsroom& room, float rating, const std::string& opponentId) {
+    const PressVerdict verdict = VerdictOf(rating, 1);
+    if (verdict == PressVerdict::None) return std::nullopt;
+    const bool poor = verdict == PressVerdict::Poor;
+    return Item(
+        room,
+        Rated(rating, L::F(poor ? "Сборы: от {0} в товарищеском матче с «{1}» тренер ждал большего."
+                                : "Сборы: {0} убедил тренера в товарищеском матче с «{1}».",
+                           room.data.player.lastName, room.world.ClubName(opponentId))),
+        poor ? PressTone::Critique : PressTone::Praise, 0);
+}
+
+// ---- The team of the week. It comes out in the week after the round. ----
+
+void OnLeagueMatch(const Newsroom& room, float rating, int minutes, int round) {
+    HeroPressState& state = room.data.world.heroPress;
+    const CareerState& career = room.data.career;
+    if (state.season != career.season) {
+        state.season = career.season;
+        state.teamOfWeek = 0;
+    }
+    if (rating < 7.8f || minutes < 1) return;
+    ++state.teamOfWeek;
+    state.totwWeek = career.weeksLived + 1;
+    state.totwRound = round + 1;
+}
+
+News TeamOfWeekNews(const Newsroom& room) {
+    const HeroPressState& state = room.data.world.heroPress;
+    if (state.totwWeek == 0 || state.totwWeek != room.data.career.weeksLived) return std::nullopt;
+    const bool again = state.teamOfWeek > 1 && state.season == room.data.career.season;
+    return Item(room,
+                L::F(room.Line(again ? "press/TeamAgain" : "press/TeamFirst",
+                               state.teamOfWeek + 3 * state.totwRound),
+                     room.data.player.lastName, state.totwRound, state.teamOfWeek),
+                PressTone::Praise, 1);
+}
+
+// ---- The pundit ----
+
+ExpertTake TakeOf(const Newsroom& room) {
+    constexpr int kEveryWeeks = 3;
+    constexpr size_t kRatings = 4;
+    const CareerState& career = room.data.career;
+    const PlayerState& hero = room.data.player;
+    const int last = room.data.world.heroPress.expertWeek;
+    if ((last > 0 && career.weeksLived - last < kEveryWeeks) || career.offseasonWeeksLeft > 0 ||
+        career.clubId.empty() || hero.recentRatings.size() < kRatings)
+        return ExpertTake::None;
+    const float form = HeroPostService::RecentForm(hero);
+    const NationalState& national = room.data.national;
+    if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
+        return ExpertTake::NationalCall;
+    const LeagueState* division = room.world.DivisionOfClub(career.clubId);
+    if (form >= 7.6f && division && LeagueService::Started(division) &&
+        LeagueService::PositionOf(*division, career.clubId) >
+            static_cast<int>(division->clubIds.size()) / 2)
+        return ExpertTake::Outgrown;
+    const SocialStorm& storm = hero.social.storm;
+    const bool stormy = storm.matchDay != 0 && storm.week == career.weeksLived;
+    return form <= 6.2f && !stormy ? ExpertTake::Slump : ExpertTake::None;
+}
+
+void WeeklyExpert(const Newsroom& room) {
+    const ExpertTake take = TakeOf(room);
+    if (take == ExpertTake::None) return;
+    HeroPressState& state = room.data.world.heroPress;
+    state.expertWeek = room.data.career.weeksLived;
+    state.expertKind = static_cast<int>(take);
+}
+
+News ExpertNews(const Newsroom& room) {
+    constexpr const char* kPools[] = {"", "press/ExpertNational", "press/ExpertOutgrown",
+                                      "press/ExpertSlump"};
+    const HeroPressState& state = room.data.world.heroPress;
+    const int kind = std::clamp(state.expertKind, 0, 3);
+    if (state.expertWeek == 0 || state.expertWeek != room.data.career.weeksLived || kind == 0)
+        return std::nullopt;
+    return Item(
+        room,
+        L::F(room.Line(kPools[kind], 5 * state.expertWeek), room.data.player.lastName,
+             room.world.ClubName(room.data.career.clubId)),
+        kind == static_cast<int>(ExpertTake::Slump) ? PressTone::Critique : PressTone::Praise, 1);
+}
+
+// ---- The match that comes ----
+
+namespace {
+
+// Two of the best three, no more than a win apart.
+bool IsTopMatch(const LeagueState* division, const std::string& own, const std::string& opponent) {
+    if (!division || !LeagueService::Started(division)) return false;
+    const LeagueService::Table table = LeagueService::SortedTable(*division);
+    const ClubStanding *first = nullptr, *second = nullptr;
+    for (size_t i = 0; i < std::min<size_t>(3, table.size()); ++i) {
+        if (table[i].clubId == own) first = &table[i];
+        if (table[i].clubId == opponent) second = &table[i];
+    }
+    return first && second && std::abs(first->points - second->points) <= 3;
+}
+
+class Preview {
+public:
+    Preview(const Newsroom& room, const NextGame& game)
+        : room(room),
+          game(game),
+          hero(room.data.player.lastName),
+          own(room.world.ClubName(room.data.career.clubId)),
+          opponent(room.world.ClubName(game.opponentId)),
+          former(HeroPast::IsFormerClub(room.data.career, game.opponentId)) {}
+
+    News Write() {
+        const LeagueState* division = room.world.DivisionOfClub(room.data.career.clubId);
+        if (!former && !game.derby && !game.isFinal && !game.continental &&
+            !IsTopMatch(division, room.data.career.clubId, game.opponentId))
+            return std::nullopt;
+        AddHeadline();
+        AddForm();
+        AddScorers();
+        if (std::string fact = HeroPast::MeetingFact(room, game.opponentId); !fact.empty())
+            sentences.push_back(std::move(fact));
+        NewsItem item = Item(room, Text::Join(sentences, " "), PressTone::Preview, 1);
+        item.where = L::T("Анонс");
+        return item;
+    }
+
+private:
+    void AddHeadline() {
+        const char* pool = game.derby         ? "press/PreviewDerby"
+                           : game.isFinal     ? "press/PreviewFinal"
+                           : former           ? "past/PreviewReturn"
+                           : game.continental ? "press/PreviewEuro"
+                                              : "press/PreviewTop";
+        sentences.push_back(
+            L::F(room.Line(pool, 11 * room.data.career.weeksLived), own, opponent, hero));
+        if (former && (game.derby || game.isFinal))
+            sentences.push_back(L::F("Для {0} это матч против бывшего клуба.", hero));
+    }
+
+    void AddForm() {
+        constexpr int kRun = 3;
+        const LeagueState* division = room.world.DivisionOfClub(game.opponentId);
+        if (!division || !LeagueService::Started(division)) return;
+        const ClubRuns runs = LeagueRuns(*division).Of(game.opponentId);
+        if (runs.wins >= kRun)
+            sentences.push_back(
+                L::F("{0} выиграл {1} подряд.", opponent, Plural::Matches(runs.wins)));
+        else if (runs.winless >= kRun)
+            sentences.push_back(
+                L::F("{0} без побед уже {1}.", opponent, Plural::Matches(runs.winless)));
+        if (const int place = LeagueService::PositionOf(*division, game.opponentId); place > 0)
+            sentences.push_back(L::F("{0} идёт {1}-м в таблице.", opponent, place));
+    }
+
+    void AddScorers() {
+        const ScorerState* best = nullptr;
+        for (const ScorerState* player : ScorerService::SquadOf(room.data.world, game.opponentId))
+            if (player->goals > (best ? best->goals : 0)) best = player;
+        if (best)
+            sentences.push_back(L::F("Главная угроза — {0}: {1} в сезоне.", best->name,
+                                     Plural::Goals(best->goals)));
+        if (const int goals = room.data.player.seasonTotals.goals; goals > 0)
+            sentences.push_back(L::F("У {0} — {1} в сезоне.", hero, Plural::Goals(goals)));
+    }
+
+    const Newsroom& room;
+    const NextGame& game;
+    const std::string& hero;
+    const std::string own, opponent;
+    const bool former;
+    std::vector<std::string> sentences;
+};
+
+}  // namespace
+
+News PreviewNews(const Newsroom& room, const NextGame& game) {
+    if (game.opponentId.empty() || room.data.career.clubId.empty()) return std::nullopt;
+    return Preview(room, game).Write();
+}
+
+}  // namespace HeroPress

@@ -1,0 +1,133 @@
+#include "Press/NewsService.h"
+
+#include <algorithm>
+#include <unordered_set>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Data/WorldDef.h"
+#include "Press/NewsWeek.h"
+#include "Press/SocialAccounts.h"
+#include "Season/LeagueService.h"
+#include "World/ScorerService.h"
+
+NewsItem& NewsWeek::Add(NewsScope scope, int rank, std::string text, std::string where) {
+    NewsItem& item = items.emplace_back();
+    item.scope = scope;
+    item.rank = rank;
+    item.text = std::move(text);
+    item.where = std::move(where);
+    return item;
+}
+
+int NewsWeek::PlaceOf(std::string_view club) const {
+    for (size_t i = 0; i < table.size(); ++i)
+        if (table[i].clubId == club) return static_cast<int>(i) + 1;
+    return 0;
+}
+
+bool NewsWeek::SummerIsNews() const {
+    constexpr int kWeeks = 6;
+    return career.offseasonWeeksLeft > 0 || career.week <= kWeeks;
+}
+
+namespace NewsService {
+
+bool AnyGames(const LeagueState& division) {
+    return std::any_of(division.standings.begin(), division.standings.end(),
+                       [](const ClubStanding& row) { return row.played > 0 || row.points > 0; });
+}
+
+namespace {
+
+void LookAtLeague(NewsWeek& week) {
+    const LeagueState& division = *week.division;
+    week.table = LeagueService::SortedTable(division);
+    week.runs = std::make_unique<LeagueRuns>(division);
+    const DivisionMemory& memory = week.state.newsMemory;
+    if (memory.leagueId == division.leagueId && !memory.order.empty() && AnyGames(division))
+        week.before = &memory;
+}
+
+// Some sections sign their items themselves.
+using Section = void (*)(NewsWeek&);
+void Print(NewsWeek& week, std::initializer_list<Section> sections, const std::string& author) {
+    const size_t from = week.items.size();
+    for (const Section section : sections)
+        section(week);
+    SocialAccounts::Stamp(week.items, from, author);
+}
+
+void PrintLeague(NewsWeek& week) {
+    using namespace NewsSections;
+    LookAtLeague(week);
+    const std::string own = SocialAccounts::OwnOutlet(week.room);
+    const std::string& opponent = week.opponentId;
+    Print(week, {AddOwnClub}, SocialAccounts::Club(week.clubId));
+    Print(week, {AddOpponent}, opponent.empty() ? own : SocialAccounts::Club(opponent));
+    Print(week, {AddDivision, AddCountry, AddFortunes, AddFinances}, own);
+    Print(week, {AddFarLeagues, AddOffseason, AddWinter, AddWindow, AddColumns},
+          std::string(SocialAccounts::World));
+}
+
+// The closest first, nothing twice, and no more than anybody reads.
+void Edit(NewsList& items) {
+    constexpr size_t kMaxItems = 24;
+    std::stable_sort(items.begin(), items.end(), [](const NewsItem& a, const NewsItem& b) {
+        return a.scope != b.scope ? a.scope < b.scope : a.rank < b.rank;
+    });
+    std::unordered_set<std::string> said;
+    std::erase_if(items, [&](const NewsItem& item) { return !said.insert(item.text).second; });
+    if (items.size() > kMaxItems) items.resize(kMaxItems);
+}
+
+}  // namespace
+
+NewsList Build(const Newsroom& room, const std::string& opponentId) {
+    const CareerState& career = room.data.career;
+    NewsWeek week{room, room.world, career.clubId};
+    week.country = room.world.CountryOfClub(career.clubId);
+    week.today = GameCalendar::TodayOf(&career);
+    week.division = room.world.DivisionOfClub(career.clubId);
+    week.opponentId = opponentId;
+    Print(week, {NewsSections::AddAwards}, SocialAccounts::OwnOutlet(room));
+    NewsSections::AddTournaments(week);
+    if (week.division) {
+        PrintLeague(week);
+        Edit(week.items);
+    }
+    SocialAccounts::AssignAuthors(week.items, room.data);
+    return std::move(week.items);
+}
+
+void Capture(SaveData& data, const WorldContext& world) {
+    DivisionMemory& memory = data.world.newsMemory;
+    const int week = data.career.week;
+    const LeagueState* division = world.DivisionOfClub(data.career.clubId);
+    if (memory.capturedWeek == week && division && memory.leagueId == division->leagueId) return;
+    memory = {};
+    memory.capturedWeek = week;
+    if (!division) return;
+    memory.leagueId = division->leagueId;
+    if (AnyGames(*division))
+        for (const ClubStanding& row : LeagueService::SortedTable(*division))
+            memory.order.push_back(row.clubId);
+    const auto scorers = ScorerService::TopScorers(data.world, *division, 1);
+    if (scorers.empty() || scorers[0]->goals < 1) return;
+    memory.topScorer = scorers[0]->name;
+    memory.topScorerGoals = scorers[0]->goals;
+}
+
+std::string ResultLine(const WorldContext& world, const Fixture& fixture,
+                       const std::string& subjectId) {
+    const bool home = fixture.homeId == subjectId;
+    const int goals = home ? fixture.homeGoals : fixture.awayGoals;
+    const int against = home ? fixture.awayGoals : fixture.homeGoals;
+    return L::F(goals > against   ? "{0} обыграл {1} {2}:{3}."
+                : goals < against ? "{0} проиграл {1} {2}:{3}."
+                                  : "{0} сыграл вничью с {1} {2}:{3}.",
+                world.ClubName(subjectId), world.ClubName(home ? fixture.awayId : fixture.homeId),
+                goals, against);
+}
+
+}  // namespace NewsService

@@ -1,0 +1,58 @@
+// One look at the week's news: what its sections share, and the sections themselves. Each adds its
+// items; one that has nothing to tell adds none.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "Press/LeagueRuns.h"
+#include "Press/NewsItem.h"
+#include "Press/Newsroom.h"
+
+struct NewsWeek {
+    const Newsroom& room;
+    const WorldContext& world;
+    const std::string& clubId;            // the hero's
+    const CountryDef* country = nullptr;  // his club's
+    int today = 0;                        // the Saturday of this week
+    NewsList items = {};
+
+    // Without a division there is no league to tell about.
+    const LeagueState* division = nullptr;
+    std::string opponentId = {};  // of his next match
+    std::vector<ClubStanding> table = {};
+    std::unique_ptr<LeagueRuns> runs = nullptr;
+    // How the table stood before the last round; none when nothing can be compared.
+    const DivisionMemory* before = nullptr;
+
+    const CareerState& career = room.data.career;
+    const WorldState& state = room.data.world;
+
+    NewsItem& Add(NewsScope scope, int rank, std::string text, std::string where);
+    int PlaceOf(std::string_view club) const;  // from 1; 0 for a stranger
+    // The first weeks of a season still talk of the summer.
+    bool SummerIsNews() const;
+};
+
+namespace NewsSections {
+
+void AddAwards(NewsWeek& week);
+void AddTournaments(NewsWeek& week);
+void AddOwnClub(NewsWeek& week);
+void AddOpponent(NewsWeek& week);
+void AddDivision(NewsWeek& week);
+void AddCountry(NewsWeek& week);
+void AddFortunes(NewsWeek& week);
+void AddFinances(NewsWeek& week);
+void AddFarLeagues(NewsWeek& week);
+void AddOffseason(NewsWeek& week);
+void AddWinter(NewsWeek& week);
+void AddWindow(NewsWeek& week);
+void AddColumns(NewsWeek& week);
+
+void AddRetirement(NewsWeek& week, int rank, const ScorerState& player);
+// Whether anybody here cares for the league: his own country's, and the top ones of great
+// countries.
+bool IsNotable(const NewsWeek& week, const LeagueState* division);
+
+}  // namespace NewsSections

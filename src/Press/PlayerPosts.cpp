@@ -1,0 +1,252 @@
+#include "Press/PlayerPosts.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Core/L.h"
+#include "Hero/RivalService.h"
+#include "Platform/Lists.h"
+#include "Press/Newsroom.h"
+#include "Press/SocialAccounts.h"
+#include "World/ScorerService.h"
+#include "World/TransferPress.h"
+
+// As the pools of lines are called.
+ENUM_NAMES(PlayerPostKind, None, RivalJab, RivalRespect, RivalStart, MateCongrats, MateWin,
+           MateLoss, MateDerby, MateTrophy, StarTransfer, StarRecord, StarAward, StarGeneric,
+           StarHeroTrophy, ExMateMemory)
+ENUM_NAMES(PlayerReplyTone, Thanks, Humor, Jab)
+
+namespace PlayerPosts {
+
+using enum PlayerPostKind;
+
+bool IsRival(PlayerPostKind kind) {
+    return kind == RivalJab || kind == RivalRespect || kind == RivalStart;
+}
+
+const PersonMemory* FormerMate(const CareerState& career, std::string_view teammate) {
+    const PersonMemory* last = nullptr;
+    for (const PersonMemory& person : career.people)
+        if (person.role == PersonRole::Teammate && !person.name.empty() &&
+            person.clubId != career.clubId && person.name != career.rival.name &&
+            person.name != teammate && (!last || person.toSeason > last->toSeason))
+            last = &person;
+    return last;
+}
+
+namespace {
+
+constexpr size_t kPerWeek = 3, kStarsPerWeek = 2;
+
+struct Person {
+    int id = 0;
+    std::string name, clubId;
+};
+Person From(const ScorerState& player) {
+    return {player.id, player.name, player.clubId};
+}
+
+// The season's week in which an old team-mate writes.
+int MemoryWeek(int season) {
+    return static_cast<int>(static_cast<uint32_t>(season) * 2654435761u % 20) + 8;
+}
+
+PlayerPostKind StarKind(const NewsItem& news) {
+    if (news.tag.empty()) return StarGeneric;
+    if (news.tag == TransferPress::TagDone || news.tag == L::T("ПЕРЕХОД")) return StarTransfer;
+    if (news.tag == L::T("РЕКОРД")) return StarRecord;
+    return news.tag == L::T("ЗОЛОТОЙ МЯЧ") ? StarAward : StarGeneric;
+}
+
+class Week {
+public:
+    Week(const Newsroom& room, const PlayerPostFacts* lastMatch)
+        : room(room),
+          match(lastMatch),
+          career(room.data.career),
+          social(room.data.player.social),
+          random(SocialAccounts::Chance(SocialAccounts::Seed(career.weeksLived, "players", 0, 0))),
+          handle(social.handle.starts_with('@') ? social.handle : "@" + social.handle) {}
+
+    NewsList Build(const NewsList& news) {
+        WriteRival();
+        WriteMate();
+        if (HasRoom() && WonTrophy()) WriteBeatenStar();
+        if (HasRoom() && career.week == MemoryWeek(career.season)) WriteFormerMate();
+        WriteStars(news);
+        return std::move(posts);
+    }
+
+private:
+    bool HasRoom() const { return posts.size() < kPerWeek; }
+
+    bool WonTrophy() const {
+        const auto now = [this](const HeroPost& post) {
+            return post.kind == HeroPostKind::Trophy && post.week == career.weeksLived;
+        };
+        return now(social.pending) || FirstOf(social.posts, now);
+    }
+
+    // Another line of the pool when somebody has used this one already.
+    std::string Text(PlayerPostKind kind) {
+        const std::string pool = "player/" + std::string(NameOf(kind));
+        const int pick = random.Next(1000);
+        const int count = static_cast<int>(room.content.press.Of(pool).size());
+        std::string text;
+        for (int next = 0; next < std::max(1, count); ++next) {
+            text = L::F(room.Line(pool, pick + next), handle);
+            if (used.insert(text).second) break;
+        }
+        return text;
+    }
+
+    void Write(PlayerPostKind kind, std::string author, float weight, const Person& person = {}) {
+        NewsItem& post = posts.emplace_back();
+        post.text = Text(kind);
+        post.author = std::move(author);
+        post.scope = NewsScope::Near;
+        post.weight = weight;
+        post.playerPost = kind;
+        if (person.id < 1) return;
+        post.playerId = person.id;
+        post.playerName = person.name;
+        post.playerClubId = person.clubId;
+    }
+
+    // ---- His own dressing room ----
+
+    void WriteRival() {
+        const RivalState& rival = career.rival;
+        if (!match || !rival.Exists() || rival.IsInjured()) return;
+        const bool bad = match->rating > 0 && match->rating < 6;
+        const bool good = match->rating >= 8 || match->goals > 0;
+        if (match->minutes > 0 && !bad && !good) return;
+        Write(match->minutes == 0 ? RivalStart
+              : bad               ? RivalJab
+                                  : RivalRespect,
+              SocialAccounts::Player(rival.name), 1.1f);
+    }
+
+    PlayerPostKind MateKind() {
+        if (WonTrophy()) return MateTrophy;
+        if (!match) return None;
+        if (match->minutes > 0 && match->goals > 0) return MateCongrats;
+        if (match->outcome > 0) return match->derby ? MateDerby : MateWin;
+        return match->outcome < 0 && random.Next(2) == 0 ? MateLoss : None;
+    }
+
+    void WriteMate() {
+        std::vector<const ScorerState*> mates;
+        for (const ScorerState* player : ScorerService::SquadOf(room.data.world, career.clubId))
+            if (!player->name.empty() && player->name != career.rival.name) mates.push_back(player);
+        if (mates.empty()) return;
+        const ScorerState& mate = *random.OneOf(mates);
+        mateName = mate.name;
+        if (const PlayerPostKind kind = MateKind(); kind != None)
+            Write(kind, SocialAccounts::Player(mate.name), 1.0f, From(mate));
+    }
+
+    // ---- Everybody else ----
+
+    void WriteBeatenStar() {
+        const LeagueState* division = room.world.DivisionOfClub(career.clubId);
+        if (!division) return;
+        std::vector<const ScorerState*> stars;
+        for (const ScorerState* player : ScorerService::TopScorers(room.data.world, *division, 8))
+            if (!player->name.empty() && player->clubId != career.clubId && stars.size() < 3)
+                stars.push_back(player);
+        if (stars.empty()) return;
+        const ScorerState& star = *random.OneOf(stars);
+        heard.insert(star.name);
+        Write(StarHeroTrophy, SocialAccounts::Star(star.name), 1.0f, From(star));
+    }
+
+    void WriteFormerMate() {
+        const PersonMemory* mate = FormerMate(career, mateName);
+        if (!mate) return;
+        heard.insert(mate->name);
+        Write(ExMateMemory, SocialAccounts::Player(mate->name), 0.9f);
+    }
+
+    void WriteStars(const NewsList& news) {
+        std::vector<const NewsItem*> loudest;
+        for (const NewsItem& item : news)
+            if (!item.playerName.empty()) loudest.push_back(&item);
+        std::stable_sort(loudest.begin(), loudest.end(), [](const NewsItem* a, const NewsItem* b) {
+            return a->weight > b->weight;
+        });
+        size_t written = 0;
+        for (const NewsItem* item : loudest) {
+            if (!HasRoom() || written == kStarsPerWeek) return;
+            if (item->playerName == career.rival.name || !heard.insert(item->playerName).second ||
+                item->playerName == mateName || item->playerClubId == career.clubId)
+                continue;
+            const PlayerPostKind kind = StarKind(*item);
+            if (kind == StarGeneric && item->weight < 1) continue;
+            Write(kind, SocialAccounts::Star(item->playerName), 0.95f,
+                  {item->playerId, item->playerName, item->playerClubId});
+            ++written;
+        }
+    }
+
+    const Newsroom& room;
+    const PlayerPostFacts* match;
+    const CareerState& career;
+    const SocialState& social;
+    Random random;
+    std::string handle, mateName;
+    std::set<std::string> used;   // texts
+    std::set<std::string> heard;  // stars and old friends
+    NewsList posts;
+};
+
+std::string ReplyKey(const NewsItem& post) {
+    return std::to_string(post.seed) + ":";
+}
+
+}  // namespace
+
+NewsList Build(const Newsroom& room, const NewsList& news, const PlayerPostFacts* lastMatch) {
+    return Week(room, lastMatch).Build(news);
+}
+
+// ---- His answer ----
+
+std::optional<PlayerReplyTone> ReplyOf(const SocialState& social, const NewsItem& post) {
+    const std::string key = ReplyKey(post);
+    for (const std::string& reply : social.replies) {
+        if (!reply.starts_with(key)) continue;
+        const std::string_view tone = std::string_view(reply).substr(key.size());
+        if (tone.size() == 1 && tone[0] >= '0' && tone[0] <= '2')
+            return static_cast<PlayerReplyTone>(tone[0] - '0');
+    }
+    return std::nullopt;
+}
+
+bool CanReply(const SocialState& social, const NewsItem& post) {
+    constexpr PlayerPostKind kOpen[] = {RivalJab, RivalRespect, MateCongrats, MateTrophy};
+    return Contains(kOpen, post.playerPost) && !ReplyOf(social, post);
+}
+
+void Reply(SocialState& social, const NewsItem& post, PlayerReplyTone tone) {
+    if (!CanReply(social, post)) return;
+    social.replies.push_back(ReplyKey(post) + std::to_string(static_cast<int>(tone)));
+    if (social.replies.size() > SocialLimits::MaxReplies)
+        social.replies.erase(social.replies.begin());
+}
+
+std::string ReplyText(const Newsroom& room, const NewsItem& post, PlayerReplyTone tone) {
+    const std::string pool = std::string("reply/") +
+                             (IsRival(post.playerPost) ? "Rival/" : "Friend/") +
+                             std::string(NameOf(tone));
+    return L::F(room.Line(pool, static_cast<int>(post.seed % 997)),
+                RivalService::Surname(SocialAccounts::PlayerName(post.author)));
+}
+
+std::string ToneLabel(PlayerReplyTone tone) {
+    constexpr const char* kLabels[] = {"Поблагодарить", "С юмором", "Подколоть в ответ"};
+    return L::T(kLabels[static_cast<size_t>(tone)]);
+}
+
+}  // namespace PlayerPosts

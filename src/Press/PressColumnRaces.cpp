@@ -1,0 +1,310 @@
+#include "Press/PressColumnRaces.h"
+
+#include <algorithm>
+
+#include "Platform/Lists.h"
+#include "Records/League.h"
+#include "Records/Players.h"
+#include "World/WorldStatsService.h"
+
+namespace PressColumns {
+
+// ---- Keys ----
+
+namespace {
+
+constexpr int kCooldownDays = 28;
+constexpr int kTopThree = 3, kDropPlace = 6;
+constexpr int kBreakaway = 4;
+constexpr int kLongUnbeaten = 10;
+
+template <class... Parts>
+std::string Key(std::string_view first, const Parts&... parts) {
+    std::string key(first);
+    const auto add = [&key](const auto& part) {
+        key += '|';
+        if constexpr (std::is_convertible_v<decltype(part), std::string_view>)
+            key += part;
+        else
+            key += std::to_string(static_cast<int>(part));
+    };
+    (add(parts), ...);
+    return key;
+}
+
+std::string PlayerKey(const StatRow& row) {
+    if (row.isHero) return "hero";
+    return row.playerId != 0 ? "#" + std::to_string(row.playerId) : "n:" + row.name;
+}
+
+const StatRow* HeroIn(const std::vector<StatRow>& rows) {
+    return FirstOf(rows, [](const StatRow& row) { return row.isHero; });
+}
+
+}  // namespace
+
+std::string RaceKey(std::string_view family, StatScope scope, int stat, std::string_view leagueId) {
+    return Key(family, scope, stat, leagueId);
+}
+
+PressMark& Mark(PressColumnState& state, const std::string& key) {
+    PressMark* known = FirstOf(state.marks, [&](const PressMark& mark) { return mark.key == key; });
+    if (known) return *known;
+    PressMark& mark = state.marks.emplace_back();
+    mark.key = key;
+    return mark;
+}
+
+int Reached(const std::vector<int>& thresholds, int value) {
+    int reached = 0;
+    for (const int threshold : thresholds)
+        if (value >= threshold) reached = threshold;
+    return reached;
+}
+
+int HeroPlaceIn(const std::vector<StatRow>& rows, StatKind stat) {
+    const StatRow* hero = HeroIn(rows);
+    return hero && hero->Get(stat) > 0 ? static_cast<int>(hero - rows.data()) + 1 : 0;
+}
+
+PressColumn Column(ColumnKind kind, StatKind stat, const StatRow& row, const Field& field) {
+    PressColumn column;
+    column.kind = static_cast<int>(kind);
+    column.stat = static_cast<int>(stat);
+    column.scope = static_cast<int>(field.scope);
+    column.value = row.Get(stat);
+    column.hero = row.isHero;
+    column.playerId = row.isHero ? 0 : row.playerId;
+    column.name = row.name;
+    column.clubId = row.clubId;
+    column.countryId = field.countryId;
+    column.leagueId = field.leagueId;
+    return column;
+}
+
+// ---- Candidates ----
+
+bool Pass::Add(int priority, int order, PressColumn column, std::string fire,
+               const StatRow* other) {
+    if (!fire.empty() && Contains(state.fired, fire)) return false;
+    if (other) {
+        column.otherName = other->name;
+        column.second = other->Get(static_cast<StatKind>(column.stat));
+    }
+    candidates.push_back({priority, order, std::move(column), std::move(fire)});
+    return true;
+}
+
+std::vector<Candidate> Pass::Sorted() {
+    std::stable_sort(
+        candidates.begin(), candidates.end(), [](const Candidate& a, const Candidate& b) {
+            return a.priority != b.priority ? a.priority < b.priority : a.order < b.order;
+        });
+    return std::move(candidates);
+}
+
+// ---- Races ----
+
+void Pass::Race(std::vector<StatRow>& rows, StatKind stat, const Field& field,
+                const LeagueRace& race) {
+    WorldStatsService::Sort(rows, stat);
+    if (rows.empty()) return;
+    if (race.heroTakesPart) HeroPlace(rows, stat, field);
+    const StatRow& leader = rows[0];
+    if (leader.Get(stat) < 1) return;
+    const Priority priority = leader.isHero ? AboutHero : race.priority;
+    const int order = static_cast<int>(stat);
+    const std::string key = PlayerKey(leader);
+    const std::string leaderKey = RaceKey("L", field.scope, order, field.leagueId);
+    const std::string before = Mark(state, leaderKey).name;
+    PressMark& change = Mark(state, RaceKey("LC", field.scope, order, field.leagueId));
+    if (!before.empty() && before != key && !leader.isHero && day - change.value >= kCooldownDays) {
+        const StatRow* previous =
+            FirstOf(rows, [&](const StatRow& row) { return PlayerKey(row) == before; });
+        if (previous && previous->Get(stat) < leader.Get(stat)) {
+            change.value = day;
+            Add(priority, order + 10, Column(ColumnKind::Overtaken, stat, leader, field), {},
+                previous);
+        }
+    }
+    PressMark& mark = Mark(state, leaderKey);
+    mark.name = key;
+    mark.value = leader.Get(stat);
+    if (!leader.isHero) Milestone(priority, order + 20, leader, stat, field, key, 0);
+    if (race.breakawayAllowed && rows.size() > 1) Breakaway(leader, rows[1], field, priority);
+    if (race.record > 0) RecordPace(leader, field, race);
+}
+
+bool Pass::Breakaway(const StatRow& leader, const StatRow& second, const Field& field,
+                     Priority priority) {
+    constexpr StatKind goals = StatKind::Goals;
+    if (leader.Get(goals) - second.Get(goals) < kBreakaway) return false;
+    return Add(priority, 30, Column(ColumnKind::Breakaway, goals, leader, field),
+               Key("7", field.leagueId, PlayerKey(leader)), &second);
+}
+
+void Pass::RecordPace(const StatRow& leader, const Field& field, const LeagueRace& race) {
+    constexpr StatKind goals = StatKind::Goals;
+    if (race.round < 1 || race.round * 2 < race.rounds ||
+        race.record >= race.rounds * leader.Get(goals) / race.round)
+        return;
+    PressColumn column = Column(ColumnKind::RecordPace, goals, leader, field);
+    column.second = race.record;
+    Add(leader.isHero ? AboutHero : race.priority, 31, std::move(column),
+        Key("8", field.leagueId, PlayerKey(leader)));
+}
+
+void Pass::HeroPlace(const std::vector<StatRow>& rows, StatKind stat, const Field& field) {
+    const StatRow* hero = HeroIn(rows);
+    if (!hero) return;
+    const int order = static_cast<int>(stat), place = HeroPlaceIn(rows, stat);
+    const std::string leadKey = RaceKey("HC", field.scope, order, field.leagueId);
+    const bool mayLead = day - Mark(state, leadKey).value >= kCooldownDays;
+    const std::string key = RaceKey("H", field.scope, order, field.leagueId);
+    const PressMark before = Mark(state, key);
+    const bool reported = before.playerId != 0;  // among the best three
+    const auto tell = [&](ColumnKind kind, int in, const StatRow* other) {
+        PressColumn column = Column(kind, stat, *hero, field);
+        column.place = place;
+        Add(AboutHero, in, std::move(column), {}, other);
+    };
+    bool drops = false;
+    if (place == 1 && before.place != 1 && mayLead) {
+        tell(ColumnKind::Lead, order, rows.size() > 1 ? &rows[1] : nullptr);
+        Mark(state, leadKey).value = day;
+    } else if (place >= 1 && place <= kTopThree && !reported) {
+        if (before.place == 0 || before.place > kTopThree)
+            tell(ColumnKind::TopThree, order + 1, &rows[0]);
+    } else if (field.scope == StatScope::League && reported &&
+               (place == 0 || place >= kDropPlace)) {
+        tell(ColumnKind::DroppedOut, order + 2, &rows[0]);
+        drops = true;
+    }
+    PressMark& mark = Mark(state, key);
+    mark.place = place;
+    mark.value = hero->Get(stat);
+    if (drops) mark.playerId = 0;
+    Milestone(AboutHero, order + 5, *hero, stat, field, "hero" + field.leagueId, place);
+}
+
+void Pass::Milestone(int priority, int order, const StatRow& row, StatKind stat, const Field& field,
+                     const std::string& who, int place) {
+    const std::vector<int> thresholds = PressColumnService::Thresholds(stat);
+    const int reached = Reached(thresholds, row.Get(stat));
+    if (reached == 0) return;
+    // Those that he passed at the same time are not told later.
+    const auto key = [&](int threshold) { return Key("5", field.scope, stat, threshold, who); };
+    for (const int passed : thresholds)
+        if (passed < reached && !Contains(state.fired, key(passed)))
+            state.fired.push_back(key(passed));
+    PressColumn column = Column(ColumnKind::Milestone, stat, row, field);
+    column.second = reached;
+    column.place = place;
+    Add(priority, order, std::move(column), key(reached));
+}
+
+// ---- Runs ----
+
+void Pass::CleanSheets(const LeagueState& division, const std::string& clubId, const Field& field) {
+    const int run = WorldStatsService::CleanSheetStreak(division, clubId);
+    PressMark& mark = Mark(state, Key("C", clubId));
+    const int before = std::exchange(mark.value, run);
+    const int reached = Reached(PressColumnService::Thresholds(StatKind::CleanSheets), run);
+    if (reached <= before) return;
+    PressColumn column;
+    column.kind = static_cast<int>(ColumnKind::CleanSheets);
+    column.stat = static_cast<int>(StatKind::CleanSheets);
+    column.value = run;
+    column.second = WorldStatsService::CleanSheets(division, clubId);
+    column.hero = true;
+    column.clubId = clubId;
+    column.countryId = field.countryId;
+    column.leagueId = field.leagueId;
+    Add(AboutHero, 3, std::move(column));
+}
+
+void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const Field& field,
+                    Priority priority) {
+    static const std::vector<int> kNear[] = {{5, 7, 10}, {10, 15, 20}, {8, 12}};
+    static const std::vector<int> kFar[] = {{7, 10}, {15, 20}, {}};
+    for (const std::string& clubId : division.clubIds) {
+        const auto& run = runs.Of(clubId);
+        PressColumn column;
+        column.clubId = clubId;
+        column.countryId = field.countryId;
+        column.leagueId = field.leagueId;
+        column.kind = static_cast<int>(ColumnKind::ClubRun);
+        const int lengths[] = {run.wins, run.unbeaten, run.winless};
+        for (int kind = 0; kind < 3; ++kind) {
+            const int reached = Reached((priority == InWorld ? kFar : kNear)[kind], lengths[kind]);
+            if (reached == 0) continue;
+            column.stat = kind;
+            column.value = lengths[kind];
+            Add(priority, 40 + kind, column, Key("11", clubId, kind, reached));
+        }
+        if (priority == InWorld) continue;
+        const std::string key = Key("U", clubId);
+        if (run.unbeaten >= kLongUnbeaten) {
+            Mark(state, key).value = run.unbeaten;
+            continue;
+        }
+        const PressMark* ended =
+            FirstOf(state.marks, [&](const PressMark& mark) { return mark.key == key; });
+        if (!ended) continue;
+        column.kind = static_cast<int>(ColumnKind::RunEnded);
+        column.stat = 0;
+        column.value = ended->value;
+        std::erase_if(state.marks, [&](const PressMark& mark) { return mark.key == key; });
+        if (run.unbeaten == 0) Add(priority, 43, std::move(column));
+    }
+}
+
+// He scored in each of the club's matches since: known only when there was one.
+static int StreakNow(const int* before, int goals, int played) {
+    if (!before || before[2] > played || before[1] > goals) return 0;
+    const int matches = played - before[2];
+    if (matches == 0) return before[3];
+    return matches == 1 && goals > before[1] ? before[3] + 1 : 0;
+}
+
+void Pass::PlayerStreaks(const LeagueState& division, const std::vector<ScorerState*>& scorers,
+                         const Field& field, Priority priority) {
+    static const std::vector<int> kNear = {4, 6, 8}, kFar = {6, 8};
+    for (const ScorerState* player : scorers) {
+        const ClubStanding* row = FirstOf(division.standings, [&](const ClubStanding& standing) {
+            return standing.clubId == player->clubId;
+        });
+        if (player->id < 1 || !row) continue;
+        const int* before = nullptr;
+        for (size_t i = 0; i + 3 < state.streaks.size() && !before; i += 4)
+            if (state.streaks[i] == player->id) before = &state.streaks[i];
+        const int streak = StreakNow(before, player->goals, row->played);
+        newStreaks.insert(newStreaks.end(), {player->id, player->goals, row->played, streak});
+        const int reached = Reached(priority == InWorld ? kFar : kNear, streak);
+        if (reached == 0) continue;
+        PressColumn column;
+        column.kind = static_cast<int>(ColumnKind::PlayerStreak);
+        column.value = streak;
+        column.playerId = player->id;
+        column.name = player->name;
+        column.clubId = player->clubId;
+        column.countryId = field.countryId;
+        column.leagueId = field.leagueId;
+        Add(priority, 45, std::move(column), Key("13", player->id, reached));
+    }
+}
+
+void Pass::HeroRun(int run, const std::string& clubId, const Field& field) {
+    const int reached = Reached({4, 6, 8}, run);
+    if (reached == 0) return;
+    PressColumn column;
+    column.kind = static_cast<int>(ColumnKind::HeroRun);
+    column.value = run;
+    column.hero = true;
+    column.clubId = clubId;
+    column.countryId = field.countryId;
+    column.leagueId = field.leagueId;
+    Add(AboutHero, 44, std::move(column), Key("14", reached));
+}
+
+}  // namespace PressColumns

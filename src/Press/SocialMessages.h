@@ -1,0 +1,38 @@
+// Direct messages: offers, requests and thanks, each with two answers. Some cost money, and money
+// that was lent may come back.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+struct Newsroom;
+struct PlayerPostFacts;
+struct SaveData;
+struct SocialMessage;
+struct SocialState;
+enum class SocialMessageKind;
+
+namespace SocialMessages {
+
+constexpr int Accept = 0, Decline = 1;
+
+// What arrives this week; a second call brings nothing.
+void Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen);
+int Unanswered(const SocialState& social);
+
+// False when it can't be done: answered already, or too dear.
+bool Answer(SaveData& data, size_t index, int answer);
+
+// ---- Money ----
+bool Pays(SocialMessageKind kind);  // accepting costs him something
+int64_t Cost(SocialMessageKind kind, int64_t weeklyWage);
+int64_t PayCost(const SocialMessage& message, const SaveData& data);
+bool CanPay(const SocialMessage& message, const SaveData& data);
+
+// ---- Texts ----
+std::string Text(const SocialMessage& message, const Newsroom& room);
+std::string KindLabel(SocialMessageKind kind);  // who writes
+std::string AnswerLabel(const SocialMessage& message, int answer);
+std::string Response(const SocialMessage& message);  // empty until he has answered
+
+}  // namespace SocialMessages

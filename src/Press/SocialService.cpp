@@ -1,0 +1,173 @@
+#include "Press/SocialService.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "Data/WorldDef.h"
+#include "Platform/Lists.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "Press/HeroPostService.h"
+#include "Press/Newsroom.h"
+#include "Press/SocialAccounts.h"
+
+namespace SocialService {
+
+std::string HeroName(const PlayerState& hero) {
+    return std::string(Text::Trim(hero.firstName + " " + hero.lastName));
+}
+
+void EnsureSeeded(const Newsroom& room) {
+    PlayerState& hero = room.data.player;
+    SocialState& social = hero.social;
+    if (social.seeded) return;
+    const CareerState& career = room.data.career;
+    const CountryDef* country = room.world.CountryOfClub(career.clubId);
+    const std::string countryId = country ? country->id : career.countryId;
+    if (!countryId.empty()) Subscribe(social, SocialAccounts::Outlet(countryId));
+    social.followers = std::max(social.followers, BaseFollowers(hero.reputation));
+    social.handle = Handle(hero.firstName, hero.lastName);
+    if (hero.totals.goals == 0) social.firstGoalDue = true;
+    social.seeded = true;
+}
+
+void Inherit(int fatherFollowers, SocialState& son) {
+    son.followers = std::max(son.followers, fatherFollowers / 10);
+}
+
+void OnMove(const Newsroom& room, const std::string& clubId) {
+    SocialState& social = room.data.player.social;
+    if (const CountryDef* country = room.world.CountryOfClub(clubId))
+        Subscribe(social, SocialAccounts::Outlet(country->id));
+    social.firstGoalDue = true;
+}
+
+// ---- Whom he follows ----
+
+bool Subscribe(SocialState& social, const std::string& key) {
+    if (key.empty() || IsSubscribed(social, key) ||
+        social.subscriptions.size() >= SocialLimits::MaxSubscriptions)
+        return false;
+    social.subscriptions.push_back(key);
+    return true;
+}
+
+void Unsubscribe(SocialState& social, const std::string& key) {
+    std::erase(social.subscriptions, key);
+}
+
+bool IsSubscribed(const SocialState& social, std::string_view key) {
+    return Contains(social.subscriptions, key);
+}
+
+// ---- Who follows him ----
+
+int BaseFollowers(int reputation) {
+    struct Anchor {
+        int reputation;
+        double followers;
+    };
+    constexpr Anchor kAnchors[] = {{0, 200},    {300, 20e3},  {700, 1e6},
+                                   {1000, 5e6}, {1250, 25e6}, {1500, 50e6}};
+    const int known = std::clamp(reputation, 0, std::end(kAnchors)[-1].reputation);
+    const Anchor* to = kAnchors + 1;
+    while (to->reputation < known)
+        ++to;
+    const Anchor& from = to[-1];
+    const double share =
+        static_cast<double>(known - from.reputation) / (to->reputation - from.reputation);
+    const double low = std::log10(from.followers), high = std::log10(to->followers);
+    return RoundToInt(std::pow(10.0, low + share * (high - low)));
+}
+
+void AddFollowersShare(SocialState& social, double share, int least) {
+    const int64_t followers = std::max(0, social.followers);
+    const int64_t gain = RoundToInt64(static_cast<double>(followers) * share);
+    social.followers = static_cast<int>(
+        std::min<int64_t>(MaxFollowers, followers + std::max<int64_t>(least, gain)));
+}
+
+bool HeroVerified(const PlayerState& hero) {
+    return hero.reputation >= 500;
+}
+
+void WeeklyGrowth(SaveData& data) {
+    HeroPostService::Expire(data);
+    SocialState& social = data.player.social;
+    const int before = social.followers;
+    social.followers = std::max(before, BaseFollowers(data.player.reputation));
+    for (const int milestone : {10'000, 100'000, 1'000'000, 10'000'000})
+        if (before < milestone && milestone <= social.followers)
+            AddPost(social, {.kind = HeroPostKind::Milestone,
+                             .season = data.career.season,
+                             .week = data.career.weeksLived,
+                             .a = milestone});
+}
+
+// ---- What he has published ----
+
+bool IsKeyPost(const HeroPost& post) {
+    using enum HeroPostKind;
+    constexpr HeroPostKind kKeys[] = {Trophy,      Award,    Transfer,   FirstCap,
+                                      Milestone,   Captain,  Record,     ClubApps,
+                                      CareerGoals, Farewell, Retirement, NationalFarewell};
+    return Contains(kKeys, post.kind);
+}
+
+static void Trim(StableList<HeroPost>& posts, bool key, int most) {
+    const auto ofKind = [key](const HeroPost& post) { return IsKeyPost(post) == key; };
+    int left = static_cast<int>(std::count_if(posts.begin(), posts.end(), ofKind)) - most;
+    posts.RemoveIf([&](const HeroPost& post) { return left > 0 && ofKind(post) && left-- > 0; });
+}
+
+void AddPost(SocialState& social, HeroPost post) {
+    social.posts.push_back(std::move(post));
+    Trim(social.posts, false, SocialLimits::MaxPosts);
+    Trim(social.posts, true, SocialLimits::MaxKeyPosts);
+}
+
+// ---- His name there ----
+
+namespace {
+
+struct Letter {
+    char32_t letter;
+    std::string_view latin;
+};
+// A table of letters: not shown.
+constexpr Letter kLetters[] = {
+    {U'ß', "ss"}, {U'æ', "ae"}, {U'ø', "o"},  {U'ı', "i"},  {U'а', "a"},  {U'б', "b"},
+    {U'в', "v"},  {U'г', "g"},  {U'д', "d"},  {U'е', "e"},  {U'ж', "zh"}, {U'з', "z"},
+    {U'и', "i"},  {U'к', "k"},  {U'л', "l"},  {U'м', "m"},  {U'н', "n"},  {U'о', "o"},
+    {U'п', "p"},  {U'р', "r"},  {U'с', "s"},  {U'т', "t"},  {U'у', "u"},  {U'ф', "f"},
+    {U'х', "kh"}, {U'й', "y"},  {U'ц', "ts"}, {U'ч', "ch"}, {U'ш', "sh"}, {U'щ', "sch"},
+    {U'ы', "y"},  {U'э', "e"},  {U'ю', "yu"}, {U'я', "ya"}, {U'ё', "e"},  {U'є', "ye"},
+    {U'і', "i"},  {U'ї', "yi"}, {U'ґ', "g"}};
+
+bool Latin(char32_t letter) {
+    return (letter >= 'a' && letter <= 'z') || (letter >= '0' && letter <= '9');
+}
+
+std::string Translit(char32_t letter) {
+    if (Latin(letter)) return {static_cast<char>(letter)};
+    if (const Letter* known =
+            FirstOf(kLetters, [&](const Letter& l) { return l.letter == letter; }))
+        return std::string(known->latin);
+    const char32_t plain = Text::WithoutAccent(letter);
+    return Latin(plain) ? std::string{static_cast<char>(plain)} : std::string();
+}
+
+}  // namespace
+
+std::string Handle(std::string_view firstName, std::string_view lastName) {
+    constexpr size_t kLongest = 20;
+    std::string handle = "@";
+    for (std::string_view name : {firstName, lastName})
+        while (!name.empty())
+            handle += Translit(Text::Lower(Text::TakeCharacter(name)));
+    if (handle.size() == 1) handle += "player";
+    return handle.substr(0, kLongest);
+}
+
+}  // namespace SocialService

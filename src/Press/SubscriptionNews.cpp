@@ -1,0 +1,107 @@
+// What the clubs and papers that the hero follows post by themselves.
+#include <algorithm>
+#include <unordered_set>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/WorldDef.h"
+#include "Deals/ContractClauseService.h"
+#include "Platform/Lists.h"
+#include "Press/ClubOccasions.h"
+#include "Press/LeagueRuns.h"
+#include "Press/NewsService.h"
+#include "Press/Newsroom.h"
+#include "Press/SocialAccounts.h"
+#include "Season/LeagueService.h"
+
+namespace NewsService {
+
+namespace {
+
+std::string RoundOf(const WorldContext& world, const LeagueState& division, int round) {
+    return L::F("{0} · тур {1}", world.DivisionName(division.leagueId), round);
+}
+
+void AddClubPost(const WorldContext& world, const std::string& clubId, NewsList& posts) {
+    const LeagueState* division = world.DivisionOfClub(clubId);
+    if (!division) return;
+    const LeagueRuns league(*division);
+    const ClubRuns& runs = league.Of(clubId);
+    if (!runs.latest) return;
+    NewsItem& item = posts.emplace_back();
+    item.text = ResultLine(world, *runs.latest, clubId);
+    item.where = RoundOf(world, *division, runs.latest->round + 1);
+    item.outcome = OutcomeFor(*runs.latest, clubId);
+    item.clubOccasion = OccasionOf(world, runs, clubId);
+}
+
+const LeagueState* TopFlight(const WorldContext& world, std::string_view countryId) {
+    return FirstOf(world.world->divisions, [&](const LeagueState& division) {
+        const CountryDef* country =
+            division.clubIds.empty() ? nullptr : world.CountryOfClub(division.clubIds[0]);
+        return country && country->id == countryId &&
+               ContractClauseService::Tier(division.leagueId) == 1;
+    });
+}
+
+void AddLeader(const WorldContext& world, const LeagueState& division, NewsList& posts) {
+    const LeagueService::Table table = LeagueService::SortedTable(division);
+    if (table.size() < 2 || LeagueService::SeasonOver(division)) return;
+    const ClubStanding &first = table[0], &second = table[1];
+    const std::string leader = world.ClubName(first.clubId);
+    NewsItem& item = posts.emplace_back();
+    if (first.points > second.points)
+        item.text = L::F("{0} лидирует в чемпионате, отрыв — {1}.", leader,
+                         Plural::Points(first.points - second.points));
+    else if (first.GoalDifference() > second.GoalDifference())
+        item.text = L::F("{0} лидирует в чемпионате по разнице мячей.", leader);
+    else
+        item.text = L::F("{0} и {1} делят первое место в чемпионате.", leader,
+                         world.ClubName(second.clubId));
+    item.where = RoundOf(world, division, division.round);
+}
+
+void AddBiggestWin(const WorldContext& world, const LeagueState& division, NewsList& posts) {
+    const Fixture* biggest = nullptr;
+    int most = 1;
+    for (const Fixture& match : division.fixtures) {
+        const int margin = std::abs(match.homeGoals - match.awayGoals);
+        if (match.round + 1 != division.round || !match.played || margin <= most) continue;
+        biggest = &match;
+        most = margin;
+    }
+    if (!biggest) return;
+    NewsItem& item = posts.emplace_back();
+    item.text =
+        ResultLine(world, *biggest,
+                   biggest->homeGoals > biggest->awayGoals ? biggest->homeId : biggest->awayId);
+    item.where = RoundOf(world, division, division.round);
+}
+
+}  // namespace
+
+NewsList Subscribed(const Newsroom& room, const NewsList& already) {
+    std::unordered_set<std::string> said;
+    for (const NewsItem& item : already)
+        said.insert(item.text);
+    NewsList all;
+    for (const std::string& key : room.data.player.social.subscriptions) {
+        NewsList posts;
+        if (SocialAccounts::IsClub(key))
+            AddClubPost(room.world, std::string(SocialAccounts::ClubOf(key)), posts);
+        else if (const LeagueState* division =
+                     TopFlight(room.world, SocialAccounts::CountryOf(key));
+                 division && AnyGames(*division)) {
+            AddLeader(room.world, *division, posts);
+            AddBiggestWin(room.world, *division, posts);
+        }
+        for (NewsItem& post : posts) {
+            if (!said.insert(post.text).second) continue;
+            post.author = key;
+            all.push_back(std::move(post));
+        }
+    }
+    return all;
+}
+
+}  // namespace NewsService

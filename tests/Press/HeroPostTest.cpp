@@ -1,0 +1,209 @@
+// What the hero may write about, in which words, and what fans answer.
+#include "Press/PressFixture.h"
+
+#include <set>
+
+#include "Match/MatchResult.h"
+#include "Platform/Lists.h"
+#include "Press/FanComments.h"
+#include "Press/HeroPostService.h"
+#include "Press/HeroPostTexts.h"
+#include "Press/SocialMetrics.h"
+
+using enum HeroPostKind;
+
+struct HeroPostTest : PressTest {
+    void Offer(HeroPostKind kind) {
+        HeroPostService::Offer(data, {.kind = kind, .refId = "eng_a2"});
+    }
+    void NextWeek() { ++data.career.weeksLived; }
+};
+
+// ---- Offers ----
+
+TEST_F(HeroPostTest, TheGreatestOccasionOfAWeekIsOffered) {
+    Offer(FirstClubGoal);
+    Offer(CareerGoals);
+    EXPECT_EQ(social.pending.kind, FirstClubGoal) << "of equals the first";
+    Offer(Trophy);
+    EXPECT_EQ(social.pending.kind, Trophy);
+    HeroPostService::Dismiss(data);
+    Offer(Trophy);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "one a week";
+    NextWeek();
+    Offer(Brace);
+    EXPECT_EQ(social.pending.kind, Brace);
+    NextWeek();
+    HeroPostService::Expire(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+}
+
+TEST_F(HeroPostTest, ASummaryWaitsForAQuietWeek) {
+    HeroPostService::Queue(data, {.kind = SeasonSummary});
+    HeroPostService::TakeQueued(data);
+    EXPECT_EQ(social.pending.kind, SeasonSummary);
+    Offer(Trophy);
+    ASSERT_EQ(social.queued.size(), 1u);
+    HeroPostService::Dismiss(data);
+    HeroPostService::TakeQueued(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+    NextWeek();
+    HeroPostService::TakeQueued(data);
+    EXPECT_EQ(social.pending.kind, SeasonSummary);
+    HeroPostService::Dismiss(data);
+    HeroPostService::Queue(data, {.kind = Farewell});
+    data.career.weeksLived += 5;
+    HeroPostService::TakeQueued(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "nobody remembers by then";
+}
+
+TEST_F(HeroPostTest, APostIsReadInTheWeekInWhichItWasPublished) {
+    Offer(Transfer);
+    NextWeek();
+    const std::string preview = HeroPostService::Preview(room, HeroPostTone::Bold);
+    HeroPostService::Publish(data, HeroPostTone::Bold);
+    ASSERT_EQ(social.posts.size(), 1u);
+    EXPECT_EQ(social.posts[0].week, 31);
+    EXPECT_EQ(HeroPostService::AsNews(room, 0).text, preview);
+    EXPECT_EQ(social.followers, 50);
+}
+
+// ---- Occasions ----
+
+TEST_F(HeroPostTest, MatchesGiveOccasions) {
+    struct Case {
+        const char* what;
+        int goals, score, against;
+        bool important, byHero;
+        HeroPostKind kind;
+    };
+    for (const Case& one :
+         {Case{"two in an ordinary match", 2, 2, 0, false, true, HeroPostKind::None},
+          {"three in any", 3, 3, 4, false, true, HatTrick},
+          {"the goal that decided", 1, 2, 1, true, true, DecisiveGoal},
+          {"somebody else decided", 1, 2, 1, true, false, HeroPostKind::None},
+          {"two of a great win", 2, 4, 0, true, true, Brace}}) {
+        social.pending = {};
+        NextWeek();
+        MatchResult match;
+        match.playerGoals = one.goals;
+        match.teamScore = one.score;
+        match.opponentScore = one.against;
+        match.goalMarks = {
+            {.own = true, .byPlayer = true}, {.own = true, .byPlayer = one.byHero}, {}};
+        HeroPostService::FromMatch(data, match, one.important, "eng_a2");
+        EXPECT_EQ(social.pending.kind, one.kind) << one.what;
+    }
+}
+
+TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
+    SeasonRecord past;
+    past.clubId = "eng_a1";
+    past.matches = 104;
+    past.book.Of(StatScope::League).matches = 104;
+    data.career.history.push_back(past);
+    data.player.seasonBook.Of(StatScope::League).matches = 5;
+    data.player.seasonBook.Of(StatScope::National).matches = 9;
+    social.tallyClub = "eng_a1";
+    social.tallyApps = 10;  // that he brought from elsewhere
+    EXPECT_EQ(HeroPostService::ClubTally(data, "eng_a1", false), 99);
+    data.player.totals.goals = 49;
+    MatchResult match;
+    match.minutes = 90;
+    match.playerGoals = 1;
+    HeroPostService::FromClubMatch(data, match, false, "eng_a2");
+    EXPECT_EQ(social.pending.kind, ClubApps);
+    EXPECT_EQ(social.pending.a, 100);
+}
+
+TEST_F(HeroPostTest, ACupIsOfferedOnce) {
+    CupState& cup = data.world.cups.emplace_back();
+    cup.cupId = "cup_eng";
+    cup.season = 2;
+    cup.finished = true;
+    cup.winnerId = "eng_a3";
+    cup.history.push_back({.homeId = "eng_a1", .awayId = "eng_a3", .played = true});
+    HeroPostService::FromCups(data);
+    EXPECT_EQ(social.pending.kind, FinalLost);
+    social.pending = {};
+    NextWeek();
+    HeroPostService::FromCups(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+}
+
+TEST_F(HeroPostTest, DearThingsAndGoodDeedsAreShown) {
+    std::vector<LifestyleItemDef> pool(3);
+    pool[0] = {.id = "flat", .displayName = "Студия над пекарней", .priceBand = 1};
+    pool[1] = {.id = "villa", .displayName = "Вилла с бассейном", .priceBand = 4};
+    pool[2] = {
+        .id = "help", .category = LifestyleCategory::Family, .displayName = "Помощь родителям"};
+    const auto buy = [&](const char* id) {
+        NextWeek();
+        social.pending = {};
+        data.player.ownedLifestyle = {{.id = id, .season = 2, .week = 30}};
+        HeroPostService::FromPurchases(data, pool);
+        return social.pending.kind;
+    };
+    EXPECT_EQ(buy("flat"), HeroPostKind::None);
+    EXPECT_EQ(buy("villa"), Purchase);
+    EXPECT_EQ(buy("villa"), HeroPostKind::None) << "he was asked already";
+    EXPECT_EQ(buy("help"), Charity);
+}
+
+// ---- Words ----
+
+// Every post that can be published, with and without what it is about.
+TEST_F(HeroPostTest, EveryPostHasWords) {
+    for (int kind = 1; kind <= static_cast<int>(NationalFarewell); ++kind) {
+        HeroPost post{.kind = static_cast<HeroPostKind>(kind), .season = 2, .a = 12};
+        const auto tones = HeroPostService::Tones(post.kind);
+        std::vector<HeroPostTone> all(tones.begin(), tones.end());
+        if (all.empty()) all.push_back(HeroPostTone::None);
+        for (const HeroPostTone tone : all)
+            for (const char* subject : {"", "eng_a2", "eng"})
+                for (post.week = 30; post.week < 36; ++post.week) {
+                    post.tone = tone;
+                    post.refId = subject;
+                    const bool named = post.kind == Purchase || post.kind == Charity;
+                    if (named && post.refId.empty()) continue;
+                    const std::string text = HeroPostTexts::Text(post, room);
+                    EXPECT_FALSE(text.empty()) << kind;
+                    EXPECT_EQ(text.find('{'), std::string::npos) << text;
+                    EXPECT_EQ(text.find("«»"), std::string::npos) << text;
+                }
+    }
+}
+
+TEST_F(HeroPostTest, NobodyLeavesWithNoughtGoals) {
+    HeroPost post{.kind = Farewell, .tone = HeroPostTone::Modest, .a = 41, .refId = "eng_a2"};
+    for (post.week = 1; post.week < 20; ++post.week)
+        EXPECT_EQ(HeroPostTexts::Text(post, room).find("голов — 0"), std::string::npos);
+}
+
+// ---- Fans ----
+
+TEST_F(HeroPostTest, FansSpeakOfTheOccasionAndNeverRepeatThemselves) {
+    social.followers = 3'000'000;
+    for (int kind = 1; kind <= static_cast<int>(FormerClubLoss); ++kind) {
+        const auto tones = HeroPostService::Tones(static_cast<HeroPostKind>(kind));
+        HeroPost post{.kind = static_cast<HeroPostKind>(kind), .season = 2, .week = 30, .a = 3};
+        post.tone = tones.empty() ? HeroPostTone::None : tones.back();
+        post.refId = "eng_a2";
+        social.posts.push_back(post);
+        const NewsItem item = HeroPostService::AsNews(room, social.posts.size() - 1);
+        const auto thread = FanComments::For(room, item, SocialMetrics::For(item, room));
+        ASSERT_EQ(thread.size(), 3u) << kind;
+        std::set<std::string> texts, nicks;
+        for (const FanComment& comment : thread) {
+            EXPECT_TRUE(texts.insert(comment.text).second) << comment.text;
+            EXPECT_TRUE(nicks.insert(comment.nick).second) << comment.nick;
+            EXPECT_EQ(comment.text.find('{'), std::string::npos) << comment.text;
+            EXPECT_TRUE(kind == static_cast<int>(Injury) ||
+                        comment.text != "Выздоравливай скорее.");
+            EXPECT_GT(comment.likes, 0);
+        }
+        EXPECT_GE(thread[0].likes, thread[2].likes);
+        EXPECT_EQ(FanComments::For(room, item, SocialMetrics::For(item, room))[1].text,
+                  thread[1].text);
+    }
+}

@@ -1,0 +1,164 @@
+// The week's news and what is said about the hero, from records made by hand. Whole seasons are
+// checked in the tests of the flow.
+#include "Press/PressFixture.h"
+
+#include "Platform/Lists.h"
+#include "Press/ClubOccasions.h"
+#include "Press/HeroPast.h"
+#include "Press/HeroPress.h"
+#include "Press/LeagueRuns.h"
+#include "Press/NewsService.h"
+#include "Press/PlayerPosts.h"
+#include "Press/SocialFeedBuilder.h"
+
+struct NewsTest : PressTest {
+    std::vector<std::string> Texts(const NewsList& items) {
+        std::vector<std::string> texts;
+        for (const NewsItem& item : items)
+            texts.push_back(item.text);
+        return texts;
+    }
+    ClubOccasion Occasion() {
+        return OccasionOf(room.world, LeagueRuns(Division()).Of("eng_a1"), "eng_a1");
+    }
+};
+
+TEST_F(NewsTest, ResultsHaveTheirOccasion) {
+    using enum ClubOccasion;
+    struct Match {
+        int goals, against;
+        ClubOccasion occasion;
+    };
+    for (const Match& match : {Match{1, 0, Win},
+                               {4, 0, WinBig},
+                               {3, 0, WinStreak},
+                               {1, 1, Draw},
+                               {0, 1, Loss},
+                               {0, 5, LossBig},
+                               {0, 1, LossStreak}}) {
+        Play("eng_a1", match.goals, match.against);
+        EXPECT_EQ(Occasion(), match.occasion) << match.goals << ":" << match.against;
+    }
+    EXPECT_EQ(RunSentence(LeagueRuns(Division()).Of("eng_a1")), " Без побед уже 4 матча.");
+}
+
+TEST_F(NewsTest, AFreeWeekendEndsNoRun) {
+    Play("eng_a1", 1, 0);
+    ++Division().round;
+    Play("eng_a1", 2, 0);
+    EXPECT_EQ(LeagueRuns(Division()).Of("eng_a1").wins, 2);
+}
+
+TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
+    Play("eng_a2", 1, 0);
+    NewsService::Capture(data, room.world);
+    const int before = data.world.newsMemory.PlaceOf("eng_a1");
+    Play("eng_a1", 9, 0);
+    NewsService::Capture(data, room.world);
+    EXPECT_EQ(data.world.newsMemory.PlaceOf("eng_a1"), before) << "once a week";
+    const auto texts = Texts(NewsService::Build(room, "eng_a3"));
+    EXPECT_TRUE(Contains(texts, "Club eng_a1 поднялся на 1-е место."));
+    EXPECT_TRUE(Contains(texts, "Club eng_a1 возглавил дивизион, обойдя Club eng_a2."));
+    data.world.newsMemory.leagueId = "league_eng_d2";
+    EXPECT_FALSE(
+        Contains(Texts(NewsService::Build(room, "")), "Club eng_a1 поднялся на 1-е место."))
+        << "he has moved, the club hasn't";
+}
+
+TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
+    PlayerPostFacts match;
+    match.opponentId = "eng_a2";
+    match.minutes = 90;
+    const auto tone = [&](float rating) {
+        match.rating = rating;
+        const auto item = HeroPress::MatchNews(room, match);
+        return item ? item->pressPost : PressTone::None;
+    };
+    EXPECT_EQ(tone(0), PressTone::None);
+    EXPECT_EQ(tone(5.5f), PressTone::Critique);
+    EXPECT_EQ(tone(7.4f), PressTone::None);
+    EXPECT_EQ(tone(7.5f), PressTone::Praise);
+    match.minutes = 0;
+    EXPECT_EQ(tone(9), PressTone::None);
+}
+
+TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
+    HeroPress::OnLeagueMatch(room, 7.7f, 90, 3);
+    HeroPress::OnLeagueMatch(room, 7.8f, 90, 4);
+    EXPECT_FALSE(HeroPress::TeamOfWeekNews(room));
+    ++data.career.weeksLived;
+    const auto item = HeroPress::TeamOfWeekNews(room);
+    ASSERT_TRUE(item);
+    EXPECT_NE(item->text.find('5'), std::string::npos) << item->text;
+    ++data.career.weeksLived;
+    EXPECT_FALSE(HeroPress::TeamOfWeekNews(room));
+}
+
+TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
+    data.player.recentRatings = {7.8f, 7.8f, 7.8f, 7.8f};
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
+    data.national.retiredFromNational = true;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he doesn't play for it any more";
+    data.player.recentRatings.assign(4, 6.0f);
+    HeroPress::WeeklyExpert(room);
+    EXPECT_TRUE(HeroPress::ExpertNews(room));
+    data.career.weeksLived += 2;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
+    ++data.career.weeksLived;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::Slump);
+}
+
+TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
+    data.career.clubId = "eng_b1";
+    data.career.interest.push_back({.clubId = "eng_a1", .level = 20, .weeksKnown = 2});
+    HeroPast::WeeklyRumour(room);
+    ASSERT_TRUE(HeroPast::RumourNews(room));
+    ContractOffer offer;
+    offer.clubId = "eng_a1";
+    data.career.pendingOffers.push_back(offer);
+    HeroPast::WeeklyConfirm(room);
+    EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "not in the same week";
+    data.career.weeksLived += 3;
+    HeroPast::WeeklyRumour(room);
+    EXPECT_FALSE(HeroPast::RumourNews(room)) << "a club once a season";
+    HeroPast::WeeklyConfirm(room);
+    EXPECT_TRUE(HeroPast::ConfirmNews(room));
+}
+
+TEST_F(NewsTest, OldClubsAreFollowed) {
+    SeasonRecord past;
+    past.clubId = "eng_b1";
+    past.matches = 20;
+    data.career.history.push_back(past);
+    EXPECT_TRUE(HeroPast::IsFormerClub(data.career, "eng_b1"));
+    EXPECT_FALSE(HeroPast::IsFormerClub(data.career, "eng_a1"));
+    const auto before = HeroPast::CaptureFormer(room);
+    ASSERT_EQ(before.size(), 1u);
+    LeagueState& second = *data.world.FindByLeagueId("league_eng_d2");
+    std::swap(second.clubIds[0], Division().clubIds[19]);
+    data.world.cache->divisionOfClub.clear();
+    HeroPast::SeasonFates(room, before);
+    ASSERT_EQ(data.world.heroPress.fates.size(), 1u);
+    EXPECT_EQ(data.world.heroPress.fates[0].kind, FateKind::Promoted);
+    EXPECT_EQ(HeroPast::FateNews(room).size(), 1u);
+    data.career.weeksLived += 3;
+    EXPECT_TRUE(HeroPast::FateNews(room).empty());
+}
+
+TEST_F(NewsTest, ARivalIsAnsweredOnce) {
+    data.career.rival.name = "Rex Ball";
+    PlayerPostFacts match;
+    match.minutes = 90;
+    match.rating = 5.9f;
+    const SocialFeedView feed = SocialFeedBuilder::Build(room, {}, &match);
+    const auto post = std::find_if(
+        feed.forYou.begin(), feed.forYou.end(),
+        [](const NewsItem& item) { return item.playerPost == PlayerPostKind::RivalJab; });
+    ASSERT_NE(post, feed.forYou.end());
+    EXPECT_TRUE(PlayerPosts::CanReply(social, *post));
+    PlayerPosts::Reply(social, *post, PlayerReplyTone::Jab);
+    PlayerPosts::Reply(social, *post, PlayerReplyTone::Thanks);
+    EXPECT_EQ(PlayerPosts::ReplyOf(social, *post), PlayerReplyTone::Jab);
+    EXPECT_NE(PlayerPosts::ReplyText(room, *post, PlayerReplyTone::Jab).find("Ball"),
+              std::string::npos);
+}

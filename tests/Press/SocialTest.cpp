@@ -1,0 +1,235 @@
+// The hero's account: his name there, his followers, his messages, polls and critics.
+#include "Press/PressFixture.h"
+
+#include <map>
+
+#include "Press/FanNames.h"
+#include "Press/SocialAccounts.h"
+#include "Press/SocialMessages.h"
+#include "Press/SocialMetrics.h"
+#include "Press/SocialPolls.h"
+#include "Press/SocialService.h"
+#include "Press/SocialStorms.h"
+
+using SocialTest = PressTest;
+
+// ---- The account ----
+
+TEST_F(SocialTest, HandlesAreWrittenInLatinLetters) {
+    struct Case {
+        const char *first, *last, *handle;
+    };
+    for (const Case& one : {Case{"Щука", "Ёж", "@schukaezh"},
+                            {"René", "O'Neill-Żak", "@reneoneillzak"},
+                            {"李", "小龙", "@player"},
+                            {"Maximilian", "Featherstonehaugh", "@maximilianfeatherst"}})
+        EXPECT_EQ(SocialService::Handle(one.first, one.last), one.handle);
+}
+
+TEST_F(SocialTest, AKnownNameHasFollowers) {
+    for (const auto& [reputation, followers] : std::map<int, int>{{-5, 200},
+                                                                  {150, 2000},
+                                                                  {300, 20'000},
+                                                                  {500, 141'421},
+                                                                  {850, 2'236'068},
+                                                                  {1500, 50'000'000},
+                                                                  {2000, 50'000'000}})
+        EXPECT_EQ(SocialService::BaseFollowers(reputation), followers) << reputation;
+    SocialService::AddFollowersShare(social, 0.02, 50);
+    EXPECT_EQ(social.followers, 50);
+    social.followers = 499'999'990;
+    SocialService::AddFollowersShare(social, 0.02, 50);
+    EXPECT_EQ(social.followers, SocialService::MaxFollowers);
+}
+
+TEST_F(SocialTest, AMilestoneIsPostedOnce) {
+    social.followers = 9000;
+    data.player.reputation = 300;
+    SocialService::WeeklyGrowth(data);
+    SocialService::WeeklyGrowth(data);
+    ASSERT_EQ(social.posts.size(), 1u);
+    EXPECT_EQ(social.posts[0].a, 10'000);
+}
+
+TEST_F(SocialTest, OldPostsMakeRoomForNewOnesOfTheirKind) {
+    for (int i = 0; i < 45; ++i) {
+        SocialService::AddPost(social, {.kind = HeroPostKind::Trophy, .a = i});
+        SocialService::AddPost(social, {.kind = HeroPostKind::Brace, .a = i});
+    }
+    EXPECT_EQ(social.posts.size(), 85u);
+    EXPECT_EQ(social.posts[0].a, 0) << "a trophy is remembered for longer";
+    const auto first =
+        std::find_if(social.posts.begin(), social.posts.end(),
+                     [](const HeroPost& p) { return p.kind == HeroPostKind::Brace; });
+    EXPECT_EQ(first->a, 5);
+}
+
+TEST_F(SocialTest, HeFollowsAtMostThirtyAccounts) {
+    for (int i = 0; i < 30; ++i)
+        EXPECT_TRUE(SocialService::Subscribe(social, "club:" + std::to_string(i)));
+    EXPECT_FALSE(SocialService::Subscribe(social, "outlet:eng"));
+    SocialService::Unsubscribe(social, "club:7");
+    EXPECT_FALSE(SocialService::Subscribe(social, "club:8")) << "he does already";
+    EXPECT_TRUE(SocialService::Subscribe(social, "outlet:eng"));
+}
+
+TEST_F(SocialTest, AccountsAreKeys) {
+    EXPECT_EQ(SocialAccounts::Outlet(""), SocialAccounts::World);
+    EXPECT_EQ(SocialAccounts::CountryOf("outlet:world"), "");
+    EXPECT_EQ(SocialAccounts::CountryOf("outlet:eng"), "eng");
+    EXPECT_EQ(SocialAccounts::ClubOf("club:eng_a1"), "eng_a1");
+    EXPECT_EQ(SocialAccounts::PlayerName("star:Bo Lind"), "Bo Lind");
+    EXPECT_EQ(SocialAccounts::Name("club:eng_a1", room), "Club eng_a1");
+    EXPECT_EQ(SocialAccounts::Name("hero", room), "Ada Moss");
+    EXPECT_TRUE(SocialAccounts::Verified("star:Bo Lind", data));
+    EXPECT_FALSE(SocialAccounts::Verified("player:Bo Lind", data));
+}
+
+TEST_F(SocialTest, FiguresFollowFromThePost) {
+    NewsItem item;
+    item.author = "hero";
+    item.seed = 77;
+    social.followers = 500;
+    const PostFigures figures = SocialMetrics::For(item, room);
+    EXPECT_GE(figures.likes, 28);
+    EXPECT_LE(figures.likes, 52);
+    EXPECT_EQ(SocialMetrics::For(item, room).views, figures.views);
+    EXPECT_EQ(SocialMetrics::Short(999), "999");
+    EXPECT_EQ(SocialMetrics::Short(1250), "1,2 тыс");
+    EXPECT_EQ(SocialMetrics::Short(12'500), "12 тыс");
+    EXPECT_EQ(SocialMetrics::Short(2'500'000), "2,5 млн");
+}
+
+// ---- Messages ----
+
+TEST_F(SocialTest, RequestsCostWhatHeCanAfford) {
+    using enum SocialMessageKind;
+    struct Case {
+        SocialMessageKind kind;
+        int64_t poor, rich;
+    };
+    for (const Case& one : {Case{Fan, 50, 200},
+                            {TeamDinner, 100, 4000},
+                            {HometownKit, 200, 12'000},
+                            {Blogger, 100, 10'000},
+                            {Donation, 200, 20'000},
+                            {LoanAsk, 300, 40'000},
+                            {Auction, 0, 80'000},
+                            {Journalist, 0, 0}}) {
+        EXPECT_EQ(SocialMessages::Cost(one.kind, 0), one.poor) << static_cast<int>(one.kind);
+        EXPECT_EQ(SocialMessages::Cost(one.kind, 40'000), one.rich) << static_cast<int>(one.kind);
+    }
+}
+
+TEST_F(SocialTest, AnAnswerIsTakenOnceAndPaidFor) {
+    social.messages.push_back({.kind = SocialMessageKind::Donation, .week = 30, .cost = 500});
+    data.player.money = 499;
+    EXPECT_FALSE(SocialMessages::Answer(data, 0, SocialMessages::Accept));
+    EXPECT_EQ(social.messages[0].answer, -1);
+    data.player.money = 700;
+    EXPECT_TRUE(SocialMessages::Answer(data, 0, SocialMessages::Accept));
+    EXPECT_EQ(data.player.money, 200);
+    EXPECT_FALSE(SocialMessages::Answer(data, 0, SocialMessages::Decline));
+    EXPECT_FALSE(SocialMessages::Answer(data, 1, SocialMessages::Decline));
+}
+
+TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
+    data.player.money = 2000;
+    for (const int variant : {0, 7}) {  // one who pays, one who can't
+        SocialMessage ask{.kind = SocialMessageKind::LoanAsk, .week = 30, .sender = "Old Pal"};
+        ask.variant = variant;
+        ask.cost = 1000;
+        social.messages.push_back(ask);
+        EXPECT_TRUE(SocialMessages::Answer(data, social.messages.size() - 1, 0));
+    }
+    EXPECT_EQ(data.player.money, 0);
+    data.career.weeksLived = 34;
+    SocialMessages::Weekly(room, nullptr, false);
+    EXPECT_EQ(data.player.money, 1000);
+    EXPECT_TRUE(social.loans.empty());
+    const size_t messages = social.messages.size();
+    SocialMessages::Weekly(room, nullptr, false);
+    EXPECT_EQ(social.messages.size(), messages) << "the post comes once a week";
+    for (const SocialMessage& message : social.messages)
+        EXPECT_EQ(SocialMessages::Text(message, room).find('{'), std::string::npos);
+}
+
+// ---- Polls ----
+
+TEST_F(SocialTest, SharesOfAPollAddUp) {
+    using Row = std::vector<int>;
+    EXPECT_EQ(SocialPolls::Shares({75, 60, 55}), (Row{71, 18, 11}));
+    EXPECT_EQ(SocialPolls::Shares({80, 79, 78}), (Row{36, 33, 31}));
+    EXPECT_EQ(SocialPolls::Shares({60, 60, 60}), (Row{34, 33, 33}));
+}
+
+TEST_F(SocialTest, AWonPollIsAnAward) {
+    for (const char* name : {"Al One", "Bo Two", "Cy Three"})
+        AddPlayer(name, "eng_a1");
+    PlayerPostFacts match;
+    match.day = data.career.lastMatchDay = 500;
+    match.minutes = 90;
+    match.rating = 9.5f;
+    match.goals = 3;
+    SocialPolls::AfterMatch(data, match);
+    SocialPolls::AfterMatch(data, match);
+    ASSERT_EQ(social.polls.size(), 1u) << "one a match";
+    SocialPolls::Vote(social, 0, 3);
+    EXPECT_EQ(social.polls[0].vote, -1);
+    SocialPolls::Resolve(data);
+    EXPECT_FALSE(social.polls[0].resolved) << "it is still open";
+    ++data.career.weeksLived;
+    SocialPolls::Resolve(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::Award);
+    EXPECT_EQ(social.pending.refId, "Игрок матча по версии болельщиков");
+    EXPECT_EQ(social.followers, 50);
+}
+
+// ---- Storms ----
+
+TEST_F(SocialTest, TheWorstReasonCounts) {
+    PlayerPostFacts bad;
+    bad.minutes = 90;
+    const auto reason = [&] { return SocialStorms::ReasonOf(bad); };
+    bad.rating = 5.8f;
+    EXPECT_EQ(reason(), std::nullopt);
+    bad.derby = true;
+    EXPECT_EQ(reason(), std::nullopt) << "they won it";
+    bad.outcome = -1;
+    EXPECT_EQ(reason(), StormReason::BigLoss);
+    bad.derby = false;
+    bad.rating = 5.4f;
+    EXPECT_EQ(reason(), StormReason::LowRating);
+    bad.shootoutMiss = true;
+    EXPECT_EQ(reason(), StormReason::ShootoutMiss);
+    bad.sentOff = true;
+    EXPECT_EQ(reason(), StormReason::SentOff);
+    bad.minutes = 0;
+    EXPECT_EQ(reason(), std::nullopt);
+}
+
+TEST_F(SocialTest, AGoodMatchSilencesTheCritics) {
+    const auto play = [&](int week, float rating) {
+        data.career.weeksLived = week;
+        data.career.lastMatchDay = week * 7;
+        PlayerPostFacts match;
+        match.minutes = 90;
+        match.rating = rating;
+        SocialStorms::Weekly(data, match, content.balance);
+    };
+    play(30, 5.0f);
+    EXPECT_TRUE(SocialStorms::CanAnswer(data));
+    EXPECT_EQ(SocialStorms::FeedItems(room).size(), 1u);
+    EXPECT_TRUE(SocialStorms::Answer(data, StormAnswer::Snap, content.balance));
+    EXPECT_FALSE(SocialStorms::Answer(data, StormAnswer::Calm, content.balance));
+    play(32, 5.0f);
+    EXPECT_EQ(social.storm.week, 30) << "one in three weeks";
+    play(33, 7.2f);
+    ASSERT_EQ(SocialStorms::FeedItems(room).size(), 1u);
+    EXPECT_EQ(SocialStorms::FeedItems(room)[0].stormPost, StormPost::Comeback);
+
+    play(40, 5.0f);
+    play(41, 6.9f);
+    play(42, 8.0f);
+    EXPECT_EQ(social.storm.comebackWeek, -1) << "he had his chance";
+}
