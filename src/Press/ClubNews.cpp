@@ -33,7 +33,7 @@ ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs,
     return derby ? DrawDerby : Draw;
 }
 
-std::string RunSentence(const ClubRuns& runs) {
+std::string StreakSuffix(const ClubRuns& runs) {
     constexpr int kRun = 3;
     if (runs.wins >= kRun) return L::F(" Победная серия — {0}.", Plural::Matches(runs.wins));
     if (runs.winless >= kRun) return L::F(" Без побед уже {0}.", Plural::Matches(runs.winless));
@@ -58,7 +58,7 @@ struct TableMove {
     bool up = false;
     explicit operator bool() const { return place > 0; }
 };
-TableMove MoveOf(const NewsWeek& week, const std::string& clubId) {
+TableMove TableMoveOf(const NewsWeek& week, const std::string& clubId) {
     const int now = week.PlaceOf(clubId);
     const int before = week.before ? week.before->PlaceOf(clubId) : 0;
     if (now < 1 || before < 1 || now == before) return {};
@@ -93,14 +93,15 @@ void AddOwnResult(NewsWeek& week) {
     const ClubRuns& runs = week.runs->Of(week.clubId);
     if (!InLastRound(*week.division, runs.latest)) return;
     NewsItem& item = week.Add(
-        Near, 0, NewsService::ResultLine(week.world, *runs.latest, week.clubId) + RunSentence(runs),
+        Near, 0,
+        NewsService::ResultLine(week.world, *runs.latest, week.clubId) + StreakSuffix(runs),
         L::F("Твой клуб · тур {0}", week.division->round));
     item.outcome = OutcomeFor(*runs.latest, week.clubId);
     item.clubOccasion = OccasionOf(week.world, runs, week.clubId);
 }
 
 void AddOwnMove(NewsWeek& week) {
-    const TableMove move = MoveOf(week, week.clubId);
+    const TableMove move = TableMoveOf(week, week.clubId);
     if (!move) return;
     NewsItem& item =
         week.Add(Near, 1,
@@ -132,9 +133,9 @@ void AddOpponent(NewsWeek& week) {
     const std::string where = L::T("Следующий соперник");
     if (InLastRound(*division, runs.latest))
         week.Add(Near, 2,
-                 NewsService::ResultLine(week.world, *runs.latest, opponent) + RunSentence(runs),
+                 NewsService::ResultLine(week.world, *runs.latest, opponent) + StreakSuffix(runs),
                  where);
-    const TableMove move = sameLeague ? MoveOf(week, opponent) : TableMove();
+    const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;
     week.Add(Near, 3,
              L::F(move.up ? "{0} поднялся на {1}-е — идёт вверх перед матчем с {2}."
@@ -176,7 +177,7 @@ void AddDivision(NewsWeek& week) {
 namespace {
 
 // The club's tie of the round that was played last.
-const CupTie* LastTie(const CupState& cup, const std::string& clubId) {
+const CupTie* LastPlayedTie(const CupState& cup, const std::string& clubId) {
     for (const CupTie& tie : cup.ties)
         if (tie.played && tie.Involves(clubId)) return &tie;
     for (size_t i = cup.history.size(); i-- > 0;) {
@@ -232,7 +233,7 @@ void AddCountry(NewsWeek& week) {
     for (const CupState& cup : week.state.cups) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
-        if (const CupTie* last = LastTie(cup, week.clubId))
+        if (const CupTie* last = LastPlayedTie(cup, week.clubId))
             week.Add(Country, rank++, TieLine(week, cup, *last), name);
         const CupTie* next = FirstOf(
             cup.ties, [&](const CupTie& tie) { return !tie.played && tie.Involves(week.clubId); });

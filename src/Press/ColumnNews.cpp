@@ -14,7 +14,7 @@ namespace NewsSections {
 
 namespace {
 
-std::string RaceOf(StatKind kind) {
+std::string StatRace(StatKind kind) {
     constexpr const char* kRaces[] = {"по голам",
                                       "по голевым передачам",
                                       "по ключевым передачам",
@@ -26,14 +26,14 @@ std::string RaceOf(StatKind kind) {
     return L::T(kRaces[static_cast<size_t>(kind)]);
 }
 
-std::string CountOf(StatKind kind, int count) {
+std::string StatCount(StatKind kind, int count) {
     constexpr std::string (*kCounts[])(int64_t) = {
         Plural::Goals,         Plural::Passes, Plural::KeyPasses, Plural::Tackles,
         Plural::Interceptions, Plural::Duels,  Plural::Blocks,    Plural::CleanSheets};
     return kCounts[static_cast<size_t>(kind)](count);
 }
 
-std::string CompetitionOf(int scope) {
+std::string Tournament(int scope) {
     constexpr MatchCompetition kCompetitions[] = {
         MatchCompetition::League, MatchCompetition::DomesticCup, MatchCompetition::Continental,
         MatchCompetition::National};
@@ -63,7 +63,7 @@ std::string LeaderText(const PressColumn& column, const Words& words, bool seaso
     return text + " " + L::F("{0} — {1}-й: {2}.", words.hero, column.place, words.second);
 }
 
-std::string TextOf(const PressColumn& column, const Words& words) {
+std::string ColumnText(const PressColumn& column, const Words& words) {
     const auto& [subject, club, race, competition, value, second, matches, hero, defends] = words;
     switch (static_cast<ColumnKind>(column.kind)) {
         case ColumnKind::TopThree:
@@ -134,14 +134,14 @@ void AddColumns(NewsWeek& week) {
         const auto stat = static_cast<StatKind>(column->stat);
         const Words words{column->hero ? hero : column->name,
                           week.world.ClubName(column->clubId),
-                          RaceOf(stat),
-                          CompetitionOf(column->scope),
-                          CountOf(stat, column->value),
-                          CountOf(stat, column->second),
+                          StatRace(stat),
+                          Tournament(column->scope),
+                          StatCount(stat, column->value),
+                          StatCount(stat, column->second),
                           Plural::Matches(column->value),
                           hero,
                           defends};
-        std::string text = TextOf(*column, words);
+        std::string text = ColumnText(*column, words);
         if (text.empty()) continue;
         NewsItem& item = week.Add(ScopeOf(week, *column), rank++, std::move(text),
                                   std::string(TransferPress::OutletOf(column->countryId)) + " · " +

@@ -156,7 +156,7 @@ News ExpertNews(const Newsroom& room) {
 namespace {
 
 // Two of the best three, no more than a win apart.
-bool IsTopMatch(const LeagueState* division, const std::string& own, const std::string& opponent) {
+bool IsBigMatch(const LeagueState* division, const std::string& own, const std::string& opponent) {
     if (!division || !LeagueService::Started(division)) return false;
     const LeagueService::Table table = LeagueService::SortedTable(*division);
     const ClubStanding *first = nullptr, *second = nullptr;
@@ -180,7 +180,7 @@ public:
     News Write() {
         const LeagueState* division = room.world.DivisionOfClub(room.data.career.clubId);
         if (!former && !game.derby && !game.isFinal && !game.continental &&
-            !IsTopMatch(division, room.data.career.clubId, game.opponentId))
+            !IsBigMatch(division, room.data.career.clubId, game.opponentId))
             return std::nullopt;
         AddHeadline();
         AddForm();

@@ -31,7 +31,7 @@ bool HasHero(const std::vector<AwardCandidate>& race) {
 }
 
 // One of them may be an old acquaintance.
-std::string AcquaintanceLine(const Newsroom& room, const std::vector<AwardCandidate>& race) {
+std::string FormerPartnerLine(const Newsroom& room, const std::vector<AwardCandidate>& race) {
     for (const AwardCandidate& candidate : race) {
         if (candidate.isPlayer || candidate.name.empty()) continue;
         const PersonMemory* known =
@@ -73,7 +73,7 @@ News RaceNews(const Newsroom& room) {
         leader.isPlayer ? room.data.player.lastName : leader.name);
     return PastItem(room,
                     L::F(room.Line("past/RaceMonth", state.raceMonth), Names(room, state.raceTop)) +
-                        " " + expert + AcquaintanceLine(room, state.raceTop),
+                        " " + expert + FormerPartnerLine(room, state.raceTop),
                     1, "Игрок месяца",
                     HasHero(state.raceTop) ? PressTone::Praise : PressTone::None);
 }
@@ -98,7 +98,7 @@ News ShortlistNews(const Newsroom& room, int today) {
         PastItem(room,
                  L::F(room.Line(hero ? "past/ShortlistHero" : "past/Shortlist", season->season),
                       Names(room, finalists), room.data.player.lastName) +
-                     AcquaintanceLine(room, finalists),
+                     FormerPartnerLine(room, finalists),
                  1, "Золотой мяч", hero ? PressTone::Praise : PressTone::None);
     item.author = SocialAccounts::World;
     return item;

@@ -66,7 +66,7 @@ void PrintLeague(NewsWeek& week) {
     Print(week, {AddOwnClub}, SocialAccounts::Club(week.clubId));
     Print(week, {AddOpponent}, opponent.empty() ? own : SocialAccounts::Club(opponent));
     Print(week, {AddDivision, AddCountry, AddFortunes, AddFinances}, own);
-    Print(week, {AddFarLeagues, AddOffseason, AddWinter, AddWindow, AddColumns},
+    Print(week, {AddFar, AddOffseasonWorld, AddWinterWorld, AddWindowWorld, AddColumns},
           std::string(SocialAccounts::World));
 }
 

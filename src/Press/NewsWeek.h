@@ -44,15 +44,15 @@ void AddDivision(NewsWeek& week);
 void AddCountry(NewsWeek& week);
 void AddFortunes(NewsWeek& week);
 void AddFinances(NewsWeek& week);
-void AddFarLeagues(NewsWeek& week);
-void AddOffseason(NewsWeek& week);
-void AddWinter(NewsWeek& week);
-void AddWindow(NewsWeek& week);
+void AddFar(NewsWeek& week);
+void AddOffseasonWorld(NewsWeek& week);
+void AddWinterWorld(NewsWeek& week);
+void AddWindowWorld(NewsWeek& week);
 void AddColumns(NewsWeek& week);
 
 void AddRetirement(NewsWeek& week, int rank, const ScorerState& player);
 // Whether anybody here cares for the league: his own country's, and the top ones of great
 // countries.
-bool IsNotable(const NewsWeek& week, const LeagueState* division);
+bool NotableFarLeague(const NewsWeek& week, const LeagueState* division);
 
 }  // namespace NewsSections

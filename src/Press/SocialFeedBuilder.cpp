@@ -53,7 +53,7 @@ SocialFeedView Build(const Newsroom& room, NewsList items, const PlayerPostFacts
             view.subscribed.push_back(item);
         if (view.forYou.size() < SocialLimits::MaxWeekPosts) view.forYou.push_back(std::move(item));
     }
-    view.trends = SocialTrends::Labels(view.forYou, room.world, kMostTrends);
+    view.trends = SocialTrends::Trends(view.forYou, room.world, kMostTrends);
     view.topics = SocialTrends::Build(
         view.forYou, room.world,
         [&](const NewsItem& item) { return SocialMetrics::For(item, room).likes; }, kMostTopics);

@@ -82,7 +82,7 @@ std::vector<SocialTrend> Build(const NewsList& feed, const WorldContext& world, 
     return topics;
 }
 
-std::vector<std::string> Labels(const NewsList& feed, const WorldContext& world, size_t most) {
+std::vector<std::string> Trends(const NewsList& feed, const WorldContext& world, size_t most) {
     std::vector<std::string> labels;
     for (const NewsItem& item : feed) {
         if (labels.size() >= most) break;

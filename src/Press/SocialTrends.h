@@ -26,6 +26,6 @@ using Likes = std::function<int(const NewsItem&)>;
 std::vector<SocialTrend> Build(const NewsList& feed, const WorldContext& world, const Likes& likes,
                                size_t most);
 // The names in a feed, in its order.
-std::vector<std::string> Labels(const NewsList& feed, const WorldContext& world, size_t most);
+std::vector<std::string> Trends(const NewsList& feed, const WorldContext& world, size_t most);
 
 }  // namespace SocialTrends

@@ -22,7 +22,7 @@ std::string RoundOf(const WorldContext& world, const LeagueState& division, int 
     return L::F("{0} · тур {1}", world.DivisionName(division.leagueId), round);
 }
 
-void AddClubPost(const WorldContext& world, const std::string& clubId, NewsList& posts) {
+void ClubPost(const WorldContext& world, const std::string& clubId, NewsList& posts) {
     const LeagueState* division = world.DivisionOfClub(clubId);
     if (!division) return;
     const LeagueRuns league(*division);
@@ -88,7 +88,7 @@ NewsList Subscribed(const Newsroom& room, const NewsList& already) {
     for (const std::string& key : room.data.player.social.subscriptions) {
         NewsList posts;
         if (SocialAccounts::IsClub(key))
-            AddClubPost(room.world, std::string(SocialAccounts::ClubOf(key)), posts);
+            ClubPost(room.world, std::string(SocialAccounts::ClubOf(key)), posts);
         else if (const LeagueState* division =
                      TopFlight(room.world, SocialAccounts::CountryOf(key));
                  division && AnyGames(*division)) {

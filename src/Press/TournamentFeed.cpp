@@ -78,13 +78,13 @@ private:
         const bool his = cup && !side.empty() &&
                          (Contains(cup->clubIds, side) || event.a == side || event.b == side);
         if (!pick.aboutHim && !his) {
-            pick.confederation = ConfederationOf(cup, event.nation);
+            pick.confederation = CupConfederation(cup, event.nation);
             pick.tier = TierOf(event, pick.confederation);
         }
         picks.push_back(std::move(pick));
     }
 
-    std::optional<Confederation> ConfederationOf(const CupState* cup, bool nations) const {
+    std::optional<Confederation> CupConfederation(const CupState* cup, bool nations) const {
         std::optional<Confederation> all;
         if (!cup) return all;
         for (const std::string& id : cup->clubIds) {

@@ -70,7 +70,7 @@ public:
         TellFailures();
     }
 
-    void Summarise() {
+    void AddWindowSummary() {
         const auto& log = window.kind == 2 ? window.winterLog : window.summerLog;
         if (log.empty()) return;
         TellDearest(log);
@@ -140,16 +140,16 @@ private:
         item.author = SocialAccounts::Bramvik;
     }
 
-    bool IsNews(const Move& move) const {
-        return Distance(move) < 2 || IsNotable(week, week.world.DivisionOfClub(move.from)) ||
-               IsNotable(week, week.world.DivisionOfClub(move.to));
+    bool NotableFarDeal(const Move& move) const {
+        return Distance(move) < 2 || NotableFarLeague(week, week.world.DivisionOfClub(move.from)) ||
+               NotableFarLeague(week, week.world.DivisionOfClub(move.to));
     }
 
     void TellDeals() {
         const size_t most = day == window.closeDay ? 8 : 5;
         std::vector<const WindowDeal*> deals;
         for (const WindowDeal& deal : window.deals)
-            if (deal.done && deal.day == day && !deal.records.empty() && IsNews(From(deal)))
+            if (deal.done && deal.day == day && !deal.records.empty() && NotableFarDeal(From(deal)))
                 deals.push_back(&deal);
         std::stable_sort(deals.begin(), deals.end(),
                          [this](const WindowDeal* a, const WindowDeal* b) {
@@ -307,14 +307,14 @@ private:
 
 }  // namespace
 
-void AddWindow(NewsWeek& week) {
+void AddWindowWorld(NewsWeek& week) {
     const TransferWindowState& window = week.state.window;
     const int day = week.today - kNewsAfter;
     if (window.kind == 0 || window.closeDay == 0 || day < window.openDay - kDaysBefore ||
         day > window.closeDay + kSummaryDays)
         return;
     WindowDay news(week, day);
-    day > window.closeDay ? news.Summarise() : news.Tell();
+    day > window.closeDay ? news.AddWindowSummary() : news.Tell();
 }
 
 }  // namespace NewsSections

@@ -16,7 +16,7 @@ namespace NewsSections {
 
 using enum NewsScope;
 
-bool IsNotable(const NewsWeek& week, const LeagueState* division) {
+bool NotableFarLeague(const NewsWeek& week, const LeagueState* division) {
     constexpr int kGreatCountry = 4;
     if (!division || division->clubIds.empty()) return false;
     const CountryDef* country = week.world.CountryOfClub(division->clubIds[0]);
@@ -27,12 +27,12 @@ bool IsNotable(const NewsWeek& week, const LeagueState* division) {
 
 // ---- Every week ----
 
-void AddFarLeagues(NewsWeek& week) {
+void AddFar(NewsWeek& week) {
     constexpr int kMost = 5, kRout = 4;
     int rank = 0;
     for (const LeagueState& division : week.state.divisions) {
         if (rank == kMost) return;
-        if (&division == week.division || !IsNotable(week, &division)) continue;
+        if (&division == week.division || !NotableFarLeague(week, &division)) continue;
         for (const Fixture& match : division.fixtures) {
             const int margin = match.homeGoals - match.awayGoals;
             if (match.round + 1 != division.round || !match.played || std::abs(margin) < kRout)
@@ -138,7 +138,7 @@ void AddRetirement(NewsWeek& week, int rank, const ScorerState& player) {
     SetPlayer(item, player.id, player.name, player.clubId);
 }
 
-void AddOffseason(NewsWeek& week) {
+void AddOffseasonWorld(NewsWeek& week) {
     if (week.career.offseasonWeeksLeft < 1) return;
     int rank = 100;
     if (!UsesWindow(week))
@@ -152,7 +152,7 @@ void AddOffseason(NewsWeek& week) {
     AddForeignFortunes(week, rank);
 }
 
-void AddWinter(NewsWeek& week) {
+void AddWinterWorld(NewsWeek& week) {
     constexpr int kWeeks = 4;
     const int age = week.career.week - week.state.winterWeek;
     if (UsesWindow(week) || week.career.offseasonWeeksLeft > 0 || age < 0 || age >= kWeeks) return;

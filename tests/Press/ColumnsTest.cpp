@@ -65,7 +65,7 @@ TEST_F(ColumnsTest, TheHeroRisesAndFalls) {
     EXPECT_EQ(at(8), Kinds{TopThree});
     PressColumns::Mark(state, PressColumns::RaceKey("H", StatScope::League, 0, field.leagueId))
         .playerId = 1;  // it was printed
-    EXPECT_EQ(at(9), Kinds{}) << "he is among them still";
+    EXPECT_EQ(at(8), Kinds{}) << "he is among them still";
     EXPECT_EQ(at(2), Kinds{DroppedOut});
     EXPECT_EQ(last.place, 6);
     EXPECT_EQ(at(2), Kinds{});

@@ -63,7 +63,7 @@ void HearOfFriendly(Career& career, const std::string& opponentId, const MatchRe
     state.friendlyOpponentId = opponentId;
 }
 
-const PlayerPostFacts* LastMatchFacts(const Career& career) {
+const PlayerPostFacts* PlayerPostFactsNow(const Career& career) {
     constexpr int kDays = 13;
     const PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
     const bool talkedOf = facts.day > 0 && facts.day == career.state.lastMatchDay &&
@@ -88,7 +88,7 @@ static std::string ExitWords(const PlayerPostFacts& match) {
     return {};
 }
 
-static std::string LineOf(const Career& career, const PlayerPostFacts& match) {
+static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
     if (match.minutes < 1) return L::F("{0} не вышел на поле в матче с {1}.", hero, opponent);
@@ -108,7 +108,7 @@ namespace {
 // His match, while it is this week's news.
 const PlayerPostFacts* FreshMatch(Career& career) {
     constexpr int kDays = 7;
-    const PlayerPostFacts* facts = LastMatchFacts(career);
+    const PlayerPostFacts* facts = PlayerPostFactsNow(career);
     const bool fresh =
         facts && DaysBetween(GameCalendar::FromDay(facts->day), StopDate(career)) <= kDays;
     return fresh ? facts : nullptr;
@@ -118,7 +118,7 @@ std::optional<NewsItem> OwnMatch(Career& career) {
     const PlayerPostFacts* match = FreshMatch(career);
     if (!match) return std::nullopt;
     NewsItem item;
-    item.text = LineOf(career, *match);
+    item.text = PlayerNewsLine(career, *match);
     item.where = L::T("Твой матч");
     item.scope = NewsScope::Near;
     item.rank = -1;

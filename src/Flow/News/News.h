@@ -24,6 +24,6 @@ struct MatchStage {
 void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
                  MatchStage stage);
 void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result);
-const PlayerPostFacts* LastMatchFacts(const Career& career);  // none when it is long ago
+const PlayerPostFacts* PlayerPostFactsNow(const Career& career);  // none when it is long ago
 
 }  // namespace GameFlow

@@ -61,7 +61,7 @@ static void FollowRaces(Career& career) {
 void WeeklyPolls(Career& career) {
     const Newsroom room = NewsroomOf(career);
     SocialPolls::Resolve(career.data);
-    TalkOfMatch(career, LastMatchFacts(career));
+    TalkOfMatch(career, PlayerPostFactsNow(career));
     HeroPress::WeeklyExpert(room);
     HeroPast::WeeklyYearAgo(room);
     HeroPast::WeeklyRumour(room);
@@ -104,7 +104,7 @@ const SocialFeedView& SocialFeed(Career& career) {
     SocialService::EnsureSeeded(room);
     KeptFeed& kept = career.Kept<KeptFeed>();
     if (std::string key = FeedKey(career); key != kept.key) {
-        kept.view = SocialFeedBuilder::Build(room, WeekNews(career), LastMatchFacts(career));
+        kept.view = SocialFeedBuilder::Build(room, WeekNews(career), PlayerPostFactsNow(career));
         kept.key = std::move(key);
     }
     return kept.view;
