@@ -295,9 +295,12 @@ void ContestRecords(Career& career, Closing& season) {
     const auto balls = std::count_if(history.begin(), history.end(),
                                      [](const SeasonRecord& one) { return one.ballonDor; });
     const WorldRecordService::HeroYear hero{career.state, career.hero, static_cast<int>(balls)};
-    for (const std::string& line : WorldRecordService::CloseSeason(
-             career.World(), season.record.season, season.scorers, &hero))
+    const auto lines = WorldRecordService::CloseSeason(career.World(), season.record.season,
+                                                       season.scorers, &hero);
+    for (const std::string& line : lines)
         TellSeason(career, ReportBlock::OwnSeason, line);
+    if (!lines.empty() && !career.hero.retired)
+        HeroPostService::Offer(career.data, {.kind = HeroPostKind::Record});
 }
 
 void TurnWorld(Career& career, Closing& season) {

@@ -13,6 +13,8 @@
 #include "Hero/XpLedger.h"
 #include "Honours/AwardCalendar.h"
 #include "Match/MatchResult.h"
+#include "Press/HeroPostService.h"
+#include "Press/HeroPostTexts.h"
 
 namespace GameFlow {
 
@@ -66,6 +68,8 @@ std::string CloseAwardMonths(Career& career, Date today) {
             continue;
         }
         add(L::F("Ты — игрок месяца! {0} · {1}", month, division));
+        HeroPostService::Offer(career.data, {.kind = HeroPostKind::Award,
+                                             .refId = std::string(HeroPostTexts::PlayerOfMonth)});
         add(PayAwardBonus(career, career.content.balance.awardBonusMonth));
     }
     return lines;
@@ -89,6 +93,8 @@ void CloseBallonDorCeremony(Career& career) {
     SeasonRecord* season = PendingBallonDor(career);
     if (!season) return;
     const int xp = AwardCalendar::CompleteCeremony(*season);
+    HeroPostService::Offer(
+        career.data, {.kind = HeroPostKind::Award, .refId = std::string(HeroPostTexts::BallonDor)});
     career.hero.xp += xp;
     XpLedger::Note(L::T("награда"), xp);
     career.Save();

@@ -188,6 +188,7 @@ bool SignFirstContract(Career& career, int index) {
     RollMarketerRoster(career);
     RelationsService::SeedParents(career.hero, HomeNameBank(career), career.random);
     SocialService::EnsureSeeded(NewsroomOf(career));
+    if (toBe.heir) SocialService::Inherit(toBe.heir->father.followers, career.hero.social);
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
     CareerState& state = career.state;

@@ -16,6 +16,7 @@
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/NewsSheet.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Match/MatchPage.h"
@@ -105,6 +106,11 @@ const PageList& AllPages() {
          [](CareerScreen& screen) {
              screen.Open<CareerPages>();
              screen.Open<WeekSummary>();
+         }},
+        {"news",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<NewsSheet>();
          }},
         {"duel",
          [](CareerScreen& screen) {

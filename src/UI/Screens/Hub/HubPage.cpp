@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -23,6 +24,7 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
+#include "UI/Screens/Hub/NewsSheet.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/RolePlate.h"
 #include "UI/Screens/Hub/WeekSummary.h"
@@ -168,6 +170,10 @@ void HubPage::AddNotes(Element& body) {
         Row(body, L::T("Итоги недели"), [this] { Screen().Open<WeekSummary>(); },
             {.state = career.state.lastReport.front().text})
             .name = "hub-week";
+    if (const NewsList news = GameFlow::WeekNews(OpenCareer()); !news.empty())
+        Row(body, L::T("Новости"), [this] { Screen().Open<NewsSheet>(); },
+            {.state = news.front().text})
+            .name = "hub-news";
 }
 
 void HubPage::AddPreparation(Element& body) {
