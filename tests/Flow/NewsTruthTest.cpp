@@ -52,6 +52,7 @@ public:
 
 private:
     using Words = std::smatch;
+    using Result = StandingsService::Result;
     struct Claim {
         const char* form;
         bool (FactChecker::*holds)(const Words&, const NewsItem&);
@@ -71,18 +72,17 @@ private:
         const LeagueState* division = DivisionOf(id);
         return division ? LeagueService::PositionOf(*division, id) : 0;
     }
-    // What was said of a season holds when its table is gone.
-    bool NewSeason(const std::string& id) {
-        const LeagueState* division = DivisionOf(id);
-        return division && !LeagueService::Started(division);
-    }
-    // How long the latest results have been of one kind.
-    int RunOf(const std::string& id, const std::function<bool(StandingsService::Result)>& counts) {
-        const auto form = StandingsService::Form(DivisionOf(id), id, 100);
-        int run = 0;
-        for (auto result = form.rbegin(); result != form.rend() && counts(*result); ++result)
-            ++run;
-        return run;
+    // The club's latest results have been of one kind for so many matches. What was said of a
+    // season holds when its table is gone.
+    bool RunIs(const std::smatch& said, const std::function<bool(StandingsService::Result)>& kind) {
+        return Any(said[1], [&](const std::string& id) {
+            const LeagueState* division = DivisionOf(id);
+            const auto form = StandingsService::Form(division, id, 100);
+            int run = 0;
+            for (auto result = form.rbegin(); result != form.rend() && kind(*result); ++result)
+                ++run;
+            return run == std::stoi(said[2]) || (division && !LeagueService::Started(division));
+        });
     }
 
     bool Played(const std::string& home, int goals, const std::string& away, int against) {
@@ -120,33 +120,19 @@ private:
         return Any(said[1], [&](const std::string& id) { return PlaceOf(id) == 1; });
     }
     bool HasWon(const Words& said, const NewsItem&) {
-        return Any(said[1], [&](const std::string& id) {
-            return NewSeason(id) || RunOf(id, [](auto result) {
-                                        return result == StandingsService::Result::Win;
-                                    }) == std::stoi(said[2]);
-        });
+        return RunIs(said, [](Result result) { return result == Result::Win; });
     }
     bool HasNotWon(const Words& said, const NewsItem&) {
-        return Any(said[1], [&](const std::string& id) {
-            return NewSeason(id) || RunOf(id, [](auto result) {
-                                        return result != StandingsService::Result::Win;
-                                    }) == std::stoi(said[2]);
-        });
+        return RunIs(said, [](Result result) { return result != Result::Win; });
     }
     bool IsUnbeaten(const Words& said, const NewsItem&) {
-        return Any(said[1], [&](const std::string& id) {
-            return RunOf(id, [](auto result) {
-                       return result != StandingsService::Result::Loss;
-                   }) == std::stoi(said[2]);
-        });
+        return RunIs(said, [](Result result) { return result != Result::Loss; });
     }
     bool HasScoredFor(const Words& said, const NewsItem&) {
         const std::string name = said[1];
-        return FirstOf(career.data.world.scorers,
-                       [&](const ScorerState& player) {
-                           return player.name == name && player.goals == std::stoi(said[2]);
-                       }) ||
-               item.text.empty();
+        return FirstOf(career.data.world.scorers, [&](const ScorerState& player) {
+            return player.name == name && player.goals == std::stoi(said[2]);
+        });
     }
     bool HasScored(const Words& said, const NewsItem&) {
         return said[1] == career.hero.lastName &&
@@ -197,6 +183,7 @@ protected:
 
 struct Reader {
     const char *way, *country, *position;
+    int offer;  // of his first clubs
     int seasons;
 };
 
@@ -204,7 +191,8 @@ class News : public testing::TestWithParam<Reader> {};
 
 TEST_P(News, IsTrue) {
     const Reader& reader = GetParam();
-    Witness player(ShippedContent(), *FindWay(reader.way), {11, reader.country, reader.position});
+    Witness player(ShippedContent(), *FindWay(reader.way),
+                   {11, reader.country, reader.position, "", reader.offer});
     FactChecker checker(player.Open());
     int weeks = 0, ownMatches = 0, columns = 0, posts = 0;
     player.onWeek = [&](Career& career) {
@@ -240,8 +228,6 @@ TEST_P(News, IsTrue) {
     EXPECT_GT(ownMatches, 0);
     EXPECT_GT(posts, weeks / 10);
     EXPECT_GT(columns, weeks / 3);
-    for (const auto& [form, times] : checker.counts)
-        std::printf("%5d %s\n", times, form.c_str());
     EXPECT_GE(checker.counts.size(), 10u) << "the papers say too little";
     const SocialState& social = player.Open().hero.social;
     EXPECT_FALSE(social.messages.empty());
@@ -249,6 +235,6 @@ TEST_P(News, IsTrue) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Career, News,
-                         testing::Values(Reader{"sensible", "eng", "st", 2},
-                                         Reader{"greedy", "ger", "cb", 1}),
+                         testing::Values(Reader{"sensible", "eng", "st", -1, 2},
+                                         Reader{"greedy", "ger", "cb", 0, 1}),
                          [](const auto& reader) { return reader.param.country; });
