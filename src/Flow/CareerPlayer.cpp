@@ -13,6 +13,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"
@@ -162,6 +163,8 @@ int CareerPlayer::Pick(const std::vector<EventOption>& options) {
 
 void CareerPlayer::Answer(Due due) {
     switch (due) {
+        case Due::NationalAward:
+            return GameFlow::CloseNationalAward(*career);
         case Due::GoldenBall:
             return GameFlow::CloseBallonDorCeremony(*career);
         case Due::ChallengeOutcome:

@@ -8,7 +8,9 @@
 #include "Platform/Random.h"
 #include "Records/Career.h"
 #include "Records/World.h"
+#include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
+#include "World/SquadLayout.h"
 
 namespace PeopleMemory {
 
@@ -130,14 +132,14 @@ static void PlayedTogether(CareerState& career, const ScorerState& mate,
     Keep(career, std::move(person));
 }
 
-void OnNationalMatch(CareerState& career, const std::vector<ScorerState*>& squad, int heroSlot,
-                     const std::string& countryId) {
-    const auto named = [](const ScorerState* player) { return player && !player->name.empty(); };
-    const auto slot = static_cast<size_t>(heroSlot);
-    const ScorerState* beside = slot < squad.size() ? squad[slot] : nullptr;
+void OnNationalMatch(CareerState& career, WorldState& world, const std::string& countryId,
+                     const std::string& positionId) {
+    const auto squad = NationalSquadService::SquadOf(world, countryId);
+    const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
+    const ScorerState* beside = squad[static_cast<size_t>(slot)];
     if (beside) PlayedTogether(career, *beside, countryId);
     for (const ScorerState* player : squad)
-        if (named(player) && player != beside) return PlayedTogether(career, *player, countryId);
+        if (player && player != beside) return PlayedTogether(career, *player, countryId);
 }
 
 // ---- Meeting again ----

@@ -9,7 +9,6 @@
 struct CareerState;
 struct CoachState;
 struct PersonMemory;
-struct ScorerState;
 struct WorldState;
 class Random;
 
@@ -18,10 +17,9 @@ namespace PeopleMemory {
 void Remember(CareerState& career, PersonMemory person);
 void OnLeaveClub(CareerState& career, WorldState& world, const std::string& clubId);  // before it
 void OnCoachLeft(CareerState& career, const CoachState& coach, int leftSeason);
-// He gets to know the man in his own place of the national squad, and one more. The squad has an
-// entry for each place, empty where nobody fits.
-void OnNationalMatch(CareerState& career, const std::vector<ScorerState*>& squad, int heroSlot,
-                     const std::string& countryId);
+// He gets to know the man in his own place of the national squad, and one more.
+void OnNationalMatch(CareerState& career, WorldState& world, const std::string& countryId,
+                     const std::string& positionId);
 
 // A coach whom he knows, to take the place of the one who has gone; or none.
 const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,

@@ -149,14 +149,14 @@ SquadRole Decide(const PlayerState& player, const CareerState& career, const Pos
                                                                            : role;
 }
 
-int SubEnterMinute(int coachTrust, const BalanceConfig& config, Random& random) {
+int SubEnterMinute(int trust, int neutralTrust, const BalanceConfig& config, Random& random) {
     constexpr int kEarliest = 46, kLatest = 86;
     const auto low =
-        static_cast<float>(TrustService::Neutral) + static_cast<float>(config.subEnterLowOffset);
+        static_cast<float>(neutralTrust + config.subEnterLowOffset);
     const auto high =
-        static_cast<float>(TrustService::Neutral) + static_cast<float>(config.subEnterHighOffset);
+        static_cast<float>(neutralTrust + config.subEnterHighOffset);
     const float trusted =
-        high > low ? std::clamp((static_cast<float>(coachTrust) - low) / (high - low), 0.0f, 1.0f)
+        high > low ? std::clamp((static_cast<float>(trust) - low) / (high - low), 0.0f, 1.0f)
                    : 0;
     const auto late = static_cast<float>(config.subEnterMinuteLow),
                early = static_cast<float>(config.subEnterMinuteHigh);

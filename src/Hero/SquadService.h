@@ -42,7 +42,8 @@ int PatienceWeeks(const BalanceConfig& config, const OriginDef* origin, const Co
 // Too tired to start, and to sit among the substitutes.
 bool BelowStarterFloor(const PlayerState& player, const BalanceConfig& config);
 bool BelowSubFloor(const PlayerState& player, const BalanceConfig& config);
-int SubEnterMinute(int coachTrust, const BalanceConfig& config, Random& random);
+// The more he is trusted above what leaves a coach indifferent, the earlier.
+int SubEnterMinute(int trust, int neutralTrust, const BalanceConfig& config, Random& random);
 std::string RoleName(SquadRole role);
 
 // What speaks for whom; all of it together is the hero's lead.

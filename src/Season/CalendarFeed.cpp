@@ -15,6 +15,8 @@
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
 #include "Season/LeagueTimetable.h"
+#include "Season/NationalCampaigns.h"
+#include "Season/NationalSchedule.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonService.h"
 #include "Season/SuperCupService.h"
@@ -70,6 +72,7 @@ public:
     Feed(const WorldContext& ctx, const SaveData& save, int seasonWeeks)
         : ctx(ctx),
           career(save.career),
+          national(save.national),
           clubId(save.career.clubId),
           country(ctx.CountryOfClub(clubId)),
           seasonWeeks(seasonWeeks),
@@ -86,6 +89,7 @@ public:
         for (const CupState& cup : ctx.world->cups)
             if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup)) AddContinental(cup);
         AddPlayoffs();
+        AddNational();
         AddWinterBreak();
         MarkAndDate();
         return std::move(entries);
@@ -317,6 +321,40 @@ private:
         entries.push_back(std::move(entry));
     }
 
+    std::string NationalLabel(const NationalSchedule::Entry& match) const {
+        using enum NationalSchedule::Kind;
+        if (match.kind == Friendly) return L::T("товарищеский матч");
+        if (match.kind == NationsLeague) return NationalSchedule::NationsLeagueLabel(match);
+        const auto* def = NationsService::FindDef(match.tournamentId);
+        return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
+                    NationsService::FinalsYear(match.finalsSeason));
+    }
+
+    // His country's matches have days of their own.
+    void AddNational() {
+        if (!national.calledUp) return;
+        for (const auto& match : NationalSchedule::Season(national, *ctx.world, career.countryId,
+                                                          career.season)) {
+            Entry entry;
+            entry.competition = Competition::National;
+            entry.competitionName = ctx.ClubName(career.countryId);
+            entry.roundName = NationalLabel(match);
+            entry.date = match.date;
+            entry.home = match.home;
+            entry.opponentId = match.opponentId;
+            entry.opponentName = ctx.ClubName(match.opponentId);
+            entry.played = match.played;
+            entry.goalsFor = match.goalsFor;
+            entry.goalsAgainst = match.goalsAgainst;
+            if (match.slot < NationalCampaigns::JuneFirst) {
+                const auto window = static_cast<size_t>(match.slot / 2);
+                entry.week = GameCalendar::MatchWeekOf(
+                    career.season, GameCalendar::FifaWeeks(career.season)[window] - 1);
+            }
+            entries.push_back(std::move(entry));
+        }
+    }
+
     void AddWinterBreak() {
         const LeagueState* division = ctx.DivisionOfClub(clubId);
         if (!division) return;
@@ -342,7 +380,11 @@ private:
             int matches = 0, firstOrder = LeagueOrder;
         };
         std::map<int, Midweek> midweeks;
+        const auto isNational = [](const Entry& entry) {
+            return entry.competition == Competition::National;
+        };
         for (Entry& entry : entries) {
+            if (isNational(entry)) continue;
             if (!entry.played) entry.mark = MatchMarkService::For(ctx, career, entry.opponentId);
             if (!entry.midweek) continue;
             Midweek& week = midweeks[entry.week];
@@ -351,6 +393,7 @@ private:
         }
         using GameCalendar::StopKind;
         for (Entry& entry : entries) {
+            if (isNational(entry)) continue;
             StopKind kind = StopKind::Weekend;
             if (entry.midweek) {
                 const Midweek& week = midweeks[entry.week];
@@ -370,6 +413,7 @@ private:
 
     const WorldContext& ctx;
     const CareerState& career;
+    const NationalState& national;
     const std::string& clubId;
     const CountryDef* country;
     const int seasonWeeks;

@@ -11,6 +11,7 @@
 #include "Platform/Log.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
+#include "Season/NationsService.h"
 #include "Season/QualificationService.h"
 #include "Season/SuperCupService.h"
 
@@ -48,6 +49,8 @@ std::vector<Entry> NamesOf(const WorldDef& world) {
         AddCountry(country, entries);
     for (const auto& cup : QualificationService::Cups())
         entries.push_back({cup.id, cup.displayName, ""});
+    for (const auto& tournament : NationsService::All())
+        entries.push_back({tournament.id, tournament.displayName, ""});
     return entries;
 }
 

@@ -84,6 +84,7 @@ TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
     Restless reopened(ShippedContent(), *FindWay("random"), {5});
     bool midweek = false;
     for (int week = 0; week < 20; ++week) {
+        const int before = stayed.Open().hero.totals.matches;
         stayed.LiveWeek();
         reopened.LiveWeek();
         const auto text = [](CareerPlayer& player) {
@@ -94,7 +95,7 @@ TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
         };
         ASSERT_EQ(text(stayed), text(reopened)) << "week " << week;
         ASSERT_EQ(stayed.Open().hero.money, reopened.Open().hero.money) << "week " << week;
-        midweek |= stayed.Open().hero.totals.matches > week + 1;
+        midweek |= stayed.Open().hero.totals.matches > before + 1;
     }
     EXPECT_TRUE(midweek) << "no week had two matches";
 }

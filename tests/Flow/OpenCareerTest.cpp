@@ -49,3 +49,27 @@ TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
     EXPECT_GT(career.hero.shirtNumber, 0);
     EXPECT_FALSE(career.data.world.cups.empty());
 }
+
+TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    for (int week = 0; week < 16; ++week)
+        player.LiveWeek();
+    SaveData& old = player.Open().data;
+    old.world.nationQualifying.clear();
+    old.world.nationsLeagueGroups.clear();
+    old.world.nationsLeagueCups.clear();
+    old.world.nationsLeagueSeats.clear();
+    old.national = {};
+    old.national.tournamentId = "nt_euro";  // gone from the world
+    old.national.pendingTournamentMatch = true;
+    player.Reopen();
+
+    const SaveData& data = player.Open().data;
+    EXPECT_FALSE(data.world.nationQualifying.empty());
+    ASSERT_FALSE(data.world.nationsLeagueGroups.empty());
+    EXPECT_EQ(data.world.nationsLeagueGroups[0].round, 6) << "what is past has been played";
+    EXPECT_FALSE(data.national.pendingTournamentMatch);
+    for (int week = 0; week < 3; ++week)
+        player.LiveWeek();
+    EXPECT_FALSE(data.national.coachName.empty() && data.national.trustSeeded);
+}

@@ -11,6 +11,7 @@
 #include "Life/StaffService.h"
 #include "Match/MatchMark.h"
 #include "Records/World.h"
+#include "World/SquadLayout.h"
 #include "World/ScorerService.h"
 
 struct PeopleTest : HeroTest {
@@ -80,23 +81,29 @@ TEST_F(PeopleTest, OnlyTheLatestAreRemembered) {
 }
 
 TEST_F(PeopleTest, NationalPartnersAreCountedByTheMatchesTogether) {
-    std::vector<ScorerState> players(6);
-    for (size_t i = 0; i < players.size(); ++i) {
-        players[i].id = static_cast<int>(i) + 1;
-        players[i].name = std::string(1, static_cast<char>('A' + i));
-    }
-    const auto play = [&](std::vector<ScorerState*> squad, int slot) {
-        PeopleMemory::OnNationalMatch(career, squad, slot, "eng");
+    // The squad's places, the first for a striker and the second for a left winger.
+    WorldState squads;
+    squads.livingPlayers = true;
+    for (int i = 0; i < 6; ++i)
+        squads.scorers.push_back({.name = std::string(1, static_cast<char>('A' + i)), .id = i + 1});
+    const auto play = [&](std::vector<int> squad, const char* position) {
+        for (ScorerState& player : squads.scorers) {
+            const auto place = std::find(squad.begin(), squad.end(), player.id);
+            player.nat = place == squad.end() ? "" : "eng";
+            player.share =
+                SquadLayout::Classic.Share(static_cast<int>(std::distance(squad.begin(), place)));
+        }
+        PeopleMemory::OnNationalMatch(career, squads, "eng", position);
     };
-    play({nullptr, &players[0], &players[1]}, 2);
+    play({1, 2}, "lw");
     EXPECT_EQ(Names(), (std::vector<std::string>{"B", "A"}));
-    play({&players[1], nullptr}, 1);
+    play({2}, "lw");
     EXPECT_EQ(Names(), (std::vector<std::string>{"A", "B"}));
     EXPECT_EQ(career.people[1].together, 2);
-    play({&players[2], &players[3]}, 0);
-    play({&players[4]}, 0);
+    play({3, 4}, "st");
+    play({5}, "st");
     EXPECT_EQ(Names(), (std::vector<std::string>{"B", "C", "D", "E"})) << "four at most";
-    play({}, 3);
+    play({}, "st");
 
     PeopleMemory::Remember(career, Person("Vic Moor", PersonRole::Coach));
     const auto lines = PeopleMemory::EpilogueLines(

@@ -84,10 +84,10 @@ TEST_F(SquadTest, HisLeadIsWhatBothScoresSay) {
 TEST_F(SquadTest, ATrustedSubstituteComesOnEarlier) {
     config.subEnterSpread = 0;
     for (const auto& [trust, minute] : {std::pair{0, 83}, {25, 83}, {45, 68}, {65, 53}, {100, 53}})
-        EXPECT_EQ(SquadService::SubEnterMinute(trust, config, random), minute) << trust;
+        EXPECT_EQ(SquadService::SubEnterMinute(trust, 50, config, random), minute) << trust;
     config.subEnterSpread = 60;
     for (int draw = 0; draw < 50; ++draw) {
-        const int minute = SquadService::SubEnterMinute(50, config, random);
+        const int minute = SquadService::SubEnterMinute(50, 50, config, random);
         EXPECT_TRUE(minute >= 46 && minute <= 86) << minute;
     }
 }

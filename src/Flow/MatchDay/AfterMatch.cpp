@@ -14,6 +14,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Status.h"
 #include "Flow/News/Social.h"
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Months.h"
@@ -239,6 +240,7 @@ private:
         TellTaskTrust(career, result);
         career.Tell(LineKind::Week, RecordDemandMatch(career, match, result));
         FeelAtHome();
+        ImpressNationalCoach(career, Summary());
         TakeMatchInjury(career, result);
         if (!match.cup) career.Tell(LineKind::Week, RivalWeek(career, true));
         career.Tell(LineKind::Match, StreakService::Note(hero, PlayerPosition(career)));

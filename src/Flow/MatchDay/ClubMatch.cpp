@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Status.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -82,6 +83,7 @@ void LowerMorale(Career& career) {
 void WatchFromBench(Career& career, const MatchInPlay& match) {
     CareerState& state = career.state;
     TrustService::AfterBenchWeek(state, career.content.balance);
+    DisappointNationalCoach(career);
     if (!state.thisWeek.seen.played) state.thisWeek.seen = {.benched = true};
     LowerMorale(career);
     career.Tell(LineKind::Match, L::T("Весь матч ты провёл на скамейке."));

@@ -98,6 +98,23 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.situationPool = career.content.scenes;
 }
 
+void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup) {
+    const WorldContext ctx = career.World();
+    const float atHome = sides.neutral ? 0 : career.content.balance.homeStrengthBonus;
+    setup.isHome = sides.home && !sides.neutral;
+    setup.neutral = sides.neutral;
+    setup.teamStrength = ctx.Strength(sides.ownId) + (setup.isHome ? atHome : 0);
+    setup.opponentStrength = ctx.Strength(sides.opponentId) + (setup.isHome ? 0 : atHome);
+    setup.teamName = ctx.ClubName(sides.ownId);
+    setup.opponentName = ctx.ClubName(sides.opponentId);
+    setup.teamCrest = ctx.ClubCrest(sides.ownId);
+    setup.opponentCrest = ctx.ClubCrest(sides.opponentId);
+    setup.hasTeamCrest = setup.hasOpponentCrest = true;
+    setup.crestFigures = &ctx.CrestFigures();
+    setup.teamCrestPicture = CrestPackService::Resolve(sides.ownId);
+    setup.opponentCrestPicture = CrestPackService::Resolve(sides.opponentId);
+}
+
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias) {
     setup.tasks = MatchTaskService::Build(setup, bias);
     setup.taskCoach = MatchTaskService::Coach(bias);
@@ -127,26 +144,13 @@ SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId
     return SeasonStakes::For(question);
 }
 
-static void SetSides(Career& career, const MatchInPlay& match, MatchSetup& setup) {
+static void SetPeople(Career& career, const MatchInPlay& match, MatchSetup& setup) {
     const WorldContext ctx = career.World();
+    const CareerState& state = career.state;
     WorldState& world = career.data.world;
-    const std::string& own = career.state.clubId;
-    const float atHome = match.neutral ? 0 : career.content.balance.homeStrengthBonus;
-    setup.isHome = match.home && !match.neutral;
-    setup.neutral = match.neutral;
-    setup.teamStrength = ctx.Strength(own) + (setup.isHome ? atHome : 0);
-    setup.opponentStrength = ctx.Strength(match.opponentId) + (setup.isHome ? 0 : atHome);
-    setup.teamName = ctx.ClubName(own);
-    setup.opponentName = ctx.ClubName(match.opponentId);
-    setup.teamCrest = ctx.ClubCrest(own);
-    setup.opponentCrest = ctx.ClubCrest(match.opponentId);
-    setup.hasTeamCrest = setup.hasOpponentCrest = true;
-    setup.crestFigures = &ctx.CrestFigures();
-    setup.teamCrestPicture = CrestPackService::Resolve(own);
-    setup.opponentCrestPicture = CrestPackService::Resolve(match.opponentId);
-    setup.teamScorers = WorldRivalService::TeamScorers(world, career.state);
+    setup.teamScorers = WorldRivalService::TeamScorers(world, state);
     setup.opponentScorers = ScorerService::SquadForMatch(world, match.opponentId);
-    setup.rivalName = WorldRivalService::MatchRival(world, career.state);
+    setup.rivalName = WorldRivalService::MatchRival(world, state);
     const auto known = [&](const PeopleMemory::Known& people) {
         KnownPlayers players;
         for (const auto& [name, clubId] : people)
@@ -154,7 +158,6 @@ static void SetSides(Career& career, const MatchInPlay& match, MatchSetup& setup
         std::sort(players.begin(), players.end());
         return players;
     };
-    const CareerState& state = career.state;
     setup.formerTeammates = known(PeopleMemory::FormerTeammates(state, world, match.opponentId));
     setup.formerRivals = known(PeopleMemory::FormerRivals(state, world, match.opponentId));
     setup.nationalPartners = known(PeopleMemory::NationalPartners(state, world, match.opponentId));
@@ -192,7 +195,8 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     const BalanceConfig& config = career.content.balance;
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
-    SetSides(career, match, *setup);
+    SetSides(career, {state.clubId, match.opponentId, match.home, match.neutral}, *setup);
+    SetPeople(career, match, *setup);
     SetTie(career, match, *setup);
     setup->captain = state.captain;
     setup->tablePoints = !match.friendly && !match.tie && !match.playoff;
@@ -206,7 +210,7 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
         match.friendly ? friendlyRandom.emplace(FriendlyRandom(career)) : career.random;
     if (match.friendly) SetFriendly(career, *setup, random);
     if (!match.friendly && state.squadRole == SquadRole::Substitute) {
-        setup->enterMinute = SquadService::SubEnterMinute(state.coachTrust, config, random);
+        setup->enterMinute = SquadService::SubEnterMinute(state.coachTrust, TrustService::Neutral, config, random);
         setup->replacingName = state.rival.name;
     }
     setup->episodeMean = TrustService::EpisodeMean(state, config);

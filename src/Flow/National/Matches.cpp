@@ -1,26 +1,295 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/National/Matches.h"
 
-#include "Flow/News/NextMatch.h"
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/NamePackService.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Results.h"
+#include "Flow/National/Duty.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/EndWeek.h"
+#include "Hero/CareerProgression.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/NationalCampaigns.h"
+#include "Season/NationalFinals.h"
+#include "Season/NationalSchedule.h"
+#include "Season/NationsLeagueService.h"
 
 namespace GameFlow {
 
-void EnsureNationalPlan(Career&) {}
-void StartNationalMatch(Career&) {}
-std::string NationsLeagueCatchUp(Career&, int) {
-    return {};
+using NationalSchedule::Entry;
+using NationalSchedule::Kind;
+
+// ---- The season's plan ----
+
+void PlayQualifying(Career& career, int day) {
+    NationalCampaigns::CatchUp(career.World(), career.state.season, day, career.content.balance,
+                               career.random);
 }
-bool CanStartNationsLeague(const Career&, int) {
-    return false;
+
+std::string NationsLeagueCatchUp(Career& career, int day) {
+    NationalState& national = career.data.national;
+    const std::string& home = career.state.countryId;
+    std::string news;
+    for (const CupState* cup : NationsLeagueService::CatchUp(
+             career.World(), day, career.content.balance, career.random)) {
+        if (cup->winnerId != home || national.nationsLeaguePlayedEdition != cup->season) continue;
+        ++national.nationsLeagueTitles;
+        national.nationsLeagueTitleSeasons.push_back(cup->season + 1);
+        news += L::F("{0}: {1} выигрывает трофей — и ты в её составе!",
+                     NationsLeagueService::Name(HomeCountry(career)->confederation),
+                     career.World().ClubName(home));
+    }
+    return news;
 }
-std::optional<Date> SummerNationalDate(const Career&) {
-    return {};
+
+// A season that already has friendlies on the league's dates goes on without it.
+static bool CanStartNationsLeague(const Career& career) {
+    const auto& friendlies = career.data.national.friendlies;
+    return std::none_of(friendlies.begin(), friendlies.end(), [&](const auto& friendly) {
+        return friendly.season == career.state.season && (friendly.slot < 4 || friendly.slot > 7);
+    });
 }
-bool IsNationalWindowNow(const Career&) {
-    return false;
+
+void EnsureNationalPlan(Career& career) {
+    const WorldContext ctx = career.World();
+    const int season = career.state.season;
+    const int lastWeek = GameCalendar::TodayOf(&career.state) - 7;
+    ForgetLostTournament(career);
+    NationalCampaigns::Ensure(ctx, season, career.random);
+    if (CanStartNationsLeague(career)) NationsLeagueService::Ensure(ctx, season);
+    PlayQualifying(career, lastWeek);
+    NationsLeagueCatchUp(career, lastWeek);
+    NationalSchedule::EnsureFriendlies(career.data.national, ctx, career.state.countryId, season,
+                                       lastWeek, career.random);
 }
-std::optional<NextMatch> NextNationalMatch(Career&) {
-    return {};
+
+// ---- The window ----
+
+bool IsNationalWindowNow(const Career& career) {
+    return IsFifaWeekNow(career) ||
+           NationalCampaigns::IsJuneWindow(career.state.season, career.state.offseasonWeeksLeft);
+}
+
+static int CurrentSlot(const Career& career) {
+    return NationalCampaigns::CurrentSlot(career.state, career.data.national.windowMatchesPlayed);
+}
+
+std::optional<Entry> CurrentNationalMatch(const Career& career) {
+    const int slot = CurrentSlot(career);
+    if (slot < 0) return {};
+    return NationalSchedule::At(career.data.national, career.data.world, career.state.countryId,
+                                career.state.season, slot);
+}
+
+std::optional<Date> SummerNationalDate(const Career& career) {
+    const NationalState& national = career.data.national;
+    const CareerState& state = career.state;
+    if (national.pendingMatch &&
+        NationalCampaigns::IsJuneWindow(state.season, state.offseasonWeeksLeft))
+        return NationalCampaigns::SlotDate(state.season, CurrentSlot(career));
+    if (!national.pendingTournamentMatch) return {};
+    const int day = NationalFinals::DayAt(state.season, state.offseasonWeeksLeft,
+                                          national.windowMatchesPlayed);
+    if (day < 0) return {};
+    return NationalFinals::DayDate(state.season, day);
+}
+
+// ---- What it is called ----
+
+std::string NationalTournamentTitle(const Entry& entry) {
+    const auto* def = NationsService::FindDef(entry.tournamentId);
+    if (!def) return L::T("турнир");
+    return NamePackService::Resolve(def->id, def->displayName) + " " +
+           std::to_string(NationsService::FinalsYear(entry.finalsSeason));
+}
+
+// "Лига наций, лига A, группа 2"
+static std::string NationsLeagueTitle(const Entry& entry) {
+    const std::string name = NationsLeagueService::NameOf(entry.tournamentId);
+    if (entry.tie) return L::F("{0}, {1}", name, L::T(entry.neutral ? "финал" : "полуфинал"));
+    const auto key = NationsLeagueService::ParseGroup(entry.group->leagueId);
+    return L::F("{0}, {1}, группа {2}", name, NationsLeagueService::TierName(key->tier),
+                key->group + 1);
+}
+
+// ---- After it ----
+
+static std::string RestOfGroup(const Entry& entry, const std::string& home) {
+    const auto& fixtures = entry.group->fixtures;
+    const auto left =
+        std::count_if(fixtures.begin(), fixtures.end(), [&](const Fixture& fixture) {
+            return !fixture.played && fixture.Involves(home);
+        });
+    if (left > 0) return L::F(", осталось {0}", Plural::Matches(static_cast<int>(left)));
+    return L::T(entry.kind == Kind::NationsLeague ? ", общий этап сыгран" : ", отбор сыгран");
+}
+
+// "В группе отбора: 2-е место из 5, 9 очков, осталось 4 матча."
+static std::string GroupLine(const Entry& entry, const std::string& home) {
+    const LeagueState& group = *entry.group;
+    return L::F("{0}: {1}-е место из {2}, {3}{4}.",
+                L::T(entry.kind == Kind::NationsLeague ? "В группе Лиги наций" : "В группе отбора"),
+                LeagueService::PositionOf(group, home), group.clubIds.size(),
+                Plural::Points(LeagueService::FindStanding(*entry.group, home).points),
+                RestOfGroup(entry, home));
+}
+
+namespace {
+
+class FinishedNational {
+public:
+    FinishedNational(Career& career, const NationalMatch& match, const MatchResult& result)
+        : career(career),
+          match(match),
+          result(result),
+          national(career.data.national),
+          home(career.state.countryId),
+          entry(*CurrentNationalMatch(career)) {}
+
+    void Apply() {
+        TakeCap(career, result);
+        national.pendingMatch = false;
+        Book();
+        TellNationalEffects(career, match, result);
+        if (entry.Competitive()) TellNationalCards(career, result);
+        TakeMatchInjury(career, result);
+        Close();
+    }
+
+private:
+    void BookKnockout() {
+        CupService::PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
+        if (result.penalties) {
+            played.clubPenalties = result.penaltiesFor;
+            played.opponentPenalties = result.penaltiesAgainst;
+        }
+        CupService::ApplyPlayerLeg(entry.tie, home, played, career.random);
+    }
+
+    void BookGroup() {
+        const int own = result.teamScore, theirs = result.opponentScore;
+        LeagueService::ApplyResult(*entry.group, *entry.fixture, entry.home ? own : theirs,
+                                   entry.home ? theirs : own);
+    }
+
+    void BookFriendly() {
+        NationalFriendly& friendly =
+            *NationalSchedule::FriendlyAt(national, entry.season, entry.slot);
+        friendly.played = true;
+        friendly.goalsFor = result.teamScore;
+        friendly.goalsAgainst = result.opponentScore;
+        career.Tell(LineKind::National,
+                    L::F("Товарищеский матч за сборную с «{0}»: {1} {2}:{3}, рейтинг {4:F1}. "
+                         "Матчей за сборную: {5}, голов: {6}",
+                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
+                         result.teamScore, result.opponentScore, result.rating, national.caps,
+                         national.goals));
+    }
+
+    void TellScore(const std::string& title) {
+        career.Tell(LineKind::National,
+                    L::F("{0} с «{1}»: {2} {3}:{4}, рейтинг {5:F1}.", title,
+                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
+                         result.teamScore, result.opponentScore, result.rating));
+    }
+
+    void Book() {
+        if (entry.kind == Kind::Friendly) return BookFriendly();
+        const int day = GameCalendar::ToDay(entry.date);
+        entry.tie ? BookKnockout() : BookGroup();
+        if (entry.kind == Kind::Qualifier) {
+            TellScore(L::F("Отбор, {0}", NationalTournamentTitle(entry)));
+            PlayQualifying(career, day);
+        } else {
+            TellScore(NationsLeagueTitle(entry) + CupService::LegSummary(entry.tie, home));
+            national.nationsLeaguePlayedEdition = entry.finalsSeason;
+        }
+        const std::string title = NationsLeagueCatchUp(career, day);
+        if (entry.group) career.Tell(LineKind::National, GroupLine(entry, home));
+        career.Tell(LineKind::National, title, LineTone::Good);
+    }
+
+    void Close() {
+        ++national.windowMatchesPlayed;
+        const bool injured = career.hero.injuryWeeksLeft > 0;
+        if (NationsService::SecondWindowMatchDue(national.windowMatchesPlayed, injured,
+                                                 national.calledUp)) {
+            national.pendingMatch = true;
+            return StayInCamp(career, true);
+        }
+        if (injured && national.windowMatchesPlayed == 1)
+            career.Tell(LineKind::National,
+                        L::T("Из-за травмы второй матч окна пройдёт без тебя."), LineTone::Bad);
+        ComeHome(career);
+    }
+
+    Career& career;
+    const NationalMatch& match;
+    const MatchResult& result;
+    NationalState& national;
+    const std::string& home;
+    Entry entry;
+};
+
+}  // namespace
+
+// ---- Before it ----
+
+// His ban is served; the match is played without him when its day has come.
+static void WatchSuspended(Career& career) {
+    NationalState& national = career.data.national;
+    CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
+    ++national.windowMatchesPlayed;
+    career.Tell(LineKind::National,
+                L::T("Дисквалификация в сборной: этот матч ты смотрел с трибуны."));
+    national.pendingMatch = NationsService::SecondWindowMatchDue(
+        national.windowMatchesPlayed, career.hero.injuryWeeksLeft > 0, national.calledUp);
+    national.pendingMatch ? StayInCamp(career, false)
+                          : EndWeek(career, {.playsClubFootball = false});
+}
+
+static void SetTie(const Entry& entry, const std::string& home, MatchSetup& setup) {
+    setup.tablePoints = entry.Competitive() && !entry.tie;
+    if (!entry.tie || !CupService::DecidesToday(*entry.tie)) return;
+    setup.knockout = true;
+    const Goals first = CupService::FirstLegFor(*entry.tie, home);
+    setup.firstLegTeamGoals = first.home;
+    setup.firstLegOpponentGoals = first.away;
+}
+
+void StartNationalMatch(Career& career) {
+    NationalState& national = career.data.national;
+    const CareerState& state = career.state;
+    if (!national.pendingMatch || career.hero.injuryWeeksLeft > 0 || HasPendingInterrupt(career))
+        return;
+    const int slot = std::max(0, CurrentSlot(career));
+    const int dayBefore = GameCalendar::ToDay(NationalCampaigns::SlotDate(state.season, slot)) - 1;
+    PlayQualifying(career, dayBefore);
+    NationsLeagueCatchUp(career, dayBefore);
+    EnsureNationalPlan(career);
+    const auto entry = CurrentNationalMatch(career);
+    if (!entry || entry->played) {  // nobody is left to play against
+        national.pendingMatch = false;
+        return ShowCareer(career);
+    }
+    if (career.hero.nationalSuspension > 0 && entry->Competitive()) return WatchSuspended(career);
+    const NationalMatch match{entry->opponentId, entry->home, entry->neutral};
+    const auto setup = NationalSetup(career, match);
+    SetTie(*entry, state.countryId, *setup);
+    LaunchNational(career, match, setup, entry->tie != nullptr,
+                   [&career](const NationalMatch& played, const MatchResult& result) {
+                       FinishedNational(career, played, result).Apply();
+                   });
 }
 
 }  // namespace GameFlow

@@ -1,4 +1,5 @@
-// Matches of the national team: friendlies, qualifying and the nations league.
+// Matches of the national team in the windows of a season: friendlies, qualifying and the nations
+// league.
 #pragma once
 
 #include <optional>
@@ -7,15 +8,25 @@
 #include "Platform/Date.h"
 
 struct Career;
+namespace NationalSchedule {
+struct Entry;
+}
 
 namespace GameFlow {
 
+// What the season needs: the draws, what was played before today, and friendlies for free dates.
 void EnsureNationalPlan(Career& career);
-void StartNationalMatch(Career& career);
+void PlayQualifying(Career& career, int day);  // what is due on the day and before it
 std::string NationsLeagueCatchUp(Career& career, int day);
-bool CanStartNationsLeague(const Career& career, int season);
+
+bool IsNationalWindowNow(const Career& career);
+// The match of his country in the window that is open, or none.
+std::optional<NationalSchedule::Entry> CurrentNationalMatch(const Career& career);
+void StartNationalMatch(Career& career);
 // The day of the national match that waits for him in the summer, or none.
 std::optional<Date> SummerNationalDate(const Career& career);
-bool IsNationalWindowNow(const Career& career);
+
+// "Чемпионат Европы 2028"
+std::string NationalTournamentTitle(const NationalSchedule::Entry& entry);
 
 }  // namespace GameFlow

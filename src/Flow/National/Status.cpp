@@ -1,18 +1,224 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/National/Status.h"
 
-#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Duty.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/NationalCoachService.h"
+#include "Hero/NationalPlace.h"
+#include "Hero/NationalTrustService.h"
+#include "Hero/SquadService.h"
+#include "Hero/TrustService.h"
+#include "Match/MatchFormula.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Match/MatchTaskService.h"
+#include "World/NationalSquadService.h"
 
 namespace GameFlow {
 
-float NationalStrength(const Career&, const CountryDef* country) {
-    return WorldContext::NationalStrength(country);
+// ---- His place ----
+
+float NationalStrength(const Career& career, const CountryDef* country) {
+    return country ? WorldContext::NationalStrength(country) : career.content.nationalTeam.strength;
 }
-std::string UpdateNationalCoach(Career&) {
-    return {};
+float HomeNationalStrength(const Career& career) {
+    return NationalStrength(career, HomeCountry(career));
 }
-std::string UpdateNationalCallUp(Career&) {
-    return {};
+
+int NationalTrustRequired(const Career& career) {
+    return NationalTrustService::Required(HomeNationalStrength(career), career.content.balance);
+}
+int NationalTrustDropLevel(const Career& career) {
+    return NationalTrustService::DropLevel(HomeNationalStrength(career), career.content.balance);
+}
+
+static const ScorerState* PlaceRival(const Career& career) {
+    return NationalSquadService::PlaceRival(career.data.world, career.state.countryId,
+                                            career.hero.positionId);
+}
+static int RivalShift(const Career& career, const ScorerState* rival) {
+    return NationalRivalService::Shift(HeroOvr(career), rival, career.content.balance);
+}
+
+static int StartBar(const Career& career, const ScorerState* rival) {
+    return NationalTrustService::StartBar(
+        HomeNationalStrength(career), career.content.balance,
+        RivalShift(career, rival) +
+            NationalCoachService::StartBarShift(career.data.national));
+}
+
+static bool StartsMatch(const Career& career, const ScorerState* rival) {
+    return NationalTrustService::StartsMatch(career.data.national, HomeNationalStrength(career),
+                                             career.content.balance, career.hero,
+                                             RivalShift(career, rival));
+}
+
+NationalPlace NationalPlaceNow(const Career& career) {
+    NationalPlace place;
+    place.rival = PlaceRival(career);
+    if (place.rival) place.rivalClub = career.World().ClubName(place.rival->clubId);
+    place.heroOvr = HeroOvr(career);
+    place.heroSeasonGoals = career.hero.seasonTotals.goals;
+    place.bar = StartBar(career, place.rival);
+    place.startsNow = NationalFarewellService::IsFarewellMatch(career.data.national) ||
+                      StartsMatch(career, place.rival);
+    return place;
+}
+
+// ---- His trust ----
+
+static void SeedTrust(Career& career) {
+    NationalTrustService::EnsureSeeded(career.data.national, career.hero,
+                                       HomeNationalStrength(career), career.content.balance);
+}
+
+void ImpressNationalCoach(Career& career, const MatchSummary& match) {
+    SeedTrust(career);
+    NationalTrustService::AfterClubMatch(career.data.national, match,
+                                         career.World().Strength(career.state.clubId),
+                                         career.content.balance);
+}
+
+void DisappointNationalCoach(Career& career) {
+    SeedTrust(career);
+    NationalTrustService::AfterIdleWeek(career.data.national, career.content.balance);
+}
+
+// ---- Every week ----
+
+std::string UpdateNationalCoach(Career& career) {
+    NationalState& national = career.data.national;
+    const std::string& country = career.state.countryId;
+    const int season = career.state.season;
+    if (national.retiredFromNational) return {};
+    const NameBankDef& names = NameBankOf(career.content, HomeCountry(career));
+    NationalCoachService::EnsureCoach(national, country, season, names);
+    if (!NationalCoachService::ShouldChange(national, season)) return {};
+    return NationalCoachService::Change(national, career.hero, country, season, names,
+                                        career.content.balance);
+}
+
+static std::string CallUp(Career& career) {
+    NationalState& national = career.data.national;
+    const bool again = std::exchange(national.everCalledUp, true);
+    national.calledUp = true;
+    const std::string note = NationalSquadService::CallUpNote(
+        career.state, career.data.world, career.state.countryId, career.hero.positionId,
+        [&](const std::string& clubId) { return career.World().ClubName(clubId); });
+    return L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
+                WorldContext::NationalTeamName(HomeCountry(career))) +
+           "\n" + note;
+}
+
+static std::string ArmbandLost(const ScorerState* rival) {
+    return rival ? L::F("Капитанскую повязку сборной отдали {0}.", rival->name)
+                 : std::string(L::T("Капитанскую повязку сборной отдали другому."));
+}
+
+static std::string Drop(Career& career) {
+    NationalState& national = career.data.national;
+    national.calledUp = national.pendingMatch = false;
+    std::string news =
+        L::F("Ты потерял место в составе: {0}. Доверие тренера {1}, держаться нужно от {2}.",
+             WorldContext::NationalTeamName(HomeCountry(career)), national.trust,
+             NationalTrustDropLevel(career)) +
+        "\n" +
+        NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
+                                          career.hero.positionId);
+    if (NationalCaptainService::OnDropped(national)) news += "\n" + ArmbandLost(PlaceRival(career));
+    return news;
+}
+
+std::string UpdateNationalCallUp(Career& career) {
+    NationalState& national = career.data.national;
+    const BalanceConfig& config = career.content.balance;
+    if (NationalFarewellService::BlocksCallUp(national)) return {};
+    SeedTrust(career);
+    NationalTrustService::WeeklyDrift(national, career.hero, config);
+    if (!national.calledUp)
+        return national.trust >= NationalTrustRequired(career) ? CallUp(career) : "";
+    const bool star =
+        static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
+        HomeNationalStrength(career);
+    if (star || NationalFarewellService::BlocksDrop(national) ||
+        national.trust >= NationalTrustDropLevel(career))
+        return {};
+    return Drop(career);
+}
+
+// ---- A match for his country ----
+
+void ChooseNationalRole(Career& career, NationalMatch& match, MatchSetup& setup, bool knockout) {
+    const NationalState& national = career.data.national;
+    const BalanceConfig& config = career.content.balance;
+    const ScorerState* rival = PlaceRival(career);
+    match.farewell = NationalFarewellService::IsFarewellMatch(national) &&
+                     NationalFarewellService::IsFarewellFixture(knockout);
+    match.starts = match.farewell || StartsMatch(career, rival);
+    if (rival) setup.rivalName = rival->name;
+    if (!match.starts) {
+        setup.enterMinute = SquadService::SubEnterMinute(
+            national.trust, NationalTrustRequired(career), config, career.random);
+        setup.replacingName = setup.rivalName;
+    }
+    setup.episodeMean = static_cast<float>(config.decisionMomentsPerMatch);
+    setup.decisionMoments = MatchEpisodes::Roll(
+        setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, career.random);
+}
+
+static MatchSummary SummaryOf(const Career& career, const NationalMatch& match,
+                              const MatchResult& result) {
+    MatchSummary summary;
+    summary.rating = result.rating;
+    summary.strengthGap = match.strengthGap;
+    summary.ovr = HeroOvr(career);
+    summary.position = PlayerPosition(career);
+    summary.goals = result.playerGoals;
+    summary.assists = result.playerAssists;
+    summary.won = result.outcome == MatchOutcome::Win;
+    summary.lost = result.outcome == MatchOutcome::Loss;
+    summary.sentOff = result.SentOff();
+    return summary;
+}
+
+static std::string ArmbandNews(Career& career, bool started, const ScorerState* rival) {
+    switch (NationalCaptainService::AfterMatch(career.data.national, career.hero, started,
+                                               StartBar(career, rival), career.state.season,
+                                               career.content.balance)) {
+        case NationalCaptainChange::Given:
+            return L::T("Тренер сборной вручил тебе капитанскую повязку.");
+        case NationalCaptainChange::Lost:
+            return ArmbandLost(rival);
+        default:
+            return {};
+    }
+}
+
+void TellNationalTrust(Career& career, const NationalMatch& match, const MatchResult& result) {
+    NationalState& national = career.data.national;
+    const BalanceConfig& config = career.content.balance;
+    SeedTrust(career);
+    NationalTrustService::AfterNationalMatch(national, SummaryOf(career, match, result), config);
+    if (const int tasks = MatchTaskService::TrustDelta(result, config); tasks != 0) {
+        NationalTrustService::Add(national, tasks);
+        career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
+    }
+    const ScorerState* rival = PlaceRival(career);
+    const std::string rivalName = rival && !match.farewell ? rival->name : "";
+    career.Tell(LineKind::National,
+                NationalRivalService::StartChangeLine(national, match.starts, rivalName));
+    career.Tell(LineKind::National, match.farewell ? NationalFarewellService::Close(national)
+                                                   : ArmbandNews(career, match.starts, rival));
+}
+
+void AnnounceNationalFarewell(Career& career) {
+    NationalState& national = career.data.national;
+    if (!NationalFarewellService::CanAnnounce(national, career.hero)) return;
+    NationalFarewellService::Announce(national, career.state.season);
+    career.Save();
 }
 
 }  // namespace GameFlow

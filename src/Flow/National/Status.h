@@ -1,15 +1,46 @@
-// Whether the hero belongs to the national team: its coach, the call-up, the armband.
+// Whether the hero belongs to the national team: its coach, the call-up, his place in it, the
+// armband and the farewell.
 #pragma once
 
 #include <string>
 
 struct Career;
 struct CountryDef;
+struct MatchResult;
+struct MatchSetup;
+struct MatchSummary;
+struct NationalMatch;
+struct ScorerState;
+
+// The man whose place he wants, and what it takes.
+struct NationalPlace {
+    const ScorerState* rival = nullptr;  // none without players of his country
+    std::string rivalClub;
+    int heroOvr = 0, heroSeasonGoals = 0;
+    int bar = 0;  // the trust that he needs to start
+    bool startsNow = false;
+};
 
 namespace GameFlow {
 
 float NationalStrength(const Career& career, const CountryDef* country);
+float HomeNationalStrength(const Career& career);
+int NationalTrustRequired(const Career& career);   // to be called up
+int NationalTrustDropLevel(const Career& career);  // to stay
+NationalPlace NationalPlaceNow(const Career& career);
+
+// ---- Every week ----
 std::string UpdateNationalCoach(Career& career);
 std::string UpdateNationalCallUp(Career& career);
+
+// ---- What he does in his club ----
+void ImpressNationalCoach(Career& career, const MatchSummary& match);
+void DisappointNationalCoach(Career& career);  // a week on the bench
+
+// ---- A match for his country ----
+void ChooseNationalRole(Career& career, NationalMatch& match, MatchSetup& setup, bool knockout);
+void TellNationalTrust(Career& career, const NationalMatch& match, const MatchResult& result);
+
+void AnnounceNationalFarewell(Career& career);
 
 }  // namespace GameFlow

@@ -1,21 +1,418 @@
-// Answers neutrally: its rules are still to come.
 #include "Flow/National/Tournaments.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Results.h"
+#include "Flow/National/Duty.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/EndWeek.h"
+#include "Flow/World/WorldSeason.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/NationalCoachService.h"
+#include "Honours/NationalAwardService.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Platform/Lists.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/NationalFinals.h"
+#include "Season/NationsService.h"
 
 namespace GameFlow {
 
-std::vector<std::string> ResolveNationalTournaments(Career&, int) {
-    return {};
+// ---- Who plays in the summer ----
+
+static bool TakesPart(const CupState& finals, const std::string& countryId) {
+    return CupService::IsInCup(&finals, countryId);
 }
-void UpdateTournamentWeek(Career&) {}
-void StartTournamentMatch(Career&) {}
-std::string MissTournamentMatch(Career&) {
-    return {};
+
+static std::string HomeNote(const Career& career, const CupState& finals) {
+    const CountryDef* home = HomeCountry(career);
+    if (TakesPart(finals, career.state.countryId)) return L::T(" Тебя не вызвали.");
+    return NationsService::InScope(*NationsService::FindDef(finals.cupId), home)
+               ? L::F(" {0} не отобралась.", WorldContext::CountryName(home))
+               : "";
 }
-std::string CatchUpNationFinals(Career&, int) {
-    return {};
+
+static void Travel(NationalState& national, const CupState& finals) {
+    national.tournamentId = finals.cupId;
+    national.tournamentStartCaps = national.caps;
+    national.tournamentStartGoals = national.goals;
 }
-bool HasPendingNationalAward(const Career&) {
-    return false;
+
+std::vector<std::string> ResolveNationalTournaments(Career& career, int finishedSeason) {
+    NationalState& national = career.data.national;
+    SeasonNations::CreateFinals(WorldRun(career), finishedSeason);
+    national.tournamentId.clear();
+    national.pendingTournamentMatch = false;
+    const std::string start =
+        SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
+    std::vector<std::string> lines;
+    for (const CupState& finals : career.data.world.nationCups) {
+        const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
+        if (travels) Travel(national, finals);
+        lines.push_back(
+            WorldContext::NationCupTitle(&finals) + ": " +
+            (travels ? L::F("сборная {0} отобралась — ты едешь на турнир, старт {1}.",
+                            WorldContext::CountryName(HomeCountry(career)), start)
+                     : L::F("старт {0}.{1}", start, HomeNote(career, finals))));
+    }
+    return lines;
+}
+
+void ForgetLostTournament(Career& career) {
+    NationalState& national = career.data.national;
+    if (national.tournamentId.empty() || career.data.world.FindNationCup(national.tournamentId))
+        return;
+    national.tournamentId.clear();
+    national.pendingTournamentMatch = false;
+}
+
+// ---- How it ended for him ----
+
+static void Remember(Career& career, const CupState& cup, std::string_view result, bool won,
+                     bool semiFinal) {
+    NationalState& national = career.data.national;
+    national.tournamentId.clear();
+    national.pendingTournamentMatch = false;
+    if (national.HasTournamentRecord(cup.cupId, cup.season)) return;
+    ++national.tournamentsPlayed;
+    national.tournamentsWon += won;
+    if (!semiFinal && NationalCoachService::Has(national)) national.coachChangeDue = true;
+    NationalTournamentRecord record;
+    record.tournamentId = cup.cupId;
+    record.displayName = cup.displayName;
+    record.season = cup.season;
+    record.result = national.lastTournamentResult = NationsService::ResultKey(result);
+    record.won = won;
+    record.semiFinal = semiFinal;
+    record.matches = std::max(0, national.caps - national.tournamentStartCaps);
+    record.goals = std::max(0, national.goals - national.tournamentStartGoals);
+    national.tournamentHistory.push_back(std::move(record));
+}
+
+namespace {
+
+// A part of the finals, as it went for his country.
+class Watched {
+public:
+    Watched(Career& career, CupState& cup)
+        : career(career),
+          cup(cup),
+          home(career.state.countryId),
+          alive(cup.cupId == career.data.national.tournamentId &&
+                NationalFinals::Alive(cup, home)) {}
+
+    // What is told when the step has been played.
+    template <class Step>
+    std::string After(Step play) {
+        const bool groups = cup.inGroupStage;
+        const int days = NationalFinals::DaysPlayed(cup);
+        stage = groups ? std::string(L::T("групповой этап")) : CupService::StageName(&cup);
+        semiFinal = !groups && CupService::IsSemiFinal(&cup);
+        play();
+        if (!alive || NationalFinals::DaysPlayed(cup) == days) return {};
+        return groups ? AfterGroups() : AfterRound();
+    }
+
+private:
+    std::string Out() {
+        Remember(career, cup, stage, false, semiFinal);
+        return L::F("Турнир для тебя закончен на стадии «{0}».", stage);
+    }
+
+    std::string AfterGroups() {
+        if (cup.inGroupStage) return GroupLine();
+        if (NationalFinals::Alive(cup, home))
+            return L::T("Вы вышли из группы — впереди плей-офф.");
+        return L::T("Групповой этап: вы не вышли из группы.") + "\n" + Out();
+    }
+
+    std::string AfterRound() {
+        if (NationalFinals::Alive(cup, home))
+            return L::F("Проходим дальше: {0}.", CupService::StageName(&cup));
+        if (!cup.finished) return Out();
+        if (cup.winnerId == home) {
+            Remember(career, cup, "чемпион", true, true);
+            return L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup));
+        }
+        Remember(career, cup, "финалист", false, true);
+        return L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId));
+    }
+
+    std::string GroupLine() {
+        LeagueState& group = *CupService::FindGroupOf(cup, home);
+        return L::F("В группе {0}-е место, {1}.", LeagueService::PositionOf(group, home),
+                    Plural::Points(LeagueService::FindStanding(group, home).points));
+    }
+
+    Career& career;
+    CupState& cup;
+    const std::string& home;
+    const bool alive;
+    std::string stage;  // that was played
+    bool semiFinal = false;
+};
+
+}  // namespace
+
+static std::string AdvanceNationCup(Career& career, CupState& cup) {
+    return Watched(career, cup).After([&] {
+        NationalFinals::AdvanceDay(cup, career.World(), career.content.balance, career.random);
+    });
+}
+
+// All that is due, a match day at a time: he is told each of his country's.
+static std::string PlayFinalsTo(Career& career, CupState& cup, int day) {
+    std::string news;
+    while (NationalFinals::DayDue(cup, career.state.season, day))
+        news += AdvanceNationCup(career, cup) + "\n";
+    return news;
+}
+
+// ---- Summer weeks ----
+
+std::string CatchUpNationFinals(Career& career, int day) {
+    if (!IsOffseason(career)) return {};
+    std::string news;
+    for (CupState& cup : career.data.world.nationCups) {
+        if (cup.finished) continue;
+        news += PlayFinalsTo(career, cup, day);
+        if (cup.finished)
+            news += L::F("{0}: чемпион — {1}.", WorldContext::NationCupTitle(&cup),
+                         career.World().ClubName(cup.winnerId)) +
+                    "\n";
+    }
+    ResolveNationalAwards(career);
+    return news;
+}
+
+static int DayNow(const Career& career) {
+    return NationalFinals::DayAt(career.state.season, career.state.offseasonWeeksLeft,
+                                 career.data.national.windowMatchesPlayed);
+}
+
+void UpdateTournamentWeek(Career& career) {
+    NationalState& national = career.data.national;
+    if (national.tournamentId.empty()) return;
+    const CupState* cup = career.data.world.FindNationCup(national.tournamentId);
+    const int day = DayNow(career);
+    national.pendingTournamentMatch = cup && day >= NationalFinals::DaysPlayed(*cup) &&
+                                      NationalFinals::Alive(*cup, career.state.countryId);
+    if (day != 0) return;
+    national.tournamentStartCaps = national.caps;
+    national.tournamentStartGoals = national.goals;
+}
+
+CupState* PlayerNationCup(const Career& career) {
+    const NationalState& national = career.data.national;
+    if (!national.pendingTournamentMatch || national.tournamentId.empty()) return nullptr;
+    return career.data.world.FindNationCup(national.tournamentId);
+}
+
+// ---- His matches ----
+
+namespace {
+
+// His country's match of the day: in a group, or a tie.
+struct Pairing {
+    LeagueState* group = nullptr;
+    Fixture* fixture = nullptr;
+    CupTie* tie = nullptr;
+    std::string homeId, awayId;
+
+    explicit operator bool() const { return fixture || tie; }
+};
+
+Pairing PairingOf(CupState& cup, const std::string& countryId) {
+    Pairing pairing;
+    if ((pairing.fixture = CupService::FindGroupFixture(cup, countryId))) {
+        pairing.group = CupService::FindGroupOf(cup, countryId);
+        pairing.homeId = pairing.fixture->homeId;
+        pairing.awayId = pairing.fixture->awayId;
+    } else if ((pairing.tie = CupService::FindTie(&cup, countryId))) {
+        pairing.homeId = pairing.tie->homeId;
+        pairing.awayId = pairing.tie->awayId;
+    }
+    return pairing;
+}
+
+// The week goes on when another match day follows in it.
+void CloseDay(Career& career, bool played) {
+    NationalState& national = career.data.national;
+    ++national.windowMatchesPlayed;
+    const int days =
+        NationalFinals::DaysInWeek(career.state.season, career.state.offseasonWeeksLeft);
+    if (national.windowMatchesPlayed < days && PlayerNationCup(career) &&
+        career.hero.injuryWeeksLeft < 1)
+        return StayInCamp(career, played);
+    if (played) return ComeHome(career);
+    EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
+}
+
+void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& result) {
+    const std::string& home = career.state.countryId;
+    const Pairing pairing = PairingOf(cup, home);
+    if (pairing.fixture) {
+        const bool first = pairing.homeId == home;
+        const int own = result.teamScore, theirs = result.opponentScore;
+        LeagueService::ApplyResult(*pairing.group, *pairing.fixture, first ? own : theirs,
+                                   first ? theirs : own);
+    } else {
+        CupService::PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
+        if (result.penalties) {
+            played.clubPenalties = result.penaltiesFor;
+            played.opponentPenalties = result.penaltiesAgainst;
+        }
+        CupService::ApplyPlayerLeg(pairing.tie, home, played, career.random);
+    }
+    NationalAwardService::RecordPlayer(cup, home, career.hero, result);
+}
+
+void OnTournamentMatchFinished(Career& career, const NationalMatch& match,
+                               const MatchResult& result) {
+    CupState& cup = *PlayerNationCup(career);
+    TakeCap(career, result);
+    BookTournamentMatch(career, cup, result);
+    career.Tell(LineKind::National,
+                L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.", WorldContext::NationCupTitle(&cup),
+                     OutcomeWord(result), result.teamScore, result.opponentScore, result.rating));
+    TellNationalEffects(career, match, result);
+    TellNationalCards(career, result);
+    career.Tell(LineKind::National, AdvanceNationCup(career, cup));
+    TakeMatchInjury(career, result);
+    CloseDay(career, true);
+}
+
+// Cards are forgotten before the last four; at the world championship after the groups, too.
+void ForgetCards(Career& career, const CupState& cup) {
+    PlayerState& hero = career.hero;
+    if (cup.inGroupStage) return;
+    if (cup.clubIds.size() == 4) hero.nationalYellowCards = 0;
+    const std::string key = cup.cupId + ":" + std::to_string(cup.season);
+    if (cup.cupId != "nt_world" || hero.nationalWipeKey == key) return;
+    hero.nationalWipeKey = key;
+    hero.nationalYellowCards = 0;
+}
+
+void WatchSuspended(Career& career) {
+    CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
+    career.Tell(LineKind::National, L::T("Дисквалификация: матч турнира ты смотрел с трибуны."));
+    career.Tell(LineKind::National, MissTournamentMatch(career));
+    CloseDay(career, false);
+}
+
+}  // namespace
+
+// The day before his match.
+static int DayBefore(const Career& career) {
+    return GameCalendar::ToDay(NationalFinals::DayDate(career.state.season, DayNow(career))) - 1;
+}
+
+void StartTournamentMatch(Career& career) {
+    if (career.hero.injuryWeeksLeft > 0) return;
+    if (CupState* cup = PlayerNationCup(career))
+        career.Tell(LineKind::National, PlayFinalsTo(career, *cup, DayBefore(career)));
+    CupState* cup = PlayerNationCup(career);
+    const std::string& home = career.state.countryId;
+    const Pairing pairing = cup ? PairingOf(*cup, home) : Pairing();
+    if (!pairing) {  // the tournament goes on without his country
+        career.data.national.pendingTournamentMatch = false;
+        return ShowCareer(career);
+    }
+    ForgetCards(career, *cup);
+    if (career.hero.nationalSuspension > 0) return WatchSuspended(career);
+    NationalMatch match;
+    match.home = pairing.homeId == home;
+    match.opponentId = match.home ? pairing.awayId : pairing.homeId;
+    const auto setup = NationalSetup(career, match);
+    NationalAwardService::Ensure(*cup, career.World());
+    setup->teamScorers = NationalAwardService::Squad(*cup, home);
+    setup->opponentScorers = NationalAwardService::Squad(*cup, match.opponentId);
+    setup->tablePoints = pairing.fixture != nullptr;
+    setup->knockout = pairing.tie != nullptr;
+    LaunchNational(career, match, setup, pairing.tie != nullptr,
+                   [&career](const NationalMatch& played, const MatchResult& result) {
+                       OnTournamentMatchFinished(career, played, result);
+                   });
+}
+
+std::string MissTournamentMatch(Career& career) {
+    CupState* cup = PlayerNationCup(career);
+    if (!cup) return {};
+    const std::string& home = career.state.countryId;
+    const Pairing pairing = PairingOf(*cup, home);
+    const std::string after = AdvanceNationCup(career, *cup);
+    if (!pairing) return after;
+    // A tie that was played has moved to the cup's history.
+    const CupTie* tie = FirstOf(cup->history, [&](const CupTie& one) {
+        return one.homeId == pairing.homeId && one.awayId == pairing.awayId;
+    });
+    const Goals goals = tie ? CupService::Aggregate(*tie)
+                            : Goals{pairing.fixture->homeGoals, pairing.fixture->awayGoals};
+    const int lead = pairing.homeId == home ? goals.home - goals.away : goals.away - goals.home;
+    const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
+    const WorldContext ctx = career.World();
+    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
+                ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home, goals.away,
+                CupService::LegSummary(tie, home)) +
+           "\n" + after;
+}
+
+// ---- Awards ----
+
+static bool Won(const std::optional<AwardCandidate>& award) {
+    return award && award->isPlayer;
+}
+static bool WonAward(const NationalTournamentRecord& record) {
+    return Won(record.bestPlayer) || Won(record.topScorer);
+}
+
+static void TellAwards(Career& career, const NationalTournamentRecord& record) {
+    if (Won(record.bestPlayer))
+        career.Tell(LineKind::National, L::T("Ты — лучший игрок турнира."), LineTone::Good);
+    if (Won(record.topScorer))
+        career.Tell(LineKind::National, L::T("Ты — лучший бомбардир турнира."), LineTone::Good);
+}
+
+void ResolveNationalAwards(Career& career) {
+    for (CupState& cup : career.data.world.nationCups) {
+        NationalAwardService::Resolve(cup, career.World(), career.content.balance,
+                                      career.content.positions);
+        if (!cup.nationalAwards || !cup.nationalAwards->resolved) continue;
+        for (NationalTournamentRecord& record : career.data.national.tournamentHistory) {
+            if (record.tournamentId != cup.cupId || record.season != cup.season ||
+                record.awardsResolved)
+                continue;
+            record.bestPlayer = cup.nationalAwards->bestPlayer;
+            record.topScorer = cup.nationalAwards->topScorer;
+            record.awardsResolved = true;
+            record.awardsSeen = !WonAward(record);
+            TellAwards(career, record);
+        }
+    }
+}
+
+static bool AwardWaits(const NationalTournamentRecord& record) {
+    return record.awardsResolved && !record.awardsSeen && WonAward(record);
+}
+
+const NationalTournamentRecord* PendingNationalAward(const Career& career) {
+    return FirstOf(career.data.national.tournamentHistory, AwardWaits);
+}
+
+void CloseNationalAward(Career& career) {
+    auto* record = FirstOf(career.data.national.tournamentHistory, AwardWaits);
+    if (record) record->awardsSeen = true;
+    career.Save();
+    ShowCareer(career);
 }
 
 }  // namespace GameFlow

@@ -1,18 +1,32 @@
-// The finals of national tournaments, with the hero or without him.
+// The finals of national tournaments in summer, with the hero or without him, and their awards.
 #pragma once
 
 #include <string>
 #include <vector>
 
 struct Career;
+struct CupState;
+struct NationalTournamentRecord;
 
 namespace GameFlow {
 
+// At the end of a season: who plays in the summer, and whether he travels.
 std::vector<std::string> ResolveNationalTournaments(Career& career, int finishedSeason);
-void UpdateTournamentWeek(Career& career);
-void StartTournamentMatch(Career& career);
-std::string MissTournamentMatch(Career& career);
+
+// ---- Summer weeks ----
 std::string CatchUpNationFinals(Career& career, int day);
-bool HasPendingNationalAward(const Career& career);
+void UpdateTournamentWeek(Career& career);  // whether he has a match in it
+CupState* PlayerNationCup(const Career& career);  // that he plays in this week, or none
+void StartTournamentMatch(Career& career);
+std::string MissTournamentMatch(Career& career);  // what his country did without him
+// A tournament that is gone from the world is gone for him.
+void ForgetLostTournament(Career& career);
+
+// ---- Awards ----
+// Decides those of the finals that are over.
+void ResolveNationalAwards(Career& career);
+const NationalTournamentRecord* PendingNationalAward(const Career& career);  // won, and not yet told
+inline bool HasPendingNationalAward(const Career& career) { return PendingNationalAward(career); }
+void CloseNationalAward(Career& career);
 
 }  // namespace GameFlow

@@ -13,6 +13,7 @@
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
 #include "Honours/AwardBarService.h"
@@ -241,6 +242,7 @@ void CelebrateHonours(Career& career, Closing& season) {
         !record.goldenBoot && !record.assistCrown)
         return;
     TrustService::AfterTrophy(career.state, career.content.balance);
+    NationalTrustService::AfterTrophy(career.data.national, career.content.balance);
     const int64_t net = PeopleResults::Endorsement(
         SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors), season.country,
         career.content.balance, career.state);

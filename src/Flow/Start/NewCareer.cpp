@@ -35,11 +35,11 @@ namespace GameFlow {
 
 // ---- Names ----
 
-static const NameBankDef& BankOf(const Content& content, const CountryDef* country) {
+const NameBankDef& NameBankOf(const Content& content, const CountryDef* country) {
     return country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
 }
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId) {
-    return BankOf(career.content, career.World().CountryOfClub(clubId));
+    return NameBankOf(career.content, career.World().CountryOfClub(clubId));
 }
 const NameBankDef& HomeNameBank(const Career& career) {
     return NameBankOfClub(career, career.state.clubId);
@@ -47,7 +47,7 @@ const NameBankDef& HomeNameBank(const Career& career) {
 
 RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
     constexpr int kDraws = 20;
-    const NameBankDef& bank = BankOf(content, country);
+    const NameBankDef& bank = NameBankOf(content, country);
     Random random;
     for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
         RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};

@@ -37,7 +37,8 @@ bool SignFirstContract(Career& career, int index);  // false for an offer that t
 void RecordSignature(Career& career, SignatureDrawing drawing);
 
 const OriginDef* PlayerOrigin(const Career& career);
-// The names of people at a club and around the hero.
+// The names of a country's people, of those at a club, and of those around the hero.
+const NameBankDef& NameBankOf(const Content& content, const CountryDef* country);
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);
 const NameBankDef& HomeNameBank(const Career& career);
 std::string LeagueIdOfClub(const Career& career, const std::string& clubId);

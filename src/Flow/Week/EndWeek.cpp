@@ -66,6 +66,7 @@
 #include "Season/ContinentalCalendar.h"
 #include "Season/LeagueService.h"
 #include "Season/PreseasonService.h"
+#include "Season/TournamentNews.h"
 #include "Season/WeekOrderService.h"
 #include "World/WorldWindowService.h"
 
@@ -93,6 +94,7 @@ void MovePlayers(Career& career, Week& week) {
 }
 
 void PlayNationalTeams(Career& career, Week& week) {
+    PlayQualifying(career, week.today);
     career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
     career.Tell(LineKind::National, CatchUpNationFinals(career, week.today));
     career.data.national.windowMatchesPlayed = 0;
@@ -450,7 +452,8 @@ void EndSeason(Career& career, Week& week) {
     CloseSeason(career);
     week.seasonClosed = true;
     NationalState& national = career.data.national;
-    if (national.calledUp && IsNationalWindowNow(career)) national.pendingMatch = true;
+    if (national.calledUp && !career.hero.retired && IsNationalWindowNow(career))
+        national.pendingMatch = true;
 }
 
 void TellAll(Career& career, const std::vector<std::string>& news) {
@@ -501,6 +504,10 @@ void TakeStep(Career& career, Week& week, WeekStep step) {
     }
 }
 
+void ReportTournaments(Career& career, Week& week) {
+    TournamentNews::Scan(career.data, career.World(), week.today - 1);
+}
+
 void TakeLateSteps(Career& career, Week& week) {
     const NationalState& national = career.data.national;
     for (WeekStep step : WeekOrderService::Plan(
@@ -531,6 +538,7 @@ constexpr Stage kStages[] = {
     {"national teams", PlayNationalTeams},
     {"midweek", PlayMidweek},
     {"leagues", PlayLeagues},
+    {"tournament news", ReportTournaments},
     {"coach", WatchCoach},
     {"followers", FollowHim},
     {"columns", WriteColumns},

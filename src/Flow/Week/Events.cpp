@@ -19,6 +19,7 @@
 #include "Hero/CoachService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/EventService.h"
+#include "Hero/NationalPlace.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrainerService.h"
 #include "Life/IncomeService.h"
@@ -213,7 +214,7 @@ FameContext FameContextNow(const Career& career) {
     }
     fame.clubStrength = career.World().Strength(state.clubId);
     fame.continental = PlaysContinentalCup(career);
-    fame.nationalCalledUp = career.data.national.calledUp;
+    fame.nationalCalledUp = NationalFarewellService::CountsForFame(career.data.national);
     fame.captain = state.captain;
     fame.startShare = StartShare(career);
     fame.contributionsPerMatch = ContributionsPerMatch(career);

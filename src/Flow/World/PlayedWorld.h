@@ -8,6 +8,10 @@
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Random.h"
 #include "Records/World.h"
+#include "Season/ContinentalCalendar.h"
+#include "Season/NationalCampaigns.h"
+#include "Season/NationalFinals.h"
+#include "Season/NationsLeagueService.h"
 #include "World/WorldWindowService.h"
 
 struct PlayedWorld {
@@ -24,18 +28,37 @@ struct PlayedWorld {
           config(config),
           bank(bank),
           random(seed),
-          state(SeasonTurn::NewWorld(definition, config, bank, random)) {}
+          state(SeasonTurn::NewWorld(definition, config, bank, random)) {
+        PlanNations();
+    }
 
     WorldSeason Run(int week) {
         return {{&definition, &state}, config, bank, random, season, week};
     }
     int Weeks() { return SeasonRounds::SeasonWeeks(Run(1)); }
+    Date Saturday(int week) const {
+        return GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, week));
+    }
+    void PlanNations() {
+        NationalCampaigns::Ensure(Run(1).ctx, season, random);
+        NationsLeagueService::Ensure(Run(1).ctx, season);
+    }
+    // What national teams have played by the end of the week; the first one closes their summer.
+    void PlayNations(int week) {
+        const WorldContext ctx = Run(week).ctx;
+        const int today = GameCalendar::ToDay(Saturday(week)) + 1;
+        NationalCampaigns::CatchUp(ctx, season, today, config, random);
+        NationsLeagueService::CatchUp(ctx, today, config, random);
+        for (CupState& cup : state.nationCups)
+            while (NationalFinals::DayDue(cup, season, today))
+                NationalFinals::AdvanceDay(cup, ctx, config, random);
+    }
     void PlayWeek(int week) {
         const WorldSeason run = Run(week);
-        const Date saturday =
-            GameCalendar::Saturday(season, GameCalendar::CalendarWeekOf(season, week));
+        const Date saturday = Saturday(week);
         SeasonWindow::OpenInWinter(run, {}, saturday);
         WorldWindowService::Advance(run.ctx, nullptr, "", GameCalendar::ToDay(saturday));
+        PlayNations(week);
         SeasonCups::ResolveRounds(run);
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
@@ -49,6 +72,8 @@ struct PlayedWorld {
         SeasonTurn::CapturePlaces(Run(1));
         SeasonTurn::RollOver(Run(1), nullptr, nullptr);
         ++season;
+        SeasonNations::CreateFinals(Run(1), season - 1);
         SeasonTurn::Summer(Run(1), {}, GameCalendar::LastRound(season - 1));
+        PlanNations();
     }
 };

@@ -57,6 +57,13 @@ std::vector<std::string> ClubsOfCountry(const WorldSeason& run, const CountryDef
 
 }  // namespace SeasonCups
 
+// The tournaments of national teams in the summer after a season.
+namespace SeasonNations {
+
+void CreateFinals(const WorldSeason& run, int finishedSeason);
+
+}  // namespace SeasonNations
+
 // From one season to the next.
 namespace SeasonTurn {
 

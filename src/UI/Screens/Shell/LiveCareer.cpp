@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/OpenCareer.h"
@@ -162,6 +163,8 @@ void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
 void LiveCareer::Answer(Due due) {
     Career& career = *screen.career;
     switch (due) {
+        case Due::NationalAward:
+            return GameFlow::CloseNationalAward(career);
         case Due::GoldenBall:
             return GameFlow::CloseBallonDorCeremony(career);
         case Due::ChallengeOutcome:

@@ -1,0 +1,129 @@
+#include "Flow/National/Duty.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/Setup.h"
+#include "Flow/National/Status.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/EndWeek.h"
+#include "Hero/CareerProgression.h"
+#include "Hero/EnergyService.h"
+#include "Hero/PeopleMemory.h"
+#include "Life/LifestyleService.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Match/PenaltyService.h"
+#include "World/NationalSquadService.h"
+#include "World/ScorerService.h"
+
+namespace GameFlow {
+
+// ---- Before it ----
+
+static std::vector<MatchScorer> ScorersOf(const Career& career, const std::string& countryId) {
+    std::vector<MatchScorer> scorers;
+    for (const ScorerState* player :
+         NationalSquadService::SquadOf(career.data.world, countryId))
+        if (player)
+            scorers.push_back({player->name, ScorerService::GoalShareOf(player->share),
+                               ScorerService::AssistShareOf(player->share)});
+    return scorers;
+}
+
+std::shared_ptr<MatchSetup> NationalSetup(Career& career, const NationalMatch& match) {
+    auto setup = std::make_shared<MatchSetup>();
+    SetHero(career, *setup);
+    SetSides(career, {career.state.countryId, match.opponentId, match.home, match.neutral},
+             *setup);
+    setup->teamScorers = ScorersOf(career, career.state.countryId);
+    setup->opponentScorers = ScorersOf(career, match.opponentId);
+    setup->independentScorerRandom = true;
+    return setup;
+}
+
+void LaunchNational(Career& career, NationalMatch match, std::shared_ptr<MatchSetup> setup,
+                    bool knockout, NationalFinish finished) {
+    if (!career.view) return;
+    ChooseNationalRole(career, match, *setup, knockout);
+    match.strengthGap = setup->opponentStrength - setup->teamStrength;
+    IssueMatchTasks(*setup, {});
+    career.Save();
+    career.view->Play(std::move(setup), [match, finished](const MatchResult& result) {
+        finished(match, result);
+    });
+}
+
+// ---- After it ----
+
+std::string OutcomeWord(const MatchResult& result) {
+    return L::T(result.outcome == MatchOutcome::Win    ? "Победа"
+                : result.outcome == MatchOutcome::Draw ? "Ничья"
+                                                       : "Поражение");
+}
+
+void TakeCap(Career& career, const MatchResult& result) {
+    PlayerState& hero = career.hero;
+    NationalState& national = career.data.national;
+    PenaltyService::ApplyResult(hero, result.penaltyHistory);
+    CareerProgression::ApplyMatchResult(hero, {result, MatchCompetition::National, false},
+                                        career.content.balance, PlayerOrigin(career),
+                                        PlayerPosition(career));
+    CreditTrainer(career, result.xp);
+    ++national.caps;
+    national.goals += result.playerGoals;
+    if (national.firstCapAge == 0) national.firstCapAge = hero.ageYears;
+    if (result.minutes > 0)
+        PeopleMemory::OnNationalMatch(career.state, career.data.world, career.state.countryId,
+                                      hero.positionId);
+}
+
+void TellNationalEffects(Career& career, const NationalMatch& match, const MatchResult& result) {
+    TellNationalTrust(career, match, result);
+    career.Tell(LineKind::National, PayCapBonus(career), LineTone::Money);
+    career.Tell(LineKind::Week, RecordDemandCap(career));
+}
+
+void TellNationalCards(Career& career, const MatchResult& result) {
+    career.Tell(LineKind::Match,
+                CareerProgression::ApplyDiscipline(
+                    career.hero, result, career.content.balance, MatchCompetition::National,
+                    ClubDiscipline(career), ClubLeagueMatchesPlayed(career)),
+                LineTone::Bad);
+}
+
+// ---- The end of the day ----
+
+void StayInCamp(Career& career, bool played) {
+    constexpr int kDays = 3;
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    if (state.recoveredDays == 0) {
+        const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+        hero.energy =
+            std::clamp(hero.energy + EnergyService::CampRecovery(hero, config, comfort, kDays),
+                       0.0f, 1.0f);
+        state.recoveredDays = kDays;
+    }
+    if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);
+    career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
+    career.Save();
+    career.ShowReport();
+    ShowCareer(career);
+}
+
+void ComeHome(Career& career) {
+    EndWeek(career, {.matchBonus = career.content.balance.nationalAppearanceFee,
+                     .playsClubFootball = false,
+                     .nationalTrip = true});
+}
+
+}  // namespace GameFlow

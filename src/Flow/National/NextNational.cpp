@@ -1,0 +1,90 @@
+// The card of his country's next match.
+#include <algorithm>
+
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Status.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/News/NextMatch.h"
+#include "Hero/NationalPlace.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/NationalSchedule.h"
+
+namespace GameFlow {
+
+static std::string DayOf(Date date) {
+    return L::ToUpperGame(SeasonDate::Of(date).ToString());
+}
+
+static std::string PlaceInGroup(const LeagueState* group, const std::string& countryId) {
+    if (!group || !LeagueService::Started(group)) return {};
+    return L::F("{0}-е в группе", LeagueService::PositionOf(*group, countryId));
+}
+
+static void SetPlaces(const LeagueState* group, NextMatch& card) {
+    card.ownPlace = PlaceInGroup(group, card.ownId);
+    card.opponentPlace = PlaceInGroup(group, card.opponentId);
+}
+
+static std::optional<NextMatch> AtTournament(const Career& career, NextMatch card) {
+    CupState* cup = PlayerNationCup(career);
+    if (!cup) return {};
+    const Fixture* fixture = CupService::FindGroupFixture(*cup, card.ownId);
+    const CupTie* tie = fixture ? nullptr : CupService::FindTie(cup, card.ownId);
+    if (!fixture && !tie) return {};
+    const std::string& homeId = fixture ? fixture->homeId : tie->homeId;
+    const std::string& awayId = fixture ? fixture->awayId : tie->awayId;
+    card.playerIsHome = homeId == card.ownId;
+    card.opponentId = card.playerIsHome ? awayId : homeId;
+    card.eyebrow = L::ToUpperGame(WorldContext::NationCupTitle(cup));
+    card.when = fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(CupService::StageName(cup));
+    if (const auto date = SummerNationalDate(career)) card.when += " · " + DayOf(*date);
+    card.isFinal = CupService::IsFinal(cup);
+    SetPlaces(CupService::FindGroupOf(*cup, card.ownId), card);
+    return card;
+}
+
+static std::string Eyebrow(const NationalSchedule::Entry& match) {
+    using enum NationalSchedule::Kind;
+    if (match.kind == Friendly) return L::T("ТОВАРИЩЕСКИЙ МАТЧ");
+    if (match.kind == NationsLeague)
+        return L::ToUpperGame(NationalSchedule::NationsLeagueLabel(match));
+    return L::F("ОТБОР · {0}", L::ToUpperGame(NationalTournamentTitle(match)));
+}
+
+static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
+    const auto match = CurrentNationalMatch(career);
+    if (!match) return {};
+    card.opponentId = match->opponentId;
+    card.playerIsHome = match->home;
+    card.nationalSuspensionCounts = match->Competitive();
+    card.eyebrow = Eyebrow(*match);
+    card.isFinal = match->neutral;
+    card.when = DayOf(match->date);
+    if (career.data.national.windowMatchesPlayed > 0) card.aside = L::T("2-й матч окна");
+    if (NationalFarewellService::IsFarewellMatch(career.data.national) &&
+        NationalFarewellService::IsFarewellFixture(match->tie != nullptr)) {
+        card.eyebrow = L::T("ПРОЩАЛЬНЫЙ МАТЧ") + " · " + card.eyebrow;
+        card.nationalStarts = true;
+    }
+    SetPlaces(match->group, card);
+    return card;
+}
+
+std::optional<NextMatch> NextNationalMatch(Career& career) {
+    const NationalState& national = career.data.national;
+    if (!national.pendingMatch && !national.pendingTournamentMatch) return {};
+    NextMatch card;
+    card.exists = true;
+    card.kind = NextMatch::Kind::National;
+    card.competition = L::T("СБОРНАЯ");
+    card.ownId = career.state.countryId;
+    card.nationalStarts = NationalPlaceNow(career).startsNow;
+    if (national.pendingTournamentMatch) return AtTournament(career, std::move(card));
+    return InWindow(career, std::move(card));
+}
+
+}  // namespace GameFlow

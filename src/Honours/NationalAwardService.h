@@ -1,0 +1,32 @@
+// The best player and the top scorer of a national tournament: what each man of each squad did in
+// it, match by match. The squads and their goals come out the same after a reload.
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct BalanceConfig;
+struct CupState;
+struct MatchResult;
+struct MatchScorer;
+struct PlayerState;
+struct PositionDef;
+struct WorldContext;
+
+namespace NationalAwardService {
+
+// Names the squads before the first match. A tournament that has begun without them gets no awards.
+void Ensure(CupState& cup, const WorldContext& ctx);
+std::vector<MatchScorer> Squad(const CupState& cup, const std::string& countryId);
+
+// Counts the matches that were played since it was last asked.
+void RecordMatches(CupState& cup);
+// The hero's match of this round, once it is in the cup: its scorers are known.
+void RecordPlayer(CupState& cup, const std::string& countryId, const PlayerState& hero,
+                  const MatchResult& result);
+
+// True when this call has decided them.
+bool Resolve(CupState& cup, const WorldContext& ctx, const BalanceConfig& config,
+             const std::vector<PositionDef>& positions);
+
+}  // namespace NationalAwardService

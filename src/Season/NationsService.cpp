@@ -1,0 +1,191 @@
+#include "Season/NationsService.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Context/LeagueIds.h"
+#include "Context/WorldContext.h"
+#include "Core/L.h"
+#include "Core/Localization.h"
+#include "Data/WorldDef.h"
+#include "Platform/Lists.h"
+#include "Platform/Random.h"
+#include "Records/Cup.h"
+#include "Season/CupService.h"
+#include "Season/NationalCampaigns.h"
+
+namespace NationsService {
+
+using enum Confederation;
+
+// ---- The catalogue ----
+
+const std::vector<TournamentDef>& All() {
+    static const std::vector<TournamentDef> all = {
+        // id, name, scope, teams, best thirds, period, offset
+        {"nt_world", "Чемпионат мира", {}, 48, 8, 4, 0},
+        {"nt_euro", "Чемпионат Европы", {Uefa}, 24, 4, 4, 2},
+        {"nt_copa", "Кубок Америки", {Conmebol, Concacaf}, 16, 0, 4, 2, false},
+        {"nt_afcon", "Кубок Африки", {Caf}, 16, 0, 2, 1},
+        {"nt_asian", "Кубок Азии", {Afc}, 16, 0, 4, 3},
+        {"nt_ofc", "Кубок наций Океании", {Ofc}, 8, 0, 4, 1},
+    };
+    return all;
+}
+
+const TournamentDef* FindDef(std::string_view id) {
+    return FindById(All(), id);
+}
+
+std::vector<const TournamentDef*> TournamentsOfSeason(int season) {
+    std::vector<const TournamentDef*> held;
+    for (const TournamentDef& def : All())
+        if (NationalCampaigns::FinalsIn(def, season)) held.push_back(&def);
+    return held;
+}
+
+int FinalsYear(int season) {
+    return SeasonService::Year(season) + 1;
+}
+
+const std::vector<Confederation>& ConfederationsOf(const TournamentDef& def) {
+    static const std::vector<Confederation> world = {Uefa, Conmebol, Concacaf, Caf, Afc, Ofc};
+    return def.scope.empty() ? world : def.scope;
+}
+
+bool InScope(const TournamentDef& def, const CountryDef* country) {
+    return country && Contains(ConfederationsOf(def), country->confederation);
+}
+
+// ---- Who plays ----
+
+Tables TablesOf(StableList<LeagueState>& qualifying, const TournamentDef& def) {
+    Tables tables;
+    for (LeagueState& table : qualifying)
+        if (table.leagueId.starts_with(def.id + "_q_")) tables.push_back(&table);
+    return tables;
+}
+
+int SlotsFor(const TournamentDef& def, Confederation confederation, int confederations) {
+    static const std::map<Confederation, int> world = {{Uefa, 16},    {Caf, 9},      {Afc, 8},
+                                                       {Conmebol, 6}, {Concacaf, 6}, {Ofc, 1}};
+    if (def.scope.empty()) return world.at(confederation);
+    return def.teams / std::max(1, confederations);
+}
+
+namespace {
+
+// A confederation's qualifying groups.
+struct Race {
+    Confederation confederation;
+    Tables groups;
+};
+
+std::vector<Race> RacesOf(const Tables& tables, const WorldDef& definition) {
+    std::vector<Race> races;
+    for (LeagueState* table : tables) {
+        const CountryDef* country =
+            table->clubIds.empty() ? nullptr : definition.FindCountry(table->clubIds[0]);
+        if (!country) continue;
+        Race* race = FirstOf(races, [&](const Race& one) {
+            return one.confederation == country->confederation;
+        });
+        if (!race) race = &races.emplace_back(Race{country->confederation, {}});
+        race->groups.push_back(table);
+    }
+    return races;
+}
+
+// Those who just missed it play for what is left: the strong ones win that more often.
+Ids PlayoffWinners(const Ids& candidates, const WorldContext& ctx, size_t places, Random& random) {
+    constexpr double kLuck = 7;
+    std::vector<std::pair<float, std::string>> scores;
+    for (const std::string& id : candidates) {
+        const double luck = (random.NextDouble() * 2 - 1) * kLuck;
+        scores.emplace_back(ctx.Strength(id) + static_cast<float>(luck), id);
+    }
+    std::stable_sort(scores.begin(), scores.end(),
+                     [](const auto& a, const auto& b) { return a.first > b.first; });
+    Ids winners;
+    for (size_t i = 0; i < std::min(places, scores.size()); ++i)
+        winners.push_back(scores[i].second);
+    return winners;
+}
+
+}  // namespace
+
+Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const TournamentDef& def,
+                     Random& random) {
+    const std::vector<Race> races = RacesOf(tables, *ctx.def);
+    Ids qualified, candidates;
+    for (const Race& race : races) {
+        const Ids ranking = NationalCampaigns::Ranking(race.groups);
+        const auto slots = static_cast<size_t>(
+            SlotsFor(def, race.confederation, static_cast<int>(races.size())));
+        const size_t more = race.confederation == Uefa ? 0 : race.confederation == Concacaf ? 2 : 1;
+        for (size_t i = 0; i < std::min(ranking.size(), slots + more); ++i)
+            (i < slots ? qualified : candidates).push_back(ranking[i]);
+    }
+    const auto teams = static_cast<size_t>(def.teams);
+    if (qualified.size() < teams) {
+        const Ids winners =
+            PlayoffWinners(candidates, ctx, teams - qualified.size(), random);
+        qualified.insert(qualified.end(), winners.begin(), winners.end());
+    }
+    return qualified;
+}
+
+Ids CopaParticipants(const WorldContext& ctx, const TournamentDef& def) {
+    Ids hosts, guests;
+    for (const CountryDef& country : ctx.def->countries) {
+        if (country.confederation == Conmebol) hosts.push_back(country.id);
+        if (country.confederation == Concacaf) guests.push_back(country.id);
+    }
+    for (std::string& guest : ctx.StrongestFirst(std::move(guests)))
+        if (hosts.size() < static_cast<size_t>(def.teams)) hosts.push_back(std::move(guest));
+    return hosts;
+}
+
+std::optional<CupState> CreateFinals(const TournamentDef& def, Ids participants,
+                                     const WorldContext& ctx, int season, Random& random) {
+    participants = ctx.StrongestFirst(std::move(participants));
+    const auto size = static_cast<size_t>(def.groupSize);
+    const size_t groups = std::min(participants.size(), static_cast<size_t>(def.teams)) / size;
+    if (groups < 2) return {};
+    CupState cup;
+    cup.cupId = def.id;
+    cup.displayName = def.displayName;
+    cup.season = season;
+    cup.groupSize = def.groupSize;
+    cup.advancePerGroup = def.advancePerGroup;
+    cup.advanceBestThirds = def.bestThirds;
+    cup.started = true;
+    for (size_t pot = 0; pot < size; ++pot) {
+        const auto first = participants.begin() + static_cast<std::ptrdiff_t>(pot * groups);
+        Ids drawn(first, first + static_cast<std::ptrdiff_t>(groups));
+        CupService::Shuffle(drawn, random);
+        cup.clubIds.insert(cup.clubIds.end(), drawn.begin(), drawn.end());
+    }
+    CupService::StartGroupStage(cup, 1);
+    return cup;
+}
+
+// ---- What it was for the hero ----
+
+std::string ResultKey(std::string_view stored) {
+    static const std::vector<std::string> keys = {
+        "чемпион",      "финалист",    "групповой этап", "финал",        "полуфинал",
+        "четвертьфинал", "1/8 финала", "1/16 финала",    "квалификация", "стыковые матчи"};
+    if (stored.empty()) return {};
+    return Localization::KeyOf(stored, keys).value_or(std::string(stored));
+}
+
+std::string ResultText(std::string_view stored) {
+    return L::T(ResultKey(stored));
+}
+
+bool SecondWindowMatchDue(int playedThisWeek, bool injured, bool calledUp) {
+    return calledUp && !injured && playedThisWeek == 1;
+}
+
+}  // namespace NationsService

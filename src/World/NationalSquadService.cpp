@@ -1,0 +1,113 @@
+#include "World/NationalSquadService.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "Core/L.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
+#include "Records/Career.h"
+#include "Records/World.h"
+#include "World/SquadLayout.h"
+
+namespace NationalSquadService {
+
+namespace {
+
+bool CanBeCalled(const ScorerState& player) {
+    return player.id > 0 && !player.nat.empty() && !player.name.empty();
+}
+
+// Two men of the same name would be taken for one: the second place gets its next best.
+Squad BestOf(Squad countrymen, const SquadLayout& layout) {
+    std::stable_sort(countrymen.begin(), countrymen.end(),
+                     [](const ScorerState* a, const ScorerState* b) {
+                         return a->ovr != b->ovr ? a->ovr > b->ovr : a->id < b->id;
+                     });
+    Squad squad(static_cast<size_t>(layout.Count()));
+    for (size_t slot = 0; slot < squad.size(); ++slot)
+        for (ScorerState* player : countrymen) {
+            const auto bearsHisName = [&](const ScorerState* other) {
+                return other && other->name == player->name;
+            };
+            if (layout.SlotOf(player->share) != static_cast<int>(slot) ||
+                std::any_of(squad.begin(), squad.end(), bearsHisName))
+                continue;
+            squad[slot] = player;
+            break;
+        }
+    return squad;
+}
+
+}  // namespace
+
+Squad SquadOf(WorldState& world, const std::string& countryId) {
+    Squad countrymen;
+    if (world.livingPlayers)
+        for (ScorerState& player : world.scorers)
+            if (player.nat == countryId && CanBeCalled(player)) countrymen.push_back(&player);
+    return BestOf(std::move(countrymen), SquadLayout::Of(&world));
+}
+
+std::unordered_map<std::string, Squad> AllSquads(WorldState& world) {
+    std::unordered_map<std::string, Squad> squads;
+    if (world.livingPlayers)
+        for (ScorerState& player : world.scorers)
+            if (CanBeCalled(player)) squads[player.nat].push_back(&player);
+    for (auto& [country, squad] : squads)
+        squad = BestOf(std::move(squad), SquadLayout::Of(&world));
+    return squads;
+}
+
+const ScorerState* PlaceRival(WorldState& world, const std::string& countryId,
+                              const std::string& positionId) {
+    const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
+    return SquadOf(world, countryId)[static_cast<size_t>(slot)];
+}
+
+// ---- What is told ----
+
+// Those with whom he shares a past come first, the latest of them; then men of his club.
+static std::vector<std::string> FamiliarFaces(const CareerState& career, const Squad& squad,
+                                              const ClubName& clubName) {
+    constexpr size_t kMost = 2;
+    std::vector<std::string> faces;
+    Squad named;
+    const auto add = [&](const char* text, ScorerState* player, const std::string& clubId) {
+        if (faces.size() == kMost || Contains(named, player)) return;
+        named.push_back(player);
+        faces.push_back(L::F(text, player->name, clubName(clubId)));
+    };
+    for (size_t i = career.people.size(); i > 0; --i) {
+        const PersonMemory& person = career.people[i - 1];
+        if (person.role != PersonRole::Rival && person.role != PersonRole::Teammate) continue;
+        for (ScorerState* player : squad)
+            if (player && person.playerId == player->id)
+                add("{0} — вы вместе играли в «{1}»", player, person.clubId);
+    }
+    for (ScorerState* player : squad)
+        if (player && player->clubId == career.clubId)
+            add("{0} — твой одноклубник по «{1}»", player, career.clubId);
+    return faces;
+}
+
+std::string CallUpNote(const CareerState& career, WorldState& world, const std::string& countryId,
+                       const std::string& positionId, const ClubName& clubName) {
+    Squad squad = SquadOf(world, countryId);
+    const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
+    std::vector<std::string> lines;
+    if (const ScorerState* rival = std::exchange(squad[static_cast<size_t>(slot)], nullptr))
+        lines.push_back(L::F(
+            "На твоей позиции в заявке и {0} — место в старте придётся отбирать.", rival->name));
+    const std::vector<std::string> faces = FamiliarFaces(career, squad, clubName);
+    if (!faces.empty()) lines.push_back(L::F("В составе знакомые: {0}.", Text::Join(faces, ", ")));
+    return Text::Join(lines, "\n");
+}
+
+std::string DroppedNote(WorldState& world, const std::string& countryId,
+                        const std::string& positionId) {
+    const ScorerState* rival = PlaceRival(world, countryId, positionId);
+    return rival ? L::F("На твою позицию позвали {0} (OVR {1}).", rival->name, rival->ovr) : "";
+}
+
+}  // namespace NationalSquadService

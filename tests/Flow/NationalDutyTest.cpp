@@ -1,0 +1,121 @@
+// The hero plays for his country: in the windows of a season and at tournaments.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "Context/GameCalendar.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Status.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchSetup.h"
+#include "Records/SaveData.h"
+#include "Season/CalendarFeed.h"
+
+namespace {
+
+// Whom his coach always wants, and who is never hurt. Closes his career and opens it again whenever
+// it stands still.
+class Wanted : public CareerPlayer {
+public:
+    Wanted(const char* country, int seed)
+        : CareerPlayer(ShippedContent(), *FindWay("sensible"), {seed, country}) {
+        onWeek = [](Career& career) {
+            NationalState& national = career.data.national;
+            national.trustSeeded = true;
+            national.trust = 100;
+            career.hero.injuryWeeksLeft = career.hero.nationalSuspension = 0;
+        };
+        onWeek(Open());
+    }
+
+    void Play(std::shared_ptr<const MatchSetup> setup,
+              std::function<void(const MatchResult&)> finished) override {
+        Career& career = Open();
+        const NextMatch card = GameFlow::NextClubMatch(career);
+        if (card.National()) {
+            days.push_back(GameCalendar::ToDay(GameFlow::CalendarDate(career)));
+            EXPECT_EQ(GameFlow::CalendarDate(career), GameFlow::StopDate(career));
+            EXPECT_EQ(career.World().ClubName(card.opponentId), setup->opponentName);
+            EXPECT_EQ(career.World().ClubName(card.ownId), setup->teamName);
+            EXPECT_FALSE(card.eyebrow.empty() || card.when.empty());
+            eyebrows.insert(card.eyebrow);
+        }
+        CareerPlayer::Play(std::move(setup), std::move(finished));
+    }
+
+    std::vector<int> days;  // of his national matches
+    std::set<std::string> eyebrows;
+
+protected:
+    void AtHub() override {
+        Reopen();
+        CareerPlayer::AtHub();
+    }
+};
+
+}  // namespace
+
+TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
+    Wanted player("cyp", 3);
+    player.LiveWeek();
+    EXPECT_TRUE(player.Open().data.national.calledUp);
+    const auto feed =
+        CalendarFeed::Build(player.Open().World(), player.Open().data, 40);
+    const auto matches = std::count_if(feed.begin(), feed.end(), [](const auto& entry) {
+        return entry.competition == CalendarFeed::Competition::National && !entry.played;
+    });
+    EXPECT_EQ(matches, 8);
+    player.LiveSeasons(1);
+    const NationalState& now = player.Open().data.national;
+    EXPECT_EQ(now.caps, 8);
+    EXPECT_EQ(player.Open().hero.careerBook.Of(StatScope::National).matches, 8);
+    EXPECT_EQ(player.days.size(), 8u);
+    EXPECT_TRUE(std::is_sorted(player.days.begin(), player.days.end()));
+    EXPECT_EQ(std::set(player.days.begin(), player.days.end()).size(), 8u);
+    EXPECT_EQ(now.firstCapAge, 17);
+    EXPECT_FALSE(player.Open().state.people.empty());
+}
+
+TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
+    Wanted player("esp", 5);
+    player.LiveSeasons(3);
+    const Career& career = player.Open();
+    const NationalState& national = career.data.national;
+    ASSERT_FALSE(national.tournamentHistory.empty()) << "Spain missed the European tournament";
+    const NationalTournamentRecord& record = national.tournamentHistory.front();
+    EXPECT_EQ(record.tournamentId, "nt_euro");
+    EXPECT_EQ(record.season, 2);
+    EXPECT_GE(record.matches, 3);
+    EXPECT_FALSE(record.result.empty());
+    EXPECT_TRUE(record.awardsResolved);
+    EXPECT_EQ(national.tournamentsPlayed, 1);
+    EXPECT_TRUE(national.tournamentId.empty());
+    EXPECT_TRUE(std::any_of(player.eyebrows.begin(), player.eyebrows.end(), [](const auto& text) {
+        return text.find("ЛИГА НАЦИЙ") != std::string::npos;
+    }));
+    const CupState* cup = career.data.world.FindNationCup("nt_asian");
+    EXPECT_TRUE(cup) << "the next summer's tournaments are drawn";
+}
+
+TEST(NationalDuty, ABanAndAnInjuryCostHimHisMatches) {
+    Wanted player("cyp", 4);
+    const auto live = player.onWeek;
+    player.LiveWeek();
+    player.onWeek = [&](Career& career) {
+        live(career);
+        if (!GameFlow::IsNationalWindowNow(career)) return;
+        const bool first = career.state.week == GameCalendar::FifaWeeks(1)[0];
+        const bool third = career.state.week == GameCalendar::FifaWeeks(1)[2];
+        if (first) career.hero.injuryWeeksLeft = 1;
+        if (third) career.hero.nationalSuspension = 1;
+    };
+    player.LiveSeasons(1);
+    const int caps = player.Open().data.national.caps;
+    EXPECT_GE(caps, 5) << "a friendly is played in spite of a ban";
+    EXPECT_LE(caps, 6);
+}

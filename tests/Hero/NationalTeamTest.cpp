@@ -1,0 +1,187 @@
+// The hero and his national team: how far he is trusted, who stands in his place, how it ends.
+#include "Hero/HeroFixture.h"
+#include "Data/NameBankDef.h"
+#include "Flow/SmallWorld.h"
+#include "Hero/NationalCoachService.h"
+#include "Hero/NationalPlace.h"
+#include "Hero/NationalTrustService.h"
+#include "Hero/TrustService.h"
+#include "Records/World.h"
+#include "World/NationalSquadService.h"
+
+struct NationalTeamTest : HeroTest {
+    MatchSummary Match(float rating, int goals = 0) const {
+        MatchSummary match;
+        match.ovr = 60;
+        match.position = &striker;
+        match.goals = goals;
+        match.rating = TrustService::ExpectedRating(60, config, &striker) + rating;
+        return match;
+    }
+    // The change that a club match makes from the middle.
+    int Change(const MatchSummary& match, float clubStrength = 62) {
+        national.trust = 50;
+        NationalTrustService::AfterClubMatch(national, match, clubStrength, config);
+        return national.trust - 50;
+    }
+};
+
+TEST_F(NationalTeamTest, StrongTeamsAskForMore) {
+    using namespace NationalTrustService;
+    config.nationalTrustPerStrength = 1.6f;
+    EXPECT_EQ(Required(60, config), 42);
+    EXPECT_EQ(Required(80, config), 74);
+    EXPECT_EQ(Required(20, config), 15);
+    EXPECT_EQ(Required(99, config), 92);
+    EXPECT_EQ(DropLevel(80, config), 66);
+    EXPECT_EQ(StartBar(80, config, 0), 84);
+    EXPECT_EQ(StartBar(80, config, 11), 90) << "a bar that a man can reach";
+
+    player.reputation = 100;
+    EXPECT_EQ(Baseline(player, config), 14);
+    player.reputation = 900;
+    EXPECT_EQ(Baseline(player, config), 70);
+    EnsureSeeded(national, player, 80, config);
+    EXPECT_EQ(national.trust, 70);
+    player.reputation = 0;
+    WeeklyDrift(national, player, config);
+    EXPECT_EQ(national.trust, 69);
+    national.calledUp = true;
+    WeeklyDrift(national, player, config);
+    EXPECT_EQ(national.trust, 69) << "in the squad only matches count";
+}
+
+TEST_F(NationalTeamTest, CoachesJudgeClubMatchesByWhatTheyValue) {
+    EXPECT_EQ(Change(Match(1)), 2);
+    EXPECT_EQ(Change(Match(1, 2)), 6);
+    EXPECT_GT(Change(Match(1, 2), 82), 6) << "a great club counts for more";
+    MatchSummary sentOff = Match(0);
+    sentOff.sentOff = true;
+    EXPECT_EQ(Change(sentOff), -5);
+
+    national.coachName = "Ed Norr";
+    struct Case {
+        CoachBias bias;
+        int goals, idle, bar, win;
+    };
+    for (const Case& of : {Case{CoachBias::Result, 7, 2, 0, 0},
+                           {CoachBias::Builder, 5, 1, 0, 0},
+                           {CoachBias::Demanding, 6, 2, 5, 0},
+                           {CoachBias::Easygoing, 6, 2, 0, 1}}) {
+        national.coachBias = of.bias;
+        EXPECT_EQ(Change(Match(1, 2)), of.goals);
+        national.trust = 50;
+        NationalTrustService::AfterIdleWeek(national, config);
+        EXPECT_EQ(national.trust, 50 - of.idle);
+        EXPECT_EQ(NationalCoachService::StartBarShift(national), of.bar);
+        EXPECT_EQ(NationalCoachService::TeamResult(national, true, false), of.win);
+    }
+}
+
+TEST_F(NationalTeamTest, ACoachStaysForFourSeasonsOrUntilATournamentFails) {
+    const NameBankDef names = SmallBank();
+    NationalCoachService::EnsureCoach(national, "eng", 3, names);
+    const std::string first = national.coachName;
+    EXPECT_FALSE(first.empty());
+    EXPECT_FALSE(NationalCoachService::ShouldChange(national, 6));
+    EXPECT_TRUE(NationalCoachService::ShouldChange(national, 7));
+    national.coachChangeDue = true;
+    EXPECT_TRUE(NationalCoachService::ShouldChange(national, 4));
+    national.trust = 80;
+    player.reputation = 0;
+    const std::string news =
+        NationalCoachService::Change(national, player, "eng", 4, names, config);
+    EXPECT_NE(national.coachName, first);
+    EXPECT_NE(news.find(national.coachName), std::string::npos);
+    EXPECT_EQ(national.trust, 60);
+    EXPECT_FALSE(NationalCoachService::ShouldChange(national, 4));
+
+    NationalState again;
+    NationalCoachService::EnsureCoach(again, "eng", 3, names);
+    EXPECT_EQ(again.coachName, first) << "the same in every career";
+}
+
+TEST_F(NationalTeamTest, TheArmbandIsWonOnThePitchAndLostOnTheBench) {
+    using enum NationalCaptainChange;
+    const auto play = [&](bool started) {
+        return NationalCaptainService::AfterMatch(national, player, started, 70, 5, config);
+    };
+    national.calledUp = true;
+    national.caps = 30;
+    national.trust = 80;
+    player.ageYears = 25;
+    EXPECT_EQ(play(true), None);
+    player.ageYears = 26;
+    EXPECT_EQ(play(false), None);
+    EXPECT_EQ(play(true), Given);
+    EXPECT_EQ(play(false), None);
+    EXPECT_EQ(play(false), None);
+    EXPECT_EQ(play(true), None);
+    EXPECT_EQ(play(false), None);
+    EXPECT_EQ(play(false), None);
+    EXPECT_EQ(play(false), Lost);
+    EXPECT_TRUE(national.everCaptain);
+    EXPECT_FALSE(NationalCaptainService::OnDropped(national));
+}
+
+TEST_F(NationalTeamTest, HeSaysGoodbyeOnce) {
+    using namespace NationalFarewellService;
+    national.calledUp = true;
+    national.caps = 10;
+    player.ageYears = 31;
+    national.tournamentId = "nt_euro";
+    EXPECT_FALSE(CanAnnounce(national, player)) << "not during a tournament";
+    national.tournamentId.clear();
+    EXPECT_TRUE(CanAnnounce(national, player));
+    Announce(national, 9);
+    EXPECT_FALSE(CanAnnounce(national, player));
+    EXPECT_TRUE(IsFarewellMatch(national) && BlocksDrop(national));
+    EXPECT_NE(Close(national).find("матчей 10"), std::string::npos);
+    EXPECT_TRUE(BlocksCallUp(national) && CountsForFame(national));
+    EXPECT_FALSE(IsFarewellMatch(national) || BlocksDrop(national) || national.calledUp);
+}
+
+TEST_F(NationalTeamTest, TheSquadHasTheBestManOfEachPlace) {
+    WorldState world;
+    world.livingPlayers = world.fullSquads = true;
+    const auto add = [&](int id, const char* name, int share, int ovr, const char* nat,
+                         const char* club) {
+        world.scorers.push_back(
+            {.name = name, .clubId = club, .share = share, .id = id, .ovr = ovr, .nat = nat});
+    };
+    add(1, "Al Bay", 30, 80, "eng", "esp_a1");
+    add(2, "Cy Dorn", 30, 84, "eng", "esp_a2");
+    add(3, "Ed Fay", 30, 90, "esp", "esp_a2");
+    add(4, "Cy Dorn", 29, 88, "eng", "eng_a2");
+    add(5, "Gus Hale", 29, 70, "eng", "eng_a1");
+    const auto squad = NationalSquadService::SquadOf(world, "eng");
+    ASSERT_EQ(squad.size(), 10u);
+    EXPECT_EQ(squad[0]->id, 2);
+    EXPECT_EQ(squad[1]->id, 5) << "two of one name would be taken for one man";
+    EXPECT_EQ(squad[2], nullptr);
+    EXPECT_EQ(NationalSquadService::AllSquads(world)["eng"], squad);
+
+    const ScorerState* rival = NationalSquadService::PlaceRival(world, "eng", "st");
+    ASSERT_TRUE(rival);
+    EXPECT_EQ(NationalRivalService::Shift(82, rival, config), 2);
+    EXPECT_EQ(NationalRivalService::Shift(60, rival, config), 6);
+    EXPECT_EQ(NationalRivalService::Shift(60, nullptr, config), 0);
+
+    const auto clubName = [](const std::string& id) { return id; };
+    const std::string note = NationalSquadService::CallUpNote(career, world, "eng", "st", clubName);
+    EXPECT_NE(note.find("и Cy Dorn"), std::string::npos) << note;
+    EXPECT_NE(note.find("Gus Hale — твой одноклубник"), std::string::npos) << note;
+    EXPECT_EQ(NationalSquadService::DroppedNote(world, "eng", "cb"), "");
+}
+
+TEST_F(NationalTeamTest, HeIsToldWhenHeWinsOrLosesThePlace) {
+    const auto line = [&](bool started, const char* rival) {
+        return NationalRivalService::StartChangeLine(national, started, rival);
+    };
+    EXPECT_EQ(line(false, "Cy Dorn"), "") << "nothing to compare with";
+    EXPECT_EQ(line(true, "Cy Dorn"), "Ты отобрал место в старте у Cy Dorn.");
+    EXPECT_EQ(line(true, "Cy Dorn"), "");
+    EXPECT_EQ(line(false, ""), "");
+    EXPECT_EQ(line(true, "Cy Dorn"), "Ты отобрал место в старте у Cy Dorn.");
+    EXPECT_EQ(line(false, "Cy Dorn"), "Cy Dorn вернул себе место в старте.");
+}
