@@ -50,7 +50,7 @@ std::string CategoryName(SponsorCategory category) {
 
 // ---- Who would have him ----
 
-static bool Fits(const SponsorDef& brand, const PositionDef* position) {
+bool Fits(const SponsorDef& brand, const PositionDef* position) {
     static constexpr std::array<std::string_view, 5> kScorers = {"st", "lw", "rw", "attacking_mid",
                                                                  "cm"};
     static constexpr std::array<std::string_view, 4> kDefenders = {"cb", "lb", "rb",

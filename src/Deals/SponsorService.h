@@ -36,6 +36,7 @@ const SponsorContract* ContractIn(const PlayerState& player, const std::vector<S
 std::string CategoryName(SponsorCategory category);
 
 // ---- Offers ----
+bool Fits(const SponsorDef& brand, const PositionDef* position);
 const SponsorDef* Pick(const BrandMarket& hero, Random& random);  // who writes now, or nobody
 int BestTier(const BrandMarket& hero);                            // of a brand that he could have
 bool DoorWouldClose(const BrandMarket& hero);  // a scandalous brand would keep better ones away

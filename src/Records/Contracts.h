@@ -148,6 +148,7 @@ struct ContractOffer {
     bool demandRaised = false;
 
     int64_t baseWage = 0;  // before the talks
+    int64_t keptWage = 0;  // part of it that he only keeps from his present contract
     float margin = 0;
     WageTalk wageTalk = WageTalk::None;
     int wageAsked = 0;
@@ -165,8 +166,9 @@ struct ContractOffer {
            expTrophies, playerAge, releaseValueRef, releaseDecided, payStyle, usesRole, role,
            wageRisePercent, promotionRaise, relegationCut, assistBonus, capBonus, loyaltyBonus,
            awardBonus, clauses, expAssists, expCaps, expAwardUnits, expPromotion, expRelegation,
-           homeClubRefuses, negotiatedExtras, demandLevel, demandRaised, baseWage, margin, wageTalk,
-           wageAsked, wageCounter, talk, isLoan, note, leverage, leverageClubId, leverageWage)
+           homeClubRefuses, negotiatedExtras, demandLevel, demandRaised, baseWage, keptWage, margin,
+           wageTalk, wageAsked, wageCounter, talk, isLoan, note, leverage, leverageClubId,
+           leverageWage)
 };
 
 // The terms beyond wage and length, as one: a loan keeps those of the parent club.

@@ -42,4 +42,5 @@ void CheckScenes(const Content& content, Problems& problems);
 void CheckPools(const Content& content, Problems& problems);  // events, interviews, drinks
 void CheckPress(const PressLines& press, Problems& problems);
 void CheckAchievements(const Content& content, Problems& problems);
+void CheckBrands(const Content& content, Problems& problems);
 void CheckBalance(const BalanceConfig& balance, Problems& problems);

@@ -154,6 +154,7 @@ TEST(Content, HoldsPositionsOriginsAndPerks) {
 TEST(Content, HoldsPoolsThatNeverRunDry) {
     Problems problems;
     CheckPools(Shipped(), problems);
+    CheckBrands(Shipped(), problems);
     ExpectNothing(problems);
 }
 

@@ -250,7 +250,6 @@ void CheckPools(const Content& content, Problems& problems) {
     CheckStaffIsGiven(content, problems);
     CheckInterviews(content, problems);
     CheckDrinks(content, problems);
-    CheckIds("sponsors", content.sponsors, problems);
     CheckIds("lifestyle", content.lifestyle, problems);
     CheckIds("consumables", content.consumables, problems);
     CheckAchievements(content, problems);
