@@ -13,6 +13,7 @@
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
 #include "HonoursWatch.h"
@@ -34,7 +35,7 @@ struct Year {
 
 // What clubs have done about him, by his age or by the tier of his league.
 struct Deals {
-    double weeks = 0, wage = 0, club = 0, offers = 0, interest = 0, agentPaid = 0;
+    double weeks = 0, wage = 0, club = 0, offers = 0, interest = 0, agentPaid = 0, brands = 0;
     double moves = 0, up = 0, abroad = 0, fee = 0, loans = 0, stuck = 0;
 };
 
@@ -54,6 +55,7 @@ public:
             deals->offers += static_cast<double>(state.pendingOffers.size());
             deals->interest += static_cast<double>(state.interest.size());
             deals->agentPaid += static_cast<double>(state.agentPaidTotal - agentPaid);
+            deals->brands += static_cast<double>(GameFlow::BrandWeekly(career));
             deals->stuck += state.contractSeasonsLeft < 1 && state.pendingOffers.empty();
             if (!clubId.empty() && clubId != state.clubId) AddMove(career, *deals);
         }
@@ -85,16 +87,17 @@ private:
 void PrintDeals(const char* title, const std::map<int, Deals>& all) {
     constexpr double kWeeks = 52;
     fmt::print(
-        "{}  club     wage | offers interest loans | moves   up abroad       fee | agent a year\n",
+        "{}  club     wage | offers interest loans | moves   up abroad       fee | agent a year "
+        "| brands a week\n",
         title);
     for (const auto& [key, deals] : all) {
         const double w = deals.weeks, years = w / kWeeks, moves = std::max(1.0, deals.moves);
         fmt::print(
             "{:>4} {:>5.0f} {:>8.0f} | {:>6.2f} {:>8.1f} {:>5.2f} | {:>5.2f} {:>+4.0f} {:>4.0f} % "
-            "{:>9.0f} | {:>10.0f}{}\n",
+            "{:>9.0f} | {:>12.0f} | {:>13.0f}{}\n",
             key, deals.club / w, deals.wage / w, deals.offers / years, deals.interest / w,
             deals.loans / years, deals.moves / years, deals.up / moves, 100 * deals.abroad / moves,
-            deals.fee / moves, deals.agentPaid / years,
+            deals.fee / moves, deals.agentPaid / years, deals.brands / w,
             deals.stuck > 0 ? fmt::format("  WITHOUT A CONTRACT: {:.0f} weeks", deals.stuck) : "");
     }
 }
@@ -208,6 +211,12 @@ public:
         ++count;
     }
 
+    double Money() const { return money / std::max(1.0, count); }
+    double WageAt(int age) const {
+        const auto year = years.find(age);
+        return year == years.end() ? 0 : year->second.wage / std::max(1.0, year->second.weeks);
+    }
+
     void Print(std::string_view name) const {
         fmt::print(
             "\n{}\nage careers | OVR  tier place matches goals assists rating | starts bench "
@@ -230,8 +239,7 @@ public:
         }
         PrintDeals(" age", dealsByAge);
         PrintDeals("tier", dealsByTier);
-        fmt::print("money at the end {:.0f}, events a season {:.1f}\n", money / count,
-                   events / seasons);
+        fmt::print("money at the end {:.0f}, events a season {:.1f}\n", Money(), events / seasons);
         for (const auto& [end, careers] : ends)
             fmt::print("{:>4} {}\n", careers, end);
     }
@@ -254,6 +262,18 @@ private:
     std::map<std::string, int> ends;
     double money = 0, events = 0, seasons = 0, count = 0;
 };
+
+// The same heroes live in every way: what do tricks at the table bring?
+void PrintBargaining(const std::map<std::string_view, Careers>& all) {
+    fmt::print("\n{:<22}{:>12}{:>12}{:>12}{:>12}{:>14}\n", "wage a week", "at 19", "at 22", "at 26",
+               "at 30", "money at last");
+    for (const WayToPlay& way : WaysToPlay()) {
+        const Careers& lived = all.at(way.name);
+        fmt::print("{:<22}{:>12.0f}{:>12.0f}{:>12.0f}{:>12.0f}{:>14.0f}\n", way.name,
+                   lived.WageAt(19), lived.WageAt(22), lived.WageAt(26), lived.WageAt(30),
+                   lived.Money());
+    }
+}
 
 }  // namespace
 
@@ -308,6 +328,7 @@ int main(int count, char** values) {
     LivingCosts::PrintHead();
     for (const WayToPlay& way : ways)
         all[way.name].PrintLiving(way.name);
+    PrintBargaining(all);
     fmt::print("\nweeks without their matches:\n{}", WeekTimer::Report());
     fmt::print("\n{} of {} careers failed; the slowest took {:.1f} s of {:.0f}\n", failed, careers,
                slowest / 1000, kCareerBudget / 1000);

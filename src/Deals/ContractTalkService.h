@@ -1,17 +1,65 @@
-// The talks on an offer. So far only what the club opens with; the talks themselves are still to
-// come.
+// The talks on an offer. The hero asks for what he likes, and the club answers all of it at once:
+// what breaks a rule is refused for good, and the rest is cut down to what it can spend. Each
+// answer costs patience, and the last one is its final word.
 #pragma once
 
 #include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
 
+struct BalanceConfig;
 struct BonusClause;
+struct CareerState;
 struct ContractOffer;
+struct PlayerState;
+enum class BonusKind;
 enum class TalkItem;
+
+// What is talked about, and who asks.
+struct ContractTalk {
+    ContractOffer& offer;
+    const PlayerState& player;
+    const CareerState& career;
+    const BalanceConfig& config;
+};
 
 namespace ContractTalkService {
 
-int64_t Opening(TalkItem item, const ContractOffer& offer);
+enum class TalkOutcome { Answered, AllAgreed, FinalWord, Withdrawn };
+enum class TalkHint { Fits, Edge, Over, Closed };
+
+// ---- What there is to ask for ----
+
+std::span<const TalkItem> Items();
+int64_t Opening(TalkItem item, const ContractOffer& offer);  // what the club offers
+int64_t Min(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
+int64_t Max(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
+int64_t ReleaseFloor(const ContractOffer& offer, const BalanceConfig& config);
 // The bonus clause that stands behind an item, or none.
 const BonusClause* ClauseAt(const ContractOffer& offer, TalkItem item);
+// The rule that an ask breaks, in words; empty when it may be asked.
+std::string Refusal(TalkItem item, int64_t asked, const ContractTalk& talk);
+
+// ---- The talks ----
+
+void Begin(const ContractTalk& talk, int seed);  // once
+void SetAsked(ContractOffer& offer, TalkItem item, int64_t value);
+TalkOutcome Respond(const ContractTalk& talk, bool canWithdraw);
+bool Accept(ContractOffer& offer, TalkItem item);  // what the club said to one of his asks
+// A bonus for another one of the same worth, or for a higher wage.
+bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_view positionId);
+bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config);
+int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConfig& config);
+void ApplyAgreed(const ContractTalk& talk);  // the offer becomes what was agreed
+
+// ---- What he knows meanwhile ----
+
+double Limit(const ContractOffer& offer, const BalanceConfig& config);  // what the club can spend
+TalkHint Hint(const ContractTalk& talk, TalkItem item);                 // his agent's guess
+// Of what he wins, the coach will expect more: so many points of it, with what is still open.
+int ExtrasPoints(const ContractOffer& offer, const BalanceConfig& config);
+std::string PatienceLabel(int patience);
+std::string HintLabel(TalkHint hint);
 
 }  // namespace ContractTalkService

@@ -184,7 +184,7 @@ static double ClauseValue(TalkItem item, int64_t amount, const ContractOffer& of
     if (!clause) return 0;
     BonusClause asked = *clause;
     asked.amount = amount;
-    return RoleBonusService::Expected(asked, nullptr, offer, config);
+    return RoleBonusService::Expected(asked, offer, config);
 }
 
 double ItemValue(TalkItem item, int64_t amount, const ContractOffer& offer,
@@ -239,8 +239,9 @@ double ItemValue(TalkItem item, int64_t amount, const ContractOffer& offer,
 // ---- What an ask costs ----
 
 int64_t PointWage(const ContractOffer& offer) {
-    return offer.talk.wageBeforeCashOut > 0 ? offer.talk.wageBeforeCashOut
-                                            : NegotiationService::BaseWage(offer);
+    const int64_t offered = offer.talk.wageBeforeCashOut > 0 ? offer.talk.wageBeforeCashOut
+                                                             : NegotiationService::BaseWage(offer);
+    return offered - offer.keptWage;
 }
 double PointMoney(const ContractOffer& offer, const BalanceConfig& config) {
     return static_cast<double>(PointWage(offer)) * static_cast<double>(config.talkPointWeeks);

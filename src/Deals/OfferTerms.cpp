@@ -295,6 +295,14 @@ ContractOffer RenewalOffer(const HeroMarket& hero) {
     return offer;
 }
 
+void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config) {
+    const int64_t least = career.wagePerWeek - TeamBonusService::WageCut(offer, config);
+    offer.keptWage = std::max<int64_t>(0, least - offer.wagePerWeek);
+    offer.wagePerWeek += offer.keptWage;
+    offer.baseWage = offer.wagePerWeek;
+    offer.goalBonus = std::max(offer.goalBonus, career.goalBonus);
+}
+
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
     ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
     offer.note = BuildNote(offer.margin, hero.world.DivisionName(offer.leagueId),

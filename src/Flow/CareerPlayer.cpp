@@ -7,6 +7,7 @@
 #include "Deals/SponsorService.h"
 #include "Deals/StartOffersService.h"
 #include "Deals/TransferService.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Interest.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
@@ -38,12 +39,21 @@ std::span<const WayToPlay> WaysToPlay() {
     static constexpr WayToPlay kWays[] = {
         {"sensible", ChoicePolicy::Balanced, Answers::Best},
         {"random", ChoicePolicy::Random, Answers::Random},
-        {"kind", ChoicePolicy::BestChance, Answers::Kind, true, true, false},
+        {"kind", ChoicePolicy::BestChance, Answers::Kind, true, true, false, true, Living::Ignores,
+         Bargaining::None},
         {"greedy", ChoicePolicy::Aggressive, Answers::Greedy, true, true, true, false},
-        {"careless", ChoicePolicy::Random, Answers::Random, false, false, false, false},
+        {"careless", ChoicePolicy::Random, Answers::Random, false, false, false, false,
+         Living::Ignores, Bargaining::None},
         // Like the sensible one, but for what they make of their lives.
         {.name = "settled", .answers = Answers::Best, .living = Living::Cares},
         {.name = "prodigal", .answers = Answers::Best, .living = Living::Prodigal},
+        // And but for how they bargain.
+        {.name = "asks for everything", .answers = Answers::Best, .bargaining = Bargaining::Greedy},
+        {.name = "asks again and again",
+         .answers = Answers::Best,
+         .bargaining = Bargaining::Repeating},
+        {.name = "plays clubs off", .answers = Answers::Best, .bargaining = Bargaining::Leveraging},
+        {.name = "never bargains", .answers = Answers::Best, .bargaining = Bargaining::None},
     };
     return kWays;
 }
@@ -242,6 +252,9 @@ double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
 
 void CareerPlayer::AnswerOffers() {
     const CareerState& state = career->state;
+    // What is left is asked about again.
+    if (way.bargaining == Bargaining::Leveraging && Bargainer::PlayAgainstEachOther(*career))
+        return;
     int best = -1;
     constexpr double kNever = -1e12, kForHisChallenge = 1e10;
     double most = GameFlow::MustChoose(*career) ? kNever : WorthOf(state.clubId, state.wagePerWeek);
@@ -255,7 +268,23 @@ void CareerPlayer::AnswerOffers() {
         best = i;
         most = worth;
     }
-    best < 0 ? GameFlow::DeclineOffers(*career) : GameFlow::AcceptOffer(*career, best);
+    if (best < 0) return GameFlow::DeclineOffers(*career);
+    if (Bargainer::Talk(*career, best, way.bargaining)) GameFlow::AcceptOffer(*career, best);
+}
+
+// Once a season: for a place elsewhere when he has none, else for a better contract.
+void CareerPlayer::AskOwnClub() {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    constexpr float kWorthAsking = 0.55f;
+    constexpr int kMonthOnTheBench = 4, kYoung = 24;
+    const CareerState& state = career->state;
+    const bool insists = way.bargaining == Bargaining::Repeating;
+    if (way.bargaining == Bargaining::None || !GameFlow::CanTalkToClub(*career)) return;
+    if (state.benchWeeksInRow >= kMonthOnTheBench)
+        GameFlow::TalkToClub(
+            *career, career->hero.ageYears < kYoung ? Request::Loan : Request::Transfer, Tone::Ask);
+    else if (insists || GameFlow::TalkChance(*career, Request::Contract, Tone::Ask) >= kWorthAsking)
+        GameFlow::TalkToClub(*career, Request::Contract, insists ? Tone::Push : Tone::Ask);
 }
 
 // The agent is sent to every club that would be a step up.
@@ -282,7 +311,10 @@ void CareerPlayer::AnswerSponsor() {
 }
 
 void CareerPlayer::WeekPassed() {
-    if (way.answersClubs && !career->hero.retired) AnswerClubs();
+    if (!career->hero.retired) {
+        if (way.answersClubs) AnswerClubs();
+        AskOwnClub();
+    }
     LifePlayer::LiveWeek(*career, way.living);
     if (way.spendsXp)
         TrainingService::AutoSpend(career->hero,

@@ -11,6 +11,7 @@
 #include <string>
 #include <string_view>
 
+#include "Flow/Bargainer.h"
 #include "Flow/CareerRunner.h"
 #include "Flow/LifePlayer.h"
 #include "Match/MatchSimulator.h"
@@ -25,6 +26,7 @@ struct WayToPlay {
     bool answersClubs = true;     // that follow him; and lets an agent work for him
     bool knowsWhenToStop = true;  // once he is old and on the bench
     Living living = Living::Ignores;
+    Bargaining bargaining = Bargaining::Fair;
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
@@ -60,6 +62,7 @@ private:
     void Begin(const Start& start);
     void AnswerOffers();
     void AnswerClubs();
+    void AskOwnClub();
     void AnswerSponsor();
     void AnswerChallenge();
     double WorthOf(const std::string& clubId, int64_t wage);

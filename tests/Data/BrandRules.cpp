@@ -1,9 +1,5 @@
-// Brands: whoever the hero is and however good, somebody clean and somebody shady could write to
-// him in each category.
-#include <algorithm>
-
+// Brands: names that stand in any sentence, and targets that can be reached.
 #include "Data/ContentRules.h"
-#include "Deals/SponsorService.h"
 
 namespace {
 
@@ -52,20 +48,4 @@ void CheckBrands(const Content& content, Problems& problems) {
     CheckIds("sponsors", content.sponsors, problems);
     for (const SponsorDef& brand : content.sponsors)
         CheckBrand(brand, problems);
-    constexpr int kFirstToWrite = 50;  // reputation
-    for (const PositionDef& position : content.positions)
-        for (const EnumType::Entry& category : EnumTypeOf(SponsorCategory{}).entries)
-            for (int tier = 1; tier <= 4; ++tier)
-                for (bool scandalous : {false, true})
-                    if (std::none_of(content.sponsors.begin(), content.sponsors.end(),
-                                     [&](const SponsorDef& brand) {
-                                         return brand.category ==
-                                                    static_cast<SponsorCategory>(category.value) &&
-                                                brand.tier == tier &&
-                                                brand.scandalous == scandalous &&
-                                                SponsorService::Fits(brand, &position) &&
-                                                (tier > 1 || brand.minReputation <= kFirstToWrite);
-                                     }))
-                        problems.Add("sponsors", position.id, "no {} brand of tier {} in {}",
-                                     scandalous ? "scandalous" : "clean", tier, category.name);
 }

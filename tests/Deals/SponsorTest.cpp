@@ -1,4 +1,7 @@
 // Brands and the hero: what he may sign, what a year brings, and how deals end.
+#include <algorithm>
+
+#include "Data/Content.h"
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
 #include "Hero/HeroFixture.h"
@@ -62,4 +65,24 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     ASSERT_EQ(player.sponsors.size(), 1u) << "one bad year is forgiven";
     SponsorYear::Turn(market, SponsorYear::Later(kToday, 3));
     EXPECT_TRUE(player.sponsors.empty());
+}
+
+TEST_F(SponsorTest, EveryPositionHasCleanAndShadyBrandsOfEveryKind) {
+    std::vector<std::string> problems;
+    const auto content = LoadContent(problems);
+    constexpr int kFirstToWrite = 50;  // reputation
+    for (const PositionDef& position : content->positions)
+        for (const EnumType::Entry& category : EnumTypeOf(SponsorCategory{}).entries)
+            for (int tier = 1; tier <= 4; ++tier)
+                for (const bool scandalous : {false, true})
+                    EXPECT_TRUE(std::any_of(
+                        content->sponsors.begin(), content->sponsors.end(),
+                        [&](const SponsorDef& brand) {
+                            return brand.category == static_cast<SponsorCategory>(category.value) &&
+                                   brand.tier == tier && brand.scandalous == scandalous &&
+                                   SponsorService::Fits(brand, &position) &&
+                                   (tier > 1 || brand.minReputation <= kFirstToWrite);
+                        }))
+                        << position.id << " " << category.name << " tier " << tier
+                        << (scandalous ? " scandalous" : " clean");
 }

@@ -4,6 +4,7 @@
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Hero/OriginService.h"
+#include "Hero/SquadService.h"
 #include "Platform/Rounding.h"
 
 namespace GameFlow {
@@ -15,6 +16,10 @@ HeroMarket MarketOf(Career& career) {
 
 int64_t CurrentValue(const Career& career) {
     return PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
+}
+
+float HeroMarketScore(const Career& career) {
+    return SquadService::MarketScore(career.hero, PlayerPosition(career), career.content.balance);
 }
 
 int64_t ReleaseValue(const Career& career, const ContractOffer& offer) {

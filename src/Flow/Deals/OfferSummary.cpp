@@ -8,6 +8,8 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
 #include "Deals/ReleaseFeeService.h"
+#include "Deals/RoleBonusCatalog.h"
+#include "Deals/RoleBonusText.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
@@ -90,16 +92,29 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     return terms;
 }
 
-std::vector<OfferSummary::Row> BonusesOf(const ContractOffer& offer) {
+// What his position is paid for comes first, then the clauses of this offer.
+std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOffer& offer) {
+    const std::string& position = career.hero.positionId;
+    const BonusKind main = RoleBonusCatalog::Main(position);
     std::vector<OfferSummary::Row> bonuses;
     const auto add = [&](const char* text, int64_t amount) {
         if (amount >= 1) bonuses.push_back({L::F(text, Money::Format(amount)), {}});
     };
+    const auto addClauses = [&](bool ofPosition) {
+        for (const BonusClause& clause : offer.clauses)
+            if (clause.amount >= 1 && (clause.kind == main) == ofPosition)
+                bonuses.push_back(
+                    {Money::Format(clause.amount) + " · " + RoleBonusText::Title(clause),
+                     RoleBonusText::Condition(clause, position)});
+    };
+    addClauses(true);
+    if (main == BonusKind::Assist) add("{0} за передачу", offer.assistBonus);
     if (!offer.isLoan) add("{0} за гол", offer.goalBonus);
+    addClauses(false);
     add("{0} за матч", offer.matchBonus);
     add("{0} за трофей", offer.trophyBonus);
     if (!offer.isLoan) add("бонус за подпись {0}", offer.signingBonus);
-    add("{0} за передачу", offer.assistBonus);
+    if (main != BonusKind::Assist) add("{0} за передачу", offer.assistBonus);
     add("{0} за матч сборной", offer.capBonus);
     add("{0} за награду", offer.awardBonus);
     add("{0} за лояльность", offer.loyaltyBonus);
@@ -140,7 +155,8 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
                                                     career.content.balance);
     summary.terms = TermsOf(career, offer);
-    summary.bonuses = BonusesOf(offer);
+    summary.bonuses = BonusesOf(career, offer);
+    if (!offer.clauses.empty()) summary.bonusNote = RoleBonusText::FieldNote(offer.clauses);
     AskHomeClub(career, offer, summary);
     return summary;
 }

@@ -8,6 +8,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Talks.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
@@ -61,7 +62,10 @@ void AcceptOffer(Career& career, int index) {
     ContractOffer offer = waiting[static_cast<size_t>(index)];
     if (ReleaseFeeService::BlocksExit(offer, career.state)) return;
     ReleaseFeeService::EnsureOpening(offer, ReleaseValue(career, offer), career.content.balance);
-    NegotiationService::Apply(offer);
+    if (offer.talk.Started())
+        offer = Agreed(career, offer);
+    else
+        NegotiationService::Apply(offer);
     const std::string line =
         offer.isPreContract ? AgreePreContract(career, offer) : SignContract(career, offer);
     CheckChallenge(career, false);
@@ -82,17 +86,28 @@ static void HearFamily(Career& career) {
         RelationsService::OnDecisionWithVoice(hero.relations);
 }
 
-// They don't come back in the same window.
-static void RememberDeclined(CareerState& state) {
+// Clubs don't come back in the same window, whoever ended it.
+static void RememberParting(CareerState& state, const ContractOffer& offer) {
     if (state.lastWindowSeason != state.season || state.lastWindowKind < 1) return;
     const int window = WindowOfPhase(state.lastWindowKind);
     if (state.windowDeclinedSeason != state.season || state.windowDeclinedKind != window)
         state.windowDeclinedClubs.clear();
     state.windowDeclinedSeason = state.season;
     state.windowDeclinedKind = window;
-    for (const ContractOffer& offer : state.pendingOffers)
-        if (!offer.isRenewal && !Contains(state.windowDeclinedClubs, offer.clubId))
-            state.windowDeclinedClubs.push_back(offer.clubId);
+    if (!offer.isRenewal && !Contains(state.windowDeclinedClubs, offer.clubId))
+        state.windowDeclinedClubs.push_back(offer.clubId);
+}
+
+void LoseOffer(Career& career, int index) {
+    CareerState& state = career.state;
+    const ContractOffer& offer = state.pendingOffers[static_cast<size_t>(index)];
+    RememberParting(state, offer);
+    if (offer.isRenewal) {  // it won't talk about a new contract again
+        state.pendingRaise = false;
+        state.ownerRaiseSeason = 0;
+    }
+    state.pendingOffers.erase(static_cast<size_t>(index));
+    if (state.pendingOffers.empty()) state.offersOptional = false;
 }
 
 static std::string StayLine(const Career& career, int loanCost) {
@@ -120,7 +135,8 @@ void DeclineOffers(Career& career) {
         state.pendingRaise && onlyRenewals
             ? std::string(L::T("Ты остался на прежних условиях — контракт не пересматривали."))
             : StayLine(career, loanCost);
-    RememberDeclined(state);
+    for (const ContractOffer& offer : waiting)
+        RememberParting(state, offer);
     state.coachTrust = std::clamp(state.coachTrust - loanCost, 0, 100);
     if (!ownersWait) state.pendingRaise = false;
     state.pendingOffers.clear();

@@ -12,16 +12,21 @@
 #include "Deals/DemandService.h"
 #include "Deals/InterestService.h"
 #include "Deals/LoanContractService.h"
+#include "Deals/NegotiationService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/ReleaseFeeService.h"
+#include "Deals/SeasonBonusService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/News/Social.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
@@ -154,12 +159,21 @@ void TakeTerms(Career& career, Signature& signature) {
 void BeginContract(Career& career, Signature& signature) {
     if (signature.offer.isLoan) return;
     CareerState& state = career.state;
+    SeasonBonusService::ResetForContract(state, !signature.moves, signature.secondHalf);
     ++state.contractsSigned;
     state.contractSeasonsLeft =
         TransferService::SeasonsOnSigning(signature.offer.seasons, signature.secondHalf);
     state.promise = {};
     state.hasPreContract = false;
     state.preContract = {};
+}
+
+void OpenFactProbe(Career& career, Signature& signature) {
+    const ContractOffer& offer = signature.offer;
+    if (!ContractFactProbe::On) return;
+    ContractFactProbe::Open(
+        offer, {HeroOvr(career), career.hero.ageYears, career.World().Strength(offer.clubId),
+                HeroMarketScore(career), ClubLeagueMatchesPlayed(career)});
 }
 
 void SetDemands(Career& career, Signature& signature) {
@@ -267,6 +281,7 @@ void Arrive(Career& career, Signature& signature) {
          SponsorService::OnTransfer(BrandsOf(career), world.Strength(signature.fromClubId),
                                     world.Strength(career.state.clubId)))
         signature.Tell(line);
+    DropLostRenewal(career);
     for (const std::string& line : MeetPeople(career))
         signature.Tell(line);
 }
@@ -290,7 +305,7 @@ void TellFans(Career& career, Signature& signature) {
 }
 
 constexpr void (*kSteps[])(Career&, Signature&) = {
-    Part, SettleLoyalty, TakeTerms,  BeginContract, SetDemands,
+    Part, SettleLoyalty, TakeTerms,  BeginContract, OpenFactProbe, SetDemands,
     Pay,  Arrive,        ClearTable, HearDemands,   TellFans,
 };
 
@@ -357,7 +372,8 @@ std::string SignContract(Career& career, const ContractOffer& offered) {
     QueueNotice(career, std::move(notice));
     career.Save();
 
-    return Joined({Headline(career, signature, until), MoneyLine(signature), news});
+    return Joined({Headline(career, signature, until), NegotiationService::Summary(offer),
+                   MoneyLine(signature), news});
 }
 
 // ---- The way back ----

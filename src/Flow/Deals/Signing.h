@@ -22,6 +22,7 @@ struct OfferSummary {
     };
     std::vector<Row> terms;    // agreed beyond wage and length
     std::vector<Row> bonuses;  // what else he would be paid, and under which condition
+    std::string bonusNote;     // when matches count for them
     std::string homeClub;      // what his own club says to it
     bool scandal = false;      // he would leave against its will
     bool blocked = false;      // it can hold him: there is nothing to sign
@@ -52,6 +53,7 @@ int LoanRefusalCost(const Career& career);  // of the coach's trust, when he dec
 
 void AcceptOffer(Career& career, int index);  // nothing for one that isn't there or is blocked
 void DeclineOffers(Career& career);           // all of them; nothing while he must choose
+void LoseOffer(Career& career, int index);    // its club has withdrawn it
 
 // ---- Contracts ----
 

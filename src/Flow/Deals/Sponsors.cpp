@@ -101,9 +101,18 @@ const SponsorDef* PendingSponsor(const Career& career) {
     return SponsorService::Find(career.content.sponsors, state.pendingSponsorId);
 }
 
+static void ForgetDecision(CareerState& state) {
+    state.pendingSponsorId.clear();
+    state.pendingSponsorIsRenewal = false;
+}
+
+void DropLostRenewal(Career& career) {
+    if (career.state.pendingSponsorIsRenewal && !PendingRenewalContract(career))
+        ForgetDecision(career.state);
+}
+
 static void Decided(Career& career, std::string_view line) {
-    career.state.pendingSponsorId.clear();
-    career.state.pendingSponsorIsRenewal = false;
+    ForgetDecision(career.state);
     career.AddToReport(LineKind::Event, line);
     career.Save();
     ShowCareer(career);
@@ -132,8 +141,10 @@ void DeclineSponsor(Career& career) {
 
 bool BreakSponsor(Career& career, const std::string& brandId) {
     const bool ended = SponsorService::TryBreak(BrandsOf(career), brandId);
-    if (ended) career.Save();
-    return ended;
+    if (!ended) return false;
+    DropLostRenewal(career);
+    career.Save();
+    return true;
 }
 
 }  // namespace GameFlow

@@ -29,6 +29,7 @@ const SponsorContract* PendingRenewalContract(const Career& career);  // none fo
 // Of a third brand that the whole world knows, one of the others has to be released.
 void SignSponsor(Career& career, const std::string& releasedId = {});
 void DeclineSponsor(Career& career);
+void DropLostRenewal(Career& career);  // its deal has ended: there is nothing left to decide
 bool BreakSponsor(Career& career, const std::string& brandId);  // he pays for it
 
 }  // namespace GameFlow

@@ -4,6 +4,7 @@
 #include "Deals/AgentService.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/MarketerService.h"
+#include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Start/NewCareer.h"
@@ -95,6 +96,12 @@ void SetMarketerBrief(Career& career, const MarketerBrief& brief) {
     career.SaveSoon();
 }
 
+bool MarketerSlotBusy(const Career& career, MarketerBriefWhat what) {
+    return what != MarketerBriefWhat::Any &&
+           SponsorService::ContractIn(career.hero, career.content.sponsors,
+                                      static_cast<SponsorCategory>(static_cast<int>(what) - 1));
+}
+
 // ---- What an agent changes ----
 
 std::vector<AgentGain> AgentGains(const Career& career) {
@@ -122,6 +129,17 @@ std::vector<AgentGain> AgentGains(const Career& career) {
         [&](const auto& state) { return WageTalkEdge(state, config); });
     gains.front().worse = Commission(now) > Commission(alone);
     return gains;
+}
+
+bool AgentGivesNothingExtra(const Career& career) {
+    const auto& agent = career.state.agent;
+    return agent && agent->first == AgentSpeciality::Cheap &&
+           (!agent->hasSecond || agent->second == AgentSpeciality::Cheap);
+}
+
+std::string SponsorSourceLine(const Career& career) {
+    const auto& marketer = career.state.marketer;
+    return marketer ? L::F("{0} вывел на этот контракт.", marketer->name) : "";
 }
 
 }  // namespace GameFlow

@@ -33,6 +33,7 @@ std::string FireTrainer(Career& career);
 void SetAgentBrief(Career& career, const AgentBriefService::WhereOption& where);
 void SetAgentBrief(Career& career, AgentBriefPriority priority);
 void SetMarketerBrief(Career& career, const MarketerBrief& brief);
+bool MarketerSlotBusy(const Career& career, MarketerBriefWhat what);  // he has such a brand already
 
 // ---- What an agent changes, beside a career without one ----
 struct AgentGain {
@@ -40,5 +41,7 @@ struct AgentGain {
     bool worse = false;
 };
 std::vector<AgentGain> AgentGains(const Career& career);
+bool AgentGivesNothingExtra(const Career& career);    // all that is good about him is his price
+std::string SponsorSourceLine(const Career& career);  // who has found the brand; empty for nobody
 
 }  // namespace GameFlow

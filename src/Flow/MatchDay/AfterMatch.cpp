@@ -6,6 +6,7 @@
 #include "Core/Plural.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/ClubMatch.h"
@@ -198,6 +199,7 @@ private:
         if (match.midweek) return;
         SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, started, false);
         LateChapterService::CountRound(state, started);
+        ContractFactProbe::Round(!state.promise.tiredThisWeek, started);
         state.lastLeagueRole = state.squadRole;
     }
 

@@ -6,8 +6,10 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Status.h"
@@ -87,13 +89,15 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
     if (!state.thisWeek.seen.played) state.thisWeek.seen = {.benched = true};
     LowerMorale(career);
     career.Tell(LineKind::Match, L::T("Весь матч ты провёл на скамейке."));
-    if (match.midweek) return EndMidweek(career, {MidweekId(match)});
+    const int64_t bonus = TakeBenchMoney(career, match.League());
+    if (match.midweek) return EndMidweek(career, {MidweekId(match), bonus});
     state.lastLeagueRole = SquadRole::Bench;
     ++state.benchWeeksInRow;
     LateChapterService::CountRound(state, false);
     SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
+    ContractFactProbe::Round(!state.promise.tiredThisWeek, false);
     career.Tell(LineKind::Week, RivalWeek(career, true));
-    EndWeek(career);
+    EndWeek(career, {bonus});
 }
 
 void WatchSuspended(Career& career, const MatchInPlay& match) {

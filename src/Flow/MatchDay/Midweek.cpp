@@ -83,7 +83,10 @@ void EndMidweek(Career& career, const MidweekGame& game) {
         TakeFootball(career, game.matchBonus) +
         PeopleResults::Endorsement(game.brandBonus, HomeCountryOfClub(career),
                                    career.content.balance, state);
-    if (!more) CloseMidweek(career);
+    if (!more) {
+        CloseMidweek(career);
+        career.hero.money += TakeFootball(career, TakeBenchPoints(career));
+    }
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     RefreshSquadRole(career);
     career.Save();

@@ -7,23 +7,103 @@
 #include "Deals/AgentService.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/PeopleResults.h"
+#include "Deals/RoleBonusService.h"
+#include "Deals/RoleBonusText.h"
+#include "Deals/SeasonBonusService.h"
+#include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/Deals/RoleBonusProbe.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CoachService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
+#include "Season/LeagueService.h"
 
 namespace GameFlow {
 
-int64_t MatchMoney(const Career& career, const MatchResult& result) {
-    return ContractClauseService::MatchMoney(result.playerGoals, result.playerAssists,
-                                             career.state);
+// ---- Bonuses of a match ----
+
+static TeamBonusService::Match TeamMatch(Career& career, const MatchResult& result) {
+    return {result, career.Kept<MatchBonus>().league, career.state.squadRole == SquadRole::Starter};
+}
+
+// What is paid for more than his goals and assists.
+static int64_t ClauseMoney(Career& career, const MatchResult& result) {
+    return RoleBonusService::MatchMoney(result, career.state) +
+           TeamBonusService::MatchMoney(TeamMatch(career, result), career.state);
+}
+
+int64_t MatchMoney(Career& career, const MatchResult& result) {
+    return ClauseMoney(career, result) + ContractClauseService::MatchMoney(result.playerGoals,
+                                                                           result.playerAssists,
+                                                                           career.state);
+}
+
+static int TeamTier(Career& career) {
+    const WorldContext world = career.World();
+    const LeagueState* division = PlayerDivision(career);
+    const int rank = CoachService::ExpectedPlace(
+        division, career.state.clubId, [&](const std::string& id) { return world.Strength(id); });
+    return TeamBonusService::Tier(rank, division ? static_cast<int>(division->clubIds.size()) : 0);
+}
+
+static void FeedProbes(Career& career, const TeamBonusService::Match& match) {
+    const MatchResult& result = match.result;
+    ContractFactProbe::Match(match.league, result.playerGoals, result.playerAssists);
+    if (!RoleBonusProbe::On) return;
+    RoleBonusProbe::Match(career.hero.positionId, result);
+    RoleBonusProbe::Team(TeamTier(career), result, match.league, match.started);
+}
+
+static void TellBonuses(Career& career, const std::vector<std::string>& titles, int64_t money) {
+    career.Tell(LineKind::Match, RoleBonusText::HitsLine(titles, money), LineTone::Money);
 }
 
 int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
-    const bool doubled = std::exchange(career.Kept<MatchBonus>(), {}).doubled;
-    return MatchMoney(career, result) * (doubled ? 2 : 1);
+    const TeamBonusService::Match match = TeamMatch(career, result);
+    FeedProbes(career, match);
+    const int times = career.Kept<MatchBonus>().doubled ? 2 : 1;
+    const int64_t money = MatchMoney(career, result) * times;
+    std::vector<std::string> titles = RoleBonusService::HitTitles(result, career.state);
+    for (std::string& title : TeamBonusService::HitTitles(match, career.state))
+        titles.push_back(std::move(title));
+    TellBonuses(career, titles, ClauseMoney(career, result) * times);
+    career.Tell(LineKind::Match,
+                SeasonBonusService::CountMatch(career.state, result, match.league && match.started,
+                                               career.hero.positionId),
+                LineTone::Money);
+    career.Kept<MatchBonus>() = {};
+    return money;
 }
+
+int64_t TakeBenchMoney(Career& career, bool league) {
+    CareerState& state = career.state;
+    if (RoleBonusProbe::On) RoleBonusProbe::Bench(TeamTier(career), league);
+    std::vector<std::string> titles;
+    const int64_t money = TeamBonusService::UnusedSubMoney(state, titles);
+    TellBonuses(career, titles, money);
+    if (league && TeamBonusService::Has(state, BonusKind::LeaguePoints))
+        TeamBonusService::HoldBenchPoints(
+            state, LeagueService::PlayerFixture(*PlayerDivision(career), state.clubId));
+    return money;
+}
+
+int64_t TakeBenchPoints(Career& career) {
+    CareerState& state = career.state;
+    const Fixture* played = TeamBonusService::TakeBenchPointsFixture(state, PlayerDivision(career));
+    if (!played) return 0;
+    const bool home = played->homeId == state.clubId;
+    std::vector<std::string> titles;
+    const int64_t money =
+        TeamBonusService::LeaguePointsMoney(state, home ? played->homeGoals : played->awayGoals,
+                                            home ? played->awayGoals : played->homeGoals, titles);
+    TellBonuses(career, titles, money);
+    return money;
+}
+
+// ---- Income ----
 
 int64_t TakeFootball(Career& career, int64_t gross) {
     const int64_t commission = AgentService::CommissionTaken(gross, career.state);
@@ -31,15 +111,18 @@ int64_t TakeFootball(Career& career, int64_t gross) {
         career.state.agentPaidTotal += commission;
         PeopleResults::Record(career.state, PeopleRole::Agent, {.paid = commission});
     }
-    return IncomeService::Net(gross, MoneySource::Football, HomeCountryOfClub(career),
+    return IncomeService::Pay(gross, MoneySource::Football, HomeCountryOfClub(career),
                               career.content.balance, career.state);
 }
 
 std::string PayCapBonus(Career& career) {
-    if (career.state.capBonus < 1) return {};
+    ContractFactProbe::Cap();
+    const std::string raise = SeasonBonusService::CountCap(career.state);
+    if (career.state.capBonus < 1) return raise;
     const int64_t net = TakeFootball(career, career.state.capBonus);
     career.hero.money += net;
-    return L::F("Бонус клуба за матч сборной: {0} на руки.", Money::Format(net));
+    const std::string line = L::F("Бонус клуба за матч сборной: {0} на руки.", Money::Format(net));
+    return raise.empty() ? line : line + "\n" + raise;
 }
 
 std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid) {

@@ -10,13 +10,18 @@ struct MatchResult;
 // Of the match that is being played, and then settled.
 struct MatchBonus {
     bool due = false;      // a competitive match of his club
+    bool league = false;   // points of the league are at stake
     bool doubled = false;  // the player asked for it twice
 };
 
 namespace GameFlow {
 
-int64_t MatchMoney(const Career& career, const MatchResult& result);  // before tax
-int64_t TakeMatchMoney(Career& career, const MatchResult& result);    // as it is paid
+int64_t MatchMoney(Career& career, const MatchResult& result);  // before tax
+// As it is paid, and told; it counts towards what his contract pays later, too.
+int64_t TakeMatchMoney(Career& career, const MatchResult& result);
+// Of a match that he watched from the bench. Points of the league are paid when they are won.
+int64_t TakeBenchMoney(Career& career, bool league);
+int64_t TakeBenchPoints(Career& career);
 // Books the agent's share and returns what is left after it and the tax.
 int64_t TakeFootball(Career& career, int64_t gross);
 std::string PayCapBonus(Career& career);  // after a match for his country

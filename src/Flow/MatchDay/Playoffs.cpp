@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Platform/Lists.h"
@@ -398,7 +399,7 @@ void WatchPlayoffFromBench(Career& career, bool suspended) {
     PlayoffLeg leg{goals.home, goals.away};
     leg.head = score + ", " + reason + ".";
     BookPlayoffLeg(career, leg);
-    EndPlayoffWeek(career, 0, 0);
+    EndPlayoffWeek(career, injured || suspended ? 0 : TakeBenchMoney(career, false), 0);
 }
 
 }  // namespace GameFlow

@@ -226,7 +226,7 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     if (!career.view) return;
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
-    career.Kept<MatchBonus>() = {.due = !match.friendly};
+    career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
     career.Save();
     career.view->Play(setup, [&career, match](const MatchResult& result) {
         if (match.friendly)

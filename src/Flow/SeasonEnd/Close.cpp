@@ -206,6 +206,7 @@ void Judge(Career& career, Closing& season) {
 // ---- The hero goes on ----
 
 void TurnContract(Career& career, Closing& season) {
+    PaySeasonBonuses(career, season.record);
     TurnContractYear(career, season.contract);
     for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
         TellSeason(career, ReportBlock::National, line);

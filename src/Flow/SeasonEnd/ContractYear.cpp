@@ -7,17 +7,22 @@
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
 #include "Deals/LoanBuyoutService.h"
-#include "Deals/TeamBonusService.h"
+#include "Deals/SeasonBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Season/SeasonService.h"
 
 namespace GameFlow {
@@ -132,19 +137,31 @@ void OfferRenewal(Career& career) {
         return;
     const bool lowered = state.promise.downgradeRenewal;
     ContractOffer offer = TransferService::RenewalOffer(market);
-    if (!lowered) {
-        const int64_t least =
-            state.wagePerWeek - TeamBonusService::WageCut(offer, career.content.balance);
-        offer.wagePerWeek = std::max(offer.wagePerWeek, least);
-        offer.baseWage = std::max(offer.baseWage, offer.wagePerWeek);
-        offer.goalBonus = std::max(offer.goalBonus, state.goalBonus);
-    }
+    if (!lowered) TransferService::KeepPresentPay(offer, state, career.content.balance);
     TellNext(career, L::F("Клуб предлагает продлить контракт, который кончается {0}.",
                           ContractEndText(state)));
     LayOnTable(state, {std::move(offer)}, true);
 }
 
 }  // namespace
+
+void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
+    CareerState& state = career.state;
+    if (ended.champion || ended.nationalCup || ended.leagueCup || ended.continentalCup)
+        ContractFactProbe::TrophySeason();
+    const bool continental = FirstOf(career.data.world.euroSlots, [&](const EuroSlot& slot) {
+        return slot.clubId == state.clubId;
+    });
+    std::vector<std::string> titles;
+    const int64_t gross =
+        SeasonBonusService::SeasonMoney(state, {ended.place, ended.relegated, continental}, titles);
+    if (gross < 1) return;
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    TellSeason(career, ReportBlock::Honours,
+               L::F("Премии контракта за сезон: {0} — {1} на руки.", Text::Join(titles, ", "),
+                    Money::Format(net)));
+}
 
 void TurnContractYear(Career& career, const ContractSeason& ended) {
     CareerState& state = career.state;

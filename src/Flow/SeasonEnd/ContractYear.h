@@ -7,6 +7,7 @@
 #include "Deals/LoanBuyoutService.h"
 
 struct Career;
+struct SeasonRecord;
 
 // The season as it was for his contract, before anything turned.
 struct ContractSeason {
@@ -16,6 +17,7 @@ struct ContractSeason {
 
 namespace GameFlow {
 
+void PaySeasonBonuses(Career& career, const SeasonRecord& ended);
 void TurnContractYear(Career& career, const ContractSeason& ended);
 
 }  // namespace GameFlow

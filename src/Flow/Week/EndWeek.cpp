@@ -13,8 +13,10 @@
 #include "Deals/SponsorEffects.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
@@ -215,10 +217,11 @@ void Pay(Career& career, Week& week) {
     const int64_t brands =
         PeopleResults::Endorsement(BrandWeekly(career) + week.end.brandBonus,
                                    HomeCountryOfClub(career), career.content.balance, career.state);
-    int64_t wage = TakeFootball(career, TakeWeekWage(career) + week.end.matchBonus);
+    const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
+    int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
     hero.money += wage + brands;
     const int64_t upkeep = PayUpkeep(career, wage);
-    if (week.end.matchBonus == 0 && week.end.brandBonus == 0)
+    if (bonus == 0 && week.end.brandBonus == 0)
         career.Tell(LineKind::Week, WeekMoneyLine(wage, brands, upkeep), LineTone::Money);
 }
 
@@ -232,6 +235,8 @@ void FollowLifePlan(Career& career, Week&) {
 void MoveOn(Career& career, Week& week) {
     CareerState& state = career.state;
     ReputationService::Weekly(career.hero, FameContextNow(career), career.content.balance);
+    if (ContractFactProbe::On)
+        ContractFactProbe::Week(ClubLeagueMatchesPlayed(career), HeroMarketScore(career));
     week.twoMatches = week.club && state.midweekPlayed == state.matchWeek;
     ++state.week;
     ++state.weeksLived;

@@ -1,0 +1,115 @@
+// What contracts expect of the hero beside what comes of them, and how often each bonus is earned.
+#include <fmt/format.h>
+
+#include <map>
+
+#include "AnyStart.h"
+#include "Core/Localization.h"
+#include "Data/Content.h"
+#include "Deals/RoleBonusCatalog.h"
+#include "Flow/CareerPlayer.h"
+#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/Deals/RoleBonusProbe.h"
+#include "Platform/Resources.h"
+
+namespace {
+
+constexpr int kCareers = 54, kSeasons = 12;  // six of each position
+
+struct Sum {
+    double contracts = 0, seasons = 0;
+    double expMatches = 0, matches = 0, expGoals = 0, goals = 0, expAssists = 0, assists = 0;
+    double expCaps = 0, caps = 0, expTrophies = 0, trophies = 0;
+    double expShare = 0, starts = 0, available = 0;
+
+    void Add(const ContractFactProbe::Record& record) {
+        const auto years = static_cast<double>(record.Seasons());
+        if (years < 0.2) return;
+        ++contracts;
+        seasons += years;
+        const auto expect = [&](double& sum, float aSeason) {
+            sum += static_cast<double>(aSeason) * years;
+        };
+        expect(expMatches, record.expMatches);
+        expect(expGoals, record.expGoals);
+        expect(expAssists, record.expAssists);
+        expect(expCaps, record.expCaps);
+        expect(expTrophies, record.expTrophies);
+        expect(expShare, record.expShare);
+        matches += record.league.apps;
+        goals += record.league.goals;
+        assists += record.league.assists;
+        caps += record.caps;
+        trophies += record.trophySeasons;
+        for (const ContractFactProbe::Segment& season : record.segments) {
+            starts += season.starts;
+            available += season.avail;
+        }
+    }
+};
+
+void PrintFacts(const std::map<std::string, Sum>& facts) {
+    fmt::print("\nexpected and real, a season\n{:<14}{:>9}{:>16}{:>14}{:>14}{:>14}{:>14}{:>16}\n",
+               "", "contracts", "matches", "goals", "assists", "caps", "trophies", "starts %");
+    for (const auto& [position, sum] : facts) {
+        const auto pair = [&](double expected, double real) {
+            return fmt::format("{:.1f} {:.1f}", expected / sum.seasons, real / sum.seasons);
+        };
+        fmt::print("{:<14}{:>9.0f}{:>16}{:>14}{:>14}{:>14}{:>14}{:>16}\n", position, sum.contracts,
+                   pair(sum.expMatches, sum.matches), pair(sum.expGoals, sum.goals),
+                   pair(sum.expAssists, sum.assists), pair(sum.expCaps, sum.caps),
+                   pair(sum.expTrophies, sum.trophies),
+                   fmt::format("{:.0f} {:.0f}", 100 * sum.expShare / sum.seasons,
+                               100 * sum.starts / std::max(1.0, sum.available)));
+    }
+}
+
+void PrintBonuses() {
+    constexpr const char* kNames[] = {"",      "winner", "brace", "penalty", "passes", "goal+a",
+                                      "clean", "tackle", "duels", "blocks",  "rating"};
+    fmt::print("\ntimes a match: real, and as the clubs reckon\n{:<14}", "");
+    for (int kind = 1; kind <= 10; ++kind)
+        fmt::print("{:>12}", kNames[kind]);
+    fmt::print("\n");
+    for (const auto& [position, tally] : RoleBonusProbe::ByPosition) {
+        fmt::print("{:<14}", position);
+        for (int kind = 1; kind <= 10; ++kind)
+            fmt::print(
+                "{:>12}",
+                fmt::format("{:.2f} {:.2f}", tally.hits[static_cast<size_t>(kind)] / tally.apps,
+                            RoleBonusCatalog::Rate(position, static_cast<BonusKind>(kind))));
+        fmt::print("\n");
+    }
+    fmt::print("\n{:<14}{:>8}{:>8}{:>8}{:>8}\n", "clubs", "wins", "starts", "points", "bench");
+    constexpr const char* kThirds[] = {"weakest", "middle", "strongest"};
+    for (size_t tier = 0; tier < 3; ++tier) {
+        const RoleBonusProbe::TeamTally& team = RoleBonusProbe::ByTier[tier];
+        const double apps = std::max(1, team.apps);
+        fmt::print("{:<14}{:>8.2f}{:>8.2f}{:>8.2f}{:>8.2f}\n", kThirds[tier], team.wins / apps,
+                   team.starts / apps, team.leaguePoints / std::max(1, team.leagueApps),
+                   team.bench / apps);
+    }
+}
+
+}  // namespace
+
+int main(int count, char** values) {
+    Resources::UseFolder(CONTENT_FOLDER);
+    Localization::Load();
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
+    const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
+    ContractFactProbe::On = RoleBonusProbe::On = true;
+    std::map<std::string, Sum> facts;
+    for (int seed = 1; seed <= careers; ++seed) {
+        const CareerPlayer::Start start = AnyStart(*content, seed, 9);
+        CareerPlayer(*content, *FindWay("sensible"), start).LiveSeasons(seasons);
+        ContractFactProbe::Close();
+        for (const ContractFactProbe::Record& record : ContractFactProbe::Closed)
+            facts[start.positionId].Add(record);
+        ContractFactProbe::Reset();
+    }
+    PrintFacts(facts);
+    PrintBonuses();
+}

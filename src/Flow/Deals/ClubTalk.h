@@ -1,0 +1,26 @@
+// Talking to his own club: once a season he may ask it for a new contract, a loan or a transfer.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Deals/ClubTalkService.h"
+
+struct Career;
+
+namespace GameFlow {
+
+bool CanTalkToClub(const Career& career);
+bool ClubInCrisis(const Career& career);  // it gives no new contracts
+bool LoanHintDue(Career& career);
+float TalkChance(Career& career, ClubTalkService::Request request, ClubTalkService::Tone tone);
+bool TalkHopeless(Career& career, ClubTalkService::Request request);
+std::vector<ClubTalkService::Factor> TalkFactors(Career& career, ClubTalkService::Request request);
+
+// What it said; empty when he may not ask. After a yes to a new contract its offer is on the table.
+std::string TalkToClub(Career& career, ClubTalkService::Request request,
+                       ClubTalkService::Tone tone);
+// The place among the offers of the new contract that it has agreed to talk about, or -1.
+int OpenRenewalTalk(Career& career);
+
+}  // namespace GameFlow

@@ -1,0 +1,292 @@
+// Talks on an offer: what may be asked, what the club gives, and that no trick gets more out of it.
+#include <map>
+
+#include "Deals/ContractTalkService.h"
+#include "Deals/ContractValueService.h"
+#include "Deals/NegotiationService.h"
+#include "Deals/OfferLeverageService.h"
+#include "Hero/HeroFixture.h"
+
+using namespace ContractTalkService;
+
+class TalkTest : public HeroTest {
+protected:
+    TalkTest() {
+        player.ageYears = 24;
+        player.reputation = 200;
+        offer.clubId = "eng_b1";
+        offer.seasons = 3;
+        offer.wagePerWeek = offer.baseWage = 10'000;
+        offer.goalBonus = 2'500;
+        offer.expPlayShare = 0.6f;
+        offer.expGoals = 12;
+        offer.expAssists = 4;
+        offer.expMatches = 30;
+        offer.expTrophies = 0.12f;
+        offer.playerAge = 24;
+        offer.usesRole = true;
+        offer.role = RolePromise::Regular;
+        offer.demandLevel = DemandLevel::Starter;
+        offer.negotiationBudget = 10;
+        offer.releaseValueRef = 4'000'000;
+        offer.releaseOpening = 10'000'000;
+        offer.clauses = {{BonusKind::Brace, 5'000, 0, 0.056f},
+                         {BonusKind::TeamWin, 1'000, 0, 0.591f}};
+    }
+
+    void Start(int seed = 5) { Begin(talk, seed); }
+    TalkTerm& Term(TalkItem item) { return *offer.talk.Find(item); }
+    ContractOffer Signed() {
+        ContractOffer copy = offer;
+        ApplyAgreed({copy, player, career, config});
+        return copy;
+    }
+
+    ContractOffer offer;
+    ContractTalk talk{offer, player, career, config};
+};
+
+TEST_F(TalkTest, WhoAsksForNothingIsAgreedWithAndBoresTheClub) {
+    Start();
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
+    EXPECT_EQ(offer.talk.patience, 80);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::FinalWord);
+    SetAsked(offer, TalkItem::Wage, 12'000);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::FinalWord);
+    const ContractOffer agreed = Signed();
+    EXPECT_EQ(agreed.wagePerWeek, 10'000);
+    EXPECT_EQ(agreed.clauses[0].amount, 5'000);
+    EXPECT_EQ(agreed.releaseFee, 10'000'000);
+}
+
+TEST_F(TalkTest, WhatBreaksARuleIsRefusedWithItsReason) {
+    using enum TalkItem;
+    struct Row {
+        TalkItem item;
+        int64_t asked;
+        bool loan, allowed;
+    };
+    for (const Row& row : {Row{Wage, 12'000, false, true},
+                           {Wage, 5'999, false, false},
+                           {Wage, 12'000, true, false},
+                           {Wage, 10'000, true, true},
+                           {Seasons, 2, false, true},
+                           {Seasons, 4, false, false},
+                           {WageRise, 5, false, true},
+                           {WageRise, 7, false, false},
+                           {WageRise, 5, true, false},
+                           {Guarantee, 1, false, false},
+                           {Guarantee, 1, true, true},
+                           {Release, 0, false, true},
+                           {Release, 3'999'999, false, false},
+                           {Release, 4'000'000, false, true},
+                           {Demand, 1, false, true},
+                           {Clause1, 9'000, false, true},
+                           {Clause3, 1, false, false},
+                           {MatchBonus, 500, true, true}}) {
+        offer.isLoan = row.loan;
+        offer.usesRole = !row.loan;
+        offer.guaranteeAvailable = true;
+        if (row.loan) offer.releaseOpening = 0;
+        EXPECT_EQ(Refusal(row.item, row.asked, talk).empty(), row.allowed)
+            << static_cast<int>(row.item) << " " << row.asked << (row.loan ? " on loan" : "");
+        offer.releaseOpening = 10'000'000;
+    }
+    offer.isLoan = false;
+    offer.demandLevel = DemandLevel::Leader;
+    EXPECT_FALSE(Refusal(Demand, 1, talk).empty());
+    offer.demandLevel = DemandLevel::Rotation;
+    EXPECT_FALSE(Refusal(Demand, -1, talk).empty());
+    offer.wageFrozen = true;
+    EXPECT_FALSE(Refusal(Wage, 10'001, talk).empty());
+    EXPECT_TRUE(Refusal(Wage, 9'000, talk).empty());
+    EXPECT_TRUE(Refusal(SigningBonus, 9'000, talk).empty());
+}
+
+TEST_F(TalkTest, ARuleOnceBrokenIsClosedForGood) {
+    Start();
+    SetAsked(offer, TalkItem::WageRise, 7);
+    EXPECT_EQ(Hint(talk, TalkItem::WageRise), TalkHint::Closed);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
+    SetAsked(offer, TalkItem::WageRise, 5);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
+    EXPECT_EQ(Signed().wageRisePercent, 0);
+}
+
+TEST_F(TalkTest, TheClubCutsExtrasFirstAndTheWageLast) {
+    Start();
+    const double limit = Limit(offer, config);
+    SetAsked(offer, TalkItem::Wage, 11'500);  // 180,000 over three seasons
+    SetAsked(offer, TalkItem::TrophyBonus, 900'000);
+    ASSERT_GT(limit, 180'000);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
+    EXPECT_EQ(Term(TalkItem::Wage).status, TalkStatus::Agreed);
+    ASSERT_EQ(Term(TalkItem::TrophyBonus).status, TalkStatus::Counter);
+    EXPECT_EQ(Signed().trophyBonus, 0) << "he has not accepted it";
+    EXPECT_TRUE(Accept(offer, TalkItem::TrophyBonus));
+    EXPECT_FALSE(Accept(offer, TalkItem::TrophyBonus));
+    EXPECT_GT(Signed().trophyBonus, 0);
+    EXPECT_LT(Signed().trophyBonus, 900'000);
+}
+
+TEST_F(TalkTest, TwoOutrageousAsksEndTheTalks) {
+    for (bool canWithdraw : {true, false}) {
+        offer.talk = {};
+        Start();
+        const auto outrage = [&] {
+            SetAsked(offer, TalkItem::Wage, 16'000);
+            SetAsked(offer, TalkItem::SigningBonus, 160'000);
+            return Respond(talk, canWithdraw);
+        };
+        EXPECT_EQ(outrage(), TalkOutcome::Answered);
+        EXPECT_LE(offer.talk.patience, 29);
+        EXPECT_GE(offer.talk.patience, 1);
+        EXPECT_EQ(outrage(), canWithdraw ? TalkOutcome::Withdrawn : TalkOutcome::FinalWord);
+    }
+}
+
+TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
+    offer.isLoan = offer.guaranteeAvailable = true;
+    offer.usesRole = false;
+    offer.seasons = 1;
+    offer.clauses.clear();
+    offer.negotiationBudget = 5;
+    Start();
+    offer.talk.wageHeadroomPercent = 0;
+    const double limit = Limit(offer, config);
+    const int64_t bonus = static_cast<int64_t>(limit * 0.9 / 36.3);  // a match, 36 of them
+    SetAsked(offer, TalkItem::Guarantee, 1);
+    SetAsked(offer, TalkItem::MatchBonus, bonus);
+    Respond(talk, false);
+    ASSERT_EQ(Term(TalkItem::Guarantee).status, TalkStatus::Link);
+    EXPECT_EQ(Term(TalkItem::Guarantee).linkItem, TalkItem::MatchBonus);
+    EXPECT_EQ(Signed().guaranteeWeeks, 0);
+    EXPECT_EQ(Signed().matchBonus, bonus);
+    EXPECT_TRUE(Accept(offer, TalkItem::Guarantee));
+    EXPECT_EQ(Signed().guaranteeWeeks, config.starterGuaranteeWeeks);
+    EXPECT_EQ(Signed().matchBonus, 0);
+}
+
+// ---- Tricks ----
+
+TEST_F(TalkTest, WhatHeGaveUpInExchangeHeCantTakeBack) {
+    Start();
+    const auto most = static_cast<int64_t>(Limit(offer, config) / 0.85);
+    SetAsked(offer, TalkItem::Wage, 6'000);
+    SetAsked(offer, TalkItem::SigningBonus, most + 300'000);
+    EXPECT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
+    EXPECT_EQ(Signed().signingBonus, most + 300'000);
+    SetAsked(offer, TalkItem::Wage, 10'000);
+    EXPECT_EQ(Signed().wagePerWeek, 10'000);
+    EXPECT_NEAR(static_cast<double>(Signed().signingBonus), static_cast<double>(most), 2);
+}
+
+// Whatever he asks, takes back and accepts, in whatever order: no contract costs the club more than
+// it can spend. Only softer demands have no price in money.
+TEST_F(TalkTest, NoWayOfAskingGetsMoreThanTheClubHas) {
+    const ContractOffer opening = offer;
+    for (int seed = 0; seed < 400; ++seed) {
+        offer = opening;
+        offer.negotiationBudget = random.Next(0, 20);
+        offer.isLoan = random.Happens(0.2);
+        offer.usesRole = !offer.isLoan;
+        offer.guaranteeAvailable = true;
+        if (offer.isLoan) offer.clauses.clear();
+        Start(seed);
+        const ContractOffer before = offer;
+        const double limit = Limit(offer, config);
+        for (int step = 0; step < 40; ++step) {
+            const TalkItem item = Items()[static_cast<size_t>(random.Next(22))];
+            const double what = random.NextDouble();
+            if (what < 0.1) {
+                if (Respond(talk, true) == TalkOutcome::Withdrawn) break;
+            } else if (what < 0.3) {
+                Accept(offer, item);
+            } else {
+                const int64_t least = Min(item, offer, config), most = Max(item, offer, config);
+                SetAsked(offer, item,
+                         least + static_cast<int64_t>(static_cast<double>(most - least) *
+                                                      random.NextDouble()));
+            }
+            const ContractOffer agreed = Signed();
+            const std::map<TalkItem, int64_t> won = {
+                {TalkItem::Wage, agreed.wagePerWeek},
+                {TalkItem::GoalBonus, agreed.goalBonus},
+                {TalkItem::Seasons, agreed.seasons},
+                {TalkItem::SigningBonus, agreed.signingBonus},
+                {TalkItem::MatchBonus, agreed.matchBonus},
+                {TalkItem::TrophyBonus, agreed.trophyBonus},
+                {TalkItem::Guarantee, agreed.guaranteeWeeks > 0},
+                {TalkItem::Release, agreed.releaseFee},
+                {TalkItem::Role, static_cast<int64_t>(agreed.role)},
+                {TalkItem::WageRise, agreed.wageRisePercent},
+                {TalkItem::PromotionRaise, agreed.promotionRaise},
+                {TalkItem::RelegationCut, agreed.relegationCut},
+                {TalkItem::AssistBonus, agreed.assistBonus},
+                {TalkItem::CapBonus, agreed.capBonus},
+                {TalkItem::LoyaltyBonus, agreed.loyaltyBonus},
+                {TalkItem::AwardBonus, agreed.awardBonus},
+                {TalkItem::Clause1, ContractTalkService::Opening(TalkItem::Clause1, agreed)},
+                {TalkItem::Clause2, ContractTalkService::Opening(TalkItem::Clause2, agreed)}};
+            double cost = 0;
+            for (const auto& [item, value] : won)
+                cost += ContractValueService::Delta(item, value, before, config);
+            const double demands = agreed.demandRaised ? -ContractValueService::Delta(
+                                                             TalkItem::Demand, 1, before, config)
+                                                       : 0;
+            ASSERT_LE(cost, limit + demands + 20) << "seed " << seed << ", step " << step;
+        }
+    }
+}
+
+TEST_F(TalkTest, ABonusTurnedIntoWagesIsWorthLessAndOnlyOnce) {
+    Start();
+    const double limit = Limit(offer, config);
+    const int64_t more = CashOutWage(offer, TalkItem::Clause2, config);
+    EXPECT_NEAR(static_cast<double>(more), 0.8 * 1'000 * 0.591 * 30 / 40, 1);
+    EXPECT_FALSE(CashOutClause(offer, TalkItem::Clause1, config)) << "his own bonuses stay";
+    EXPECT_TRUE(CashOutClause(offer, TalkItem::Clause2, config));
+    EXPECT_FALSE(CashOutClause(offer, TalkItem::Clause2, config));
+    EXPECT_EQ(Signed().wagePerWeek, 10'000 + more);
+    EXPECT_EQ(Signed().clauses[1].amount, 0);
+    EXPECT_DOUBLE_EQ(Limit(offer, config), limit);
+}
+
+TEST_F(TalkTest, ABonusIsSwappedForOneOfTheSameWorth) {
+    offer.clauses[0] = {BonusKind::Rating, 1'000, 75, 0.294f};
+    Start();
+    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause1, BonusKind::Goal, "st"));
+    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause1, BonusKind::CleanSheet, "st"));
+    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause2, BonusKind::Brace, "st"));
+    EXPECT_TRUE(SwapClause(offer, TalkItem::Clause1, BonusKind::Brace, "st"));
+    EXPECT_EQ(offer.clauses[0].kind, BonusKind::Brace);
+    EXPECT_EQ(Signed().clauses[0].amount, 5'250);  // a brace is five times as rare
+}
+
+TEST_F(TalkTest, AnotherOfferIsToldOnceAndBeforeAnyTalks) {
+    ContractOffer rich = offer;
+    rich.clubId = "eng_b2";
+    rich.wagePerWeek = 20'000;
+    StableList<ContractOffer> offers = {offer, rich};
+    EXPECT_TRUE(OfferLeverageService::Available(offers[0], offers));
+    EXPECT_FALSE(OfferLeverageService::Available(offers[1], offers)) << "the other one pays less";
+    const OfferLeverageService::Case both{offers[1], career, 60, true, config};
+    const OfferLeverageService::Case last{offers[1], career, 60, false, config};
+    EXPECT_FLOAT_EQ(OfferLeverageService::Chances(offers[0], both).raise, 0.85f);
+    EXPECT_FLOAT_EQ(OfferLeverageService::Chances(offers[0], both).withdraw, 0.03f);
+    EXPECT_FLOAT_EQ(OfferLeverageService::Chances(offers[0], last).withdraw, 0);
+
+    Begin({offers[0], player, career, config}, 5);
+    offers[0].talk.wageHeadroomPercent = 18;
+    const double before = Limit(offers[0], config);
+    int32_t seed = 0;  // one that brings a raise
+    while (Random(seed).NextDouble() > 0.8)
+        ++seed;
+    EXPECT_EQ(OfferLeverageService::Resolve(offers[0], both, seed), LeverageOutcome::Raised);
+    EXPECT_EQ(offers[0].wagePerWeek, 11'500);
+    EXPECT_EQ(offers[0].talk.wageHeadroomPercent, 6);
+    EXPECT_FALSE(OfferLeverageService::Available(offers[0], offers));
+    const double wonByIt = 1'500 * 40 * 3;
+    EXPECT_LT(Limit(offers[0], config) + wonByIt, before + 0.06 * 10'000 * 40 * 3 + 30'000);
+}

@@ -1,0 +1,192 @@
+// Contracts in a career: talks with clubs and with his own, and deals that must not trip over each
+// other.
+#include <gtest/gtest.h>
+
+#include "Data/Content.h"
+#include "Deals/TeamBonusService.h"
+#include "Deals/TransferService.h"
+#include "Flow/Bargainer.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Deals/Talks.h"
+#include "Flow/SampleCareer.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Calendar.h"
+#include "Platform/Lists.h"
+
+using ContractTalkService::TalkOutcome;
+
+class Talks : public testing::Test {
+protected:
+    Talks() {
+        hero.attributes.fill(60);
+        hero.ageYears = 23;
+        hero.money = 1'000'000;
+        state.contractSeasonsLeft = 2;
+        state.coachTrust = 70;
+    }
+    std::string OtherClub(size_t number = 0) {
+        for (const std::string& club : PlayerLeague().clubIds)
+            if (club != state.clubId && number-- == 0) return club;
+        return {};
+    }
+    const LeagueState& PlayerLeague() { return *career.World().DivisionOfClub(state.clubId); }
+    void Offer(const std::string& clubId) {
+        state.pendingOffers.push_back(
+            TransferService::BuildClubOffer(GameFlow::MarketOf(career), clubId));
+        state.offersOptional = true;
+    }
+
+    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+    Career career{ShippedContent(), *data, Random(7)};
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+};
+
+TEST_F(Talks, HisClubTalksAboutOneNewContractAndNoWorseOne) {
+    EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1);
+    state.pendingRaise = true;
+    state.wagePerWeek = 90'000;
+    state.releaseFee = 7'000'000;
+    state.contractSeasonsLeft = 4;
+    const int index = GameFlow::OpenRenewalTalk(career);
+    EXPECT_EQ(index, 0);
+    EXPECT_EQ(GameFlow::OpenRenewalTalk(career), index);
+    ASSERT_EQ(state.pendingOffers.size(), 1u);
+    const ContractOffer& offer = state.pendingOffers[0];
+    EXPECT_TRUE(state.offersOptional);
+    EXPECT_GE(offer.wagePerWeek + TeamBonusService::WageCut(offer, ShippedContent().balance),
+              90'000);
+    EXPECT_GE(offer.seasons, 4);
+    EXPECT_GE(offer.releaseFee, 7'000'000);
+    GameFlow::DeclineOffers(career);
+    EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1) << "he has turned it down";
+}
+
+// Of the pay that he keeps from earlier talks, nothing is offered again.
+TEST_F(Talks, ANewContractEverySeasonWinsNoMoreThanOneGoodTalk) {
+    for (Bargaining way : {Bargaining::Fair, Bargaining::Greedy, Bargaining::Repeating}) {
+        int64_t worth = 0;
+        state.wagePerWeek = 1'000;
+        for (int season = 0; season < 12; ++season, ++state.season, state.weeksLived += 44) {
+            const ContractOffer fresh = TransferService::RenewalOffer(GameFlow::MarketOf(career));
+            worth = std::max(worth, fresh.wagePerWeek +
+                                        TeamBonusService::WageCut(fresh, ShippedContent().balance));
+            state.pendingRaise = true;
+            const int index = GameFlow::OpenRenewalTalk(career);
+            ASSERT_GE(index, 0);
+            if (Bargainer::Talk(career, index, way)) GameFlow::AcceptOffer(career, index);
+            EXPECT_TRUE(state.pendingOffers.empty());
+            EXPECT_LE(state.wagePerWeek, worth * 1.6) << static_cast<int>(way);
+        }
+    }
+}
+
+TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
+    state.lastWindowSeason = state.season;
+    state.lastWindowKind = 1;
+    Offer(OtherClub());
+    state.pendingRaise = true;
+    ASSERT_EQ(GameFlow::OpenRenewalTalk(career), 1);
+    for (int index : {1, 0}) {
+        GameFlow::BeginTalk(career, index)->negotiationBudget = 0;
+        TalkOutcome outcome = TalkOutcome::Answered;
+        for (int answer = 0; answer < 2; ++answer) {
+            GameFlow::SetTalk(career, index, TalkItem::Wage, 1'000'000'000);
+            GameFlow::SetTalk(career, index, TalkItem::SigningBonus, 1'000'000'000);
+            outcome = GameFlow::SendTalk(career, index);
+        }
+        EXPECT_EQ(outcome, TalkOutcome::Withdrawn);
+    }
+    EXPECT_TRUE(state.pendingOffers.empty());
+    EXPECT_FALSE(state.offersOptional);
+    EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1) << "his own club won't talk again either";
+    EXPECT_TRUE(Contains(state.windowDeclinedClubs, OtherClub()));
+}
+
+TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
+    Offer(OtherClub(0));
+    Offer(OtherClub(1));
+    state.pendingOffers[0].wagePerWeek = state.pendingOffers[0].baseWage = 2'000;
+    state.pendingOffers[1].wagePerWeek = state.pendingOffers[1].baseWage = 2'100;
+    int told = 0;
+    while (Bargainer::PlayAgainstEachOther(career))
+        ++told;
+    EXPECT_GE(told, 1);
+    EXPECT_LE(told, 2);
+    for (const ContractOffer& offer : state.pendingOffers)
+        EXPECT_LE(offer.wagePerWeek, 2'100 * 1.6);
+}
+
+TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
+    using ClubTalkService::Request, ClubTalkService::Tone;
+    EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Agent).empty()) << "he has none";
+    EXPECT_TRUE(GameFlow::CanTalkToClub(career));
+    EXPECT_FALSE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty());
+    EXPECT_FALSE(GameFlow::CanTalkToClub(career));
+    EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
+}
+
+// ---- Deals that cross each other ----
+
+TEST_F(Talks, ANewContractEndsAPromisedMove) {
+    state.contractSeasonsLeft = 1;
+    Offer(OtherClub());
+    state.pendingOffers[0].isPreContract = true;
+    GameFlow::AcceptOffer(career, 0);
+    EXPECT_TRUE(state.hasPreContract);
+    state.pendingRaise = true;
+    GameFlow::AcceptOffer(career, GameFlow::OpenRenewalTalk(career));
+    EXPECT_FALSE(state.hasPreContract);
+    EXPECT_TRUE(state.preContract.clubId.empty());
+}
+
+TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
+    state.pendingRaise = true;
+    state.ownerRaiseSeason = state.season;
+    Offer(OtherClub());
+    GameFlow::AcceptOffer(career, 0);
+    EXPECT_FALSE(state.pendingRaise);
+    EXPECT_EQ(state.ownerRaiseSeason, 0);
+    EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1);
+}
+
+TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
+    state.clauses = {{BonusKind::TeamWin, 500}};
+    state.contractStarts = 7;
+    ContractOffer loan = TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
+    GameFlow::SignContract(career, loan);
+    EXPECT_TRUE(state.clauses.empty());
+    EXPECT_EQ(state.contractStarts, 7);
+    GameFlow::ReturnFromLoan(career);
+    EXPECT_EQ(state.clauses.size(), 1u);
+}
+
+TEST_F(Talks, ABrandThatIsGoneAsksForNoRenewal) {
+    const SponsorDef& brand = ShippedContent().sponsors.front();
+    hero.sponsors.push_back({.sponsorId = brand.id});
+    state.pendingSponsorId = brand.id;
+    state.pendingSponsorIsRenewal = true;
+    state.calendarDecisionDay = 1;  // its day has come
+    EXPECT_EQ(GameFlow::NextDue(career), Due::Sponsor);
+    EXPECT_TRUE(GameFlow::BreakSponsor(career, brand.id));
+    EXPECT_EQ(GameFlow::NextDue(career), Due::Hub);
+    EXPECT_FALSE(GameFlow::HasPendingInterrupt(career)) << "the career would stand still for ever";
+}
+
+TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {
+    SignatureDrawing drawing;
+    drawing.strokes.emplace_back().points = {{0.1f, 0.1f}, {0.5f, 0.5f}};
+    Offer(OtherClub());
+    state.pendingOffers[0].isPreContract = true;
+    const ContractOffer offer = state.pendingOffers[0];
+    GameFlow::AcceptOffer(career, 0);
+    GameFlow::RecordSignature(career, drawing);
+    ASSERT_EQ(hero.signatures.size(), 1u);
+    EXPECT_EQ(hero.signatures.back().clubId, offer.clubId);
+    EXPECT_EQ(hero.signatures.back().wagePerWeek, offer.wagePerWeek);
+}
