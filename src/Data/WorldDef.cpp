@@ -1,6 +1,7 @@
 #include "Data/WorldDef.h"
 
 #include "Core/L.h"
+#include "Data/NationalKits.h"
 #include "Platform/Random.h"
 
 template <class Items>
@@ -94,8 +95,9 @@ const ClubEntry& WorldDef::GetClub(std::string_view id) const {
 
 ClubIdentity WorldDef::CrestOf(const std::string& clubId) const {
     const auto found = Index().crests.find(clubId);
-    return found != Index().crests.end() ? found->second
-                                         : ClubIdentity::Derive(clubId, crestFigures.Count());
+    if (found != Index().crests.end()) return found->second;
+    if (const auto kit = ResolveNationalKit(clubId)) return *kit;
+    return ClubIdentity::Derive(clubId, crestFigures.Count());
 }
 
 // ---- The rest ----

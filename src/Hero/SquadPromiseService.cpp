@@ -56,10 +56,16 @@ Reaction ClubMovesOn(CareerState& career, int ageYears) {
     return Reaction::TransferListed;
 }
 
+int64_t Compensation(const CareerState& career, const BalanceConfig& config) {
+    return career.promise.compensated ? 0
+                                      : career.wagePerWeek * config.rolePromiseCompensationWeeks;
+}
+
 int64_t Compensate(CareerState& career, const BalanceConfig& config) {
+    const int64_t sum = Compensation(career, config);
     career.promise.breachPending = false;
-    if (std::exchange(career.promise.compensated, true)) return 0;
-    return career.wagePerWeek * config.rolePromiseCompensationWeeks;
+    career.promise.compensated = true;
+    return sum;
 }
 
 void Leave(CareerState& career) {

@@ -19,7 +19,9 @@ PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
                      const BalanceConfig& config);
 enum class Reaction { None, LoanApproved, TransferListed };
 Reaction ClubMovesOn(CareerState& career, int ageYears);               // once a season
-int64_t Compensate(CareerState& career, const BalanceConfig& config);  // before tax, once
+// For staying although the club broke it, once in a contract; before tax.
+int64_t Compensation(const CareerState& career, const BalanceConfig& config);
+int64_t Compensate(CareerState& career, const BalanceConfig& config);
 void Leave(CareerState& career);
 std::string RoleTitle(RolePromise role);
 RolePromise ActualRole(float share, const BalanceConfig& config);

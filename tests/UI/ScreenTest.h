@@ -13,6 +13,8 @@
 #include "Core/Localization.h"
 #include "Flow/SampleCareer.h"
 #include "Platform/Headless/HeadlessHost.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 
@@ -34,6 +36,8 @@ protected:
         Toolkit::Root().Clear();
         UiMotion::SetInterfaceEnabled(false);
         Localization::Set(GameLanguage::Russian);
+        for (const std::string_view topic : HelpTopics::Ids())
+            HelpSeen::MarkSeen(topic);  // or each page would open its card
         career.career.reset(new Career{Shipped(), data, Random(7)});
     }
     void TearDown() override {

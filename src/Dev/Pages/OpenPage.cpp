@@ -9,6 +9,8 @@
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/HubPage.h"
@@ -47,6 +49,8 @@ const PageList& Pages() {
 void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes) {
     for (const LanguageInfo& language : Localization::Languages())
         if (language.Code == Wish(wishes, "language")) Localization::Set(language.Id);
+    for (const std::string_view topic : HelpTopics::Ids())
+        HelpSeen::MarkSeen(topic);  // or each page would open its card
     static std::unique_ptr<SaveData> data;
     static std::unique_ptr<CareerScreen> screen;
     data = MakeSampleCareer(content, DayOf(Wish(wishes, "day")));

@@ -155,6 +155,11 @@ std::string RecordDemandCap(Career& career) {
     return CloseDemandTasks(career);
 }
 
+int LeagueRoundsLeft(const Career& career) {
+    const LeagueState* division = PlayerDivision(career);
+    return division ? std::max(0, LeagueService::RoundsPerSeason(*division) - division->round) : 0;
+}
+
 std::vector<std::string> ReviewDemands(Career& career) {
     CareerState& state = career.state;
     const float gone =

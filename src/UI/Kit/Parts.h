@@ -90,7 +90,7 @@ void Switch(Element& parent, const Choices& views, int chosen, Choose choose);
 struct SettingLook {
     std::string state;  // a line under the name
 };
-void SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
+Element& SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
                Choose choose, const SettingLook& look = {});
 void Toggle(Element& parent, std::string_view name, bool on, std::function<void(bool)> change,
             const SettingLook& look = {});
@@ -336,6 +336,7 @@ struct TableRowLook {
     int place = 0;  // 0 while there is none
     std::string badge;
     std::vector<std::string> cells;
+    Results form;
     std::string points;
     StandingsService::Zone zone = {};
     bool own = false;

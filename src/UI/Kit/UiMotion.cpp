@@ -194,6 +194,30 @@ void UiMotion::TearOff(Element& move) {
     torn.After(kTearMs, [&torn] { torn.Remove(); });
 }
 
+void UiMotion::Throw(std::string_view text, const Element& purse, const Element& grown) {
+    if (!InterfaceEnabled()) return;
+    const Rect from = PlaceOf(purse), to = PlaceOf(grown);
+    if (from.width <= 0 || to.width <= 0) return;
+    const float down = to.y + to.height / 2 - from.y - from.height / 2,
+                across = to.x + to.width / 2 - from.x - from.width / 2;
+    Element& tag = Toolkit::Root().NewLabel("thrown t-head", text);
+    tag.Set(Style::Left, Px(from.x + from.width / 2));
+    tag.Set(Style::Top, Px(from.y + from.height / 2));
+    tag.IgnorePointer();
+    tag.SetRole("presentation");
+    const auto fly = [&tag, down, across](float passed) {
+        constexpr float kToss = 60;  // up first, as a thrown thing goes
+        const float height = down * passed * passed - kToss * passed * (1 - passed);
+        tag.Set(Style::Translate, Shift(across * passed, height));
+    };
+    Run(tag, kPlace, 0.42f, fly, [&tag] { tag.Remove(); }, {});
+}
+
+void UiMotion::Print(Element& shirt) {
+    shirt.RemoveClass("printed");
+    if (InterfaceEnabled()) shirt.After(0, [&shirt] { shirt.AddClass("printed"); });
+}
+
 void UiMotion::Flip(Element& figure, const std::string& text) {
     const std::string before = figure.Text();
     if (before == text) return;

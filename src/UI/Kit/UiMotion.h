@@ -7,6 +7,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "Platform/Toolkit/Element.h"
 
@@ -36,6 +37,10 @@ void CountValue(Element& label, float from, float to, std::function<std::string(
 
 // A ticket's move comes off above everything, while the next page is already there.
 void TearOff(Element& move);
+// A tag with what was spent flies from the purse to what has grown by it.
+void Throw(std::string_view text, const Element& purse, const Element& grown);
+// A new number lands on a shirt, and the cloth gives.
+void Print(Element& shirt);
 // A scoreboard's figure: the upper half of the old one falls over the lower half.
 void Flip(Element& figure, const std::string& text);
 

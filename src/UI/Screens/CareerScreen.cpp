@@ -5,7 +5,9 @@
 
 #include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Screens/Help.h"
 
 // ---- Pages ----
 
@@ -90,6 +92,7 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
     } else {
         Place(page, root.New("screen page"));
         if (pages.size() > 1) Enter(*page.frame, "page--enter");
+        OfferHelp();
     }
 }
 
@@ -114,6 +117,7 @@ void CareerScreen::Uncover(Page& page) {
     root.After(0, [this, held = WeakRef<>(page.element), &page] {
         if (held.lock() && Top() == &page && page.stale) Fill(page);
     });
+    OfferHelp();
 }
 
 void CareerScreen::CloseAbove(Page& page) {
@@ -138,6 +142,17 @@ bool CareerScreen::Back() {
 void CareerScreen::RefillAll() {
     for (const auto& page : pages)
         Fill(*page);
+}
+
+void CareerScreen::OfferHelp() {
+    constexpr int kAtRestMs = 450;
+    root.After(kAtRestMs, [this] {
+        if (pages.empty() || Top()->IsSheet() || !career || GameFlow::CalendarRunning(*career) ||
+            GameFlow::NextDue(*career) != Due::Hub)
+            return;
+        const Element* mark = Top()->Seen().element->FindClass("help");
+        if (mark && !HelpSeen::IsSeen(mark->name)) HelpSheet::Open(*this, mark->name);
+    });
 }
 
 Page* CareerScreen::Find(std::string_view name) const {

@@ -28,6 +28,8 @@ public:
     void CloseAll();
     bool Back();       // false when there is nothing left to go back from
     void RefillAll();  // the language has changed, or a club's colours
+    // Another page is seen: when it is at rest and he has never read its help, that opens.
+    void OfferHelp();
 
     Page* Top() const { return pages.empty() ? nullptr : pages.back().get(); }
     Page* Find(std::string_view name) const;

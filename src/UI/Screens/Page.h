@@ -32,12 +32,16 @@ public:
     virtual bool StepBack() { return false; }
     // It rises over the page that opened it, which stays in view.
     virtual bool IsSheet() const { return false; }
+    // The page that he looks at: itself, or one of those that it holds.
+    virtual const Page& Seen() const { return *this; }
 
 protected:
     // Fills the page anew; what was scrolled stays where it was.
     void Refill();
     void Close();
     CareerScreen& Screen() const { return *screen; }
+    // A "?" beside its title, for one of HelpTopics.
+    void AddHelp(Element& title, std::string_view topic);
     // The career that is open. Pages of the menu and of creation have none.
     Career& OpenCareer() const;
 

@@ -13,10 +13,12 @@
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Deals/SignaturePage.h"
+#include "UI/Screens/Help.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/NewsSheet.h"
+#include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Match/MatchPage.h"
@@ -134,10 +136,19 @@ const PageList& AllPages() {
         LiveMatch(),
         Plain<TablePage>("table"),
         Table("table?scorers", TablePage::View::Scorers),
+        Table("table?cups", TablePage::View::Cups),
         Plain<CalendarPage>("calendar"),
         SeasonReview(),
         Offers("offers", false),
         Offers("offers?window", true),
+        Plain<PromisePage>("promise"),
+        {"preseason-verdict",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<PreseasonVerdict>();
+         }},
+        Plain<HelpIndex>("help-index"),
+        {"help", [](CareerScreen& screen) { HelpSheet::Open(screen, "match.week"); }},
         Plain<TrustPage>("trust"),
         Plain<ContractPage>("contract"),
     };

@@ -88,6 +88,12 @@ protected:
         if (top == "energy-offer") return screen.Click("energy-play");
         if (top == "season-report") return screen.Click("season-continue");
         if (top == "offers") return screen.Click(*root.Find("offer-0")->FindClass("card__move"));
+        if (top == "sign") {
+            DrawSignature();
+            return screen.Click("signature-done");
+        }
+        if (top == "preseason-verdict") return screen.Click("verdict-ok");
+        if (top == "promise") return screen.Click("promise-stay");
         if (top == "confirmation") return screen.Click(*root.FindAllClass("card__move").back());
         return false;
     }

@@ -127,7 +127,7 @@ void Parts::Switch(Element& parent, const Choices& views, int chosen, Choose cho
     AddChoices(row, views, chosen, choose, "tswitch__item", "radio");
 }
 
-void Parts::SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
+Element& Parts::SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
                       Choose choose, const SettingLook& look) {
     Element& row = parent.New("row");
     AddRowCopy(row, name, look.state);
@@ -135,6 +135,7 @@ void Parts::SwitchRow(Element& parent, std::string_view name, const Choices& val
     group.SetRole("radiogroup");
     group.SetSpokenName(name);
     AddChoices(group, values, chosen, choose, "tswitch__item", "radio");
+    return row;
 }
 
 void Parts::Toggle(Element& parent, std::string_view name, bool on,

@@ -252,6 +252,7 @@ Element& Parts::TableRow(Element& table, const WorldContext& world, const std::s
     if (!look.badge.empty()) Badge(name, look.badge);
     for (const std::string& cell : look.cells)
         row.NewLabel("table__cell", cell);
+    if (!look.form.empty()) Form(row, look.form);
     if (!look.points.empty()) row.NewLabel("table__points", look.points);
     if (look.tap) row.OnClick(look.tap);
     return row;

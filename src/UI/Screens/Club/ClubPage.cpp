@@ -7,7 +7,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/DemandService.h"
 #include "Flow/Week/Dates.h"
 #include "Season/CalendarFeed.h"
 #include "Season/DeadlineLabels.h"
@@ -17,6 +16,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/Bonds.h"
+#include "UI/Screens/Club/ClubTasks.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Tables/CalendarPage.h"
@@ -28,7 +28,7 @@ void ClubPage::Fill(Element& page) {
     Element& body = Body(page, "club");
     AddHead(body);
     AddBonds(body);
-    AddDemands(body);
+    AddTasks(body);
     AddTable(body);
     AddFixtures(body);
     AddContractTicket(page);
@@ -70,12 +70,10 @@ void ClubPage::AddBonds(Element& body) {
     }
 }
 
-void ClubPage::AddDemands(Element& body) {
-    const DemandState& demand = OpenCareer().state.demand;
-    SectionHead(body, L::T("Задачи клуба"));
-    Label(Inset(body), Type::Body,
-          demand.level == DemandLevel::None ? std::string(L::T("Клуб пока не поставил задач."))
-                                            : DemandService::LevelTitle(demand.level));
+void ClubPage::AddTasks(Element& body) {
+    AddHelp(*SectionHead(body, L::T("Задачи клуба")).FindClass("section-head__title"),
+            "club.tasks");
+    ClubTasks::Add(body, OpenCareer());
 }
 
 // Three rows, his club in the middle where it can be.

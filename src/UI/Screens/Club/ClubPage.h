@@ -12,7 +12,7 @@ public:
 private:
     void AddHead(Element& body);
     void AddBonds(Element& body);
-    void AddDemands(Element& body);
+    void AddTasks(Element& body);
     void AddTable(Element& body);
     void AddFixtures(Element& body);
     void AddContractTicket(Element& page);

@@ -8,8 +8,10 @@ using namespace Parts;
 
 void TrustPage::Fill(Element& page) {
     const Career& career = OpenCareer();
-    PageHead(page, L::T("Доверие"),
-             {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
+    Element& head =
+        PageHead(page, L::T("Доверие"),
+                 {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
+    AddHelp(*head.FindClass("page-head__title"), "club.trust");
     Element& body = Body(page);
     if (career.state.captain) AddCaptain(body);
     const Bonds bonds = BondsOf(career);

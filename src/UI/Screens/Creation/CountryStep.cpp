@@ -50,6 +50,7 @@ void CreationPage::Search(std::string text) {
 
 void CreationPage::Choose(const CountryDef& country) {
     Form().ChooseCountry(country);
+    countryChosen = true;
     Refill();
 }
 

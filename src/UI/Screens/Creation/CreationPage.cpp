@@ -19,8 +19,9 @@ static constexpr StepTexts kSteps[] = {
     {"СТРАНА", "СТРАНА"},         {"КУДА ТЕБЯ ЗОВУТ", "КЛУБ"}, {"ПРОВЕРЬ И НАЧНИ", ""},
 };
 
-// Nobody's colours yet: his first shirt is the game's own.
-ClubIdentity RookieLook() {
+// His country's colours; before he has one, the game's own.
+ClubIdentity CreationPage::ShirtLook() {
+    if (countryChosen) return Screen().content.world.CrestOf(Form().country->id);
     ClubIdentity look;
     look.primary = {0.08f, 0.22f, 0.36f, 1};
     look.secondary = {0.78f, 1, 0.18f, 1};
@@ -34,7 +35,7 @@ HeroForm& CreationPage::Form() {
 
 void CreationPage::Fill(Element& page) {
     countries = nullptr;
-    ClubTheme::Apply(page, RookieLook());
+    ClubTheme::Apply(page, ShirtLook());
     AddHead(page);
     FillStep(page);
     if (enters != 0) UiMotion::RevealX(*page.FindKind<ScrollView>(), std::exchange(enters, 0));

@@ -48,6 +48,7 @@ private:
     void Sign();
 
     HeroForm& Form();
+    ClubIdentity ShirtLook();
 
     Step step;
     float enters = 0;  // from which side the step comes
@@ -55,8 +56,8 @@ private:
     int offer = -1;     // that he has picked
     std::string query;  // for countries
     Element* countries = nullptr;
+    bool countryChosen = false;  // by him
 };
 
-ClubIdentity RookieLook();
 // "ВВЕДИ ИМЯ": the first thing that the form lacks.
 std::string_view GapPrompt(CreationGap gap);

@@ -3,6 +3,7 @@
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/FacesSheet.h"
@@ -96,7 +97,10 @@ void PlayerForm::Tell() {
     }
     shirt.FindClass("mm__surname")
         ->SetText(form.lastName.empty() ? std::string(L::T("ФАМИЛИЯ")) : form.lastName);
-    shirt.FindClass("mm__number")->SetText(shirtNumber ? std::to_string(*shirtNumber) : "—");
+    Element& printed = *shirt.FindClass("mm__number");
+    const std::string figure = shirtNumber ? std::to_string(*shirtNumber) : "—";
+    if (shirtNumber && !printed.Text().empty() && printed.Text() != figure) UiMotion::Print(shirt);
+    printed.SetText(figure);
     const CreationGap gap = form.Gap();
     next->SetEnabled(gap == CreationGap::None);
     next->FindClass("card__verb")

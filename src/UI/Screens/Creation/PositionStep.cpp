@@ -79,7 +79,7 @@ void CreationPage::FillPosition(Element& page) {
         button.Set(Style::Left, std::to_string(place.left) + "%");
         button.Set(Style::Top, std::to_string(place.top) + "%");
         if (on)
-            button.New<ShirtBack>().Set(RookieLook(), form.Number().value_or(0),
+            button.New<ShirtBack>().Set(ShirtLook(), form.Number().value_or(0),
                                         position->shortName);
         else
             button.SetText(position->shortName);

@@ -6,9 +6,10 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Start/NewCareer.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Deals/SignaturePage.h"
 
 using namespace Parts;
 
@@ -147,14 +148,16 @@ void OffersPage::AddStay(Element& page) {
 void OffersPage::Sign(int index) {
     Career& career = OpenCareer();
     const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
-    Screen().Open<Confirmation>(Confirmation::Question{
-        .title = career.World().ClubName(offer.clubId),
-        .text = Money::PerWeek(offer.wagePerWeek) + " · " + GameFlow::SummaryOf(career, offer).term,
-        .verb = L::T("Подписать"),
-        .answer =
-            [this, index, &career] {
-                Close();
+    Screen().Open<SignaturePage>(SignaturePage::Contract{
+        .title = L::T("КОНТРАКТ"),
+        .terms = career.World().ClubName(offer.clubId) + " · " + Money::PerWeek(offer.wagePerWeek) +
+                 " · " + GameFlow::SummaryOf(career, offer).term,
+        .clubId = offer.clubId,
+        .signedBy =
+            [index, &career](SignatureDrawing drawing) {
                 GameFlow::AcceptOffer(career, index);
+                GameFlow::RecordSignature(career, std::move(drawing));
+                career.SaveSoon();
             },
     });
 }

@@ -65,7 +65,8 @@ std::string When(const Stay& stay, bool now, bool loan) {
 void ProfilePage::Fill(Element& page) {
     Career& career = OpenCareer();
     Element& head = page.New("hero-head");
-    Label(head, Type::Label, When(career));
+    Element& when = Label(head, Type::Label, When(career));
+    if (tab != Player) AddHelp(when, tab == Contract ? "profile.contracts.club" : "profile.career");
     Label(head, Type::Name, Money::Format(career.hero.money));
     Tabs(page, {L::T("Игрок"), L::T("Контракт"), L::T("Карьера")}, tab,
          [this](int chosen) { Show(static_cast<Tab>(chosen)); });

@@ -97,6 +97,7 @@ void CareerPages::Turned(int to) {
     if (tab == Life) SeeLife(OpenCareer());
     MarkTab(0);
     ShowNews();
+    Screen().OfferHelp();
     for (int i = 0; i < static_cast<int>(sides.size()); ++i) {
         Element& item = *navigation->Child(static_cast<size_t>(i));
         item.ToggleClass("nav-item--on", i == to);

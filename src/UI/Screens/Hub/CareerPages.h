@@ -20,6 +20,7 @@ public:
     std::string_view Name() const override { return "career"; }
     void Fill(Element& page) override;
     bool StepBack() override;  // to the match
+    const Page& Seen() const override { return *sides[static_cast<size_t>(tab)].page; }
 
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
@@ -17,12 +18,17 @@
 #include "Match/MatchFormula.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/ClubLook.h"
+#include "UI/Kit/FirstTimeTips.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Club/ClubTasks.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/NewsSheet.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
@@ -108,6 +114,7 @@ void HubPage::Fill(Element& page) {
     AddNotes(body);
     AddPreparation(body);
     AddLinks(body, next);
+    AddClubTask(body);
     page.New<CalendarTicket>(
         career, [this] { Play(); }, [this] { Refill(); });
 }
@@ -166,6 +173,7 @@ void HubPage::AddNotes(Element& body) {
                 .title = L::T("Перед выходом на поле"), .text = text, .verb = L::T("Понятно")});
         }).name = "hub-condition";
     }
+    AddTip(body);
     if (!career.state.lastReport.empty())
         Row(body, L::T("Итоги недели"), [this] { Screen().Open<WeekSummary>(); },
             {.state = career.state.lastReport.front().text})
@@ -176,20 +184,40 @@ void HubPage::AddNotes(Element& body) {
             .name = "hub-news";
 }
 
+// What has come into his life for the first time is explained once.
+void HubPage::AddTip(Element& body) {
+    Career& career = OpenCareer();
+    const std::string_view tip = FirstTimeTips::Pick(
+        {.calledUp = career.data.national.calledUp,
+         .hasOffers = !career.state.pendingOffers.empty(),
+         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty(),
+         .contractsSigned = career.state.contractsSigned},
+        HelpSeen::IsSeen);
+    if (tip.empty()) return;
+    Row(body, FirstTimeTips::Line(tip), [this, tip] {
+        HelpSeen::MarkSeen(tip);
+        Screen().Open<HelpSheet>(
+            HelpSheet::Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
+    }).name = "hub-tip";
+}
+
 void HubPage::AddPreparation(Element& body) {
     Career& career = OpenCareer();
     const WeekFocus focus = career.state.weekFocus;
     const std::string training = L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
-    SwitchRow(body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
-              focus == WeekFocus::Rest       ? 1
-              : focus == WeekFocus::Training ? 0
-                                             : -1,
-              [this, &career](int chosen) {
-                  career.state.weekFocus = chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
-                  career.SaveSoon();
-                  Refill();
-              },
-              {.state = WeekNote(career)});
+    Element& row = SwitchRow(
+        body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
+        focus == WeekFocus::Rest       ? 1
+        : focus == WeekFocus::Training ? 0
+                                       : -1,
+        [this, &career](int chosen) {
+            career.state.weekFocus = chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
+            career.SaveSoon();
+            Refill();
+        },
+        {.state = WeekNote(career)});
+    AddHelp(*row.FindClass("row__name"),
+            GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
 }
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
@@ -209,6 +237,16 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this] {
         Screen().Open<CalendarPage>();
     }).name = "to-calendar";
+}
+
+// The task that is worth watching; the others stand on the club's page.
+void HubPage::AddClubTask(Element& body) {
+    const ClubTasks::Brief brief = ClubTasks::BriefOf(OpenCareer());
+    if (brief.task.empty()) return;
+    Row(body, brief.task, [this] {
+        if (auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career")))
+            pages->Show(CareerPages::Club);
+    }, {.state = brief.state}).name = "hub-task";
 }
 
 void HubPage::Play() {

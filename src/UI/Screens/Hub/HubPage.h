@@ -17,8 +17,10 @@ private:
     void AddHero(Element& body);
     void AddVitals(Element& body);
     void AddNotes(Element& body);
+    void AddTip(Element& body);
     void AddPreparation(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
+    void AddClubTask(Element& body);
     void Play();
 
     std::string enteredMatch;  // whose sides have come in

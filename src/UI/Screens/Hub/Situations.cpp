@@ -5,11 +5,13 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/ContractValueService.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/EventService.h"
+#include "Hero/SquadPromiseService.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Kit/ChoiceRead.h"
@@ -218,4 +220,66 @@ void InterviewPage::Fill(Element& page) {
             .name = "option-" + std::to_string(i);
     }
     Label(copy, Type::Note, L::T("Полоски — сила последствий. Ответ появится в сводке недели."));
+}
+
+// ---- A promise that the club broke ----
+
+static std::string ShareText(float share) {
+    return L::Num(static_cast<double>(share) * 100, "0.#") + "%";
+}
+
+void PromisePage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    const CareerState& state = career.state;
+    const std::string role = SquadPromiseService::RoleTitle(state.role);
+
+    Element& body = Body(page);
+    AddScene(body, career, {.id = "promise_signing", .category = EventCategory::Dilemma},
+             DayOf(career));
+    Element& copy = Inset(body);
+    copy.AddClass("situation__copy");
+    Element& kind = copy.New("situation__kind");
+    Badge(kind, L::T("Клуб"), BadgeKind::Warn);
+    Label(kind, Type::Label, L::T("решаешь ты"));
+    Label(copy, Type::Title, L::T("Клуб не сдержал обещание")).SetRole("heading");
+    Label(copy, Type::Body,
+          L::F("Тебе обещали роль «{0}». Ты выполнял своё, но в старте выходил реже обещанного.",
+               role));
+    Label(copy, Type::Label, L::T("ВЫХОДЫ В СТАРТЕ"));
+    Fact(copy, L::T("Обещано"),
+         ShareText(ContractValueService::RoleShare(state.role, career.content.balance)));
+    Fact(copy, L::T("По итогам проверки"), ShareText(state.promise.lastShare), {.tone = Tone::Bad});
+    Label(copy, Type::Note,
+          L::T("Сколько матчей чемпионата ты мог сыграть: без травм и дисквалификаций."));
+    AddAnswers(copy);
+}
+
+void PromisePage::AddAnswers(Element& body) {
+    Career& career = OpenCareer();
+    Label(body, Type::Head, L::T("Твой ответ"));
+    Element& options = Options(body);
+    const auto answer = [&career, &options](bool leave) {
+        return [&career, &options, leave] {
+            Take(options, leave ? 0 : 1,
+                 [&career, leave] { GameFlow::ResolvePromiseBreach(career, leave); });
+        };
+    };
+    Option(options, L::T("Хочу уйти"), answer(true),
+           {.hint = L::T("Клуб выставит тебя на трансфер. Для перехода нужно предложение другого "
+                         "клуба."),
+            .tone = ChoiceTone::Bold,
+            .strength = 3})
+        .name = "promise-leave";
+    const bool paid = career.state.promise.compensated;
+    const int64_t sum = SquadPromiseService::Compensation(career.state, career.content.balance);
+    Option(options, L::T(paid ? "Остаться" : "Остаться с компенсацией"), answer(false),
+           {.hint = paid ? std::string(L::T("Повторной выплаты не будет. Обещанная роль "
+                                            "сохраняется."))
+                         : L::F("Разовая выплата: {0}\nЗарплата не меняется.\nСумма до налогов и "
+                                "комиссии агента.",
+                                Money::Format(sum)),
+            .tone = ChoiceTone::Deal,
+            .strength = 2})
+        .name = "promise-stay";
+    Label(body, Type::Note, L::T("Компенсация — одна за контракт. Обещание остаётся в силе."));
 }

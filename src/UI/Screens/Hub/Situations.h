@@ -26,6 +26,17 @@ public:
     bool StepBack() override { return true; }
 };
 
+// His club has let him start less than it promised: he leaves, or is paid for it.
+class PromisePage : public Page {
+public:
+    std::string_view Name() const override { return "promise"; }
+    void Fill(Element& page) override;
+    bool StepBack() override { return true; }
+
+private:
+    void AddAnswers(Element& body);
+};
+
 class OutcomePage : public Page {
 public:
     explicit OutcomePage(const EventOutcome& outcome);

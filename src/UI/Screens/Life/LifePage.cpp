@@ -99,8 +99,9 @@ void LifePage::Fill(Element& page) {
     Career& career = OpenCareer();
     if (LifeStoryDirector::Sync(career.hero, career.state)) career.SaveSoon();
     LifeDeedService::Refresh(career.hero, career.state);
-    PageHead(page, L::T("Жизнь"),
-             {.aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
+    Element& head = PageHead(page, L::T("Жизнь"),
+                             {.aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
+    AddHelp(*head.FindClass("page-head__title"), "life.today");
     Element& body = Body(page, "life");
     AddHome(body);
     AddState(body);

@@ -12,7 +12,6 @@
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
-#include "Flow/Week/Interrupts.h"
 #include "Hero/EventService.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -24,6 +23,7 @@
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/MenuPage.h"
@@ -148,9 +148,13 @@ void LiveCareer::Show(Due due) {
         screen.Open<EventPage>();
     else if (due == Due::Interview)
         screen.Open<InterviewPage>();
+    else if (due == Due::PromiseBreach)
+        screen.Open<PromisePage>();
     else if (due == Due::SeasonReport)
         screen.Open<SeasonReportPage>();
-    else if (due != Due::Hub)
+    else if (due == Due::Hub)
+        PreseasonVerdict::OpenOnce(screen);
+    else
         next = [this, due] { Answer(due); };
 }
 
@@ -173,8 +177,6 @@ void LiveCareer::Answer(Due due) {
             return;
         case Due::TransferNotice:
             return GameFlow::CloseTransferNotice(career);
-        case Due::PromiseBreach:
-            return GameFlow::ResolvePromiseBreach(career, false);
         case Due::Sponsor:
             return GameFlow::DeclineSponsor(career);
         default:

@@ -14,6 +14,7 @@
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Help.h"
 
 using namespace Parts;
 
@@ -115,8 +116,9 @@ void SettingsPage::AddLanguages(Element& body) {
 // ---- The rest ----
 
 void SettingsPage::AddHints(Element& body) {
+    Row(body, L::T("Справка"), [this] { Screen().Open<HelpIndex>(); }).name = "help-index";
     if (hintsReset) {
-        Row(body, L::T("Подсказки появятся снова"), {});
+        Row(body, L::T("Подсказки покажутся снова"), {});
         return;
     }
     Row(body, L::T("Показать подсказки заново"), [this] {

@@ -95,13 +95,22 @@ std::string TablePage::ListName(const Shown& shown) const {
 
 void TablePage::Fill(Element& page) {
     const Shown shown = FindShown();
-    PageHead(page, L::T("Турнир"),
-             {.back = [this] { Close(); }, .aside = SeasonLine(OpenCareer(), shown.division)});
-    Tabs(page, {L::T("Таблица"), L::T("Бомбардиры")}, static_cast<int>(view), [this](int chosen) {
-        view = static_cast<View>(chosen);
-        Refill();
-    });
-    ScrollView& body = Body(page, ListName(shown));
+    const Career& career = OpenCareer();
+    const bool cups = view == View::Cups;
+    Element& head = PageHead(
+        page, L::T("Турнир"),
+        {.back = [this] { Close(); },
+         .aside = cups ? career.World().ClubName(career.state.clubId) + "\n" +
+                             SeasonLine(career, nullptr)
+                       : SeasonLine(career, shown.division)});
+    if (view == View::Standings) AddHelp(*head.FindClass("page-head__title"), "club.table");
+    Tabs(page, {L::T("Таблица"), L::T("Бомбардиры"), L::T("Кубки")}, static_cast<int>(view),
+         [this](int chosen) {
+             view = static_cast<View>(chosen);
+             Refill();
+         });
+    ScrollView& body = Body(page, cups ? "cups" : ListName(shown));
+    if (cups) return FillCups(body);
     FillChoice(body, shown);
     if (!shown.division)
         Empty(body, L::T("Клубный сезон сейчас не идёт"), L::T("Таблицы появятся с первым туром."));

@@ -6,10 +6,11 @@
 #include "UI/Screens/Tables/DivisionChoice.h"
 
 class ScrollView;
+struct CupState;
 
 class TablePage : public Page {
 public:
-    enum class View { Standings, Scorers };
+    enum class View { Standings, Scorers, Cups };
     explicit TablePage(View view = View::Standings) : view(view) {}
 
     std::string_view Name() const override { return "table"; }
@@ -29,8 +30,11 @@ private:
 
     void FillStandings(Element& body, const Shown& shown);
     void FillScorers(ScrollView& body, const LeagueState& division);
+    void FillCups(Element& body);
+    void FillTies(Element& body, const CupState& cup);
 
     View view;
     DivisionChoice choice;
     bool assists = false;
+    bool wholeBrackets = false;  // of long cups
 };

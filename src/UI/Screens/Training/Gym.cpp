@@ -36,6 +36,7 @@ Element& DrillRow(Element& parent, const Gym& gym, const Drill& drill, const Off
     Element& row = parent.New("drill");
     row.ToggleClass("drill--goal", drill.goal);
     row.ToggleClass("drill--told", drill.told);
+    if (drill.from >= 0) row.AddClass("drill--grown");  // no style
     row.name = drill.id;
     Element& main = row.New("drill__main");
     Element& top = main.New("drill__top");

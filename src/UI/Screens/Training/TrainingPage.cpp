@@ -1,6 +1,9 @@
 #include "UI/Screens/Training/TrainingPage.h"
 
+#include <utility>
+
 #include "Core/L.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
@@ -23,8 +26,11 @@ void TrainingPage::Fill(Element& page) {
 
 void TrainingPage::AddHead(Element& page, const GymHead& texts) {
     Element& head = PageHead(page, L::T("Тренировка"));
+    AddHelp(*head.FindClass("page-head__title"),
+            onSkills ? "training.skills" : "training.attributes");
     Element& wallet = head.New("experience");
-    experience = &Label(wallet, Type::Figure, L::Num(OpenCareer().hero.xp, "N0"));
+    shownXp = OpenCareer().hero.xp;
+    experience = &Label(wallet, Type::Figure, L::Num(shownXp, "N0"));
     Label(wallet, Type::Label, "XP");
     Element& line = Line(head);
     Element& note = Label(line, Type::Label, texts.note);
@@ -35,7 +41,11 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 
 void TrainingPage::Changed(const std::string& told) {
     OpenCareer().SaveSoon();
+    const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
     Refill();
     UiMotion::Pulse(*experience);
+    Element* grown = Toolkit::Root().FindClass("drill--grown");  // no style
+    if (grown && spent > 0)
+        UiMotion::Throw("−" + L::Num(spent, "N0"), *experience, *grown->FindClass("drill__value"));
     if (!told.empty()) Toast(told, {}, true);
 }

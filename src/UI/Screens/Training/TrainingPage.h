@@ -15,6 +15,7 @@ private:
     void Changed(const std::string& told);
 
     Element* experience = nullptr;  // the figure in the head
+    int shownXp = 0;
     bool onSkills = false;
     AttributesTab attributes;
     SkillsTab skills;

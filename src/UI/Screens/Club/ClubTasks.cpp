@@ -1,0 +1,143 @@
+#include "UI/Screens/Club/ClubTasks.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Deals/DemandCatalogue.h"
+#include "Deals/DemandService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
+#include "Flow/Week/Dates.h"
+#include "Platform/Rounding.h"
+#include "Season/LeagueService.h"
+#include "UI/Kit/Parts.h"
+
+using namespace Parts;
+
+namespace {
+
+bool AreSet(const DemandState& demand) {
+    return demand.level != DemandLevel::None && demand.setSeason > 0 && !demand.tasks.empty();
+}
+
+// "1 из 4": what the club has taken back doesn't count.
+struct Count {
+    int done = 0, counted = 0;
+};
+Count CountOf(const DemandState& demand) {
+    Count count;
+    for (const DemandTask& task : demand.tasks) {
+        count.done += task.status == DemandTaskStatus::Done;
+        count.counted += task.status != DemandTaskStatus::Waived;
+    }
+    return count;
+}
+
+std::string CurrentValue(const DemandState& demand, const DemandTask& task) {
+    const float value = DemandService::Progress(demand, task);
+    switch (task.kind) {
+        case DemandTaskKind::Rating:
+            return demand.tally.matches < 1 ? std::string(L::T("нет матчей")) : L::Num(value, "F1");
+        case DemandTaskKind::NoBadMatch:
+            return demand.tally.matches < 1 ? std::string(L::T("нет матчей"))
+                                            : L::F("провальных {0}", RoundToInt(value));
+        case DemandTaskKind::LeaguePlace:
+        case DemandTaskKind::Survival:
+        case DemandTaskKind::SeasonRanking:
+            return L::T("решится в мае");
+        case DemandTaskKind::Discipline:
+            return demand.sentOff > 0 ? std::string(L::T("удаление"))
+                                      : Plural::Of(demand.yellow, "жёлтая", "жёлтые", "жёлтых");
+        default:
+            return std::to_string(RoundToInt(value));
+    }
+}
+
+std::string Difficulty(const DemandTask& task) {
+    if (!DemandCatalogue::Punishes(task.kind)) return L::T("Только награда");
+    switch (task.difficulty) {
+        case DemandDifficulty::Easy:
+            return L::T("лёгкая, провал дорог");
+        case DemandDifficulty::Medium:
+            return L::T("средняя");
+        case DemandDifficulty::Hard:
+            break;
+    }
+    return L::T("трудная, за провал не спросят");
+}
+
+void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
+    const std::string title = DemandCatalogue::Title(task);
+    const std::string status = DemandService::StatusTitle(task.status);
+    switch (task.status) {
+        case DemandTaskStatus::Open:
+            Task(body, title, L::F("Сейчас: {0}", CurrentValue(demand, task)), TaskState::Open,
+                 Difficulty(task));
+            return;
+        case DemandTaskStatus::Done:
+            Task(body, title, status, TaskState::Done, L::T("Задача закрыта"));
+            return;
+        case DemandTaskStatus::Failed:
+            Task(body, title, status, TaskState::Failed,
+                 task.difficulty == DemandDifficulty::Hard
+                     ? std::string(L::T("На итог года не влияет."))
+                     : Difficulty(task));
+            return;
+        case DemandTaskStatus::Waived:
+            Task(body, title, status, TaskState::Open,
+                 L::T("Клуб эту задачу снял. В итоге года она не считается."));
+    }
+}
+
+std::string RoundsLeft(const Career& career) {
+    const LeagueState* division = GameFlow::PlayerDivision(career);
+    if (division && LeagueService::SeasonOver(*division))
+        return L::T(career.state.playoff.active ? "туров больше нет, впереди стыки"
+                                               : "туров больше нет");
+    return L::F("осталось {0}",
+                Plural::Of(GameFlow::LeagueRoundsLeft(career), "тур", "тура", "туров"));
+}
+
+void AddVerdict(Element& body, const DemandState& demand) {
+    Element& band = Band(body);
+    Label(band, Type::Label, L::T("ИТОГ ГОДА"));
+    Label(band, Type::Head, DemandService::VerdictTitle(demand.lastVerdict),
+          demand.lastVerdict == DemandVerdict::Excellent ? Tone::Good : Tone::Plain);
+    Label(band, Type::Note,
+          L::F("Личных задач взято {0} из {1}. Новые задачи клуб назовёт на сборах.",
+               demand.lastVerdictDone, demand.lastVerdictJudged));
+}
+
+}  // namespace
+
+void ClubTasks::Add(Element& body, const Career& career) {
+    const DemandState& demand = career.state.demand;
+    if (!AreSet(demand)) {
+        if (demand.lastVerdict != DemandVerdict::None) return AddVerdict(body, demand);
+        Label(Inset(body), Type::Body, L::T("Клуб пока не поставил задач."));
+        return;
+    }
+    const Count count = CountOf(demand);
+    Element& tasks = Inset(body);
+    Element& head = Line(tasks);
+    Label(head, Type::Strong, L::F("ВЗЯТО {0} ИЗ {1}", count.done, count.counted),
+          count.done > 0 ? Tone::Good : Tone::Plain);
+    Label(head, Type::Strong, DemandService::LevelTitle(demand.level), Tone::Quiet);
+    for (const DemandTask& task : demand.tasks)
+        AddTask(tasks, demand, task);
+    Label(tasks, Type::Note,
+          L::F("Сыграно {0} · {1}", Plural::Matches(demand.tally.matches), RoundsLeft(career)));
+}
+
+ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
+    const DemandState& demand = career.state.demand;
+    const DemandTask* task = DemandService::Highlight(career.state, career.content.balance);
+    if (!AreSet(demand) || !task) return {};
+    const Count count = CountOf(demand);
+    std::string text = DemandCatalogue::Title(*task);
+    text += task->status == DemandTaskStatus::Open
+                ? L::F(" — сейчас {0}", CurrentValue(demand, *task))
+                : " — " + DemandService::StatusTitle(task->status);
+    return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted)};
+}

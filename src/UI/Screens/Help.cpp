@@ -1,0 +1,46 @@
+#include "UI/Screens/Help.h"
+
+#include "Core/L.h"
+#include "Data/Content.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/HelpTopics.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+
+using namespace Parts;
+
+void HelpSheet::Open(CareerScreen& screen, std::string_view topic) {
+    const auto found = HelpTopics::Get(topic, screen.content.balance);
+    if (!found) return;
+    HelpSeen::MarkSeen(topic);
+    screen.Open<HelpSheet>(Card{found->title, found->items});
+}
+
+void HelpSheet::Fill(Element& sheet) {
+    sheet.NewLabel("sheet__title", card.title);
+    Element& list = sheet.New<ScrollView>();
+    int number = 0;
+    for (const std::string& item : card.items) {
+        Element& row = list.New("help__row");
+        Label(row, Type::Name, std::to_string(++number), Tone::Quiet);
+        Label(row, Type::Body, item);
+    }
+    Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true}).name = "help-ok";
+}
+
+void HelpIndex::Fill(Element& sheet) {
+    sheet.NewLabel("sheet__title", L::T("Справка"));
+    Element& list = sheet.New<ScrollView>();
+    for (const std::string_view id : HelpTopics::Ids())
+        if (const auto topic = HelpTopics::Get(id, Screen().content.balance))
+            Row(list, topic->title, [this, id] { HelpSheet::Open(Screen(), id); }).name =
+                "help-index-" + std::string(id);
+    Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true});
+}
+
+void Page::AddHelp(Element& title, std::string_view topic) {
+    Element& mark = title.NewButton(HelpSeen::IsSeen(topic) ? "help" : "help help--new", "?");
+    mark.name = topic;
+    mark.SetSpokenName(L::T("Справка"));
+    mark.OnClick([this, topic = std::string(topic)] { HelpSheet::Open(*screen, topic); });
+}

@@ -1,0 +1,34 @@
+// What a "?" opens: a card that tells what a page is for. The first time that its page is seen, a
+// card opens by itself (CareerScreen::OfferHelp). Pages put the mark with Page::AddHelp.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "UI/Screens/Page.h"
+
+class HelpSheet : public Page {
+public:
+    struct Card {
+        std::string title;
+        std::vector<std::string> items;
+    };
+    explicit HelpSheet(Card card) : card(std::move(card)) {}
+    // Once opened, a topic counts as read. Nothing for an id that is no topic.
+    static void Open(CareerScreen& screen, std::string_view topic);
+
+    std::string_view Name() const override { return "help"; }
+    void Fill(Element& sheet) override;
+    bool IsSheet() const override { return true; }
+
+private:
+    Card card;
+};
+
+// All cards, for the settings.
+class HelpIndex : public Page {
+public:
+    std::string_view Name() const override { return "help-index"; }
+    void Fill(Element& sheet) override;
+    bool IsSheet() const override { return true; }
+};

@@ -1,0 +1,60 @@
+#include "UI/Screens/Hub/PreseasonVerdict.h"
+
+#include "Core/L.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/RivalService.h"
+#include "Season/PreseasonService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+
+using namespace Parts;
+
+void PreseasonVerdict::OpenOnce(CareerScreen& screen) {
+    Career& career = *screen.career;
+    if (!PreseasonService::VerdictDue(career.state) || GameFlow::HasPendingInterrupt(career) ||
+        !career.state.pendingOffers.empty())
+        return;
+    career.state.preseasonVerdictShown = true;
+    career.SaveSoon();
+    screen.Open<PreseasonVerdict>();
+}
+
+static std::string Impression(float value) {
+    return L::Num(value, "+0.0;−0.0;0.0");
+}
+
+static void AddImpression(Element& row, std::string_view who, float value, bool leads) {
+    constexpr float kFelt = 0.05f;
+    Element& figure = Figure(row, Impression(value), who, FigureSize::Big,
+                             value > kFelt    ? Tone::Good
+                             : value < -kFelt ? Tone::Bad
+                                              : Tone::Plain);
+    figure.ToggleClass("is-quiet", !leads);
+}
+
+void PreseasonVerdict::Fill(Element& sheet) {
+    const CareerState& state = OpenCareer().state;
+    const float own = PreseasonService::Bonus(state);
+    const bool hasRival = state.rival.Exists();
+    const std::string rival = hasRival ? RivalService::Surname(state.rival.name) : "";
+    const bool benched = hasRival && state.squadRole != SquadRole::Starter;
+
+    sheet.NewLabel("sheet__title", L::T("РЕШЕНИЕ ПЕРЕД СЕЗОНОМ"));
+    Element& body = sheet.New<ScrollView>();
+    Element& copy = Inset(body);
+    Badge(copy, L::T("СБОРЫ"), benched ? BadgeKind::Plain : BadgeKind::Good);
+    Label(copy, Type::Head,
+          !hasRival ? std::string(L::T("Спорить за место не с кем — на первый тур в основе ты."))
+          : benched ? L::F("Пока на первый тур в основе — {0}.", rival)
+                    : std::string(L::T("На первый тур в основе — ты.")))
+        .RemoveClass("fit");
+    Element& figures = Figures(body);
+    AddImpression(figures, L::T("Ты"), own, !hasRival || own >= state.rival.preseason);
+    if (hasRival) AddImpression(figures, rival, state.rival.preseason, state.rival.preseason > own);
+    Label(Inset(body), Type::Note,
+          hasRival ? L::F("Впечатление со сборов: у тебя {0}, у {1} {2}. Оно тает за первые туры — "
+                          "дальше решает игра.",
+                          Impression(own), rival, Impression(state.rival.preseason))
+                   : L::F("Впечатление со сборов: {0}.", Impression(own)));
+    Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true}).name = "verdict-ok";
+}
