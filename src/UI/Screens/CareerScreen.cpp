@@ -146,11 +146,13 @@ void CareerScreen::RefillAll() {
 
 void CareerScreen::OfferHelp() {
     constexpr int kAtRestMs = 450;
-    root.After(kAtRestMs, [this] {
-        if (pages.empty() || Top()->IsSheet() || !career || GameFlow::CalendarRunning(*career) ||
+    Page* page = Top();
+    if (!page || page->IsSheet()) return;
+    page->element->After(kAtRestMs, [this, page] {
+        if (Top() != page || !career || GameFlow::CalendarRunning(*career) ||
             GameFlow::NextDue(*career) != Due::Hub)
             return;
-        const Element* mark = Top()->Seen().element->FindClass("help");
+        const Element* mark = page->Seen().element->FindClass("help");
         if (mark && !HelpSeen::IsSeen(mark->name)) HelpSheet::Open(*this, mark->name);
     });
 }
