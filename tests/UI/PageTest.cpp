@@ -1,6 +1,7 @@
 // What all pages can rely on: filling, going back, and closing under their own taps.
 #include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Club/TrustPage.h"
 
 namespace {
 
@@ -57,4 +58,26 @@ TEST_F(ScreenTest, APageMayCloseItselfUnderItsOwnTap) {
     EXPECT_EQ(career.Top(), nullptr);
     screen.Wait(0.1);
     EXPECT_EQ(root.FindClass("title"), nullptr);
+}
+
+TEST_F(ScreenTest, APageExplainsItselfTheFirstTime) {
+    HelpSeen::ResetAll();
+    career.Open<TrustPage>();
+    EXPECT_EQ(career.Top()->Name(), "trust");
+    screen.Wait(0.6);
+    ASSERT_EQ(career.Top()->Name(), "help");
+    ASSERT_TRUE(screen.Click("help-ok"));
+    screen.Wait(0.6);
+    EXPECT_EQ(career.Top()->Name(), "trust");
+    EXPECT_EQ(root.FindClass("help--new"), nullptr);
+    ASSERT_TRUE(screen.Click("club.trust"));  // the mark opens it again
+    EXPECT_EQ(career.Top()->Name(), "help");
+}
+
+TEST_F(ScreenTest, NothingIsExplainedWhileADecisionWaits) {
+    HelpSeen::ResetAll();
+    data.career.promise.breachPending = true;
+    career.Open<TrustPage>();
+    screen.Wait(0.6);
+    EXPECT_EQ(career.Top()->Name(), "trust");
 }

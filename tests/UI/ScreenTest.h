@@ -54,6 +54,15 @@ protected:
                screen.Click(element);
     }
 
+    void DrawSignature() {
+        Element& pad = *root.Find("signature");
+        screen.SetSize(pad, {300, 150});
+        screen.Press(pad, {20, 80});
+        screen.Move(pad, {120, 30});
+        screen.Move(pad, {220, 110});
+        screen.Release(pad, {260, 40});
+    }
+
     HeadlessHost& screen = HeadlessHost::Instance();
     Element& root = Toolkit::Root();
     std::unique_ptr<SaveData> owned = CopyOf(FirstDay());

@@ -1,5 +1,6 @@
 // Tables, cups and the calendar, as a player goes through them.
 #include "ScreenTest.h"
+#include "Season/CupService.h"
 #include "UI/Screens/Tables/TablePage.h"
 
 namespace {
@@ -94,4 +95,70 @@ TEST_F(TablesTest, TheHeroStandsAmongTheScorersWhateverHisPlace) {
         EXPECT_EQ(career.Top(), &page);
         career.CloseAll();
     }
+}
+
+// ---- Cups ----
+
+namespace {
+
+class CupsTest : public TablesTest {
+protected:
+    void SetUp() override {
+        TablesTest::SetUp();
+        data.world.cups.clear();
+        const CountryDef& country = *career.career->World().CountryOfClub(data.career.clubId);
+        cup = &data.world.cups.emplace_back();
+        cup->cupId = CupService::NationalCupId(country.id);
+        cup->countryId = country.id;
+        for (const LeagueDef& league : country.divisions)
+            for (const ClubEntry& club : league.clubs)
+                if (club.id != data.career.clubId) others.push_back(club.id);
+    }
+    // His own tie is the first.
+    void Round(StableList<CupTie>& ties, int round, size_t count, bool played) {
+        for (size_t i = 0; i < count; ++i) {
+            CupTie& tie = ties.emplace_back();
+            tie.round = round;
+            tie.homeId = i == 0 ? data.career.clubId : others[2 * i];
+            tie.awayId = others[2 * i + 1];
+            tie.played = played;
+            tie.homeGoals = played ? 2 : 0;
+        }
+    }
+    size_t Ties() { return root.FindAllClass("tie").size(); }
+
+    CupState* cup = nullptr;
+    std::vector<std::string> others;
+};
+
+}  // namespace
+
+TEST_F(CupsTest, OneTieLeadsToHisNextOpponent) {
+    Round(cup->ties, 2, 4, false);
+    career.Open<TablePage>(TablePage::View::Cups);
+    ASSERT_EQ(root.FindAllClass("tie__note--next").size(), 1u);
+    EXPECT_NE(root.FindAllClass("tie")[1]->FindClass("tie__note--next"), nullptr);
+    EXPECT_EQ(root.FindAllClass("bracket__pair").size(), 2u);
+
+    cup->ties[0].played = true;  // and lost
+    cup->ties[0].awayGoals = 1;
+    career.RefillAll();
+    EXPECT_EQ(root.FindClass("tie__note--next"), nullptr);
+}
+
+TEST_F(CupsTest, ALongBracketIsFoldedToWhatConcernsHim) {
+    Round(cup->history, 0, 12, true);
+    Round(cup->ties, 1, 6, false);
+    career.Open<TablePage>(TablePage::View::Cups);
+    EXPECT_EQ(Ties(), 7u);
+    ASSERT_TRUE(Tap("Вся сетка · пар: 18"));
+    EXPECT_EQ(Ties(), 18u);
+    ASSERT_TRUE(Tap("Свернуть сетку"));
+    EXPECT_EQ(Ties(), 7u);
+}
+
+TEST_F(CupsTest, WithoutACupThePageSaysSo) {
+    data.world.cups.clear();
+    career.Open<TablePage>(TablePage::View::Cups);
+    EXPECT_NE(root.FindClass("empty"), nullptr);
 }

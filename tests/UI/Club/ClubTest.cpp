@@ -46,3 +46,29 @@ TEST_F(ScreenTest, TrustIsToldInWordsAndColours) {
     ASSERT_TRUE(Tap("Открыть контракт"));
     EXPECT_EQ(career.Top()->Name(), "contract");
 }
+
+TEST_F(ScreenTest, TheClubTellsHowFarEachTaskIs) {
+    DemandState& demand = data.career.demand;
+    demand.level = DemandLevel::Starter;
+    demand.setSeason = 1;
+    demand.tally.matches = 9;
+    demand.tally.goals = 4;
+    demand.tasks = {
+        {.kind = DemandTaskKind::Goals, .bar = 12},
+        {.kind = DemandTaskKind::LeaguePlace, .bar = 4},
+        {.kind = DemandTaskKind::Matches, .bar = 10, .status = DemandTaskStatus::Done},
+        {.kind = DemandTaskKind::Tackles, .bar = 30, .status = DemandTaskStatus::Waived},
+    };
+    career.Open<ClubPage>();
+    const auto tasks = root.FindAllClass("task");
+    ASSERT_EQ(tasks.size(), 4u);
+    EXPECT_NE(tasks[0]->WholeText().find("Сейчас: 4"), std::string::npos);
+    EXPECT_NE(tasks[1]->WholeText().find("решится в мае"), std::string::npos);
+    EXPECT_TRUE(tasks[2]->HasClass("task--done"));
+    EXPECT_NE(root.WholeText().find("ВЗЯТО 1 ИЗ 3"), std::string::npos);  // one was taken back
+
+    demand.tasks.clear();
+    demand.lastVerdict = DemandVerdict::Poor;
+    career.RefillAll();
+    EXPECT_NE(root.WholeText().find("ИТОГ ГОДА"), std::string::npos);
+}

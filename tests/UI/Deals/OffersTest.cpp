@@ -38,9 +38,12 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     EXPECT_FALSE(Tap("Остаться в клубе"));
     ASSERT_TRUE(TapIn(*root.Find("offer-1"), "Подписать"));
     EXPECT_FALSE(data.career.pendingOffers.empty());  // not before he has signed
-    ASSERT_TRUE(Tap("Подписать"));
+    DrawSignature();
+    ASSERT_TRUE(screen.Click("signature-done"));
     EXPECT_EQ(data.career.clubId, League().clubs[1].id);
     EXPECT_EQ(data.career.wagePerWeek, 5400);
+    ASSERT_FALSE(data.player.signatures.empty());
+    EXPECT_EQ(data.player.signatures.back().clubId, League().clubs[1].id);
 }
 
 TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {

@@ -46,14 +46,6 @@ protected:
     void Type(std::string_view field, std::string_view text) {
         screen.Type(static_cast<TextField&>(*root.Find(field)), text);
     }
-    void DrawSignature() {
-        Element& pad = *root.Find("signature");
-        screen.SetSize(pad, {300, 150});
-        screen.Press(pad, {20, 80});
-        screen.Move(pad, {120, 30});
-        screen.Move(pad, {220, 110});
-        screen.Release(pad, {260, 40});
-    }
 
     void ToThePlayer() {
         EXPECT_TRUE(screen.Click("menu-new"));
