@@ -57,7 +57,7 @@ std::vector<const CupState*> CupsOfHisClub(Career& career) {
 
 Element& AddCupBand(Element& list, std::string_view name, std::string_view note) {
     Element& band = list.New("cup-band");
-    Label(band, Type::Figure, name);
+    Label(band, Type::Title, name);
     Label(band, Type::Note, note);
     return band;
 }
