@@ -102,6 +102,21 @@ TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
     EXPECT_TRUE(cup) << "the next summer's tournaments are drawn";
 }
 
+TEST(NationalDuty, HeSaysGoodbyeWithAMatch) {
+    Wanted player("cyp", 6);
+    player.LiveWeek();
+    NationalState& national = player.Open().data.national;
+    national.caps = 40;
+    player.Open().hero.ageYears = 33;
+    GameFlow::AnnounceNationalFarewell(player.Open());
+    ASSERT_TRUE(national.farewellAnnounced);
+    for (int week = 0; week < 15; ++week)
+        player.LiveWeek();
+    const NationalState& after = player.Open().data.national;
+    EXPECT_EQ(after.caps, 41);
+    EXPECT_TRUE(after.retiredFromNational && !after.calledUp && !after.pendingMatch);
+}
+
 TEST(NationalDuty, ABanAndAnInjuryCostHimHisMatches) {
     Wanted player("cyp", 4);
     const auto live = player.onWeek;

@@ -21,6 +21,7 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/PenaltyService.h"
+#include "Press/HeroPostService.h"
 #include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
 
@@ -72,6 +73,7 @@ std::string OutcomeWord(const MatchResult& result) {
 void TakeCap(Career& career, const MatchResult& result) {
     PlayerState& hero = career.hero;
     NationalState& national = career.data.national;
+    HeroPostService::FromNationalMatch(career.data, result);
     PenaltyService::ApplyResult(hero, result.penaltyHistory);
     CareerProgression::ApplyMatchResult(hero, {result, MatchCompetition::National, false},
                                         career.content.balance, PlayerOrigin(career),

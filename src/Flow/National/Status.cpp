@@ -15,6 +15,7 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Match/MatchTaskService.h"
+#include "Press/HeroPostService.h"
 #include "World/NationalSquadService.h"
 
 namespace GameFlow {
@@ -210,8 +211,13 @@ void TellNationalTrust(Career& career, const NationalMatch& match, const MatchRe
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     career.Tell(LineKind::National,
                 NationalRivalService::StartChangeLine(national, match.starts, rivalName));
-    career.Tell(LineKind::National, match.farewell ? NationalFarewellService::Close(national)
-                                                   : ArmbandNews(career, match.starts, rival));
+    if (!match.farewell)
+        return career.Tell(LineKind::National, ArmbandNews(career, match.starts, rival));
+    career.Tell(LineKind::National, NationalFarewellService::Close(national));
+    HeroPostService::Offer(career.data, {.kind = HeroPostKind::NationalFarewell,
+                                         .a = national.caps,
+                                         .b = national.goals,
+                                         .refId = career.state.countryId});
 }
 
 void AnnounceNationalFarewell(Career& career) {
