@@ -109,11 +109,6 @@ const PageList& AllPages() {
              screen.Open<CareerPages>();
              screen.Open<WeekSummary>();
          }},
-        {"news",
-         [](CareerScreen& screen) {
-             screen.Open<CareerPages>();
-             screen.Open<NewsSheet>();
-         }},
         {"duel",
          [](CareerScreen& screen) {
              screen.Open<CareerPages>();

@@ -7,7 +7,6 @@
 #include "Core/Plural.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Setup.h"
-#include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -30,7 +29,6 @@
 #include "UI/Screens/Hub/CalendarTicket.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
-#include "UI/Screens/Hub/NewsSheet.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/RolePlate.h"
 #include "UI/Screens/Hub/WeekSummary.h"
@@ -178,10 +176,6 @@ void HubPage::AddNotes(Element& body) {
         Row(body, L::T("Итоги недели"), [this] { Screen().Open<WeekSummary>(); },
             {.state = career.state.lastReport.front().text})
             .name = "hub-week";
-    if (const NewsList news = GameFlow::WeekNews(OpenCareer()); !news.empty())
-        Row(body, L::T("Новости"), [this] { Screen().Open<NewsSheet>(); },
-            {.state = news.front().text})
-            .name = "hub-news";
 }
 
 // What has come into his life for the first time is explained once.
