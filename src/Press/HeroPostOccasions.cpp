@@ -156,12 +156,19 @@ const CupTie* Final(const CupState& cup) {
     return nullptr;
 }
 
+// He speaks of a tournament only when he was there with his country.
+bool TookPart(const SaveData& data, const CupState& cup, const std::string& side) {
+    return side != data.career.countryId ||
+           data.national.HasTournamentRecord(cup.cupId, cup.season);
+}
+
 void Scan(SaveData& data, const StableList<CupState>& cups, const std::string& side,
           int seasonsBack) {
     const int season = data.career.season;
     for (const CupState& cup : cups) {
         if (side.empty() || !cup.finished || cup.season > season ||
-            cup.season < season - seasonsBack || SuperCupService::IsSuperCup(&cup))
+            cup.season < season - seasonsBack || SuperCupService::IsSuperCup(&cup) ||
+            !TookPart(data, cup, side))
             continue;
         const std::string key = cup.cupId + ":" + std::to_string(cup.season);
         if (WasOffered(data, key)) continue;

@@ -131,6 +131,21 @@ TEST_F(HeroPostTest, ACupIsOfferedOnce) {
     EXPECT_EQ(social.pending.kind, HeroPostKind::None);
 }
 
+TEST_F(HeroPostTest, ACountrysCupIsHisWhenHeWasThere) {
+    CupState& cup = data.world.nationCups.emplace_back();
+    cup.cupId = "euro";
+    cup.season = data.career.season;
+    cup.finished = true;
+    cup.winnerId = data.career.countryId;
+    HeroPostService::FromCups(data);
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "he saw it on television";
+    NationalTournamentRecord& record = data.national.tournamentHistory.emplace_back();
+    record.tournamentId = cup.cupId;
+    record.season = cup.season;
+    HeroPostService::FromCups(data);
+    EXPECT_EQ(social.pending.kind, Trophy);
+}
+
 TEST_F(HeroPostTest, DearThingsAndGoodDeedsAreShown) {
     std::vector<LifestyleItemDef> pool(3);
     pool[0] = {.id = "flat", .displayName = "Студия над пекарней", .priceBand = 1};
