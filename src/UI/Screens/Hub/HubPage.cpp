@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -112,6 +113,7 @@ void HubPage::Fill(Element& page) {
     AddNotes(body);
     AddPreparation(body);
     AddLinks(body, next);
+    AddNews(body);
     AddClubTask(body);
     page.New<CalendarTicket>(
         career, [this] { Play(); }, [this] { Refill(); });
@@ -231,6 +233,15 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this] {
         Screen().Open<CalendarPage>();
     }).name = "to-calendar";
+}
+
+// The headline that concerns him most.
+void HubPage::AddNews(Element& body) {
+    const NewsList news = GameFlow::WeekNews(OpenCareer());
+    TextRow(body, news.empty()
+                      ? std::string(L::T("Пока тихо: лента наполнится, когда мир сыграет тур."))
+                      : news.front().text)
+        .name = "hub-news";
 }
 
 // The task that is worth watching; the others stand on the club's page.

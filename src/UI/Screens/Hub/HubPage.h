@@ -20,6 +20,7 @@ private:
     void AddTip(Element& body);
     void AddPreparation(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
+    void AddNews(Element& body);
     void AddClubTask(Element& body);
     void Play();
 
