@@ -17,7 +17,6 @@
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
-#include "UI/Screens/Hub/NewsSheet.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
