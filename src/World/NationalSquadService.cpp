@@ -19,23 +19,23 @@ bool CanBeCalled(const ScorerState& player) {
 }
 
 // Two men of the same name would be taken for one: the second place gets its next best.
-Squad BestOf(Squad countrymen, const SquadLayout& layout) {
-    std::stable_sort(countrymen.begin(), countrymen.end(),
-                     [](const ScorerState* a, const ScorerState* b) {
-                         return a->ovr != b->ovr ? a->ovr > b->ovr : a->id < b->id;
-                     });
-    Squad squad(static_cast<size_t>(layout.Count()));
-    for (size_t slot = 0; slot < squad.size(); ++slot)
-        for (ScorerState* player : countrymen) {
-            const auto bearsHisName = [&](const ScorerState* other) {
+Squad BestOf(const Squad& countrymen, const SquadLayout& layout) {
+    std::vector<Squad> places(static_cast<size_t>(layout.Count()));
+    for (ScorerState* player : countrymen)
+        places[static_cast<size_t>(layout.SlotOf(player->share))].push_back(player);
+    Squad squad;
+    for (Squad& place : places) {
+        std::stable_sort(place.begin(), place.end(),
+                         [](const ScorerState* a, const ScorerState* b) {
+                             return a->ovr != b->ovr ? a->ovr > b->ovr : a->id < b->id;
+                         });
+        const auto best = std::find_if(place.begin(), place.end(), [&](const ScorerState* player) {
+            return std::none_of(squad.begin(), squad.end(), [&](const ScorerState* other) {
                 return other && other->name == player->name;
-            };
-            if (layout.SlotOf(player->share) != static_cast<int>(slot) ||
-                std::any_of(squad.begin(), squad.end(), bearsHisName))
-                continue;
-            squad[slot] = player;
-            break;
-        }
+            });
+        });
+        squad.push_back(best == place.end() ? nullptr : *best);
+    }
     return squad;
 }
 
@@ -46,7 +46,7 @@ Squad SquadOf(WorldState& world, const std::string& countryId) {
     if (world.livingPlayers)
         for (ScorerState& player : world.scorers)
             if (player.nat == countryId && CanBeCalled(player)) countrymen.push_back(&player);
-    return BestOf(std::move(countrymen), SquadLayout::Of(&world));
+    return BestOf(countrymen, SquadLayout::Of(&world));
 }
 
 std::unordered_map<std::string, Squad> AllSquads(WorldState& world) {
@@ -55,7 +55,7 @@ std::unordered_map<std::string, Squad> AllSquads(WorldState& world) {
         for (ScorerState& player : world.scorers)
             if (CanBeCalled(player)) squads[player.nat].push_back(&player);
     for (auto& [country, squad] : squads)
-        squad = BestOf(std::move(squad), SquadLayout::Of(&world));
+        squad = BestOf(squad, SquadLayout::Of(&world));
     return squads;
 }
 
@@ -97,8 +97,8 @@ std::string CallUpNote(const CareerState& career, WorldState& world, const std::
     const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
     std::vector<std::string> lines;
     if (const ScorerState* rival = std::exchange(squad[static_cast<size_t>(slot)], nullptr))
-        lines.push_back(L::F(
-            "На твоей позиции в заявке и {0} — место в старте придётся отбирать.", rival->name));
+        lines.push_back(L::F("На твоей позиции в заявке и {0} — место в старте придётся отбирать.",
+                             rival->name));
     const std::vector<std::string> faces = FamiliarFaces(career, squad, clubName);
     if (!faces.empty()) lines.push_back(L::F("В составе знакомые: {0}.", Text::Join(faces, ", ")));
     return Text::Join(lines, "\n");

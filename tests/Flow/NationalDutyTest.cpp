@@ -12,6 +12,7 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Records/SaveData.h"
 #include "Season/CalendarFeed.h"
@@ -52,6 +53,12 @@ public:
     std::set<std::string> eyebrows;
 
 protected:
+    MatchResult PlayMatch(const MatchSetup& setup) override {
+        MatchResult result = CareerPlayer::PlayMatch(setup);
+        result.injuryWeeks = result.yellowCards = 0;
+        result.sendOff = CardKind::None;
+        return result;
+    }
     void AtHub() override {
         Reopen();
         CareerPlayer::AtHub();
@@ -64,8 +71,7 @@ TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
     Wanted player("cyp", 3);
     player.LiveWeek();
     EXPECT_TRUE(player.Open().data.national.calledUp);
-    const auto feed =
-        CalendarFeed::Build(player.Open().World(), player.Open().data, 40);
+    const auto feed = CalendarFeed::Build(player.Open().World(), player.Open().data, 40);
     const auto matches = std::count_if(feed.begin(), feed.end(), [](const auto& entry) {
         return entry.competition == CalendarFeed::Competition::National && !entry.played;
     });

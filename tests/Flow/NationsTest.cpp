@@ -21,14 +21,12 @@ struct Nations : PlayedWorld {
 
     void Year() {
         for (int week = 1; week <= Weeks(); ++week)
-            PlayNations(week);
+            PlayNationsTo(AddDays(Saturday(week), 1));
         ++season;
         SeasonNations::CreateFinals(Run(1), season - 1);
         PlanNations();
     }
-    void Summer() {
-        PlayNations(1);
-    }
+    void Summer() { PlayNationsTo(AddDays(Saturday(1), -1)); }
 };
 
 using Days = std::map<std::pair<std::string, int>, int>;  // matches of a country on a day
@@ -82,9 +80,8 @@ TEST(Nations, PlayEveryTournamentToItsWinnerForAGeneration) {
             for (const std::string& country : cup.clubIds)
                 EXPECT_TRUE(NationsService::InScope(def, world.definition.FindCountry(country)));
             for (const LeagueState& group : cup.groups)
-                AddMatches(days, group, [&](int round) {
-                    return NationalFinals::DayDate(world.season, round);
-                });
+                AddMatches(days, group,
+                           [&](int round) { return NationalFinals::DayDate(world.season, round); });
         }
         EXPECT_EQ(finals.contains("nt_world"), year % 4 == 0);
         EXPECT_EQ(finals.contains("nt_afcon"), year % 2 == 1);

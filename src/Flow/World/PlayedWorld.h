@@ -43,10 +43,9 @@ struct PlayedWorld {
         NationalCampaigns::Ensure(Run(1).ctx, season, random);
         NationsLeagueService::Ensure(Run(1).ctx, season);
     }
-    // What national teams have played by the end of the week; the first one closes their summer.
-    void PlayNations(int week) {
-        const WorldContext ctx = Run(week).ctx;
-        const int today = GameCalendar::ToDay(Saturday(week)) + 1;
+    void PlayNationsTo(Date date) {
+        const WorldContext ctx = Run(1).ctx;
+        const int today = GameCalendar::ToDay(date);
         NationalCampaigns::CatchUp(ctx, season, today, config, random);
         NationsLeagueService::CatchUp(ctx, today, config, random);
         for (CupState& cup : state.nationCups)
@@ -58,7 +57,7 @@ struct PlayedWorld {
         const Date saturday = Saturday(week);
         SeasonWindow::OpenInWinter(run, {}, saturday);
         WorldWindowService::Advance(run.ctx, nullptr, "", GameCalendar::ToDay(saturday));
-        PlayNations(week);
+        PlayNationsTo(AddDays(saturday, 1));
         SeasonCups::ResolveRounds(run);
         SeasonRounds::PlayMidweek(run);
         SeasonRounds::PlayWeekend(run);
@@ -75,5 +74,6 @@ struct PlayedWorld {
         SeasonNations::CreateFinals(Run(1), season - 1);
         SeasonTurn::Summer(Run(1), {}, GameCalendar::LastRound(season - 1));
         PlanNations();
+        PlayNationsTo(AddDays(Saturday(1), -1));  // their summer
     }
 };
