@@ -230,11 +230,10 @@ double CareerPlayer::WorthForChallenge(const std::string& clubId) {
     const ChallengeDef* challenge = GameFlow::ActiveChallenge(*career);
     const CountryDef* country = career->World().CountryOfClub(clubId);
     if (!challenge || !country) return 0;
-    const bool right =
-        challenge->goal == ChallengeGoal::PlayerOfSeasonTop
-            ? country->id == career->state.countryId
-            : challenge->goal == ChallengeGoal::ChampionTop5 &&
-                  Contains(ChallengeStart::Top5Europe(content.world), country->id);
+    const bool right = challenge->goal == ChallengeGoal::PlayerOfSeasonTop
+                           ? country->id == career->state.countryId
+                           : challenge->goal == ChallengeGoal::ChampionTop5 &&
+                                 Contains(ChallengeStart::Top5Europe(content.world), country->id);
     return right ? kRightCountry : 0;
 }
 
@@ -247,7 +246,8 @@ double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
     const auto place =
         SquadService::OfferOutlookTier(career->hero, career->state, clubId, strength,
                                        GameFlow::PlayerPosition(*career), content.balance);
-    return WorthForChallenge(clubId) + static_cast<double>(strength) + kForEachStepToTheSide * static_cast<int>(place);
+    return WorthForChallenge(clubId) + static_cast<double>(strength) +
+           kForEachStepToTheSide * static_cast<int>(place);
 }
 
 void CareerPlayer::AnswerOffers() {

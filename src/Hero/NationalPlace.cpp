@@ -108,9 +108,10 @@ std::string Close(NationalState& national) {
     national.calledUp = national.pendingMatch = national.captain = false;
     national.captainBenchMatches = 0;
     national.farewellPlayed = national.retiredFromNational = true;
-    std::string line = L::F("Прощальный матч сыгран. За сборную: матчей {0}, голов {1}, турниров "
-                            "{2}.",
-                            national.caps, national.goals, national.tournamentsPlayed);
+    std::string line = L::F(
+        "Прощальный матч сыгран. За сборную: матчей {0}, голов {1}, турниров "
+        "{2}.",
+        national.caps, national.goals, national.tournamentsPlayed);
     if (national.everCaptain) line += L::T(" Капитанская повязка — тоже твоя история.");
     return line;
 }

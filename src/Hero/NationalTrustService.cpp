@@ -111,8 +111,10 @@ void AfterTrophy(NationalState& national, const BalanceConfig& config) {
 void WeeklyDrift(NationalState& national, const PlayerState& player, const BalanceConfig& config) {
     if (national.calledUp) return;
     const int baseline = Baseline(player, config);
-    if (national.trust < baseline) Add(national, 1);
-    else if (national.trust > baseline) --national.trust;
+    if (national.trust < baseline)
+        Add(national, 1);
+    else if (national.trust > baseline)
+        --national.trust;
 }
 
 // ---- What is said of it ----
@@ -125,7 +127,7 @@ enum class Nearness { Any, Listed, Watched, Named, Unknown };
 Nearness NearnessOf(const NationalState& national, int required) {
     const int gap = required - national.trust;
     const float share = static_cast<float>(gap) / static_cast<float>(std::max(1, required));
-    return gap < 1         ? Nearness::Any
+    return gap < 1          ? Nearness::Any
            : share <= 0.05f ? Nearness::Listed
            : share <= 0.2f  ? Nearness::Watched
            : share <= 0.45f ? Nearness::Named
@@ -140,13 +142,13 @@ std::string Standing(const NationalState& national, float nationalStrength,
     if (national.farewellAnnounced) return L::T("впереди прощальный матч");
     if (national.calledUp) {
         const int margin = national.trust - DropLevel(nationalStrength, config);
-        return L::T(margin < 4    ? "ещё пара тусклых матчей — и отчислят"
+        return L::T(margin < 4 ? "ещё пара тусклых матчей — и отчислят"
                     : margin > 12 ? "в обойме прочно"
                                   : "место шатается");
     }
-    static constexpr const char* kTexts[] = {
-        "вызов может прийти в любую неделю", "ты в списке — ждут повода",
-        "за тобой ездят смотреть", "твою фамилию называют", "о тебе там не знают"};
+    static constexpr const char* kTexts[] = {"вызов может прийти в любую неделю",
+                                             "ты в списке — ждут повода", "за тобой ездят смотреть",
+                                             "твою фамилию называют", "о тебе там не знают"};
     return L::T(kTexts[static_cast<int>(NearnessOf(national, Required(nationalStrength, config)))]);
 }
 
@@ -157,8 +159,9 @@ std::string Advice(const NationalState& national, float nationalStrength,
     if (national.farewellAnnounced)
         return L::T("Прощальный матч — твой при любой форме: тренер выпустит тебя в старте.");
     if (national.calledUp)
-        return L::T("В составе имя больше не помогает: место держат матчи. Слабые оценки и недели "
-                    "в запасе тянут вниз.");
+        return L::T(
+            "В составе имя больше не помогает: место держат матчи. Слабые оценки и недели "
+            "в запасе тянут вниз.");
     switch (NearnessOf(national, Required(nationalStrength, config))) {
         case Nearness::Any:
         case Nearness::Listed:
@@ -168,8 +171,9 @@ std::string Advice(const NationalState& national, float nationalStrength,
         case Nearness::Named:
             return L::T("Громкое имя держит тебя на виду, но выше поднимают только матчи.");
         default:
-            return L::T("Туда попадают из основы сильных клубов. Начни с того, чтобы играть каждую "
-                        "неделю.");
+            return L::T(
+                "Туда попадают из основы сильных клубов. Начни с того, чтобы играть каждую "
+                "неделю.");
     }
 }
 

@@ -151,13 +151,10 @@ SquadRole Decide(const PlayerState& player, const CareerState& career, const Pos
 
 int SubEnterMinute(int trust, int neutralTrust, const BalanceConfig& config, Random& random) {
     constexpr int kEarliest = 46, kLatest = 86;
-    const auto low =
-        static_cast<float>(neutralTrust + config.subEnterLowOffset);
-    const auto high =
-        static_cast<float>(neutralTrust + config.subEnterHighOffset);
+    const auto low = static_cast<float>(neutralTrust + config.subEnterLowOffset);
+    const auto high = static_cast<float>(neutralTrust + config.subEnterHighOffset);
     const float trusted =
-        high > low ? std::clamp((static_cast<float>(trust) - low) / (high - low), 0.0f, 1.0f)
-                   : 0;
+        high > low ? std::clamp((static_cast<float>(trust) - low) / (high - low), 0.0f, 1.0f) : 0;
     const auto late = static_cast<float>(config.subEnterMinuteLow),
                early = static_cast<float>(config.subEnterMinuteHigh);
     int minute = RoundToInt(late + trusted * (early - late));

@@ -41,8 +41,8 @@ Random SeededBy(const CupState& cup, const std::string& what) {
 // ---- Squads ----
 
 // For countries that have no names of their own.
-constexpr const char* kNames[] = {"Jack Harmon", "Owen Bright", "Luke Farrow",  "Ben Calder",
-                                  "Sam Whitlow", "Noah Reddin", "Adam Thorpe",  "Max Ellery",
+constexpr const char* kNames[] = {"Jack Harmon", "Owen Bright", "Luke Farrow", "Ben Calder",
+                                  "Sam Whitlow", "Noah Reddin", "Adam Thorpe", "Max Ellery",
                                   "Tom Haskell", "Leo Marsden"};
 
 // A name that nobody else in the squad bears.
@@ -201,8 +201,8 @@ std::vector<MatchScorer> Squad(const CupState& cup, const std::string& countryId
     if (!cup.nationalAwards) return scorers;
     for (const Record* record : SquadRecords(*cup.nationalAwards, countryId)) {
         const int share = ShareOf(*record);
-        scorers.push_back({record->name, ScorerService::GoalShareOf(share),
-                           ScorerService::AssistShareOf(share)});
+        scorers.push_back(
+            {record->name, ScorerService::GoalShareOf(share), ScorerService::AssistShareOf(share)});
     }
     return scorers;
 }
@@ -268,8 +268,7 @@ private:
     // All players of a country share what their matches are rated, likely.
     float CountryPart(const std::string& countryId) {
         const auto [part, isNew] = countryParts.try_emplace(countryId, 0.0f);
-        if (isNew)
-            part->second = SeasonScoreService::WorldRatingClubPart(ctx, countryId, config);
+        if (isNew) part->second = SeasonScoreService::WorldRatingClubPart(ctx, countryId, config);
         return part->second;
     }
 
@@ -280,11 +279,10 @@ private:
         season.assists = record.assists;
         season.position = record.isPlayer ? profiles.OfRole(record.positionId)
                                           : profiles.OfRole(SquadLayout::RoleOf(ShareOf(record)));
-        const float expected = SeasonScoreService::WorldRating(CountryPart(record.countryId),
-                                                               season.position, config);
-        season.averageRating = record.isPlayer
-                                   ? record.ratingSum / static_cast<float>(record.matches)
-                                   : expected;
+        const float expected =
+            SeasonScoreService::WorldRating(CountryPart(record.countryId), season.position, config);
+        season.averageRating =
+            record.isPlayer ? record.ratingSum / static_cast<float>(record.matches) : expected;
         AwardCandidate candidate;
         candidate.name = record.name;
         candidate.clubId = record.countryId;

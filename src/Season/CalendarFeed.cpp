@@ -333,8 +333,8 @@ private:
     // His country's matches have days of their own.
     void AddNational() {
         if (!national.calledUp) return;
-        for (const auto& match : NationalSchedule::Season(national, *ctx.world, career.countryId,
-                                                          career.season)) {
+        for (const auto& match :
+             NationalSchedule::Season(national, *ctx.world, career.countryId, career.season)) {
             Entry entry;
             entry.competition = Competition::National;
             entry.competitionName = ctx.ClubName(career.countryId);

@@ -204,9 +204,10 @@ Ids Ranking(const Tables& groups) {
         LeagueService::Table rows;
         for (const LeagueService::Table& table : tables)
             if (place < table.size()) rows.push_back(table[place]);
-        std::stable_sort(rows.begin(), rows.end(), [](const ClubStanding& a, const ClubStanding& b) {
-            return MeritsPerMatch(a) > MeritsPerMatch(b);
-        });
+        std::stable_sort(rows.begin(), rows.end(),
+                         [](const ClubStanding& a, const ClubStanding& b) {
+                             return MeritsPerMatch(a) > MeritsPerMatch(b);
+                         });
         for (const ClubStanding& row : rows)
             ranking.push_back(row.clubId);
     }

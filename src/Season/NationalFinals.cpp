@@ -73,8 +73,7 @@ void AdvanceDay(CupState& cup, const WorldContext& ctx, const BalanceConfig& con
 }
 
 bool DayDue(const CupState& cup, int summerSeason, int today) {
-    return !cup.finished &&
-           GameCalendar::ToDay(DayDate(summerSeason, DaysPlayed(cup))) <= today;
+    return !cup.finished && GameCalendar::ToDay(DayDate(summerSeason, DaysPlayed(cup))) <= today;
 }
 
 }  // namespace NationalFinals

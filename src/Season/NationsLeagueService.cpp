@@ -77,14 +77,13 @@ static int EditionOfCup(std::string_view cupId) {
 
 // The season before a summer without a tournament that takes a year to qualify for.
 bool IsEditionSeason(int season) {
-    return season > 0 &&
-           std::any_of(NationsService::All().begin(), NationsService::All().end(),
-                       [&](const NationsService::TournamentDef& def) {
-                           return def.hasQualifying &&
-                                  Contains(NationsService::ConfederationsOf(def),
-                                           Confederation::Uefa) &&
-                                  NationalCampaigns::FinalsIn(def, season + 1);
-                       });
+    return season > 0 && std::any_of(NationsService::All().begin(), NationsService::All().end(),
+                                     [&](const NationsService::TournamentDef& def) {
+                                         return def.hasQualifying &&
+                                                Contains(NationsService::ConfederationsOf(def),
+                                                         Confederation::Uefa) &&
+                                                NationalCampaigns::FinalsIn(def, season + 1);
+                                     });
 }
 
 int SlotOfMatchday(int matchday) {
@@ -334,8 +333,7 @@ std::vector<CupState*> CatchUp(const WorldContext& ctx, int today, const Balance
     std::vector<CupState*> decided;
     for (const int edition : editions)
         for (const Confederation confederation : kConfederations)
-            if (CupState* cup =
-                    Edition{ctx, config, random, today, confederation, edition}.Play())
+            if (CupState* cup = Edition{ctx, config, random, today, confederation, edition}.Play())
                 decided.push_back(cup);
     return decided;
 }

@@ -87,9 +87,8 @@ std::vector<Race> RacesOf(const Tables& tables, const WorldDef& definition) {
         const CountryDef* country =
             table->clubIds.empty() ? nullptr : definition.FindCountry(table->clubIds[0]);
         if (!country) continue;
-        Race* race = FirstOf(races, [&](const Race& one) {
-            return one.confederation == country->confederation;
-        });
+        Race* race = FirstOf(
+            races, [&](const Race& one) { return one.confederation == country->confederation; });
         if (!race) race = &races.emplace_back(Race{country->confederation, {}});
         race->groups.push_back(table);
     }
@@ -120,16 +119,15 @@ Ids ResolveQualified(const Tables& tables, const WorldContext& ctx, const Tourna
     Ids qualified, candidates;
     for (const Race& race : races) {
         const Ids ranking = NationalCampaigns::Ranking(race.groups);
-        const auto slots = static_cast<size_t>(
-            SlotsFor(def, race.confederation, static_cast<int>(races.size())));
+        const auto slots =
+            static_cast<size_t>(SlotsFor(def, race.confederation, static_cast<int>(races.size())));
         const size_t more = race.confederation == Uefa ? 0 : race.confederation == Concacaf ? 2 : 1;
         for (size_t i = 0; i < std::min(ranking.size(), slots + more); ++i)
             (i < slots ? qualified : candidates).push_back(ranking[i]);
     }
     const auto teams = static_cast<size_t>(def.teams);
     if (qualified.size() < teams) {
-        const Ids winners =
-            PlayoffWinners(candidates, ctx, teams - qualified.size(), random);
+        const Ids winners = PlayoffWinners(candidates, ctx, teams - qualified.size(), random);
         qualified.insert(qualified.end(), winners.begin(), winners.end());
     }
     return qualified;
@@ -174,7 +172,7 @@ std::optional<CupState> CreateFinals(const TournamentDef& def, Ids participants,
 
 std::string ResultKey(std::string_view stored) {
     static const std::vector<std::string> keys = {
-        "чемпион",      "финалист",    "групповой этап", "финал",        "полуфинал",
+        "чемпион",       "финалист",   "групповой этап", "финал",        "полуфинал",
         "четвертьфинал", "1/8 финала", "1/16 финала",    "квалификация", "стыковые матчи"};
     if (stored.empty()) return {};
     return Localization::KeyOf(stored, keys).value_or(std::string(stored));

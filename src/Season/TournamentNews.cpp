@@ -125,8 +125,8 @@ private:
         const Result* upset = Most(kUpsetGap, [&](const Result& result) {
             return ctx.Strength(result.loser) - ctx.Strength(result.winner);
         });
-        const Result* rout = Most(
-            kRout, [](const Result& result) { return static_cast<float>(result.Margin()); });
+        const Result* rout =
+            Most(kRout, [](const Result& result) { return static_cast<float>(result.Margin()); });
         if (upset) Add(Upset, *upset);
         if (rout && rout != upset) Add(BigWin, *rout);
     }
@@ -195,8 +195,7 @@ private:
 };
 
 // A cup that was never seen, or began anew, has no news yet.
-void ScanCup(SaveData& data, const WorldContext& ctx, const CupState& cup, bool nation,
-             int today) {
+void ScanCup(SaveData& data, const WorldContext& ctx, const CupState& cup, bool nation, int today) {
     std::vector<TourMark>& marks = data.world.tournamentNews.marks;
     TourMark* mark = FirstOf(marks, [&](const TourMark& one) { return one.cupId == cup.cupId; });
     if (!mark) {

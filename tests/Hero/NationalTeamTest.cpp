@@ -1,7 +1,7 @@
 // The hero and his national team: how far he is trusted, who stands in his place, how it ends.
-#include "Hero/HeroFixture.h"
 #include "Data/NameBankDef.h"
 #include "Flow/SmallWorld.h"
+#include "Hero/HeroFixture.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalPlace.h"
 #include "Hero/NationalTrustService.h"

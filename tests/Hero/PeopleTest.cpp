@@ -11,8 +11,8 @@
 #include "Life/StaffService.h"
 #include "Match/MatchMark.h"
 #include "Records/World.h"
-#include "World/SquadLayout.h"
 #include "World/ScorerService.h"
+#include "World/SquadLayout.h"
 
 struct PeopleTest : HeroTest {
     static PersonMemory Person(const char* name, PersonRole role, const char* clubId = "eng_b1") {

@@ -1,5 +1,5 @@
-// National football without a hero: who qualifies, how tiers and groups are drawn, which match falls
-// on which date.
+// National football without a hero: who qualifies, how tiers and groups are drawn, which match
+// falls on which date.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -25,7 +25,8 @@ std::vector<CountryDef> Countries(Confederation confederation, const char* name,
     std::vector<CountryDef> countries;
     for (int i = 1; i <= count; ++i) {
         CountryDef country;
-        country.id = country.displayName = name + std::string(i < 10 ? "0" : "") + std::to_string(i);
+        country.id = country.displayName =
+            name + std::string(i < 10 ? "0" : "") + std::to_string(i);
         country.confederation = confederation;
         country.nationalStrength = 90.0f - static_cast<float>(i);
         countries.push_back(std::move(country));

@@ -82,8 +82,8 @@ TEST_F(News, TellsOfTheHerosCountry) {
     nations.inGroupStage = true;
     nations.groupSize = 4;
     nations.clubIds = {"eng", "x"};
-    LeagueState& group = nations.groups.push_back(
-        LeagueService::CreateSeason("nt_euro_g0", {"eng", "x"}, 1));
+    LeagueState& group =
+        nations.groups.push_back(LeagueService::CreateSeason("nt_euro_g0", {"eng", "x"}, 1));
     Scan();
     LeagueService::ApplyResult(group, group.fixtures[0], 2, 2);
     group.round = 1;

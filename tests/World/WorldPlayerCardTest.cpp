@@ -7,7 +7,8 @@
 
 TEST(WorldPlayerCard, ShowsTheLivingTheRetiredAndTheUnknown) {
     WorldState world;
-    ScorerState player{.name = "Al Bay", .clubId = "b", .share = 22, .goals = 12, .id = 7, .ovr = 80};
+    ScorerState player{
+        .name = "Al Bay", .clubId = "b", .share = 22, .goals = 12, .id = 7, .ovr = 80};
     player.cGoals = 40;
     player.trail = "x;a";
     player.moves = player.bestAt = 2;

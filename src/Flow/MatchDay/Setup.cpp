@@ -210,7 +210,8 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
         match.friendly ? friendlyRandom.emplace(FriendlyRandom(career)) : career.random;
     if (match.friendly) SetFriendly(career, *setup, random);
     if (!match.friendly && state.squadRole == SquadRole::Substitute) {
-        setup->enterMinute = SquadService::SubEnterMinute(state.coachTrust, TrustService::Neutral, config, random);
+        setup->enterMinute =
+            SquadService::SubEnterMinute(state.coachTrust, TrustService::Neutral, config, random);
         setup->replacingName = state.rival.name;
     }
     setup->episodeMean = TrustService::EpisodeMean(state, config);

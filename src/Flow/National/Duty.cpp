@@ -31,8 +31,7 @@ namespace GameFlow {
 
 static std::vector<MatchScorer> ScorersOf(const Career& career, const std::string& countryId) {
     std::vector<MatchScorer> scorers;
-    for (const ScorerState* player :
-         NationalSquadService::SquadOf(career.data.world, countryId))
+    for (const ScorerState* player : NationalSquadService::SquadOf(career.data.world, countryId))
         if (player)
             scorers.push_back({player->name, ScorerService::GoalShareOf(player->share),
                                ScorerService::AssistShareOf(player->share)});
@@ -42,8 +41,7 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
 std::shared_ptr<MatchSetup> NationalSetup(Career& career, const NationalMatch& match) {
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
-    SetSides(career, {career.state.countryId, match.opponentId, match.home, match.neutral},
-             *setup);
+    SetSides(career, {career.state.countryId, match.opponentId, match.home, match.neutral}, *setup);
     setup->teamScorers = ScorersOf(career, career.state.countryId);
     setup->opponentScorers = ScorersOf(career, match.opponentId);
     setup->independentScorerRandom = true;
@@ -57,9 +55,8 @@ void LaunchNational(Career& career, NationalMatch match, std::shared_ptr<MatchSe
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     IssueMatchTasks(*setup, {});
     career.Save();
-    career.view->Play(std::move(setup), [match, finished](const MatchResult& result) {
-        finished(match, result);
-    });
+    career.view->Play(std::move(setup),
+                      [match, finished](const MatchResult& result) { finished(match, result); });
 }
 
 // ---- After it ----
@@ -110,9 +107,8 @@ void StayInCamp(Career& career, bool played) {
     const BalanceConfig& config = career.content.balance;
     if (state.recoveredDays == 0) {
         const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-        hero.energy =
-            std::clamp(hero.energy + EnergyService::CampRecovery(hero, config, comfort, kDays),
-                       0.0f, 1.0f);
+        hero.energy = std::clamp(
+            hero.energy + EnergyService::CampRecovery(hero, config, comfort, kDays), 0.0f, 1.0f);
         state.recoveredDays = kDays;
     }
     if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);

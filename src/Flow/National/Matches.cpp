@@ -98,8 +98,8 @@ std::optional<Date> SummerNationalDate(const Career& career) {
         NationalCampaigns::IsJuneWindow(state.season, state.offseasonWeeksLeft))
         return NationalCampaigns::SlotDate(state.season, CurrentSlot(career));
     if (!national.pendingTournamentMatch) return {};
-    const int day = NationalFinals::DayAt(state.season, state.offseasonWeeksLeft,
-                                          national.windowMatchesPlayed);
+    const int day =
+        NationalFinals::DayAt(state.season, state.offseasonWeeksLeft, national.windowMatchesPlayed);
     if (day < 0) return {};
     return NationalFinals::DayDate(state.season, day);
 }
@@ -126,10 +126,9 @@ static std::string NationsLeagueTitle(const Entry& entry) {
 
 static std::string RestOfGroup(const Entry& entry, const std::string& home) {
     const auto& fixtures = entry.group->fixtures;
-    const auto left =
-        std::count_if(fixtures.begin(), fixtures.end(), [&](const Fixture& fixture) {
-            return !fixture.played && fixture.Involves(home);
-        });
+    const auto left = std::count_if(fixtures.begin(), fixtures.end(), [&](const Fixture& fixture) {
+        return !fixture.played && fixture.Involves(home);
+    });
     if (left > 0) return L::F(", осталось {0}", Plural::Matches(static_cast<int>(left)));
     return L::T(entry.kind == Kind::NationsLeague ? ", общий этап сыгран" : ", отбор сыгран");
 }
@@ -188,12 +187,12 @@ private:
         friendly.played = true;
         friendly.goalsFor = result.teamScore;
         friendly.goalsAgainst = result.opponentScore;
-        career.Tell(LineKind::National,
-                    L::F("Товарищеский матч за сборную с «{0}»: {1} {2}:{3}, рейтинг {4:F1}. "
-                         "Матчей за сборную: {5}, голов: {6}",
-                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
-                         result.teamScore, result.opponentScore, result.rating, national.caps,
-                         national.goals));
+        career.Tell(
+            LineKind::National,
+            L::F("Товарищеский матч за сборную с «{0}»: {1} {2}:{3}, рейтинг {4:F1}. "
+                 "Матчей за сборную: {5}, голов: {6}",
+                 career.World().ClubName(entry.opponentId), OutcomeWord(result), result.teamScore,
+                 result.opponentScore, result.rating, national.caps, national.goals));
     }
 
     void TellScore(const std::string& title) {
@@ -228,8 +227,8 @@ private:
             return StayInCamp(career, true);
         }
         if (injured && national.windowMatchesPlayed == 1)
-            career.Tell(LineKind::National,
-                        L::T("Из-за травмы второй матч окна пройдёт без тебя."), LineTone::Bad);
+            career.Tell(LineKind::National, L::T("Из-за травмы второй матч окна пройдёт без тебя."),
+                        LineTone::Bad);
         ComeHome(career);
     }
 

@@ -47,8 +47,7 @@ static int RivalShift(const Career& career, const ScorerState* rival) {
 static int StartBar(const Career& career, const ScorerState* rival) {
     return NationalTrustService::StartBar(
         HomeNationalStrength(career), career.content.balance,
-        RivalShift(career, rival) +
-            NationalCoachService::StartBarShift(career.data.national));
+        RivalShift(career, rival) + NationalCoachService::StartBarShift(career.data.national));
 }
 
 static bool StartsMatch(const Career& career, const ScorerState* rival) {
@@ -141,9 +140,8 @@ std::string UpdateNationalCallUp(Career& career) {
     NationalTrustService::WeeklyDrift(national, career.hero, config);
     if (!national.calledUp)
         return national.trust >= NationalTrustRequired(career) ? CallUp(career) : "";
-    const bool star =
-        static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
-        HomeNationalStrength(career);
+    const bool star = static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
+                      HomeNationalStrength(career);
     if (star || NationalFarewellService::BlocksDrop(national) ||
         national.trust >= NationalTrustDropLevel(career))
         return {};

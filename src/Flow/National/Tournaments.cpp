@@ -58,11 +58,10 @@ std::vector<std::string> ResolveNationalTournaments(Career& career, int finished
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
         if (travels) Travel(national, finals);
-        lines.push_back(
-            WorldContext::NationCupTitle(&finals) + ": " +
-            (travels ? L::F("сборная {0} отобралась — ты едешь на турнир, старт {1}.",
-                            WorldContext::CountryName(HomeCountry(career)), start)
-                     : L::F("старт {0}.{1}", start, HomeNote(career, finals))));
+        lines.push_back(WorldContext::NationCupTitle(&finals) + ": " +
+                        (travels ? L::F("сборная {0} отобралась — ты едешь на турнир, старт {1}.",
+                                        WorldContext::CountryName(HomeCountry(career)), start)
+                                 : L::F("старт {0}.{1}", start, HomeNote(career, finals))));
     }
     return lines;
 }
@@ -130,8 +129,7 @@ private:
 
     std::string AfterGroups() {
         if (cup.inGroupStage) return GroupLine();
-        if (NationalFinals::Alive(cup, home))
-            return L::T("Вы вышли из группы — впереди плей-офф.");
+        if (NationalFinals::Alive(cup, home)) return L::T("Вы вышли из группы — впереди плей-офф.");
         return L::T("Групповой этап: вы не вышли из группы.") + "\n" + Out();
     }
 

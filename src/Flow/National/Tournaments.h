@@ -15,7 +15,7 @@ std::vector<std::string> ResolveNationalTournaments(Career& career, int finished
 
 // ---- Summer weeks ----
 std::string CatchUpNationFinals(Career& career, int day);
-void UpdateTournamentWeek(Career& career);  // whether he has a match in it
+void UpdateTournamentWeek(Career& career);        // whether he has a match in it
 CupState* PlayerNationCup(const Career& career);  // that he plays in this week, or none
 void StartTournamentMatch(Career& career);
 std::string MissTournamentMatch(Career& career);  // what his country did without him
@@ -25,8 +25,11 @@ void ForgetLostTournament(Career& career);
 // ---- Awards ----
 // Decides those of the finals that are over.
 void ResolveNationalAwards(Career& career);
-const NationalTournamentRecord* PendingNationalAward(const Career& career);  // won, and not yet told
-inline bool HasPendingNationalAward(const Career& career) { return PendingNationalAward(career); }
+const NationalTournamentRecord* PendingNationalAward(
+    const Career& career);  // won, and not yet told
+inline bool HasPendingNationalAward(const Career& career) {
+    return PendingNationalAward(career);
+}
 void CloseNationalAward(Career& career);
 
 }  // namespace GameFlow

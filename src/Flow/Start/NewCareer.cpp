@@ -109,8 +109,7 @@ static void MakeOffers(Career& career, CareerToBe& toBe) {
             toBe.offers = {offerOf(club)};
             return;
         }
-    toBe.offers =
-        StartOffersService::Build(world, toBe.countryId, newcomer, config, career.random);
+    toBe.offers = StartOffersService::Build(world, toBe.countryId, newcomer, config, career.random);
     const std::string fatherClub = toBe.heir ? toBe.heir->father.clubId : std::string();
     if (!world.TryGetClub(fatherClub) ||
         FirstOf(toBe.offers, [&](const auto& offer) { return offer.clubId == fatherClub; }))
