@@ -89,8 +89,8 @@ BonusKind SecondKind(const Situation& club, const ContractOffer& offer, BonusKin
 
 // Times a match that a clause of the team pays.
 float RateOf(BonusKind kind, int tier, float matchShare) {
-    constexpr float kWins[] = {0.442f, 0.591f, 0.779f}, kStarts[] = {0.758f, 0.559f, 0.479f},
-                    kPoints[] = {1.51f, 1.69f, 1.87f};
+    // As `./measure contracts` shows them.
+    constexpr float kWins[] = {0.4f, 0.54f, 0.68f}, kStarts = 0.97f, kPoints[] = {1.4f, 1.8f, 2.3f};
     const float played = std::max(matchShare, 0.05f);
     const float benched = std::clamp((1 - played) / played * 0.8f, 0.0f, 2.0f);
     switch (kind) {
@@ -99,7 +99,7 @@ float RateOf(BonusKind kind, int tier, float matchShare) {
         case LeaguePoints:
             return (1 + benched) * kPoints[tier];
         case Started:
-            return kStarts[tier];
+            return kStarts;
         default:
             return benched;
     }

@@ -261,7 +261,7 @@ TEST_F(TalkTest, ABonusIsSwappedForOneOfTheSameWorth) {
     EXPECT_FALSE(SwapClause(offer, TalkItem::Clause2, BonusKind::Brace, "st"));
     EXPECT_TRUE(SwapClause(offer, TalkItem::Clause1, BonusKind::Brace, "st"));
     EXPECT_EQ(offer.clauses[0].kind, BonusKind::Brace);
-    EXPECT_EQ(Signed().clauses[0].amount, 5'250);  // a brace is five times as rare
+    EXPECT_NEAR(static_cast<double>(Signed().clauses[0].amount * offer.clauses[0].rate), 294, 1);
 }
 
 TEST_F(TalkTest, AnotherOfferIsToldOnceAndBeforeAnyTalks) {

@@ -9,7 +9,10 @@
 namespace {
 
 // Buys nothing for himself: what he earns, what events bring and what his people take is all.
-constexpr WayToPlay kSaver{"saver", ChoicePolicy::Balanced, WayToPlay::Answers::Best, true, false};
+constexpr WayToPlay kSaver{.name = "saver",
+                           .answers = WayToPlay::Answers::Best,
+                           .restsWhenTired = false,
+                           .knowsWhenToStop = false};
 
 // Keeps the books beside the game. Whatever is not earned has to come out of a decision.
 class Bookkeeper : public CareerPlayer {
@@ -19,13 +22,17 @@ public:
     void WeekPassed() override {
         Booked([&] { CareerPlayer::WeekPassed(); });  // he hires people
     }
-    int64_t Expected() const { return began + IncomeService::PaidInAll() - paidBefore + decided; }
+    int64_t Expected() {
+        const int64_t earned = IncomeService::PaidInAll() - paidBefore;
+        return began + earned + Open().hero.depositsReturned + decided;
+    }
 
 protected:
     void Answer(Due due) override {
         const bool signs = due == Due::Offers;
         const int64_t before = decided;
         Booked([&] { CareerPlayer::Answer(due); });
+        Open().hero.ownedLifestyle.clear();  // what events bring him would cost him every week
         const TransferNotice* signedNow = GameFlow::PendingTransferNotice(Open());
         const int64_t agentCut = signs && signedNow ? signedNow->agentCut : 0;
         const bool free = due == Due::Event || due == Due::Interview;

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -76,6 +77,7 @@ std::string CloseAwardMonths(Career& career, Date today) {
 }
 
 std::string PayAwardBonus(Career& career, int units) {
+    ContractFactProbe::Awards(units);
     const int64_t gross = units * career.state.awardBonus;
     if (units < 1 || gross < 1) return {};
     const int64_t net = TakeFootball(career, gross);
