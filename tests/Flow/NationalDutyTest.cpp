@@ -68,7 +68,7 @@ protected:
 }  // namespace
 
 TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
-    Wanted player("cyp", 3);
+    Wanted player("cyp", 4);
     player.LiveWeek();
     EXPECT_TRUE(player.Open().data.national.calledUp);
     const auto feed = CalendarFeed::Build(player.Open().World(), player.Open().data, 40);
