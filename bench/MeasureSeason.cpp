@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr double kSeasonBudget = 1000, kWeekBudget = 15, kTurnBudget = 200, kSaveBudget = 6;
+constexpr double kSeasonBudget = 300, kWeekBudget = 15, kTurnBudget = 100, kSaveBudget = 6;
 
 // Points of the first and the last club in countries of one division, as if all played 38 matches.
 // Beginners start at the last ones, which must win now and then.

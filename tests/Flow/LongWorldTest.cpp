@@ -91,6 +91,7 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         world.Turn();
         ExpectWholeWorld(world);
     }
+    EXPECT_LT(ForeignShare(world, true), 0.4) << "small leagues have players of their own";
     fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
                "ever among ten");
     double champions = 0, top = 0;
