@@ -156,7 +156,7 @@ IdentityHead Parts::Identity(Element& parent, std::string_view name, const Ident
     Element& copy = identity.New("identity__copy");
     if (!look.first.empty()) NameLabel(copy, "identity__first fit", look.first);
     NameLabel(copy, "identity__name fit", name).SetRole("heading");
-    if (!look.note.empty()) copy.NewLabel("identity__note", look.note);
+    if (!look.note.empty()) copy.NewLabel("identity__note fit", look.note);
     Element& end = identity.New("identity__end");
     if (!look.figureLabel.empty()) Label(end, Type::Mini, look.figureLabel, Tone::Quiet);
     if (!look.figure.empty()) {
