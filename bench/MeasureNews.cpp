@@ -59,6 +59,10 @@ int main() {
         week.Add(pass + read);
     };
     player.LiveSeasons(1);
+    if (weeks == 0) {
+        fmt::print("his career has ended before: run it again\n");
+        return 1;
+    }
 
     fmt::print("{:>10} {:>9} {:>9}\n", "", "mean, ms", "most, ms");
     for (const auto& [name, cost] :

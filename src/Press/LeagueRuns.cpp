@@ -34,28 +34,29 @@ void Follow(ClubRuns& runs, OpenRuns& open, const Fixture& fixture, std::string_
 }  // namespace
 
 LeagueRuns::LeagueRuns(const LeagueState& division) {
-    std::vector<std::vector<const Fixture*>> rounds;
-    for (const Fixture& fixture : division.fixtures) {
-        if (!fixture.played) continue;
-        const auto round = static_cast<size_t>(fixture.round);
-        if (rounds.size() <= round) rounds.resize(round + 1);
-        rounds[round].push_back(&fixture);
-    }
-    std::unordered_map<std::string_view, OpenRuns> open;
-    for (const std::string& club : division.clubIds) {
-        clubs[club];
-        open[club];
-    }
-    size_t running = open.size();
-    for (size_t round = rounds.size(); round-- > 0 && running > 0;)
-        for (const Fixture* fixture : rounds[round])
-            for (const std::string_view club :
-                 {std::string_view(fixture->homeId), std::string_view(fixture->awayId)}) {
-                OpenRuns& own = open[club];
-                if (!own.Any()) continue;
-                Follow(clubs[club], own, *fixture, club);
-                running -= !own.Any();
-            }
+    std::vector<const Fixture*> played;
+    played.reserve(division.fixtures.size());
+    for (const Fixture& fixture : division.fixtures)
+        if (fixture.played) played.push_back(&fixture);
+    const auto earlier = [](const Fixture* a, const Fixture* b) { return a->round < b->round; };
+    if (!std::is_sorted(played.begin(), played.end(), earlier))
+        std::stable_sort(played.begin(), played.end(), earlier);
+    struct Own {
+        ClubRuns* runs;
+        OpenRuns open;
+    };
+    std::unordered_map<std::string_view, Own> own;
+    for (const std::string& club : division.clubIds)
+        own.try_emplace(club, Own{&clubs[club], {}});
+    size_t running = own.size();
+    for (size_t i = played.size(); i-- > 0 && running > 0;)
+        for (const std::string_view club :
+             {std::string_view(played[i]->homeId), std::string_view(played[i]->awayId)}) {
+            const auto found = own.find(club);
+            if (found == own.end() || !found->second.open.Any()) continue;
+            Follow(*found->second.runs, found->second.open, *played[i], club);
+            running -= !found->second.open.Any();
+        }
 }
 
 const ClubRuns& LeagueRuns::Of(std::string_view clubId) const {

@@ -151,11 +151,21 @@ std::vector<StatRow> Rows(const SaveData& save, const WorldContext& ctx, StatSco
     return rows;
 }
 
+// Rows are big: each is moved once, when its place is known.
 void Sort(std::vector<StatRow>& rows, StatKind kind) {
-    std::stable_sort(rows.begin(), rows.end(), [&](const StatRow& a, const StatRow& b) {
-        if (a.Get(kind) != b.Get(kind)) return a.Get(kind) > b.Get(kind);
-        return a.matches != b.matches ? a.matches < b.matches : a.name < b.name;
+    std::vector<StatRow*> order;
+    order.reserve(rows.size());
+    for (StatRow& row : rows)
+        order.push_back(&row);
+    std::stable_sort(order.begin(), order.end(), [&](const StatRow* a, const StatRow* b) {
+        if (a->Get(kind) != b->Get(kind)) return a->Get(kind) > b->Get(kind);
+        return a->matches != b->matches ? a->matches < b->matches : a->name < b->name;
     });
+    std::vector<StatRow> sorted;
+    sorted.reserve(rows.size());
+    for (StatRow* row : order)
+        sorted.push_back(std::move(*row));
+    rows = std::move(sorted);
 }
 
 std::vector<StatRow> Race(const SaveData& save, const WorldContext& ctx, StatScope scope,
