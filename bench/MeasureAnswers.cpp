@@ -5,9 +5,8 @@
 #include <array>
 
 #include "AnyStart.h"
-#include "Core/Localization.h"
 #include "Flow/CareerPlayer.h"
-#include "Platform/Resources.h"
+#include "GameContent.h"
 
 namespace {
 
@@ -59,10 +58,7 @@ Figures Live(const Content& content, const WayToPlay& way, int careers, int seas
 }  // namespace
 
 int main(int count, char** values) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Localization::Load();
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     std::array<Figures, std::size(kWays)> lives;

@@ -4,14 +4,13 @@
 #include <map>
 
 #include "AnyStart.h"
-#include "Core/Localization.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
+#include "GameContent.h"
 #include "Match/MatchSetup.h"
-#include "Platform/Resources.h"
 #include "Season/LeagueService.h"
 
 namespace {
@@ -79,10 +78,7 @@ std::string PromiseOf(const Career& career) {
 }  // namespace
 
 int main(int count, char** values) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Localization::Load();
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     std::map<std::string, Beginning> groups;
     for (int seed = 1; seed <= careers; ++seed) {

@@ -9,16 +9,15 @@
 #include <utility>
 
 #include "AnyStart.h"
-#include "Core/Localization.h"
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
+#include "GameContent.h"
 #include "HonoursWatch.h"
 #include "LivingWatch.h"
-#include "Platform/Resources.h"
 #include "Timing.h"
 
 namespace {
@@ -278,10 +277,7 @@ void PrintBargaining(const std::map<std::string_view, Careers>& all) {
 }  // namespace
 
 int main(int count, char** values) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Localization::Load();
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     const auto ways = WaysToPlay();

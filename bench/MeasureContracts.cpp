@@ -4,13 +4,12 @@
 #include <map>
 
 #include "AnyStart.h"
-#include "Core/Localization.h"
 #include "Data/Content.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/RoleBonusProbe.h"
-#include "Platform/Resources.h"
+#include "GameContent.h"
 
 namespace {
 
@@ -94,10 +93,7 @@ void PrintBonuses() {
 }  // namespace
 
 int main(int count, char** values) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Localization::Load();
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     ContractFactProbe::On = RoleBonusProbe::On = true;

@@ -5,12 +5,11 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
-#include "Core/Localization.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
-#include "Platform/Resources.h"
+#include "GameContent.h"
 #include "Press/PressColumnService.h"
 #include "Timing.h"
 
@@ -30,10 +29,7 @@ struct Cost {
 }  // namespace
 
 int main() {
-    Resources::UseFolder(CONTENT_FOLDER);
-    Localization::Load();
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const std::unique_ptr<const Content> content = GameContent();
     CareerPlayer player(*content, *FindWay("sensible"), {.seed = 7});
     player.LiveSeasons(kSeasons);
 
