@@ -1,4 +1,4 @@
-// How everything about the hero's past is printed.
+// How an item about the hero is printed, of his past unless it says otherwise.
 #pragma once
 
 #include <string>

@@ -8,10 +8,10 @@
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
+#include "Press/HeroPastItem.h"
 #include "Press/HeroPostService.h"
 #include "Press/LeagueRuns.h"
 #include "Press/Newsroom.h"
-#include "Press/SocialAccounts.h"
 #include "Season/LeagueService.h"
 #include "World/ScorerService.h"
 
@@ -21,15 +21,10 @@ namespace {
 
 constexpr float kStrong = 7.5f, kPoor = 5.5f;
 
+// What is written of today weighs more than memories.
 NewsItem Item(const Newsroom& room, std::string text, PressTone tone, int rank) {
-    NewsItem item;
-    item.text = std::move(text);
-    item.where = L::T("Пресса");
-    item.author = SocialAccounts::OwnOutlet(room);
-    item.scope = NewsScope::Near;
-    item.rank = rank;
+    NewsItem item = PastItem(room, std::move(text), rank, "Пресса", tone);
     item.weight = 1.1f;
-    item.pressPost = tone;
     return item;
 }
 
