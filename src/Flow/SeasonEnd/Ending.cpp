@@ -1,6 +1,8 @@
 #include "Flow/SeasonEnd/Ending.h"
 
+#include <algorithm>
 #include <optional>
+#include <utility>
 
 #include "Core/L.h"
 #include "Flow/Career.h"
@@ -9,6 +11,7 @@
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/AgingService.h"
 #include "Honours/AchievementService.h"
 #include "Honours/CareerLegacy.h"
@@ -19,6 +22,7 @@
 #include "Press/HeroPostService.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
+#include "Season/NationsService.h"
 
 namespace GameFlow {
 
@@ -32,20 +36,33 @@ AchievementContext AchievementsOf(const Career& career) {
             }};
 }
 
+struct Unlocked {
+    std::vector<const AchievementDef*> waiting;  // to be shown
+};
+
 std::string CheckAchievements(Career& career) {
     CheckChallenge(career, false);
     GlobalAchievementBook* book = career.saves ? &GlobalAchievements::Read() : nullptr;
     const auto fresh = AchievementService::CollectNew(
         career.content.achievements, career.hero, AchievementsOf(career), book, Clock::UnixTime());
     if (book && !fresh.empty()) GlobalAchievements::Save();
+    auto& waiting = career.Kept<Unlocked>().waiting;
+    waiting.insert(waiting.end(), fresh.begin(), fresh.end());
     return AchievementService::Describe(fresh);
+}
+
+std::vector<const AchievementDef*> TakeUnlocked(Career& career) {
+    return std::exchange(career.Kept<Unlocked>().waiting, {});
 }
 
 // ---- The last goal ----
 
-// No national tournament can be played yet.
-static bool TournamentAhead(const Career&) {
-    return false;
+// In the summer after this season.
+static bool TournamentAhead(const Career& career) {
+    const auto finals = NationsService::TournamentsOfSeason(career.state.season);
+    return std::any_of(finals.begin(), finals.end(), [&](const auto* one) {
+        return NationsService::InScope(*one, HomeCountry(career));
+    });
 }
 
 std::vector<LateGoal> LateGoalsAvailable(const Career& career) {

@@ -9,6 +9,7 @@
 #include "Platform/Files.h"
 
 struct AchievementContext;
+struct AchievementDef;
 struct Career;
 enum class LateGoal;
 
@@ -17,6 +18,8 @@ namespace GameFlow {
 // ---- Achievements ----
 AchievementContext AchievementsOf(const Career& career);
 std::string CheckAchievements(Career& career);  // the line of what is new; his challenge, too
+// What was unlocked since somebody last asked, in order: each is shown once.
+std::vector<const AchievementDef*> TakeUnlocked(Career& career);
 
 // ---- The last goal ----
 std::vector<LateGoal> LateGoalsAvailable(const Career& career);
