@@ -7,6 +7,7 @@
 #include "Context/LeagueIds.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Honours/ChallengeService.h"
+#include "Honours/LateChapterService.h"
 
 // ---- Seasons ----
 
@@ -47,6 +48,10 @@ void HonoursWatch::AddCareer(const Career& career, std::string_view way) {
     ++verdicts[std::string(way)][GameFlow::VerdictOf(career).title];
     for (const std::string& id : career.hero.unlockedAchievementIds)
         ++won[id];
+    for (const LateChapterRecord& chapter : career.state.lateChapters) {
+        lastGoals[chapter.goal].first += chapter.done;
+        ++lastGoals[chapter.goal].second;
+    }
     const int seasons = static_cast<int>(career.state.history.size());
     auto& [count, sum] = achievements[seasons];
     ++count;
@@ -78,6 +83,9 @@ void HonoursWatch::Print() const {
     for (const auto& [seasons, sum] : achievements)
         fmt::print("{} careers of {} seasons have {:.0f} achievements\n", sum.first, seasons,
                    sum.second / sum.first);
+    for (const auto& [goal, chapters] : lastGoals)
+        fmt::print("last goal «{}»: {} of {}\n", LateChapterService::Title(goal), chapters.first,
+                   chapters.second);
     std::string shares;
     for (const auto& [id, count] : won)
         shares += fmt::format(" {} {:.0f}%", id, 100.0 * count / careers);

@@ -26,6 +26,7 @@ private:
     std::map<std::string, std::map<std::string, int>, std::less<>> verdicts;  // by way
     std::map<int, std::pair<double, double>> achievements;  // careers that had them, by season
     std::map<std::string, int> won;
+    std::map<LateGoal, std::pair<int, int>> lastGoals;  // reached, of all
     int careers = 0;
 };
 

@@ -143,7 +143,9 @@ int CareerPlayer::Pick(const std::vector<EventOption>& options) {
         const EventEffect& effect = option.effect;
         const auto trust = static_cast<float>(effect.coachTrustDelta + effect.teamTrustDelta +
                                               effect.fanTrustDelta);
-        const float good = 20 * (effect.energyDelta + effect.moraleDelta) + trust;
+        constexpr float kArmband = 10;
+        const float good = 20 * (effect.energyDelta + effect.moraleDelta) + trust +
+                           (effect.grantsCaptain ? kArmband : 0);
         const auto money = static_cast<float>(effect.moneyDelta);
         switch (way.answers) {
             case Answers::Best:
@@ -224,9 +226,20 @@ void CareerPlayer::AnswerChallenge() {
     if (GameFlow::ChallengeOutcomePending(*career)) GameFlow::ChallengeFinishCareer(*career);
 }
 
-// Some challenges are met in certain countries only.
-double CareerPlayer::WorthForChallenge(const std::string& clubId) {
-    constexpr double kRightCountry = 20;
+// Another one every season.
+void CareerPlayer::ChooseLateGoal() {
+    const std::vector<LateGoal> goals = GameFlow::LateGoalsAvailable(*career);
+    if (!goals.empty())
+        GameFlow::ChooseLateGoal(*career,
+                                 goals[static_cast<size_t>(career->state.season) % goals.size()]);
+}
+
+// Whoever wants to come home doesn't ask how strong the club is; some challenges are met in
+// certain countries only.
+double CareerPlayer::WorthForGoals(const std::string& clubId) {
+    constexpr double kHome = 200, kRightCountry = 20;
+    if (career->state.lateGoal == LateGoal::HomeComeback && clubId == career->hero.homeClubId)
+        return kHome;
     const ChallengeDef* challenge = GameFlow::ActiveChallenge(*career);
     const CountryDef* country = career->World().CountryOfClub(clubId);
     if (!challenge || !country) return 0;
@@ -246,7 +259,7 @@ double CareerPlayer::WorthOf(const std::string& clubId, int64_t wage) {
     const auto place =
         SquadService::OfferOutlookTier(career->hero, career->state, clubId, strength,
                                        GameFlow::PlayerPosition(*career), content.balance);
-    return WorthForChallenge(clubId) + static_cast<double>(strength) +
+    return WorthForGoals(clubId) + static_cast<double>(strength) +
            kForEachStepToTheSide * static_cast<int>(place);
 }
 
@@ -314,6 +327,7 @@ void CareerPlayer::WeekPassed() {
     if (!career->hero.retired) {
         if (way.answersClubs) AnswerClubs();
         AskOwnClub();
+        if (way.answers == Answers::Best) ChooseLateGoal();
     }
     LifePlayer::LiveWeek(*career, way.living);
     if (way.spendsXp)

@@ -66,7 +66,8 @@ private:
     void AnswerSponsor();
     void AnswerChallenge();
     double WorthOf(const std::string& clubId, int64_t wage);
-    double WorthForChallenge(const std::string& clubId);
+    void ChooseLateGoal();
+    double WorthForGoals(const std::string& clubId);
     int Pick(const std::vector<EventOption>& options);
 
     const WayToPlay& way;

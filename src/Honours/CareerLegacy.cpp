@@ -30,7 +30,7 @@ constexpr Origin kOrigins[] = {
      "Ты возглавил свою именную группу в академии — и отбираешь мальчишек сам."},
     {"topclub", "Тебя купил большой клуб, когда ты ещё не сыграл ни одного взрослого матча.",
      "Посол большого клуба", LifeProject::TopStudio,
-     "Ты стал лицом клуба, который когда-то купил тебя восемнадцатилетним.",
+     "Ты стал лицом клуба, который когда-то купил тебя шестнадцатилетним.",
      "Твоя медиастудия снимает истории тех, кого покупают слишком рано."},
     {"street", "Ты пришёл со двора, где играли на асфальте без судей и без замен.",
      "Вернулся во двор", LifeProject::StreetLeague,
@@ -142,6 +142,14 @@ private:
     std::vector<std::string> lines;
 };
 
+// Whoever grew up in a stand may have played for everybody but that club.
+bool NeverCameHome(const PlayerState& player, const CareerState& career) {
+    const std::string& home = player.homeClubId;
+    return player.originId == "hometown" && !home.empty() && career.clubId != home &&
+           !FirstOf(career.history,
+                    [&](const SeasonRecord& season) { return season.clubId == home; });
+}
+
 int SeasonsAtLastClub(const CareerState& career) {
     int seasons = 0;
     for (size_t i = career.history.size(); i-- > 0 && career.history[i].clubId == career.clubId;)
@@ -155,7 +163,10 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
                                    const NationalState& national) {
     constexpr size_t kMost = 4;
     std::vector<std::string> path;
-    if (const Origin* origin = FindById(kOrigins, player.originId))
+    if (NeverCameHome(player, career))
+        path.push_back(
+            L::T("Ты вырос на трибуне родного клуба, но сыграть за него так и не довелось."));
+    else if (const Origin* origin = FindById(kOrigins, player.originId))
         path.push_back(L::T(origin->past));
     std::vector<std::string> left = Past(player, career).Lines(national);
     if (left.empty())
@@ -175,11 +186,16 @@ std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerSta
     const auto add = [&](const char* title, const std::string& key) {
         options.push_back({L::T(title), AfterLine(key), key});
     };
-    if (career.captain || SeasonsAtLastClub(career) >= kSeasonsForCoach) add("Тренер", "coach");
+    if (career.captain)
+        add("Тренер", "coach");
+    else if (SeasonsAtLastClub(career) >= kSeasonsForCoach)
+        add("Тренер", "coach:player");
     if (rank >= CareerRank::Star) add("Эксперт на ТВ", "tv");
-    if (const Origin* origin = FindById(kOrigins, player.originId))
-        add(origin->after,
-            "origin:" + player.originId + (past.Finished(origin->project) ? ":strong" : ":plain"));
+    if (const Origin* origin = FindById(kOrigins, player.originId)) {
+        const bool strong = past.Finished(origin->project);
+        if (strong || !NeverCameHome(player, career))
+            add(origin->after, "origin:" + player.originId + (strong ? ":strong" : ":plain"));
+    }
     if (past.Finished(LifeProject::HomeStadium))
         add("Совладелец клуба", "owner:stadium");
     else if (past.Finished(LifeProject::ClubShare))
@@ -192,9 +208,11 @@ std::string AfterLine(std::string_view key) {
     const std::vector<std::string> parts = Text::Split(key, ':');
     const std::string& what = parts[0];
     if (what == "coach")
-        return L::T(
-            "Ты получил тренерскую лицензию и возглавил команду — повязку сменил на "
-            "планшет у бровки.");
+        return L::T(parts.size() > 1
+                        ? "Ты получил тренерскую лицензию и возглавил команду — бутсы сменил на "
+                          "планшет у бровки."
+                        : "Ты получил тренерскую лицензию и возглавил команду — повязку сменил на "
+                          "планшет у бровки.");
     if (what == "tv")
         return L::T("Ты разбираешь матчи в эфире — и тебя слушают так же, как когда-то смотрели.");
     if (what == "life")

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Deals/ContractClauseService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -38,6 +39,7 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     for (const SeasonRecord& season : career.history) {
         for (const auto& [honour, count] : kHonours)
             tally.*count += season.*honour;
+        tally.topTitles += season.champion && ContractClauseService::Tier(season.leagueId) == 1;
         tally.reputation = std::max(tally.reputation, season.reputation);
         const int place = season.worldPlace;
         if (place < 1) continue;
@@ -64,13 +66,13 @@ Result Of(const Tally& tally) {
     if (tally.continentalCups > 1)
         return Make(Star, L::F("Континентальных кубков на полке: {0}. Такие вечера помнят все.",
                                tally.continentalCups));
-    if (tally.titles > 0 && tally.reputation >= StarReputation)
-        return Make(
-            Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.", tally.titles));
+    if (tally.topTitles > 0 && tally.reputation >= StarReputation)
+        return Make(Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.",
+                               tally.topTitles));
     if (tally.topThree > 0)
         return Make(Star, L::F("Ты поднимался до {0}-го места в мире.", tally.bestWorldPlace));
-    if (tally.titles > 0)
-        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.titles));
+    if (tally.topTitles > 0)
+        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.topTitles));
     if (tally.nationalCups > 0)
         return Make(NationalName,
                     L::F("Кубков страны {0}: дома тебя не забудут.", tally.nationalCups));
@@ -78,7 +80,9 @@ Result Of(const Tally& tally) {
         return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
                                        Plural::Matches(tally.caps)));
     if (tally.matches >= ProfessionalMatches)
-        return Make(Professional, L::F("{0} за карьеру. Трофеев нет, но и работы хватило.",
+        return Make(Professional, L::F(tally.Trophies() > 0
+                                           ? "{0} за карьеру. Трофеи не самые громкие, зато свои."
+                                           : "{0} за карьеру. Трофеев нет, но и работы хватило.",
                                        Plural::Matches(tally.matches)));
     if (tally.matches > 0)
         return Make(Unfulfilled,

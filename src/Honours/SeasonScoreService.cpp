@@ -206,9 +206,10 @@ std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Tro
         const auto club = clubs.find(player.clubId);
         const bool tooOld = race.maxWorldAge > 0 && player.id > 0 && player.age > race.maxWorldAge;
         if (club == clubs.end() || tooOld) continue;
+        // A title of his country is his wherever he plays.
         Season season{player.name,
                       player.clubId,
-                      club->second.countryId,
+                      player.nat.empty() ? club->second.countryId : player.nat,
                       player.goals,
                       player.assists,
                       0,

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -39,6 +40,15 @@ struct Life {
     int seasons;
 };
 
+// Each is shown once, in the order in which he won them.
+static void ExpectUnlockedInOrder(Career& career) {
+    std::vector<std::string> shown;
+    for (const AchievementDef* one : GameFlow::TakeUnlocked(career))
+        shown.push_back(one->id);
+    EXPECT_EQ(shown, career.hero.unlockedAchievementIds);
+    EXPECT_TRUE(GameFlow::TakeUnlocked(career).empty());
+}
+
 class Lives : public testing::TestWithParam<Life> {};
 
 TEST_P(Lives, GoOnFromSeasonToSeason) {
@@ -48,6 +58,7 @@ TEST_P(Lives, GoOnFromSeasonToSeason) {
     player.onWeek = [](Career& career) { ExpectInRange(career); };
     for (int season = 1; season <= life.seasons; ++season) {
         player.LiveSeasons(1);
+        if (season == 1) ExpectUnlockedInOrder(player.Open());
         const Career& career = player.Open();
         ASSERT_EQ(career.state.history.size(), static_cast<size_t>(season));
         const SeasonRecord& record = career.state.history.back();

@@ -9,11 +9,13 @@
 #include "Flow/National/Status.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
+#include "Platform/Lists.h"
 #include "Records/SaveData.h"
 #include "Season/CalendarFeed.h"
 
@@ -65,6 +67,15 @@ protected:
     }
 };
 
+// Goals for the end of a career are for old men.
+bool OfferedLastTournament(Career& career) {
+    const int age = std::exchange(career.hero.ageYears, 35);
+    const bool offered = Contains(GameFlow::LateGoalsAvailable(career), LateGoal::LastTournament);
+    if (offered) GameFlow::ChooseLateGoal(career, LateGoal::LastTournament);
+    career.hero.ageYears = age;
+    return offered;
+}
+
 }  // namespace
 
 TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
@@ -89,7 +100,11 @@ TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
 
 TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
     Wanted player("esp", 5);
-    player.LiveSeasons(3);
+    player.LiveWeek();
+    EXPECT_FALSE(OfferedLastTournament(player.Open())) << "no summer for a tournament";
+    player.LiveSeasons(1);
+    EXPECT_TRUE(OfferedLastTournament(player.Open()));
+    player.LiveSeasons(2);
     const Career& career = player.Open();
     const NationalState& national = career.data.national;
     ASSERT_FALSE(national.tournamentHistory.empty()) << "Spain missed the European tournament";
@@ -100,6 +115,7 @@ TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
     EXPECT_FALSE(record.result.empty());
     EXPECT_TRUE(record.awardsResolved);
     EXPECT_EQ(national.tournamentsPlayed, 1);
+    EXPECT_TRUE(career.state.lateChapters.at(0).done) << "it was his last goal";
     EXPECT_TRUE(national.tournamentId.empty());
     EXPECT_TRUE(std::any_of(player.eyebrows.begin(), player.eyebrows.end(), [](const auto& text) {
         return text.find("ЛИГА НАЦИЙ") != std::string::npos;

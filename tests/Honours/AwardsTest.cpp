@@ -104,6 +104,14 @@ TEST_F(AwardsTest, LevelPlayersAreOrderedByGoalsThenByName) {
     EXPECT_TRUE(Rank(&hero).front().isPlayer);
 }
 
+TEST_F(AwardsTest, ATitleOfHisCountryIsHisWhereverHePlays) {
+    Add("Abroad", "eng_a2", kStriker, 9).nat = "esp";
+    Add("Native", "eng_a2", kStriker, 10).nat = "eng";
+    EXPECT_EQ(Names(Rank(nullptr)), "Native Abroad ");
+    trophies.nationChampions = {"esp"};
+    EXPECT_EQ(Names(Rank(nullptr)), "Abroad Native ");
+}
+
 TEST(SeasonTeam, HasAPlaceForEveryLine) {
     const auto line = [](const char* name, const char* position, float score) {
         Line made;

@@ -199,6 +199,8 @@ TEST_F(CareerEnd, OneClubMeansNoOtherAndATitle) {
     EXPECT_EQ(Judge("one_club"), Done);
     EXPECT_EQ(Medal("one_club"), 1);
     career.history[4].champion = career.history[5].champion = true;
+    EXPECT_EQ(Medal("one_club"), 2);
+    career.history[6].champion = career.history[8].champion = true;
     EXPECT_EQ(Medal("one_club"), 3);
     career.history[7].clubId = "eng_b1";
     EXPECT_EQ(Judge("one_club"), Failed);
@@ -282,6 +284,10 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_EQ(rank(), CareerRank::Unfulfilled);
     player.totals.matches = 150;
     EXPECT_EQ(rank(), CareerRank::Professional);
+    Season("eng_b1", "league_eng_d2").champion = true;
+    EXPECT_EQ(rank(), CareerRank::Professional) << "a second division makes no name";
+    EXPECT_EQ(CareerVerdict::Of(Tally()).reason.find("Трофеев нет"), std::string::npos);
+    career.history.clear();
     national.caps = 25;
     EXPECT_EQ(rank(), CareerRank::NationalName);
     Season().champion = true;
@@ -309,6 +315,29 @@ TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
         EXPECT_EQ(option.line, CareerLegacy::AfterLine(option.key));
     }
     EXPECT_EQ(CareerLegacy::AfterLine("origin:street"), "");
+}
+
+TEST_F(CareerEnd, HisStoryIsTrue) {
+    player.originId = "hometown";
+    player.homeClubId = "eng_c1";
+    career.clubId = "eng_a1";
+    const auto past = [&] { return CareerLegacy::PathLines(player, career, national)[0]; };
+    const auto after = [&] {
+        std::string keys;
+        for (const auto& option :
+             CareerLegacy::AfterOptions(player, career, CareerRank::Professional))
+            keys += option.key + " ";
+        return keys;
+    };
+    EXPECT_NE(past().find("так и не довелось"), std::string::npos);
+    EXPECT_EQ(after(), "life ") << "nobody knows him at home";
+    for (int season = 0; season < 6; ++season)
+        Season("eng_c1");
+    career.clubId = "eng_c1";
+    EXPECT_EQ(past().find("так и не довелось"), std::string::npos);
+    EXPECT_EQ(after(), "coach:player origin:hometown:plain ") << "he never wore the armband";
+    career.captain = true;
+    EXPECT_EQ(after(), "coach origin:hometown:plain ");
 }
 
 // ---- Those who follow ----
