@@ -64,6 +64,8 @@ public:
     // The answer to an event is told with what it changed.
     virtual void ShowOutcome(const EventOutcome& /*outcome*/) {}
     virtual void WeekPassed() {}  // a turn to talk, buy or train
+    // A season closes: that takes a phone a moment, and the player is to see that it works.
+    virtual void TakeTime(std::function<void()> work) { work(); }
 };
 
 struct Career {

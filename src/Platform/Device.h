@@ -5,6 +5,7 @@
 
 namespace Device {
 
+std::string Name();      // with its system and memory, as far as it tells: for developers
 std::string Language();  // "pt-BR"
 // The page's texts are in this language now: letters have other forms in some.
 void SetPageLanguage(const std::string& code);

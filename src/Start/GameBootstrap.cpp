@@ -3,6 +3,7 @@
 #include "Ads/AdService.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Core/PauseTiming.h"
 #include "Core/ServiceLocator.h"
 #include "Core/Telemetry.h"
 #include "Core/VolumeSettings.h"
@@ -59,12 +60,14 @@ void GameBootstrap::Frame(double seconds) {
 }
 
 void GameBootstrap::Paused() {
-    audio.SetPaused(true);
-    saves->Save();
-    saves->FinishWriting();
-    CloudArchive::Flush(1500);
-    CloudSync::FlushPending();
-    Telemetry::SessionPaused();
+    PauseTiming::Begin("paused");
+    PauseTiming::Step("sound", [this] { audio.SetPaused(true); });
+    PauseTiming::Step("save", [this] { saves->Save(); });
+    PauseTiming::Step("writing", [this] { saves->FinishWriting(); });
+    PauseTiming::Step("archive", [] { CloudArchive::Flush(1500); });
+    PauseTiming::Step("cloud", [] { CloudSync::FlushPending(); });
+    PauseTiming::Step("telemetry", [] { Telemetry::SessionPaused(); });
+    PauseTiming::Close("done");
 }
 
 void GameBootstrap::Resumed() {

@@ -13,6 +13,7 @@ class GameScreens {
 public:
     GameScreens();  // opens the menu
     bool Back() { return live.Back(); }
+    void Paused() { live.Paused(); }
 
 private:
     std::vector<std::string> problems;

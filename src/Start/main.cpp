@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "Core/PauseTiming.h"
 #include "Dev/Gallery/Gallery.h"
 #include "Dev/Pages/OpenPage.h"
 #include "Platform/App.h"
@@ -44,10 +45,14 @@ int main(int count, char** arguments) {
     App app;
     app.start = [wishes = WishesOf(count, arguments)] {
         game = std::make_unique<GameBootstrap>();
+        PauseTiming::On = DEVELOPMENT && wishes.contains("pauses");
         if (!ShowDevelopersPage(wishes)) screens = std::make_unique<GameScreens>();
     };
     app.frame = [](double seconds) { game->Frame(seconds); };
-    app.paused = [] { game->Paused(); };
+    app.paused = [] {
+        if (screens) screens->Paused();
+        game->Paused();
+    };
     app.resumed = [] { game->Resumed(); };
     app.back = [] { return !BackKey::Consume() || (screens && screens->Back()); };
     return RunApp(app);

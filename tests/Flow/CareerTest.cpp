@@ -35,6 +35,20 @@ static void ExpectInRange(const Career& career) {
     EXPECT_FALSE(state.lastReport.empty()) << "a week without a word";
 }
 
+// Sees that a season closes before it does.
+class Watched : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+    void TakeTime(std::function<void()> work) override {
+        const int season = Open().state.season;
+        work();
+        ++seen;
+        closed += Open().state.season - season;
+    }
+    int seen = 0, closed = 0;
+};
+
 struct Life {
     const char *way, *country, *position, *origin;
     int seasons;
@@ -53,9 +67,13 @@ class Lives : public testing::TestWithParam<Life> {};
 
 TEST_P(Lives, GoOnFromSeasonToSeason) {
     const Life& life = GetParam();
-    CareerPlayer player(ShippedContent(), *FindWay(life.way),
-                        {41, life.country, life.position, life.origin});
-    player.onWeek = [](Career& career) { ExpectInRange(career); };
+    Watched player(ShippedContent(), *FindWay(life.way),
+                   {41, life.country, life.position, life.origin});
+    player.onWeek = [before = 0](Career& career) mutable {
+        ExpectInRange(career);
+        EXPECT_LE(career.hero.totals.matches - std::exchange(before, career.hero.totals.matches),
+                  1 + GameFlow::MostMidweekGames);
+    };
     for (int season = 1; season <= life.seasons; ++season) {
         player.LiveSeasons(1);
         if (season == 1) ExpectUnlockedInOrder(player.Open());
@@ -67,6 +85,8 @@ TEST_P(Lives, GoOnFromSeasonToSeason) {
         EXPECT_EQ(career.hero.seasonTotals.matches, 0);
         if (season % 2 == 1) player.Reopen();
     }
+    EXPECT_EQ(player.closed, life.seasons);
+    EXPECT_LE(player.seen, 5 * life.seasons) << "weeks that close nothing";
 }
 
 INSTANTIATE_TEST_SUITE_P(Career, Lives,

@@ -244,7 +244,10 @@ private:
         FeelAtHome();
         ImpressNationalCoach(career, Summary());
         TakeMatchInjury(career, result);
-        if (!match.cup) career.Tell(LineKind::Week, RivalWeek(career, true));
+        if (!match.cup) {
+            const std::string rival = RivalWeek(career, true);
+            if (!match.playoff) career.Tell(LineKind::Week, rival);
+        }
         career.Tell(LineKind::Match, StreakService::Note(hero, PlayerPosition(career)));
     }
 

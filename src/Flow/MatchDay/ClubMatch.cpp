@@ -134,9 +134,13 @@ bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
 }
 
 void Play(Career& career, MatchInPlay match) {
-    if (CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0)
-        return WatchSuspended(career, match);
-    if (career.state.squadRole == SquadRole::Bench) return WatchFromBench(career, match);
+    const bool suspended =
+        CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0;
+    if (suspended || career.state.squadRole == SquadRole::Bench)
+        return EndWeekWith(career, [&career, match, watch = suspended ? WatchSuspended
+                                                                      : WatchFromBench] {
+            watch(career, match);
+        });
     if (RollPreMatchEvent(career, match.opponentId)) return ShowCareer(career);
     LaunchMatch(career, std::move(match));
 }
@@ -217,7 +221,8 @@ void StartPlayoffMatch(Career& career) {
         CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
     if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
     if (suspended || career.hero.injuryWeeksLeft > 0 || career.state.squadRole == SquadRole::Bench)
-        return WatchPlayoffFromBench(career, suspended);
+        return EndWeekWith(career,
+                           [&career, suspended] { WatchPlayoffFromBench(career, suspended); });
     const PlayoffRun& playoff = career.state.playoff;
     MatchInPlay match;
     match.playoff = true;

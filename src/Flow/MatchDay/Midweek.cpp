@@ -20,7 +20,6 @@
 namespace GameFlow {
 
 constexpr std::string_view kLeagueId = "league-midweek";
-constexpr int kMostGames = 2;
 
 std::string MidweekId(const MatchInPlay& match) {
     return match.cup ? match.cup->cupId : std::string(kLeagueId);
@@ -29,15 +28,13 @@ std::string MidweekId(const MatchInPlay& match) {
 static bool CountsNow(const CareerState& state) {
     return state.midweekDoneWeek == state.matchWeek;
 }
-static int GamesDone(const CareerState& state) {
-    return CountsNow(state) ? static_cast<int>(state.midweekDoneCups.size()) : 0;
-}
 
 // His club's league round is his only while he has fewer than two games: else the world plays it.
 static bool LeagueRoundIsHis(Career& career, int cups) {
     const CareerState& state = career.state;
     const bool done = CountsNow(state) && Contains(state.midweekDoneCups, kLeagueId);
-    return !done && cups + GamesDone(state) < kMostGames && PlayerLeagueMidweek(career);
+    return !done && cups + MidweekGamesDone(state) < MostMidweekGames &&
+           PlayerLeagueMidweek(career);
 }
 
 bool LeagueMidweekPending(Career& career) {
@@ -59,7 +56,7 @@ static void MarkDone(CareerState& state, const std::string& id) {
 static void Rest(Career& career, bool continental, bool more) {
     CareerState& state = career.state;
     int days = 0;
-    if (more || (state.recoveredDays > 0 && GamesDone(state) > 1))
+    if (more || (state.recoveredDays > 0 && MidweekGamesDone(state) > 1))
         days = EnergyService::MidweekBetweenCupsDays;
     else if (state.recoveredDays == 0)
         days = EnergyService::MidweekToWeekendDays;

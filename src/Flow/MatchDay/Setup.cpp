@@ -8,6 +8,7 @@
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
@@ -230,10 +231,9 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
     career.Save();
     career.view->Play(setup, [&career, match](const MatchResult& result) {
-        if (match.friendly)
-            OnFriendlyFinished(career, match, result);
-        else
-            OnMatchFinished(career, match, result);
+        if (match.friendly) return OnFriendlyFinished(career, match, result);
+        if (match.midweek) return OnMatchFinished(career, match, result);
+        EndWeekWith(career, [&career, match, result] { OnMatchFinished(career, match, result); });
     });
 }
 

@@ -9,6 +9,7 @@
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
 #include "Hero/NationalPlace.h"
+#include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalSchedule.h"
@@ -20,7 +21,11 @@ static std::string DayOf(Date date) {
 }
 
 static std::string PlaceInGroup(const LeagueState* group, const std::string& countryId) {
-    if (!group || !LeagueService::Started(group)) return {};
+    const ClubStanding* row = !group ? nullptr
+                                     : FirstOf(group->standings, [&](const ClubStanding& one) {
+                                           return one.clubId == countryId;
+                                       });
+    if (!row || row->played < 1) return {};
     return L::F("{0}-е в группе", LeagueService::PositionOf(*group, countryId));
 }
 

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Deals/ContractClauseService.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
@@ -207,6 +208,8 @@ void Judge(Career& career, Closing& season) {
 
 void TurnContract(Career& career, Closing& season) {
     PaySeasonBonuses(career, season.record);
+    season.contract.awardUnits =
+        ContractClauseService::AwardUnits(season.record, career.content.balance);
     TurnContractYear(career, season.contract);
     for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
         TellSeason(career, ReportBlock::National, line);

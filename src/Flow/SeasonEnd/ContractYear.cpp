@@ -19,6 +19,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Setup.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Platform/Lists.h"
@@ -179,6 +180,7 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     const auto move =
         ContractClauseService::MoveOf(ended.leagueId, LeagueIdOfClub(career, state.clubId));
     TellNext(career, ContractClauseService::ApplyNewSeason(state, move, config));
+    TellSeason(career, ReportBlock::Honours, PayAwardBonus(career, ended.awardUnits));
     if (lastSeason) return;
     if (ended.loan.onLoan) QueueLoanReturn(career, ended.loan.loanClubId, loanWage);
 

@@ -13,6 +13,7 @@ struct SeasonRecord;
 struct ContractSeason {
     std::string leagueId;  // of the club that holds it
     LoanBuyoutService::Play loan;
+    int awardUnits = 0;  // what his awards are worth in it
 };
 
 namespace GameFlow {

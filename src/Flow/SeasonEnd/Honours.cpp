@@ -5,13 +5,11 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/ContractClauseService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Closing.h"
-#include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Hero/NationalTrustService.h"
 #include "Hero/TrustService.h"
@@ -83,8 +81,9 @@ public:
 
     void Add() {
         AddPersonal();
-        AddTeam();
+        if (record.teamOfSeason) AddTeam();
         AddTrophies();
+        if (!record.teamOfSeason) AddTeam();
     }
 
 private:
@@ -181,9 +180,6 @@ void ListHonours(Career& career, Closing& season) {
 
 void PayHonours(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
-    TellSeason(
-        career, ReportBlock::Honours,
-        PayAwardBonus(career, ContractClauseService::AwardUnits(record, career.content.balance)));
     const int64_t gross = career.state.trophyBonus;
     const bool won =
         record.champion || record.nationalCup || record.leagueCup || record.continentalCup;

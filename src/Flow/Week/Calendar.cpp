@@ -20,6 +20,7 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Season/CalendarService.h"
+#include "Season/SeasonService.h"
 
 namespace GameFlow {
 
@@ -181,6 +182,18 @@ static void StopAtHub(Career& career) {
     if (career.view) career.view->Show(Due::Hub);
 }
 
+static bool SeasonMayClose(const Career& career) {
+    return !IsOffseason(career) && (career.state.matchWeek >= SeasonWeeks(career) ||
+                                    SeasonService::SeasonOver(career.data.world));
+}
+
+void EndWeekWith(Career& career, std::function<void()> step) {
+    if (career.view && SeasonMayClose(career))
+        career.view->TakeTime(std::move(step));
+    else
+        step();
+}
+
 // The hero has no match: the week ends by itself, and time runs on unless something came up.
 static void EndEmptyWeek(Career& career) {
     const int season = career.state.season;
@@ -216,7 +229,7 @@ void AdvanceCalendarDay(Career& career) {
     if (today < target) return Moved(career);
     if (CalendarDatedDecision(career)) return StopAndShow(career);
     if (CalendarHasMatch(career)) return StopAtHub(career);
-    EndEmptyWeek(career);
+    EndWeekWith(career, [&career] { EndEmptyWeek(career); });
 }
 
 void CalendarAction(Career& career) {

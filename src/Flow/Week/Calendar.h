@@ -2,6 +2,7 @@
 // decision. The Play button runs it, stops it, or starts what is due.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -23,6 +24,8 @@ bool CalendarFast(Career& career);
 void ToggleCalendarSpeed(Career& career);
 void Tick(Career& career, float seconds);  // on every frame
 void AdvanceCalendarDay(Career& career);
+// Takes the last step of a week. One that may close the season is left to whoever watches.
+void EndWeekWith(Career& career, std::function<void()> step);
 void StopCalendar(Career& career, bool save);
 
 void CalendarAction(Career& career);  // the Play button

@@ -136,6 +136,12 @@ static int MidweekOrder(const CupState& cup) {
     return SuperCupService::IsSuperCup(&cup) ? 3 : 2;
 }
 
+int MidweekGamesDone(const CareerState& state) {
+    return state.midweekDoneWeek == state.matchWeek
+               ? static_cast<int>(state.midweekDoneCups.size())
+               : 0;
+}
+
 std::vector<CupState*> PendingCups(Career& career) {
     const CareerState& state = career.state;
     const WorldSeason run = WorldRun(career);
@@ -153,6 +159,8 @@ std::vector<CupState*> PendingCups(Career& career) {
     std::stable_sort(cups.begin(), cups.end(), [](const CupState* a, const CupState* b) {
         return MidweekOrder(*a) < MidweekOrder(*b);
     });
+    const int left = std::max(0, MostMidweekGames - MidweekGamesDone(state));
+    if (cups.size() > static_cast<size_t>(left)) cups.resize(static_cast<size_t>(left));
     return cups;
 }
 

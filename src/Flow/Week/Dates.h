@@ -8,6 +8,7 @@
 #include "Context/SeasonDate.h"
 
 struct Career;
+struct CareerState;
 struct CountryDef;
 struct CupState;
 struct LeagueState;
@@ -41,6 +42,9 @@ bool PlayerLeagueMidweek(const Career& career);
 
 // The midweek: cups, and a round that the league could not fit elsewhere
 bool MidweekOpen(const Career& career);
+// He plays two games at most; what is beyond them his club plays without him.
+constexpr int MostMidweekGames = 2;
+int MidweekGamesDone(const CareerState& state);
 std::vector<CupState*> PendingCups(Career& career);  // in the order in which they are played
 bool CupPlaysThisWeek(Career& career, const CupState& cup);
 

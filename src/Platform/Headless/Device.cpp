@@ -3,6 +3,9 @@
 
 #include <cstdlib>
 
+std::string Device::Name() {
+    return "terminal";
+}
 std::string Device::Language() {
     const char* language = std::getenv("LANG");
     return language ? language : "en";

@@ -22,6 +22,10 @@ EM_JS(int, page_wants_stillness, (),
           return globalThis.stillness.matches ? 1 : 0;
       });
 
+std::string Device::Name() {
+    return emscripten_run_script_string(
+        "navigator.userAgent + ' | RAM ' + (navigator.deviceMemory || '?') + ' GB'");
+}
 std::string Device::Language() {
     const char* language = std::getenv("LANG");  // made from the browser's
     return language ? language : "en";

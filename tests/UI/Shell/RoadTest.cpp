@@ -161,6 +161,7 @@ TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {
             Wait(0.1);
     }
     EXPECT_EQ(reports, 1);
+    EXPECT_FALSE(root.FindClass("closing"));
     EXPECT_EQ(career.career->state.history.size(), 1u);
 }
 

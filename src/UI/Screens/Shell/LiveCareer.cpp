@@ -17,6 +17,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/SaveService.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -42,9 +43,14 @@ Career& LiveCareer::OpenSlot(int slot) {
     return *screen.career;
 }
 
+static void HideClosing() {
+    if (Element* sign = Toolkit::Root().FindClass("closing")) sign->Remove();
+}
+
 // Whatever half-opened career there is must not be written over the one on the disk.
 void LiveCareer::CloseCareer() {
     next = nullptr;
+    HideClosing();
     leaving = false;
     screen.career.reset();
     saves.CancelDeferred();
@@ -112,6 +118,10 @@ bool LiveCareer::Back() {
     return true;
 }
 
+void LiveCareer::Paused() {
+    if (screen.career) GameFlow::StopCalendar(*screen.career, false);
+}
+
 // ---- Living ----
 
 void LiveCareer::Tick(float seconds) {
@@ -126,6 +136,22 @@ void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
         screen.Open<MatchPage>(setup, [this, finished](const MatchResult& result) {
             next = [finished, result] { finished(result); };
         });
+    };
+}
+
+// The sign is drawn before the work holds up everything, and seen only when that lasts.
+void LiveCareer::TakeTime(std::function<void()> work) {
+    HideClosing();
+    Element& sign = Toolkit::Root().New("closing");
+    sign.SetRole("status");
+    sign.New("closing__ball");
+    Parts::Label(sign, Parts::Type::Title, L::T("Итоги сезона"));
+    Parts::Label(sign, Parts::Type::Body, L::T("Считаем очки, кубки и переходы по всему миру…"));
+    next = [this, work = std::move(work)] {
+        next = [work] {
+            work();
+            HideClosing();
+        };
     };
 }
 

@@ -25,11 +25,13 @@ public:
     // To the menu, once the career is saved. When it can't be, the player hears it and stays.
     void Leave();
     bool Back();  // the back key; false when there is nothing to go back from
+    void Paused();  // the page is hidden: no day passes until he says so
 
     void Show(Due due) override;
     void Play(std::shared_ptr<const MatchSetup> setup,
               std::function<void(const MatchResult&)> finished) override;
     void ShowOutcome(const EventOutcome& outcome) override;
+    void TakeTime(std::function<void()> work) override;
     void Tick(float seconds) override;
 
 private:
