@@ -23,9 +23,9 @@ const keep = async (saved) => {
 const live = async () => {
   const days = [];
   let longest = 0, sign = false;
-  new PerformanceObserver((list) => {
-    for (const { duration } of list.getEntries()) longest = Math.max(longest, duration);
-  }).observe({ type: 'longtask' });
+  const observer = new PerformanceObserver((list) => note(list.getEntries()));
+  const note = (tasks) => { longest = Math.max(longest, ...tasks.map(({ duration }) => duration)); };
+  observer.observe({ type: 'longtask' });
   const shown = (selector) => [...document.querySelectorAll(selector)].filter((one) => one.getClientRects().length).pop();
   const end = performance.now() + 150_000;
   for (let day = ''; performance.now() < end;) {
@@ -34,12 +34,14 @@ const live = async () => {
     const closed = !!shown('.page--season-report');
     const now = shown('.calendar__today')?.textContent;
     if (now !== day || closed) {
-      await new Promise((done) => setTimeout(done));  // the browser tells of long work after it
+      await new Promise((done) => setTimeout(done, 30));  // the browser tells of long work after it
+      note(observer.takeRecords());
       days.push(longest);
       [day, longest] = [now, 0];
     }
     if (closed) return { days, sign };
-    if (!shown('.calendar--runs')) shown('[data-name="play"]')?.click();
+    if (shown('.calendar--runs')) continue;
+    ['option-0', 'option-1', 'outcome-done', 'promise-stay', 'play'].map((name) => shown(`[data-name="${name}"]`)).find(Boolean)?.click();
   }
   throw new Error('the season does not end');
 };
@@ -58,6 +60,6 @@ await onSlowPage(async ({ page }) => {
   conclude('The close of the season', close, SEASON_BUDGET);
   const late = process.exitCode || !sign;
   if (!sign) console.log('nothing showed that the game works');
-  conclude('The end of a week', weeks[weeks.length >> 1], WEEK_BUDGET);
+  conclude('The end of a week', weeks[Math.floor(weeks.length * 3 / 4)], WEEK_BUDGET);
   if (late) process.exitCode = 1;
 }, 'build/site');
