@@ -105,7 +105,9 @@ void CareerPages::Turned(int to) {
     }
     for (const int next : {to - 1, to + 1})
         if (next >= 0 && next < static_cast<int>(sides.size()))
-            pager->After(kIdleMs, [this, next] { FillSide(next); });
+            pager->After(kIdleMs, [this, next] {  // while days pass, only for who looks there
+                if (!GameFlow::CalendarRunning(OpenCareer())) FillSide(next);
+            });
 }
 
 bool CareerPages::StepBack() {
