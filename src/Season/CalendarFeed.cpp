@@ -326,6 +326,7 @@ private:
         if (match.kind == Friendly) return L::T("товарищеский матч");
         if (match.kind == NationsLeague) return NationalSchedule::NationsLeagueLabel(match);
         const auto* def = NationsService::FindDef(match.tournamentId);
+        if (!def) return L::T("отборочный турнир");
         return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
                     NationsService::FinalsYear(match.finalsSeason));
     }
