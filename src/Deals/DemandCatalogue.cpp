@@ -83,8 +83,6 @@ bool Fits(DemandTaskKind kind, const PositionDef* position, const DemandContext&
             return season.inNationalSquad;
         case OvrGrowth:
             return season.beforePeak;
-        case SeasonRanking:
-            return false;  // divisions don't rank their players yet
         default:
             return true;
     }

@@ -67,14 +67,18 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
+static std::string Wait(int weeks) {
+    return weeks == 1 ? std::string(L::T("неделю")) : Plural::Weeks(weeks);
+}
+
 std::string StateLine(const ClubInterest& interest, const BalanceConfig& config) {
     if (interest.agreedSeason > 0) return L::T("Дал слово: берут в ближайшее окно");
     if (!interest.responded)
         return L::F("Ждёт твоего отклика ещё {0}",
-                    Plural::Weeks(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
+                    Wait(std::max(1, config.interestLifetimeWeeks - interest.weeksKnown)));
     return interest.agentCountdown < 1
                ? std::string(L::T("Агент ведёт переговоры, ответа пока нет"))
-               : L::F("Ответ через {0}", Plural::Weeks(interest.agentCountdown));
+               : L::F("Ответ через {0}", Wait(interest.agentCountdown));
 }
 
 static void Refuse(CareerState& career, const std::string& clubId) {
@@ -359,7 +363,7 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
     line += " " + L::F(windowOpen ? "Ответ через {0}."
                                   : "Ответ через {0}: вне окна клуб может дать предварительное "
                                     "согласие, а перейдёшь в ближайшее.",
-                       Plural::Weeks(club.agentCountdown));
+                       Wait(club.agentCountdown));
     return line + TrustService::Describe(trust);
 }
 

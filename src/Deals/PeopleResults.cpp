@@ -64,7 +64,7 @@ void Record(CareerState& career, PeopleRole role, const Work& work) {
 int64_t Endorsement(int64_t gross, const CountryDef* country, const BalanceConfig& config,
                     CareerState& career) {
     const int64_t net =
-        IncomeService::Pay(gross, MoneySource::Endorsement, country, config, career);
+        IncomeService::Net(gross, MoneySource::Endorsement, country, config, career);
     if (gross < 1) return net;
     const int64_t paid =
         IncomeService::TakenOf(gross, IncomeService::ShareOf(MoneySource::Endorsement, career));

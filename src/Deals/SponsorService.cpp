@@ -198,8 +198,7 @@ std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
     AddDeal(hero, brand, today);
     hero.player.reputation = std::max(0, hero.player.reputation + brand.reputationOnSign);
     SponsorEffects::OnSign(brand, hero.career, hero.config);
-    const int64_t net =
-        PeopleResults::Endorsement(brand.signingBonus, hero.country, hero.config, hero.career);
+    const int64_t net = hero.pay(brand.signingBonus);
     hero.player.money += net;
 
     std::string line = L::F("Контракт с «{0}» подписан.", brand.brandName);

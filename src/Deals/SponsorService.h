@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -11,7 +12,6 @@
 struct BalanceConfig;
 struct CareerState;
 struct CareerTotals;
-struct CountryDef;
 struct PlayerState;
 struct PositionDef;
 struct SponsorContract;
@@ -23,8 +23,8 @@ struct BrandMarket {
     PlayerState& player;
     CareerState& career;
     const PositionDef* position;
-    const CountryDef* country;  // where he is taxed
     const BalanceConfig& config;
+    std::function<int64_t(int64_t gross)> pay;  // books what he earns, and tells what is left
 };
 
 namespace SponsorService {

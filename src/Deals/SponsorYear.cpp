@@ -8,7 +8,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/PeopleResults.h"
 #include "Deals/SponsorService.h"
 #include "Hero/SquadService.h"
 #include "Records/Career.h"
@@ -142,8 +141,7 @@ static std::string Judge(const BrandMarket& hero, const SponsorDef& brand, Spons
     if (DoneOf(hero, brand, deal) >= BarOf(hero, brand, deal)) {
         deal.missedSeasons = 0;
         if (brand.demandBonus < 1) return {};
-        const int64_t net =
-            PeopleResults::Endorsement(brand.demandBonus, hero.country, hero.config, hero.career);
+        const int64_t net = hero.pay(brand.demandBonus);
         hero.player.money += net;
         return L::F("«{0}»: условие выполнено, премия {1}.", brand.brandName, Money::Format(net));
     }

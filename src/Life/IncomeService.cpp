@@ -42,18 +42,6 @@ int64_t WeeklyNet(const PlayerState& player, const CareerState& career, const Co
                config, career);
 }
 
-static int64_t paidInAll = 0;
-
-int64_t Pay(int64_t gross, MoneySource source, const CountryDef* country,
-            const BalanceConfig& config, const CareerState& career) {
-    const int64_t net = Net(gross, source, country, config, career);
-    paidInAll += net;
-    return net;
-}
-int64_t PaidInAll() {
-    return paidInAll;
-}
-
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
                      const CareerState& career) {
     const float share = ShareOf(source, career), tax = TaxRate(country, config);

@@ -23,11 +23,6 @@ int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
             const BalanceConfig& config, const CareerState& career);
 int64_t WeeklyNet(const PlayerState& player, const CareerState& career, const CountryDef* country,
                   const BalanceConfig& config, const std::vector<SponsorDef>& sponsors);
-// The same for a sum that is paid out. All of them together are what his work has brought since the
-// program began: his account can be checked against it.
-int64_t Pay(int64_t gross, MoneySource source, const CountryDef* country,
-            const BalanceConfig& config, const CareerState& career);
-int64_t PaidInAll();
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
                      const CareerState& career);
 

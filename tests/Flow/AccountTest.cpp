@@ -3,8 +3,8 @@
 
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/ShippedContent.h"
-#include "Life/IncomeService.h"
 
 namespace {
 
@@ -22,9 +22,10 @@ public:
     void WeekPassed() override {
         Booked([&] { CareerPlayer::WeekPassed(); });  // he hires people
     }
-    int64_t Expected() {
-        const int64_t earned = IncomeService::PaidInAll() - paidBefore;
-        return began + earned + Open().hero.depositsReturned + decided;
+    int64_t Expected() { return began + Earned() + Open().hero.depositsReturned + decided; }
+    void Reopen() {
+        earnedBefore = Earned();
+        CareerPlayer::Reopen();
     }
 
 protected:
@@ -41,17 +42,19 @@ protected:
     }
 
 private:
+    int64_t Earned() { return earnedBefore + GameFlow::EarnedSoFar(Open()); }
+
     // Weeks may pass inside a decision; what is booked there counts once.
     template <class Action>
     void Booked(Action action) {
-        const int64_t money = Open().hero.money, paid = IncomeService::PaidInAll();
+        const int64_t money = Open().hero.money, earned = Earned();
         const int64_t inner = decided;
         action();
-        decided = inner + Open().hero.money - money - (IncomeService::PaidInAll() - paid);
+        decided = inner + Open().hero.money - money - (Earned() - earned);
     }
 
-    const int64_t began = Open().hero.money, paidBefore = IncomeService::PaidInAll();
-    int64_t decided = 0;
+    const int64_t began = Open().hero.money;
+    int64_t earnedBefore = -GameFlow::EarnedSoFar(Open()), decided = 0;
 };
 
 }  // namespace

@@ -387,10 +387,11 @@ std::string ReturnFromLoan(Career& career) {
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     DemandService::OnContractSigned(state, DemandLevel::None, 0);
     CaptainService::ResetForNewClub(state);
-    std::vector<std::string> lines = MeetPeople(career);
-    lines.insert(lines.begin(), L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
-                                     career.World().ClubName(state.clubId)));
-    return Joined(lines);
+    career.hero.social.firstGoalDue = false;
+    const std::string met = MeetPeople(career).front();  // the rest knows him already
+    return Joined({L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
+                        career.World().ClubName(state.clubId)),
+                   met});
 }
 
 }  // namespace GameFlow

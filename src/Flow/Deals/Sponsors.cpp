@@ -10,6 +10,7 @@
 #include "Deals/SponsorService.h"
 #include "Deals/SponsorYear.h"
 #include "Flow/Career.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -19,8 +20,12 @@
 namespace GameFlow {
 
 BrandMarket BrandsOf(Career& career) {
-    return {career.content.sponsors,   career.hero,           career.state, PlayerPosition(career),
-            HomeCountryOfClub(career), career.content.balance};
+    return {career.content.sponsors,
+            career.hero,
+            career.state,
+            PlayerPosition(career),
+            career.content.balance,
+            [&career](int64_t gross) { return TakeEndorsement(career, gross); }};
 }
 
 int64_t BrandWeekly(const Career& career) {

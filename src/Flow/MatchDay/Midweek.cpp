@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
-#include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Money.h"
@@ -65,8 +64,8 @@ static void Rest(Career& career, bool continental, bool more) {
         continental ? EnergyService::ContinentalRecovery : EnergyService::Recovery;
     PlayerState& hero = career.hero;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-    hero.energy = std::clamp(
-        hero.energy + recovery(hero, career.content.balance, comfort, days), 0.0f, 1.0f);
+    hero.energy =
+        std::clamp(hero.energy + recovery(hero, career.content.balance, comfort, days), 0.0f, 1.0f);
     state.recoveredDays += days;
 }
 
@@ -77,9 +76,7 @@ void EndMidweek(Career& career, const MidweekGame& game) {
     const bool more = MidweekGamesAhead(career) > 0;
     Rest(career, game.continental, more);
     career.hero.money +=
-        TakeFootball(career, game.matchBonus) +
-        PeopleResults::Endorsement(game.brandBonus, HomeCountryOfClub(career),
-                                   career.content.balance, state);
+        TakeFootball(career, game.matchBonus) + TakeEndorsement(career, game.brandBonus);
     if (!more) {
         CloseMidweek(career);
         career.hero.money += TakeFootball(career, TakeBenchPoints(career));

@@ -105,14 +105,34 @@ int64_t TakeBenchPoints(Career& career) {
 
 // ---- Income ----
 
+struct Earnings {
+    int64_t sum = 0;
+};
+static int64_t Earned(Career& career, int64_t net) {
+    career.Kept<Earnings>().sum += net;
+    return net;
+}
+int64_t EarnedSoFar(Career& career) {
+    return career.Kept<Earnings>().sum;
+}
+
 int64_t TakeFootball(Career& career, int64_t gross) {
     const int64_t commission = AgentService::CommissionTaken(gross, career.state);
     if (commission > 0) {
         career.state.agentPaidTotal += commission;
         PeopleResults::Record(career.state, PeopleRole::Agent, {.paid = commission});
     }
-    return IncomeService::Pay(gross, MoneySource::Football, HomeCountryOfClub(career),
-                              career.content.balance, career.state);
+    return Earned(career,
+                  IncomeService::Net(gross, MoneySource::Football, HomeCountryOfClub(career),
+                                     career.content.balance, career.state));
+}
+
+int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
+    return Earned(career,
+                  PeopleResults::Endorsement(gross, taxedIn, career.content.balance, career.state));
+}
+int64_t TakeEndorsement(Career& career, int64_t gross) {
+    return TakeEndorsement(career, gross, HomeCountryOfClub(career));
 }
 
 std::string PayCapBonus(Career& career) {

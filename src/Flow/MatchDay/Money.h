@@ -5,6 +5,7 @@
 #include <string>
 
 struct Career;
+struct CountryDef;
 struct MatchResult;
 
 // Of the match that is being played, and then settled.
@@ -22,8 +23,12 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result);
 // Of a match that he watched from the bench. Points of the league are paid when they are won.
 int64_t TakeBenchMoney(Career& career, bool league);
 int64_t TakeBenchPoints(Career& career);
-// Books the agent's share and returns what is left after it and the tax.
+// Books the share of his agent or marketer, and returns what is left after it and the tax.
 int64_t TakeFootball(Career& career, int64_t gross);
+int64_t TakeEndorsement(Career& career, int64_t gross);
+int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn);
+// All of that since the career was opened: his account can be checked against it.
+int64_t EarnedSoFar(Career& career);
 std::string PayCapBonus(Career& career);  // after a match for his country
 std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid);
 

@@ -2,9 +2,9 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Localization.h"
-#include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
 #include "Honours/MonthlyAwardService.h"
@@ -139,10 +139,7 @@ bool AnswerMessage(Career& career, const SocialMessage& message, int answer) {
         Log::Warning("The message is gone: its answer was not taken.");
         return false;
     }
-    const auto net = [&career](int64_t gross) {
-        return PeopleResults::Endorsement(gross, HomeCountryOfClub(career), career.content.balance,
-                                          career.state);
-    };
+    const auto net = [&career](int64_t gross) { return TakeEndorsement(career, gross); };
     const auto place = static_cast<size_t>(index);
     const bool post =
         message.kind == SocialMessageKind::Sponsor && answer == SocialMessages::Accept;

@@ -8,6 +8,7 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/SponsorService.h"
+#include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Sponsors.h"
@@ -92,7 +93,8 @@ void TakeStock(Career& career, Closing& season) {
     record.assists = hero.seasonTotals.assists;
     record.ratingSum = hero.seasonTotals.ratingSum;
     record.book = hero.seasonBook;
-    record.joinFee = state.joinFee;
+    record.joinFee =
+        TransferFeeService::SeasonJoinFee(state.joinFee, !state.loanParentClubId.empty());
     CountHonours(career, season);
     OpenSeasonReport(career, division, record);
 }

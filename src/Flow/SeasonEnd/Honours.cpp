@@ -5,7 +5,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
-#include "Deals/PeopleResults.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
@@ -239,9 +238,9 @@ void CelebrateHonours(Career& career, Closing& season) {
         return;
     TrustService::AfterTrophy(career.state, career.content.balance);
     NationalTrustService::AfterTrophy(career.data.national, career.content.balance);
-    const int64_t net = PeopleResults::Endorsement(
-        SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors), season.country,
-        career.content.balance, career.state);
+    const int64_t net = TakeEndorsement(
+        career, SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors),
+        season.country);
     if (net < 1) return;
     career.hero.money += net;
     TellSeason(career, ReportBlock::OwnSeason,

@@ -214,9 +214,7 @@ int64_t PayUpkeep(Career& career, int64_t& wageNet) {
 
 void Pay(Career& career, Week& week) {
     PlayerState& hero = career.hero;
-    const int64_t brands =
-        PeopleResults::Endorsement(BrandWeekly(career) + week.end.brandBonus,
-                                   HomeCountryOfClub(career), career.content.balance, career.state);
+    const int64_t brands = TakeEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
     int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
     hero.money += wage + brands;
