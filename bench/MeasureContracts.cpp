@@ -19,7 +19,7 @@ struct Sum {
     double contracts = 0, seasons = 0;
     double expMatches = 0, matches = 0, expGoals = 0, goals = 0, expAssists = 0, assists = 0;
     double expCaps = 0, caps = 0, expTrophies = 0, trophies = 0;
-    double expShare = 0, starts = 0, available = 0;
+    double expAwards = 0, awards = 0, expShare = 0, starts = 0, available = 0;
 
     void Add(const ContractFactProbe::Record& record) {
         const auto years = static_cast<double>(record.Seasons());
@@ -34,12 +34,14 @@ struct Sum {
         expect(expAssists, record.expAssists);
         expect(expCaps, record.expCaps);
         expect(expTrophies, record.expTrophies);
+        expect(expAwards, record.expAwards);
         expect(expShare, record.expShare);
         matches += record.league.apps;
         goals += record.league.goals;
         assists += record.league.assists;
         caps += record.caps;
         trophies += record.trophySeasons;
+        awards += record.awardUnits;
         for (const ContractFactProbe::Segment& season : record.segments) {
             starts += season.starts;
             available += season.avail;
@@ -48,16 +50,17 @@ struct Sum {
 };
 
 void PrintFacts(const std::map<std::string, Sum>& facts) {
-    fmt::print("\nexpected and real, a season\n{:<14}{:>9}{:>16}{:>14}{:>14}{:>14}{:>14}{:>16}\n",
-               "", "contracts", "matches", "goals", "assists", "caps", "trophies", "starts %");
-    for (const auto& [position, sum] : facts) {
+    fmt::print(
+        "\nexpected and real, a season\n{:<14}{:>9}{:>16}{:>14}{:>14}{:>14}{:>14}{:>14}{:>16}\n",
+        "", "contracts", "matches", "goals", "assists", "caps", "trophies", "awards", "starts %");
+    for (const auto& [whose, sum] : facts) {
         const auto pair = [&](double expected, double real) {
             return fmt::format("{:.1f} {:.1f}", expected / sum.seasons, real / sum.seasons);
         };
-        fmt::print("{:<14}{:>9.0f}{:>16}{:>14}{:>14}{:>14}{:>14}{:>16}\n", position, sum.contracts,
-                   pair(sum.expMatches, sum.matches), pair(sum.expGoals, sum.goals),
+        fmt::print("{:<14}{:>9.0f}{:>16}{:>14}{:>14}{:>14}{:>14}{:>14}{:>16}\n", whose,
+                   sum.contracts, pair(sum.expMatches, sum.matches), pair(sum.expGoals, sum.goals),
                    pair(sum.expAssists, sum.assists), pair(sum.expCaps, sum.caps),
-                   pair(sum.expTrophies, sum.trophies),
+                   pair(sum.expTrophies, sum.trophies), pair(sum.expAwards, sum.awards),
                    fmt::format("{:.0f} {:.0f}", 100 * sum.expShare / sum.seasons,
                                100 * sum.starts / std::max(1.0, sum.available)));
     }
@@ -103,7 +106,10 @@ int main(int count, char** values) {
         CareerPlayer(*content, *FindWay("sensible"), start).LiveSeasons(seasons);
         ContractFactProbe::Close();
         for (const ContractFactProbe::Record& record : ContractFactProbe::Closed)
-            facts[start.positionId].Add(record);
+            for (const std::string& group :
+                 {start.positionId, fmt::format("OVR {}", record.ovrAtSigning / 5 * 5),
+                  fmt::format("trophies {:.2f}", record.expTrophies)})
+                facts[group].Add(record);
         ContractFactProbe::Reset();
     }
     PrintFacts(facts);

@@ -29,6 +29,18 @@ static float OutputPerMatch(const Signing& signing, const BalanceConfig& config)
            config.demandOutputPerMatch;
 }
 
+// The better he is, the more a season of his brings, whatever the others there are worth. So it is
+// in careers, as `./measure contracts` shows: a bonus that is reckoned too low is a trick.
+static float GoalsByLevel(int ovr) {
+    return 1.4f + 0.065f * static_cast<float>(std::max(0, ovr - 62));
+}
+static float AssistsByLevel(int ovr) {
+    return 0.7f + 0.09f * static_cast<float>(std::max(0, ovr - 47));
+}
+static float AwardsByLevel(int ovr) {  // they double every seven points
+    return std::exp2(static_cast<float>(ovr - 50) / 7.3f);
+}
+
 float MatchShare(const Signing& signing, const BalanceConfig& config) {
     return std::clamp(
         config.contractMatchShareBase + LevelOver(signing) * config.contractMatchShareSlope,
@@ -45,8 +57,8 @@ ContractExpectations Expect(const Signing& signing, int clubLeagueMatches, int s
         config.contractPlayShareMin, config.contractPlayShareMax);
     expected.matchShare = MatchShare(signing, config);
     expected.matches = expected.matchShare * static_cast<float>(std::max(0, clubLeagueMatches));
-    expected.goals = OutputPerMatch(signing, config) * expected.matches *
-                     (signing.position ? signing.position->goalsOutput : 1);
+    expected.goals = OutputPerMatch(signing, config) * GoalsByLevel(signing.ovr) *
+                     expected.matches * (signing.position ? signing.position->goalsOutput : 1);
     expected.trophies = amongBest ? trophies[static_cast<size_t>(strengthRank - 1)]
                                   : config.contractTrophyChanceRest;
     return expected;
@@ -54,11 +66,11 @@ ContractExpectations Expect(const Signing& signing, int clubLeagueMatches, int s
 
 void ExpectStage2(ContractOffer& offer, const Signing& signing, const BalanceConfig& config) {
     const float overCaps = static_cast<float>(signing.ovr - config.contractCapsOvr) / 10;
-    offer.expAssists = OutputPerMatch(signing, config) * offer.expMatches *
+    offer.expAssists = OutputPerMatch(signing, config) * AssistsByLevel(signing.ovr) *
+                       offer.expMatches *
                        (signing.position ? signing.position->assistsOutput : 0.3f);
     offer.expCaps = std::clamp(overCaps, 0.0f, 1.0f) * config.contractCapsPerSeason;
-    offer.expAwardUnits =
-        std::clamp(LevelOver(signing) / 20, 0.0f, 1.0f) * config.contractAwardUnitsTop;
+    offer.expAwardUnits = config.contractAwardUnitsTop * AwardsByLevel(signing.ovr);
 }
 
 void ClauseChances(ContractOffer& offer, const League& league, const BalanceConfig& config) {

@@ -90,7 +90,8 @@ BonusKind SecondKind(const Situation& club, const ContractOffer& offer, BonusKin
 // Times a match that a clause of the team pays.
 float RateOf(BonusKind kind, int tier, float matchShare) {
     // As `./measure contracts` shows them.
-    constexpr float kWins[] = {0.4f, 0.54f, 0.68f}, kStarts = 0.97f, kPoints[] = {1.4f, 1.8f, 2.3f};
+    constexpr float kWins[] = {0.41f, 0.55f, 0.73f}, kStarts = 0.98f;
+    constexpr float kPoints[] = {1.43f, 1.83f, 2.38f};
     const float played = std::max(matchShare, 0.05f);
     const float benched = std::clamp((1 - played) / played * 0.8f, 0.0f, 2.0f);
     switch (kind) {
