@@ -260,12 +260,17 @@ double PointMoney(const ContractOffer& offer, const BalanceConfig& config) {
 }
 
 // The young want short contracts and their clubs long ones; later it is the other way round.
+// Whoever leaves for nothing before his best years costs his club a whole season's wage: he would
+// be paid anew every summer.
 static double SeasonsDelta(int64_t asked, int64_t opening, const ContractOffer& offer,
                            const BalanceConfig& config) {
+    const bool wantsLonger = offer.playerAge >= config.contractLongFavorAge;
+    const bool leavesEarly = !wantsLonger && asked < opening;
+    const float weeks =
+        leavesEarly ? static_cast<float>(config.seasonWeeks) : config.contractSeasonValueWeeks;
     const double cost = static_cast<double>(std::abs(asked - opening)) *
                         static_cast<double>(NegotiationService::BaseWage(offer)) *
-                        static_cast<double>(config.contractSeasonValueWeeks);
-    const bool wantsLonger = offer.playerAge >= config.contractLongFavorAge;
+                        static_cast<double>(weeks);
     return (asked > opening) == wantsLonger ? cost : -cost;
 }
 

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/ContractTalkService.h"
 #include "Deals/DemandService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
@@ -73,6 +74,16 @@ std::string CoachOf(const Career& career, const ContractOffer& offer) {
     return coach.name + " — " + CoachService::BiasTitle(coach.bias);
 }
 
+// A high one keeps him where he is: few clubs ever meet it.
+std::string ReleaseOf(const Career& career, const ContractOffer& offer) {
+    if (offer.releaseOpening < 1) return L::T("Нет");
+    const int64_t floor = ContractTalkService::ReleaseFloor(offer, career.content.balance);
+    return floor >= offer.releaseOpening
+               ? Money::Format(offer.releaseOpening)
+               : L::F("{0} — на переговорах снижай до {1}", Money::Format(offer.releaseOpening),
+                      Money::Format(floor));
+}
+
 std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer& offer) {
     std::vector<OfferSummary::Row> terms;
     const auto add = [&](std::string_view title, std::string text) {
@@ -85,8 +96,9 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
         ContractClauseService::Describe(offer.wageRisePercent, offer.promotionRaise,
                                         offer.relegationCut, career.content.balance));
     if (!offer.isLoan && (offer.releaseDecided || offer.releaseOpening >= 1))
-        add(L::T("Сумма выкупа"), offer.releaseOpening < 1 ? std::string(L::T("Нет"))
-                                                           : Money::Format(offer.releaseOpening));
+        add(L::T("Сумма выкупа"), ReleaseOf(career, offer));
+    if (offer.isRenewal && career.state.contractSeasonsLeft == 1 && offer.seasons > 1)
+        add(L::T("Следующим летом"), L::T("уйти бесплатно уже не сможешь"));
     add(L::T("Тренер"), CoachOf(career, offer));
     add(L::T("Ожидания"), DemandsOf(career, offer));
     return terms;
