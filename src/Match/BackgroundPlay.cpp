@@ -19,7 +19,7 @@ struct Miss {
 constexpr int kMissLines = 12;  // of each side, so that both draw the same numbers
 static constexpr Miss kOwnMisses[kMissLines] = {
     {"Ваша атака вязнет в чужой штрафной.", ChanceEnd::NoShot},
-    {"Удар из-за штрафной — выше ворот.", ChanceEnd::Miss},
+    {"Удар из-за штрафной — выше ворот.", ChanceEnd::Miss, ChanceStart::FarOut},
     {"Навес с фланга снимает вратарь соперника.", ChanceEnd::NoShot},
     {"Момент! Но защитник успевает подставить ногу.", ChanceEnd::Block},
     {"Угловой в вашу пользу — ничего не выходит.", ChanceEnd::NoShot},
@@ -28,7 +28,7 @@ static constexpr Miss kOwnMisses[kMissLines] = {
     {"Штрафной с угла штрафной — стенка на месте.", ChanceEnd::Block, ChanceStart::FreeKick},
     {"Партнёр обыгрывает одного, второго — и теряет мяч.", ChanceEnd::NoShot},
     {"Мяч мечется в штрафной соперника, добить некому.", ChanceEnd::NoShot},
-    {"Дальний удар — в перекладину!", ChanceEnd::Post},
+    {"Дальний удар — в перекладину!", ChanceEnd::Post, ChanceStart::FarOut},
     {"Быстрая атака захлебнулась в последней передаче.", ChanceEnd::NoShot},
 };
 static constexpr Miss kOpponentMisses[kMissLines] = {
@@ -38,8 +38,8 @@ static constexpr Miss kOpponentMisses[kMissLines] = {
     {"Соперник выходит на удар, защита успевает накрыть.", ChanceEnd::Block},
     {"Угловой у ваших ворот — обошлось.", ChanceEnd::NoShot},
     {"Прострел вдоль ворот, никто не замкнул.", ChanceEnd::NoShot},
-    {"Защитник выбивает мяч с линии.", ChanceEnd::Block},
-    {"Соперник бьёт в упор — вратарь вытаскивает.", ChanceEnd::Save},
+    {"Защитник выбивает мяч с линии.", ChanceEnd::OffTheLine},
+    {"Соперник бьёт в упор — вратарь вытаскивает.", ChanceEnd::Save, ChanceStart::CloseIn},
     {"Соперник убегает к воротам, но флаг поднят — офсайд.", ChanceEnd::Offside},
     {"Штрафной у ваших ворот — над перекладиной.", ChanceEnd::Miss, ChanceStart::FreeKick},
     {"Соперник разыгрывает лишнее и упускает момент.", ChanceEnd::NoShot},

@@ -113,8 +113,9 @@ static ChanceEnd EndOf(const MomentResult& result) {
         case MomentFailKind::Woodwork:
             return ChanceEnd::Post;
         case MomentFailKind::DefenderBlock:
-        case MomentFailKind::GoalLineClearance:
             return ChanceEnd::Block;
+        case MomentFailKind::GoalLineClearance:
+            return ChanceEnd::OffTheLine;
         case MomentFailKind::MissWide:
             return ChanceEnd::Miss;
         case MomentFailKind::Offside:

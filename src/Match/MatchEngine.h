@@ -39,8 +39,8 @@ enum class MatchIntensity { Slow, Normal, Fast };    // how hard the hero works
 enum class MatchEventType { Info, TeamGoal, OpponentGoal, PlayerAction, Card, Chance, Flavor };
 
 // A chance of either side as its line tells it: the pitch shows just that.
-enum class ChanceEnd { NoShot, Goal, Save, Post, Block, Miss, Offside };
-enum class ChanceStart { OpenPlay, FreeKick, Penalty };
+enum class ChanceEnd { NoShot, Goal, Save, Post, Block, Miss, Offside, OffTheLine };
+enum class ChanceStart { OpenPlay, FreeKick, Penalty, FarOut, CloseIn };
 struct MatchChance {
     bool own = false;     // of the hero's team
     bool byHero = false;  // he had the ball himself

@@ -199,14 +199,19 @@ static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
 
 static void ContinueShootout(MatchEngine& match);
 
+// In the order of the scoreboard, which stands above it.
+static int BoardGoals(const MatchEngine& match, bool left) {
+    return ShootoutGoals(match, left == match.OwnOnBoardLeft());
+}
+static std::string ShootoutLine(const MatchEngine& match) {
+    return match.Line("Серия {0}:{1}.", BoardGoals(match, true), BoardGoals(match, false));
+}
+
 static void CountShootoutKick(MatchEngine& match, const KickEnd& kick) {
     match.shootout->ApplyPlayer(kick.Scored());
     match.playerPenalty = kick.Scored() ? 1 : 0;
-    match.AddEvent(
-        MatchEventType::PlayerAction, match.Minute,
-        match.Line(kick.line) + " " +
-            match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false)),
-        kick.Chance());
+    match.AddEvent(MatchEventType::PlayerAction, match.Minute,
+                   match.Line(kick.line) + " " + ShootoutLine(match), kick.Chance());
     ContinueShootout(match);
 }
 
@@ -285,8 +290,8 @@ static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
     match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
               FromTheSpot(own, kick.scored ? ChanceEnd::Goal : ChanceEnd::Save),
               kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
-              kick.taker.empty() ? nameless : std::string_view(kick.taker),
-              ShootoutGoals(match, true), ShootoutGoals(match, false));
+              kick.taker.empty() ? nameless : std::string_view(kick.taker), BoardGoals(match, true),
+              BoardGoals(match, false));
 }
 
 // Kick by kick until the hero's turn or the end of the match.
@@ -295,18 +300,15 @@ static void ContinueShootout(MatchEngine& match) {
         if (match.shootout->PlayerTurn()) {
             BeginPenalty(match, match.Minute, true);
             std::string& situation = match.CurrentMoment->situation;
-            situation = match.Line("Серия {0}:{1}.", ShootoutGoals(match, true),
-                                   ShootoutGoals(match, false)) +
-                        " " + situation;
+            situation = ShootoutLine(match) + " " + situation;
             return;
         }
         TellKick(match, match.shootout->Step(match.rng));
     }
-    const int own = ShootoutGoals(match, true), other = ShootoutGoals(match, false);
-    match.Say(
-        MatchEventType::Info, match.Minute,
-        own > other ? "Серия пенальти ваша — {0}:{1}!" : "Серия пенальти проиграна — {0}:{1}.", own,
-        other);
+    const bool won = ShootoutGoals(match, true) > ShootoutGoals(match, false);
+    match.Say(MatchEventType::Info, match.Minute,
+              won ? "Серия пенальти ваша — {0}:{1}!" : "Серия пенальти проиграна — {0}:{1}.",
+              BoardGoals(match, true), BoardGoals(match, false));
     FinishMatch(match);
 }
 

@@ -166,6 +166,11 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
         setup.teamName = L::T(club->clubName);
         setup.teamCrest = world.CrestOf(club->id);
     }
+    if (const ClubEntry* club = world.TryGetClub(Wish(wishes, "rival"))) {
+        setup.opponentName = L::T(club->clubName);
+        setup.opponentCrest = world.CrestOf(club->id);
+    }
+    if (wishes.contains("away")) setup.isHome = false;
     setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;

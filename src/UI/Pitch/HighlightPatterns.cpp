@@ -1,6 +1,7 @@
 #include "UI/Pitch/HighlightPatterns.h"
 
 #include <algorithm>
+#include <cmath>
 
 // Nine players each: five who attack, then four who defend. Four places each, as metres towards the
 // goal and metres from the pitch's middle.
@@ -250,6 +251,11 @@ static constexpr HighlightPattern kPatterns[] = {
     }}},
 };
 // clang-format on
+
+float HighlightPattern::ShotMetres() const {
+    const Point place = players[2][2];
+    return std::hypot(105 - place.x, place.y);
+}
 
 std::span<const HighlightPattern> HighlightPattern::All() {
     return kPatterns;

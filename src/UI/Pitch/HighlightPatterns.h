@@ -21,6 +21,7 @@ struct HighlightPattern {
     using Way = std::array<Point, 4>;  // at the start, at the first pass, at the shot, after it
     std::array<Way, 9> players;
 
+    float ShotMetres() const;  // how far from the goal player 2 shoots
     bool IsDeadBall() const { return kind == FreeKick || name == "CornerKick"; }
 
     static constexpr int kAttackers = 5;

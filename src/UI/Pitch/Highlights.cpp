@@ -152,6 +152,8 @@ private:
         shot.aim = AwayFromKeeper(clip, kKeeper, corner);
         shot.flight = {pattern.shotHeight, pattern.shotCurve * side * 0.6f, false};
         shot.caught = random.Happens(0.4);
+        // What is told of far shots that miss is that they are too high.
+        shot.over = chance.start == ChanceStart::FarOut || chance.start == ChanceStart::FreeKick;
         const float metres = Distance(clip.End(), {Pitch::kLength, 34});
         result.shotMetres = std::clamp(static_cast<int>(std::lround(metres)), 6, 35);
         WriteShot(clip, shot);
@@ -193,6 +195,15 @@ private:
 
 }  // namespace
 
+// Whether the words of a chance can be told of that move.
+static bool Fits(const HighlightPattern& pattern, ChanceStart start) {
+    constexpr float kFarOut = 18.5f, kCloseIn = 12;  // metres
+    const float metres = pattern.ShotMetres();
+    return start == ChanceStart::FarOut    ? metres >= kFarOut
+           : start == ChanceStart::CloseIn ? metres <= kCloseIn
+                                           : true;
+}
+
 const HighlightPattern& HighlightDeck::Deal(ChanceStart start) {
     const auto all = HighlightPattern::All();
     const auto isFreeKick = [](const HighlightPattern& pattern) {
@@ -205,8 +216,16 @@ const HighlightPattern& HighlightDeck::Deal(ChanceStart start) {
         random.Shuffle(left);
         if (left.back() == last) std::swap(left.front(), left.back());
     }
-    last = left.back();
-    left.pop_back();
+    const auto fits = [start](const HighlightPattern* pattern) { return Fits(*pattern, start); };
+    auto next = std::find_if(left.rbegin(), left.rend(), fits);
+    if (next == left.rend()) {  // all of them have been seen: they come into play again
+        for (const HighlightPattern& pattern : all)
+            if (!isFreeKick(pattern) && &pattern != last && fits(&pattern))
+                left.push_back(&pattern);
+        next = left.rbegin();
+    }
+    last = *next;
+    left.erase(std::next(next).base());
     return *last;
 }
 

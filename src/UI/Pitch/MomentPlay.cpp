@@ -75,6 +75,9 @@ private:
         const bool defends =
             scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
         if (defends && !result.goal && !result.assist) return result.success ? WinBall() : Fail();
+        if (aim.kind == OptionAim::Run && !result.success && carrier != hero &&
+            result.failKind != MomentFailKind::DefenderTackle)
+            return NeverComes();
         BringBall();
         if (result.goal) return Shoot(ChanceEnd::Goal);
         if (result.assist) return Assist();
@@ -84,6 +87,17 @@ private:
         if (action && action->isGoalAttempt) return Shoot(MissedShot());
         if (aim.kind == OptionAim::Pass) return Intercepted();
         Tackled();
+    }
+
+    // He waited for a ball that one of theirs reaches first.
+    void NeverComes() {
+        const int rival = RivalAt(Now(hero));
+        if (rival < 0) return Tackled();
+        const float away = Distance(clip.ballStart, Now(rival));
+        clip.Pass(rival, std::clamp(away / kPassSpeed, 0.5f, 1.6f), {0.9f, 0, false});
+        const Point place = clip.End();
+        clip.Happens(PitchBeat::Clearance, clip.Until(), place);
+        ClearAway(clip.Until(), place, -1);
     }
 
     // The delivery flies first, the taker runs up first.
@@ -105,8 +119,9 @@ private:
             case MomentFailKind::KeeperSave:
                 return scene.keeperBeaten ? ChanceEnd::Miss : ChanceEnd::Save;
             case MomentFailKind::DefenderBlock:
-            case MomentFailKind::GoalLineClearance:
                 return ChanceEnd::Block;
+            case MomentFailKind::GoalLineClearance:
+                return ChanceEnd::OffTheLine;
             case MomentFailKind::Woodwork:
                 return ChanceEnd::Post;
             case MomentFailKind::None:
@@ -148,7 +163,6 @@ private:
         const bool high = id.find("header") != std::string_view::npos || id == "sp_fk_over_wall";
         shot.flight = {high ? 0.62f : 0.3f, chosen ? aim.curve * 0.6f : 0, false};
         shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
-        shot.onTheLine = answer.result.failKind == MomentFailKind::GoalLineClearance;
         WriteShot(clip, shot);
     }
 
@@ -295,7 +309,8 @@ private:
     void Intercepted() {
         const Point from = clip.End(), to = aim.to;
         // Whoever can cut it out first.
-        const int rival = RivalAt(Between(from, to, 0.5f), 12);
+        const bool claimed = answer.result.failKind == MomentFailKind::KeeperSave;
+        const int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);
         if (rival < 0) return Tackled();
         const float length = std::max(Distance(from, to), 1.0f);
         const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
@@ -391,19 +406,32 @@ private:
         if (scene.archetype == PitchArchetype::GoalLineBlock)
             clip.Happens(PitchBeat::Block, contact, place);
         else
-            clip.Happens(clears                                           ? PitchBeat::Clearance
-                         : aim.kind == OptionAim::Defence && carrier >= 0 ? PitchBeat::Tackle
-                                                                          : PitchBeat::Interception,
+            clip.Happens(clears                       ? PitchBeat::Clearance
+                         : carrier >= 0 && IsTackle() ? PitchBeat::Tackle
+                                                      : PitchBeat::Interception,
                          contact, place);
-        clears ? ClearAway(contact, place) : KeepBall(contact);
+        clears ? ClearAway(contact, place, 1) : KeepBall(contact);
     }
 
-    void ClearAway(float contact, Point place) {
-        const Point out{std::min(place.x + 24, 46.0f), place.y < 34 ? 9.0f : 59.0f};
+    // `way`: 1 away from the hero's goal, -1 from theirs.
+    void ClearAway(float contact, Point place, float way) {
+        const float far = std::min(way > 0 ? place.x + 24 : Pitch::kLength - place.x + 24, 46.0f);
+        const Point out{way > 0 ? far : Pitch::kLength - far, place.y < 34 ? 9.0f : 59.0f};
         clip.Fly(out, contact + Distance(place, out) / kPassSpeed, {0.88f, 0, false});
         clip.view.reset();
         End(contact, clip.Until() - contact + 0.2f);
         clip.Lie(clip.length);
+    }
+
+    // Man against man; others win the ball by being where it comes.
+    bool IsTackle() const {
+        const std::string_view id = action ? std::string_view(action->id) : std::string_view();
+        return Contains(
+            std::initializer_list<std::string_view>{
+                "tackle", "last_tackle", "slide_tackle_wing", "derby_duel", "deny_line",
+                "one_v_one_defend", "win_it_and_go", "chase_back", "track_back", "track_winger_run",
+                "press_fullback", "win_back_high"},
+            id);
     }
 
     void KeepBall(float contact) {

@@ -15,26 +15,30 @@ struct Shouted {
     float seconds;
 };
 
-Shouted ShoutFor(PitchBeat beat, bool own) {
+// `good`: for the hero's team.
+Shouted ShoutFor(PitchBeat beat, bool good) {
+    const char* const tone = good ? "pitch__shout--good" : "pitch__shout--info";
     switch (beat) {
         case PitchBeat::Net:
-            return {"ГОЛ!", own ? "" : "pitch__shout--against", 1.9f};
+            return {"ГОЛ!", good ? "" : "pitch__shout--against", 1.9f};
         case PitchBeat::Save:
-            return {"ВРАТАРЬ ОТБИЛ!", "pitch__shout--info", 1.25f};
+            return {"ВРАТАРЬ ОТБИЛ!", tone, 1.25f};
         case PitchBeat::Post:
             return {"ШТАНГА!", "pitch__shout--gold", 1.3f};
         case PitchBeat::Block:
-            return {"БЛОК!", "pitch__shout--info", 1.1f};
+            return {"БЛОК!", tone, 1.1f};
+        case PitchBeat::OffTheLine:
+            return {"С ЛИНИИ!", tone, 1.15f};
         case PitchBeat::Miss:
-            return {"МИМО!", "pitch__shout--info", 1.05f};
+            return {"МИМО!", tone, 1.05f};
         case PitchBeat::Offside:
             return {"ОФСАЙД!", "pitch__shout--gold", 1.2f};
         case PitchBeat::Tackle:
-            return {"ОТБОР!", "pitch__shout--info", 1.1f};
+            return {"ОТБОР!", tone, 1.1f};
         case PitchBeat::Interception:
-            return {"ПЕРЕХВАТ!", "pitch__shout--info", 1.1f};
+            return {"ПЕРЕХВАТ!", tone, 1.1f};
         default:
-            return {"ВЫНОС!", "pitch__shout--info", 1.1f};
+            return {"ВЫНОС!", tone, 1.1f};
     }
 }
 
@@ -93,7 +97,7 @@ void PitchCaptions::BeginHighlight(const Highlight& highlight, const Rgba& colou
     inClip = true;
     side = colour;
     subtitle = L::T(highlight.subtitle);
-    shot = L::F("Удар с {0} м", highlight.shotMetres);
+    shot = highlight.shotMetres > 0 ? L::F("Удар с {0} м", highlight.shotMetres) : "";
     shotAt = highlight.shotAt;
     Say(L::T("Опасная атака"), side, 1.35f);
 }
@@ -134,8 +138,8 @@ void PitchCaptions::ShoutRedCard() {
     shout.Unset(Style::Color);
 }
 
-void PitchCaptions::Shout(PitchBeat beat, bool own, bool assisted, bool goalOnTheRight) {
-    const Shouted said = ShoutFor(beat, own);
+void PitchCaptions::Shout(PitchBeat beat, bool good, bool assisted, bool goalOnTheRight) {
+    const Shouted said = ShoutFor(beat, good);
     const bool his = beat == PitchBeat::Net && assisted;
     PutUp(his ? "АССИСТ!" : said.text, said.tone, said.seconds, !goalOnTheRight);
     // The colour of whoever scored.

@@ -263,6 +263,13 @@ PitchClip::Ball PitchClip::BallAt(float second) const {
             std::sin(std::numbers::pi_v<float> * share) * leg.flight.height, -1, leg.receiver};
 }
 
+const PitchClip::Leg* PitchClip::LastFlight() const {
+    const auto last = std::find_if(ball.begin(), ball.end(), [this](const Leg& leg) {
+        return leg.carrier < 0 && std::abs(leg.to - seenAt) < 0.05f;
+    });
+    return last == ball.end() ? nullptr : &*last;
+}
+
 // Where a player with the ball looks: where he runs, or at the goal that he attacks. He does not
 // turn in an instant.
 Point PitchClip::LookOf(int runner, float second) const {

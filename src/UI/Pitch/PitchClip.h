@@ -9,7 +9,18 @@
 
 #include "UI/Pitch/PitchFrame.h"
 
-enum class PitchBeat { Net, Save, Post, Block, Miss, Offside, Tackle, Interception, Clearance };
+enum class PitchBeat {
+    Net,
+    Save,
+    Post,
+    Block,
+    OffTheLine,
+    Miss,
+    Offside,
+    Tackle,
+    Interception,
+    Clearance
+};
 
 // How the ball flies.
 struct PitchFlight {
@@ -90,6 +101,7 @@ struct PitchClip {
         int carrier = -1, receiver = -1;
     };
     Ball BallAt(float second) const;
+    const Leg* LastFlight() const;                   // that everybody waited for, or none
     Point FacingOf(int runner, float second) const;  // a direction of length 1
     Point FeetOf(int runner, float second) const;    // where the ball lies when he has it
     int Hero() const;                                // or -1

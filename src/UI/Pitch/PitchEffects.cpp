@@ -10,8 +10,7 @@ using Pitch::Noise;
 
 namespace {
 
-constexpr Rgba kSignal{0.784f, 1, 0.184f}, kGold{1, 0.847f, 0.4f}, kDanger{1, 0.416f, 0.353f},
-    kInfo{0.369f, 0.831f, 1}, kWhite{1, 1, 1};
+constexpr Rgba kGold{1, 0.847f, 0.4f}, kInfo{0.369f, 0.831f, 1}, kWhite{1, 1, 1};
 constexpr float kCardSeconds = 1.65f, kPi = std::numbers::pi_v<float>;
 
 void FallTo0(float& value, float byEachSecond, float seconds) {
@@ -39,35 +38,44 @@ void PitchEffects::Flash(const Rgba& colour, float alpha) {
     flash = std::max(flash, alpha);
 }
 
-void PitchEffects::Happen(const PitchClip::Beat& beat, bool own, const PitchKits& kits) {
-    const Rgba& good = own ? kSignal : kDanger;
+Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKits& kits) {
+    const Rgba colour = beat.kind == PitchBeat::Save                                      ? kInfo
+                        : beat.kind == PitchBeat::Post || beat.kind == PitchBeat::Offside ? kGold
+                        : good                                                            ? kGood
+                                                                                          : kBad;
     switch (beat.kind) {
         case PitchBeat::Net:
             net = 1;
             rightNet = beat.place.x > Pitch::kCentreSpot.x;
             netPlace = beat.place.y;
             joy = 1;
-            ownJoy = own;
-            Burst(beat.place, good, 0.54f);
+            ownJoy = good;
+            Burst(beat.place, colour, 0.54f);
             Shock(4, 0.32f);
-            ThrowSparks(own, kits);
-            return Flash(good, 0.78f);
+            ThrowSparks(good, kits);
+            Flash(colour, 0.78f);
+            break;
         case PitchBeat::Save:
-            Burst(beat.place, kInfo, 0.45f);
-            return Shock(2.2f, 0.18f);
+            Burst(beat.place, colour, 0.45f);
+            Shock(2.2f, 0.18f);
+            break;
         case PitchBeat::Post:
-            Burst(beat.place, kGold, 0.5f);
-            return Shock(3.2f, 0.25f);
+            Burst(beat.place, colour, 0.5f);
+            Shock(3.2f, 0.25f);
+            break;
         case PitchBeat::Miss:
         case PitchBeat::Offside:
-            return;
+            break;
         case PitchBeat::Interception:
         case PitchBeat::Clearance:
-            return Burst(beat.place, good, 0.42f);
+            Burst(beat.place, colour, 0.42f);
+            break;
         default:
-            Burst(beat.place, good, 0.42f);
-            return Shock(1.8f, 0.15f);
+            Burst(beat.place, colour, 0.42f);
+            Shock(1.8f, 0.15f);
+            break;
     }
+    return colour;
 }
 
 // Out of the goal, towards the middle.
@@ -84,7 +92,7 @@ void PitchEffects::ThrowSparks(bool own, const PitchKits& kits) {
                  1.8f + 1.6f * Noise(i, 4),
                  number % 3 == 1   ? kWhite
                  : number % 2 == 0 ? kits.Side(own).shirt
-                 : own             ? kSignal
+                 : own             ? kGood
                                    : kGold};
     }
 }
@@ -96,7 +104,7 @@ void PitchEffects::ShowCard(Point place, bool red) {
 
 void PitchEffects::Celebrate(bool bigMatch) {
     paper = paperSeconds = bigMatch ? 2.8f : 1.9f;
-    Flash(bigMatch ? kGold : kSignal, 0.85f);
+    Flash(bigMatch ? kGold : kGood, 0.85f);
 }
 
 void PitchEffects::Step(float seconds, bool motion) {
@@ -200,7 +208,7 @@ void PitchEffects::PaintPaper(const PitchBrush& brush, const PitchFrame& frame,
         const float y = frame.size.height * (1.25f * fallen * (0.7f + 0.6f * Noise(k, 12)) +
                                              0.9f * Noise(k, 13) - 0.55f);
         const float turn = 2 + 1.8f * Sine(9 * clock + i);
-        const Rgba& colour = i % 3 == 0 ? kSignal : i % 3 == 1 ? own : kGold;
+        const Rgba& colour = i % 3 == 0 ? kGood : i % 3 == 1 ? own : kGold;
         brush.Box({x, y, 4.5f, std::abs(turn)}, colour.WithAlpha(alpha));
     }
 }

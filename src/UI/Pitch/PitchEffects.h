@@ -10,8 +10,10 @@
 
 class PitchEffects {
 public:
-    // `own`: it went well for the hero's team. Places are those of play.
-    void Happen(const PitchClip::Beat& beat, bool own, const PitchKits& kits);
+    static constexpr Rgba kGood{0.784f, 1, 0.184f}, kBad{1, 0.416f, 0.353f};
+
+    // `good`: for the hero's team. Places are those of play. Returns the colour that it has.
+    Rgba Happen(const PitchClip::Beat& beat, bool good, const PitchKits& kits);
     void ShowCard(Point place, bool red);
     void Celebrate(bool bigMatch);
     void Flash(const Rgba& colour, float alpha);  // round the picture's edge

@@ -9,6 +9,8 @@ using Pitch::Distance;
 namespace {
 
 constexpr float kShotSpeed = 25, kReboundSpeed = 15;  // metres a second
+constexpr float kReaches = 8;                         // a sprint with its start
+constexpr float kOnTheLine = 0.88f;                   // of the way to the goal
 
 class ShotWriter {
 public:
@@ -28,9 +30,10 @@ public:
             case ChanceEnd::Post:
                 return WritePost();
             case ChanceEnd::Block:
+            case ChanceEnd::OffTheLine:
                 return WriteBlock();
             default:
-                return WriteMiss();
+                return shot.over ? WriteOver() : WriteMiss();
         }
     }
 
@@ -67,7 +70,7 @@ private:
         const Point ball = Between(start, {Pitch::kLength, shot.aim},
                                    (here.x - start.x) / (Pitch::kLength - start.x));
         const float off = here.y - ball.y, way = std::abs(off) > 0.4f ? off : -side;
-        const float wrong = ball.y + (way < 0 ? -3.9f : 3.9f);
+        const float wrong = ball.y + (way < 0 ? -4 : 4);
         keeper.RunTowards({std::min(here.x + 0.6f, 103.4f), wrong}, kick + 0.04f, arrives, kDive);
     }
 
@@ -143,13 +146,26 @@ private:
         End(PitchBeat::Miss, arrives, {Pitch::kLength, wide}, 0.9f);
     }
 
-    int NearestDefender(Point place) {
+    // It is still high above the bar, and lands in the stand.
+    void WriteOver() {
+        const Point bar{Pitch::kLength, std::clamp(shot.aim, 31.5f, 36.5f)};
+        const Point stand = Between(start, bar, (113 - start.x) / (bar.x - start.x));
+        const float seconds = std::max(Distance(start, stand) / kShotSpeed, 0.5f);
+        clip.Fly(stand, kick + seconds, {2.2f, 0, false});
+        const float share = (bar.x - start.x) / (stand.x - start.x);
+        const float passes = kick + share * seconds;
+        KeeperGoesWrong(passes);
+        SlowDownUntil(passes);
+        End(PitchBeat::Miss, passes, bar, 0.9f);
+    }
+
+    int NearestDefender(Point place, bool behindTheBall) {
         int nearest = -1;
         float least = 99;
         for (size_t i = 0; i < clip.runners.size(); ++i) {
             const PitchClip::Runner& man = clip.runners[i];
             const Point here = man.At(kick);
-            if (man.own || man.keeper || here.x < start.x + 1) continue;
+            if (man.own || man.keeper || (behindTheBall && here.x < start.x + 1)) continue;
             const float away = Distance(here, place);
             if (away < least) {
                 least = away;
@@ -159,33 +175,59 @@ private:
         return nearest;
     }
 
+    int DefenderFor(Point place) {
+        if (shot.blocker >= 0) return shot.blocker;
+        const int found = NearestDefender(place, true);
+        return found >= 0 ? found : NearestDefender(place, false);
+    }
+
+    // Where a defender meets the ball, and where he stands then.
+    struct Meeting {
+        Point place, body;
+        float late;  // seconds that he would need to have set off before the kick
+    };
+    Meeting MeetingOf(int defender) {
+        const Point goal{104, shot.aim}, here = Man(defender).At(kick);
+        const float share = (here.x - 2 - start.x) / (goal.x - start.x);
+        const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
+        const Point place =
+            Between(start, goal, onTheLine ? kOnTheLine : std::clamp(share, 0.25f, 0.8f));
+        const Point body{place.x + 1.8f, place.y + std::clamp(here.y - place.y, -0.8f, 0.8f)};
+        const float flies = std::max(Distance(start, place) / kShotSpeed, 0.36f);
+        float late = 0;  // the earlier he sets off, the farther he may have to run
+        for (int round = 0; round < 3; ++round)
+            late = std::max(0.0f, Distance(Man(defender).At(kick - late), body) / kReaches - flies);
+        return {place, body, late};
+    }
+
     // Somebody throws himself into it.
     void WriteBlock() {
-        const Point goal{104, shot.aim};
-        const float before = shot.onTheLine ? 0.88f : 0.36f;
-        Point place = Between(start, goal, before);
-        const int found = shot.blocker >= 0 ? shot.blocker : NearestDefender(place);
+        const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
+        const int found =
+            DefenderFor(Between(start, {104, shot.aim}, onTheLine ? kOnTheLine : 0.36f));
         if (found < 0) return WriteMiss();
+        Meeting meeting = MeetingOf(found);
+        // Nobody could be there in time: the shooter takes one touch more.
+        if (meeting.late > kick && shot.shooter >= 0) {
+            clip.Carry(shot.shooter, meeting.late);
+            kick = clip.Until();
+            start = clip.End();
+            meeting = MeetingOf(found);
+        }
+        const auto& [place, body, late] = meeting;
         PitchClip::Runner& man = Man(found);
-        // He meets it on its way where he can.
-        const Point here = man.At(kick);
-        if (!shot.onTheLine)
-            place = Between(start, goal,
-                            std::clamp((here.x - 2 - start.x) / (goal.x - start.x), 0.25f, 0.8f));
         const float arrives = Strike(place);
-        const Point body{place.x + 1.8f, place.y + std::clamp(here.y - place.y, -0.8f, 0.8f)};
-        const float run = std::max(0.0f, Distance(here, body) / kSprint - (arrives - kick));
-        man.RunTo(body, kick - run, arrives);
+        man.RunTo(body, std::max(kick - late, 0.0f), arrives);
         man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
         const float out = place.y < 34 ? -1.0f : 1.0f;
-        Rebound({place.x - (shot.onTheLine ? 8 : 3.5f), place.y + out * 11}, 0.3f);
-        End(PitchBeat::Block, arrives, place, 1.1f);
+        Rebound({place.x - (onTheLine ? 8 : 3.5f), place.y + out * 11}, 0.3f);
+        End(onTheLine ? PitchBeat::OffTheLine : PitchBeat::Block, arrives, place, 1.1f);
     }
 
     PitchClip& clip;
     const PitchShot& shot;
-    const float kick;
-    const Point start;
+    float kick;
+    Point start;
     const float side;  // of the goal's middle that he aims at
 };
 

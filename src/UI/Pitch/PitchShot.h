@@ -11,8 +11,8 @@ struct PitchShot {
     PitchFlight flight;
     bool caught = false;  // a saved ball stays in his hands
     bool keeperBeaten = false;
-    int blocker = -1;        // who stops it; the nearest when nobody is named
-    bool onTheLine = false;  // he does it before his own goal
+    int blocker = -1;   // who stops it; the nearest when nobody is named
+    bool over = false;  // a miss flies over the bar, not past the post
 };
 
 // The ball leaves the shooter's feet now. He celebrates a goal, and the others with him.

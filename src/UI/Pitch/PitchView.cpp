@@ -66,6 +66,7 @@ struct PitchView::State {
         : view(view),
           ground(view.New<Layer>("pitch__ground")),
           moving(view.New<Layer>("pitch__play")),
+          rain(view.New<Layer>("pitch__rain hidden")),
           captions(view) {
         ground.OnPaint([this](Painter& painter, Size size) {
             const Size shown{size.width / kGroundDetail, size.height / kGroundDetail};
@@ -75,6 +76,7 @@ struct PitchView::State {
             Stadium::Paint({painter}, frame, look);
         });
         moving.OnPaint([this](Painter& painter, Size size) { Paint({painter}, size); });
+        rain.OnPaint([](Painter& painter, Size size) { Stadium::PaintRain({painter}, size); });
         view.On(EventKind::Resized, [this](Event& event) {
             size = event.size;
             if (size.IsEmpty()) return;
@@ -132,7 +134,7 @@ struct PitchView::State {
     void AwaitAnswer(float seconds) {
         const float patience = atTheSpot ? 0.6f : 2;  // between two kicks of a shoot-out
         alone = awaitsAnswer ? 0 : alone + seconds;
-        if (alone > patience) view.BackToPlay();
+        if (alone > patience && !(inShootout && ended)) view.BackToPlay();
     }
 
     float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
@@ -144,6 +146,7 @@ struct PitchView::State {
     }
 
     void StepPlay(float seconds, bool motion) {
+        if (ended) return;
         const bool whistled = live.Step(seconds, speed, motion);
         captions.Follow(live, look.kits);
         if (whistled && view.whistle) view.whistle();
@@ -202,10 +205,10 @@ struct PitchView::State {
     }
 
     void Happen(const PitchClip::Beat& beat) {
-        const bool byDefence = beat.kind > PitchBeat::Offside || beat.kind == PitchBeat::Block;
-        effects.Happen(beat, clipOwn != byDefence, look.kits);
+        const bool good = clipOwn == (beat.kind == PitchBeat::Net);  // for the hero's team
+        way = effects.Happen(beat, good, look.kits);
         const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
-        captions.Shout(beat.kind, clipOwn, assisted, rightGoal != look.turned);
+        captions.Shout(beat.kind, good, assisted, rightGoal != look.turned);
     }
 
     void EndClip() {
@@ -274,6 +277,7 @@ struct PitchView::State {
             answer.aim = aims[static_cast<size_t>(option)];
         clip = WriteOutcome(scene, clip, answer);
         clipOwn = Happened(PitchBeat::Net) || !scene.IsDefensive();
+        way = result.success ? PitchEffects::kGood : PitchEffects::kBad;
         atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         assisted = result.assist;
         awaitsAnswer = false;
@@ -343,6 +347,7 @@ struct PitchView::State {
                           .clock = clock,
                           .motion = motion,
                           .alpha = shown,
+                          .way = way,
                           .sway = clipStays && !playing && motion ? 1.0f : 0.0f});
         if (clipStays && pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
             PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)]);
@@ -364,7 +369,7 @@ struct PitchView::State {
     }
 
     PitchView& view;
-    Element &ground, &moving;
+    Element &ground, &moving, &rain;
     PitchCaptions captions;
     TimerRef tick;
     double lastFrame = 0, clock = 0;
@@ -394,6 +399,7 @@ struct PitchView::State {
     bool atTheSpot = false;  // it is a penalty
     bool assisted = false;   // by the hero
     float second = 0, stillFor = 0, paintedSecond = -1;
+    Rgba way;          // tells how the ball's last flight ended
     float shown = 0;   // how far the players have come out, 0 to 1
     PitchScene scene;  // of the last decision
     std::vector<OptionAim> aims;
@@ -405,6 +411,7 @@ struct PitchView::State {
     std::string positionId;
     int seed = 0;
     bool inShootout = false;
+    bool ended = false;  // nobody plays on after the last whistle
 };
 
 PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
@@ -422,6 +429,7 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.look.SetWeather(setup.seed,
                         setup.knockout || setup.neutral || setup.mark == MatchMark::Derby,
                         setup.knockout && setup.neutral);
+    now.rain.ToggleClass("hidden", !now.look.rain);
     now.isHome = setup.isHome;
     now.hero = {setup.position ? RoleOf(setup.position->id) : PitchRole::Striker,
                 setup.enterMinute < 1};
@@ -432,7 +440,7 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.live = {};
     now.effects = {};
     now.shows.clear();
-    now.playing = now.clipStays = false;
+    now.playing = now.clipStays = now.inShootout = now.ended = false;
     now.shown = 0;
     now.ground.Repaint();
 }
@@ -466,6 +474,7 @@ void PitchView::Follow(const MatchEngine& match) {
     state->heroBooked = match.YellowCards > 0;
     if (match.Phase != MatchPhase::AwaitingChoice) state->awaitsAnswer = false;
     state->inShootout = match.shootout != nullptr;
+    state->ended = match.Phase == MatchPhase::Finished;
     state->perkHelps = false;
     if (match.CurrentMoment)
         for (const MomentOption& option : match.CurrentMoment->options)
@@ -474,6 +483,7 @@ void PitchView::Follow(const MatchEngine& match) {
 
 void PitchView::SetSpeed(int speed) {
     state->speed = speed;
+    ToggleClass("pitch--held", speed == 0);
 }
 
 void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {
@@ -514,10 +524,11 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
     const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
     if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});
     const bool leadsOn = asked.LeadsOn(option, result);
+    const bool stays = leadsOn || state->inShootout;
     state->shows.push_back({[this, result, option, penalty, leadsOn] {
                                 state->BeginOutcome(result, option, penalty, leadsOn);
                             },
-                            std::move(seen), std::move(over), leadsOn});
+                            std::move(seen), std::move(over), stays});
 }
 
 bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& event) {
@@ -568,8 +579,8 @@ void PitchView::ShowCard(bool red) {
 }
 
 void PitchView::FlashTask() {
-    state->effects.Flash({0.784f, 1, 0.184f}, 0.72f);
-    state->captions.SayInPlay(L::T("Задание выполнено"), {0.784f, 1, 0.184f});
+    state->effects.Flash(PitchEffects::kGood, 0.72f);
+    state->captions.SayInPlay(L::T("Задание выполнено"), PitchEffects::kGood);
 }
 
 void PitchView::Celebrate(bool bigMatch) {

@@ -14,6 +14,7 @@ namespace {
 
 constexpr Rgba kSignal = Colours::Hex(0xC8FF2F), kGold{1, 0.847f, 0.4f}, kWhite{1, 1, 1};
 constexpr Rgba kHeroShirt{0.05f, 0.13f, 0.1f};
+constexpr float kRise = 11;  // pixels for a ball in the air
 
 // Digits four wide and eight high.
 constexpr std::array kDigits = {
@@ -56,6 +57,7 @@ public:
             everybody.push_back({at.x, at.y + 0.28f * radius});
             if (!man.keeper) sides[man.own ? 0 : 1].push_back(at);
         }
+        PaintWay();
         brush.Discs(everybody, 0.98f * radius, Faded({}, 0.38f));
         PaintBeaks(hero);
         for (const bool own : {true, false}) {
@@ -74,6 +76,32 @@ public:
 private:
     Rgba Faded(const Rgba& colour, float alpha) const {
         return colour.WithAlpha(alpha * look.alpha);
+    }
+
+    // Where the ball came from when it ended, for whoever blinked.
+    void PaintWay() {
+        constexpr float kStays = 2.2f, kFades = 0.85f;
+        constexpr int kParts = 14;
+        const PitchClip::Leg* flight = clip.LastFlight();
+        const float left = std::clamp((clip.seenAt + kStays - second) / kFades, 0.0f, 1.0f);
+        if (!flight || second < clip.seenAt || left <= 0) return;
+        const auto at = [&](int part) {
+            const float share = static_cast<float>(part) / kParts;
+            const PitchClip::Ball was =
+                clip.BallAt(flight->from + share * (flight->to - 0.001f - flight->from));
+            const Point ground = frame.At(was.place);
+            return Point{ground.x, ground.y - kRise * was.height};
+        };
+        Painter& painter = brush.painter;
+        painter.StrokeColour(Faded(look.way, 0.72f * left));
+        painter.LineWidth(2.4f);
+        painter.Begin();
+        painter.MoveTo(at(0).x, at(0).y);
+        for (int part = 1; part <= kParts; ++part)
+            painter.LineTo(at(part).x, at(part).y);
+        painter.Stroke();
+        brush.Disc(at(0), 3.6f, Faded(look.way, 0.85f * left));
+        brush.Disc(at(0), 1.6f, Faded(kWhite, 0.9f * left));
     }
 
     Point PlaceOf(size_t runner) const {
@@ -196,7 +224,7 @@ private:
         const float height = std::max(ball.height, 0.0f), low = std::min(height, 1.0f);
         const float size = std::clamp(0.72f * frame.scale, 3.2f, 5.6f) * (1 + 0.38f * height);
         PaintTail(size);
-        const Point at{ground.x, ground.y - 11 * height};
+        const Point at{ground.x, ground.y - kRise * height};
         brush.Disc({ground.x, ground.y + 0.35f * size}, size * (1 - 0.3f * low),
                    Faded({}, 0.42f - 0.18f * low));
         brush.Disc(at, size, Faded(kWhite, 1));

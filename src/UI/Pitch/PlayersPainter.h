@@ -14,6 +14,7 @@ struct PlayersLook {
     double clock = 0;
     bool motion = true;
     float alpha = 1;  // they grow out of the grass
+    Rgba way;         // of the ball to where it ended: shown from then on
     float sway = 0;   // who waits does not stand quite still, 0 to 1
 };
 

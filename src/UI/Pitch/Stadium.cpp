@@ -229,3 +229,21 @@ void Stadium::Paint(const PitchBrush& brush, const PitchFrame& frame, const Stad
     PaintGoal(brush, frame, 0, -Pitch::kNetDepth);
     PaintGoal(brush, frame, Pitch::kLength, Pitch::kLength + Pitch::kNetDepth);
 }
+
+// While it slides by half its height it moves aside by kDrift: there it looks as it did before.
+void Stadium::PaintRain(const PitchBrush& brush, Size size) {
+    constexpr int kDrops = 130;
+    constexpr float kDrift = 10;  // pixels
+    const float height = size.height / 2;
+    for (int i = 0; i < kDrops; ++i) {
+        const auto drop = static_cast<float>(i);
+        const float near = Pitch::Noise(drop, 4), x = size.width * Pitch::Noise(drop, 1);
+        const float y = height * Pitch::Noise(drop, 2);
+        for (int copy = -1; copy <= 1; ++copy) {
+            const auto lower = static_cast<float>(copy);
+            const Point from{x - kDrift * lower, y + height * lower};
+            brush.Line(from, {from.x - 4 - 2 * near, from.y + 12 + 8 * near},
+                       {0.8f, 0.9f, 1, 0.12f + 0.2f * near}, 0.6f + 0.5f * near);
+        }
+    }
+}

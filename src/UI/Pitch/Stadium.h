@@ -16,6 +16,8 @@ struct StadiumLook {
 namespace Stadium {
 
 void Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look);
+// Falling rain is one picture, twice as high as the pitch, that slides down by itself.
+void PaintRain(const PitchBrush& brush, Size size);
 
 // Everybody in the stands, the same people every time.
 struct Seat {

@@ -2,21 +2,27 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "UI/Pitch/Clips.h"
 
 using namespace Clips;
 
 namespace {
 
-constexpr ChanceEnd kEnds[] = {ChanceEnd::Goal,  ChanceEnd::Save, ChanceEnd::Post,
-                               ChanceEnd::Block, ChanceEnd::Miss, ChanceEnd::Offside};
+constexpr std::pair<ChanceEnd, PitchBeat> kEnds[] = {
+    {ChanceEnd::Goal, PitchBeat::Net},        {ChanceEnd::Save, PitchBeat::Save},
+    {ChanceEnd::Post, PitchBeat::Post},       {ChanceEnd::Block, PitchBeat::Block},
+    {ChanceEnd::Miss, PitchBeat::Miss},       {ChanceEnd::OffTheLine, PitchBeat::OffTheLine},
+    {ChanceEnd::Offside, PitchBeat::Offside},
+};
 
 }  // namespace
 
 TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
     Random random(3);
     for (const HighlightPattern& pattern : HighlightPattern::All())
-        for (const ChanceEnd end : kEnds)
+        for (const auto& [end, beat] : kEnds)
             for (const bool own : {true, false})
                 for (int round = 0; round < 4; ++round) {
                     if (pattern.kind == HighlightPattern::FreeKick && end == ChanceEnd::Offside)
@@ -27,6 +33,8 @@ TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
                     const Highlight seen =
                         WriteHighlight({.own = own, .end = end}, pattern, {52, 30}, {}, random);
                     const PitchClip& clip = seen.clip;
+                    ASSERT_EQ(clip.beats.size(), 1u);
+                    EXPECT_EQ(clip.beats[0].kind, beat);
                     const Speeds speeds = SpeedsOf(clip);
                     EXPECT_LT(speeds.man, 12.5f);
                     EXPECT_LT(speeds.ball, 55);
@@ -40,4 +48,39 @@ TEST(HighlightTest, PlayersRunAsMenDoAndTheBallEndsWhereTheEngineSays) {
                     EXPECT_LT(clip.seenAt, clip.length);
                     EXPECT_LT(clip.length, 8);
                 }
+}
+
+// "From far out, over the bar" is not seen from eight metres.
+TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
+    HighlightDeck deck(5);
+    std::set<std::string_view> far, any;
+    for (int i = 0; i < 21; ++i) {
+        const HighlightPattern& next = deck.Deal(ChanceStart::OpenPlay);
+        EXPECT_TRUE(any.insert(next.name).second) << "none comes twice before all were seen";
+    }
+    const HighlightPattern* last = nullptr;
+    for (int i = 0; i < 40; ++i) {
+        const HighlightPattern& next = deck.Deal(ChanceStart::FarOut);
+        EXPECT_GT(next.ShotMetres(), 18);
+        EXPECT_NE(&next, last);
+        last = &next;
+        far.insert(next.name);
+        EXPECT_LE(deck.Deal(ChanceStart::CloseIn).ShotMetres(), 12);
+    }
+    EXPECT_EQ(far.size(), 3u);
+}
+
+TEST(HighlightTest, AFarShotThatMissesFliesOverTheBar) {
+    Random random(3);
+    for (const HighlightPattern& pattern : HighlightPattern::All()) {
+        const PitchClip clip =
+            WriteHighlight({.own = true, .end = ChanceEnd::Miss, .start = ChanceStart::FarOut},
+                           pattern, {52, 30}, {}, random)
+                .clip;
+        const PitchClip::Ball ball = clip.BallAt(clip.seenAt);
+        EXPECT_GT(ball.height, 1) << pattern.name;
+        EXPECT_GT(ball.place.y, Pitch::kNearPost);
+        EXPECT_LT(ball.place.y, Pitch::kFarPost);
+        EXPECT_GT(clip.BallAt(clip.length).place.x, 110);
+    }
 }

@@ -13,8 +13,11 @@
 void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
     for (const bool own : {true, false})
         colours[own ? Words::Own : Words::Rival] = Css(KitColours::Bright(kits.Side(own).shirt));
+    colours[Words::Warning] = "var(--bad)";
     card = &parent.New("event-card");
     card->SetRole("status");  // read out when it changes
+    streaks = &card->New();
+    streaks->IgnorePointer();
     eyebrow = &card->NewLabel("event-card__eyebrow t-mini");
     title = &card->NewLabel("event-card__title fit");
     text = &card->NewLabel("event-card__text");
@@ -28,14 +31,33 @@ void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
 
 void EventCard::Show(const Words& words) {
     last = words;
+    next = {};
     eyebrow->SetText(words.eyebrow);
     title->SetText(words.title);
     text->SetText(words.text);
-    if (words.side == Words::Nobody)
+    streaks->Clear();
+    if (words.edge == Words::Nobody) {
         card->Unset(Style::BorderLeftColor);
-    else
-        card->Set(Style::BorderLeftColor, colours[words.side]);
+        streaks->Unset(Style::Color);
+    } else {
+        card->Set(Style::BorderLeftColor, colours[words.edge]);
+        streaks->Set(Style::Color, colours[words.edge]);
+    }
     UiMotion::Reveal(*card, 7);
+}
+
+void EventCard::Step(float seconds) {
+    isFresh = false;
+    holds = holds > seconds ? holds - seconds : 0;
+    if (holds <= 0 && !next.title.empty()) Show(Words(next));
+}
+
+// Streaks of light run across the card, and the title swells.
+void EventCard::Strike(Impact impact) {
+    if (!UiMotion::InterfaceEnabled()) return;
+    streaks->New(impact == Hard ? "event-card__streaks event-card__streaks--hard"
+                                : "event-card__streaks");
+    UiMotion::Pop(*title, impact == Hard ? 1.08f : 1.025f, impact == Hard ? 850 : 500);
 }
 
 static std::string AnswerTitle(const MomentResult& answer) {
@@ -46,7 +68,14 @@ static std::string AnswerTitle(const MomentResult& answer) {
                             : L::T("НЕ УДАЛОСЬ");
 }
 
+static bool IsGoal(const MatchEvent& event) {
+    return event.type == MatchEventType::TeamGoal || event.type == MatchEventType::OpponentGoal;
+}
+
 static std::string TitleOf(const MatchNews& news) {
+    const std::optional<MatchChance>& chance = news.event.chance;
+    if (chance && chance->start == ChanceStart::Penalty && !IsGoal(news.event))
+        return L::T("ПЕНАЛЬТИ");
     switch (news.event.type) {
         case MatchEventType::TeamGoal:
             return L::T("ГОЛ!");
@@ -63,31 +92,49 @@ static std::string TitleOf(const MatchNews& news) {
     }
 }
 
-void EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
+bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
     const float pace = 1 / static_cast<float>(std::max(1, match.Speed()));
     if (news.answer) {
         std::string about = L::T("ТВОЁ ДЕЙСТВИЕ");
         if (std::abs(news.ratingChange) >= 0.05f)
             about += " · " + L::F("Рейтинг {0}", L::Num(news.ratingChange, "+0.0;−0.0"));
-        Show({about, AnswerTitle(*news.answer), news.answer->text, Words::Own});
+        Show({about, AnswerTitle(*news.answer), news.answer->text,
+              news.answer->success ? Words::Own : Words::Warning});
+        Strike(news.answer->goal || news.answer->assist ? Hard : Light);
         holds = 1.5f * pace;
-        return;
+        return true;
     }
     const MatchEvent& event = news.event;
     if (news.byCoach) {
         Show({L::F("{0}′ · БРОВКА", event.minute), L::T("ТРЕНЕР С БРОВКИ"), event.text});
         holds = 1.2f * pace;
-        return;
+        return true;
     }
-    if (news.begins)
-        return Show({L::F("{0}′ · МАТЧ", event.minute), L::T("ОПАСНАЯ АТАКА"),
-                     L::T("МОМЕНТ У ВОРОТ"), event.chance->own ? Words::Own : Words::Rival});
-    const bool goal =
-        event.type == MatchEventType::TeamGoal || event.type == MatchEventType::OpponentGoal;
-    const bool matters =
-        goal || event.type == MatchEventType::Card || event.type == MatchEventType::Info;
-    if (!matters && holds > 0) return;
-    const auto side = event.chance ? event.chance->own ? Words::Own : Words::Rival : Words::Nobody;
-    Show({L::F("{0}′ · МАТЧ", event.minute), TitleOf(news), event.text, side});
-    if (matters) holds = 1.4f * pace;
+    if (news.begins && !event.chance) {
+        Show({L::T("ТВОЁ ДЕЙСТВИЕ"), event.text, "", Words::Own});
+        return true;
+    }
+    if (news.begins) {
+        Show({L::F("{0}′ · МАТЧ", event.minute), L::T("ОПАСНАЯ АТАКА"), L::T("МОМЕНТ У ВОРОТ"),
+              event.chance->own ? Words::Own : Words::Rival});
+        return true;
+    }
+    const bool goal = IsGoal(event);
+    const bool seen = event.chance && event.chance->end != ChanceEnd::NoShot;
+    const bool info = event.type == MatchEventType::Info;
+    const bool loud = goal || seen || event.type == MatchEventType::Card;
+    const auto edge = event.chance ? event.chance->own ? Words::Own : Words::Rival
+                      : event.type == MatchEventType::Card ? Words::Warning
+                                                           : Words::Nobody;
+    const Words words{L::F("{0}′ · МАТЧ", event.minute), TitleOf(news), event.text, edge};
+    if (!loud && (isFresh || (holds > 0 && !info))) {
+        if (info) next = words;
+        return false;
+    }
+    Show(words);
+    if (goal || event.type == MatchEventType::Chance) Strike(goal ? Hard : Light);
+    if (!loud && !info) return true;
+    holds = 1.4f * pace;
+    isFresh = true;
+    return true;
 }

@@ -10,18 +10,23 @@ struct PitchKits;
 class EventCard {
 public:
     void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
-    void Tell(const MatchNews& news, const LiveMatch& match);
-    void Step(float seconds) { holds = holds > seconds ? holds - seconds : 0; }
+    // False when it is too small a thing to take the place of what has just come.
+    bool Tell(const MatchNews& news, const LiveMatch& match);
+    void Step(float seconds);
 
 private:
     struct Words {
         std::string eyebrow, title, text;
-        enum Side { Own, Rival, Nobody } side = Nobody;
+        enum Edge { Own, Rival, Warning, Nobody } edge = Nobody;  // its colour
     };
+    enum Impact { Light, Hard };
     void Show(const Words& words);
+    void Strike(Impact impact);
 
-    Element *card = nullptr, *eyebrow = nullptr, *title = nullptr, *text = nullptr;
-    std::string colours[2];
-    Words last;
-    float holds = 0;  // seconds in which only what matters may replace it
+    Element *card = nullptr, *streaks = nullptr;
+    Element *eyebrow = nullptr, *title = nullptr, *text = nullptr;
+    std::string colours[3];
+    Words last, next;      // the next one waits until this one has been read
+    float holds = 0;       // seconds in which only what matters may replace it
+    bool isFresh = false;  // nobody has seen it yet
 };

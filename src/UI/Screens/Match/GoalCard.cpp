@@ -2,10 +2,24 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Platform/Text.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Celebration.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
+
+// It lands letter by letter.
+static Element& Word(Element& card, std::string_view text) {
+    Element& word = card.NewLabel("scored__kind fit");
+    while (!text.empty()) {
+        std::string letter;
+        Text::Append(letter, Text::TakeCharacter(text));
+        word.NewLabel("scored__letter", letter);
+    }
+    return word;
+}
 
 void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     const MatchSetup& setup = match.Engine().setup;
@@ -15,11 +29,22 @@ void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     card->New<FansArt>(setup.teamCrest);
     for (const char* classes : {"scored__board fit", "scored__board scored__board--right fit"})
         card->NewLabel(classes, MatchWords::TeamName(setup));
-    kind = &card->NewLabel("scored__kind fit");
+    goal = &Word(*card, L::T("ГОЛ!"));
+    assist = &Word(*card, L::T("АССИСТ"));
     card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);
     card->New<TornPaper>(setup.teamCrest);
     text = &card->NewLabel("scored__text fit");
-    card->OnClick([&match] { match.CloseScored(); });
+    card->New("scored__flash");
+    card->OnClick([this, &match] { Tap(match); });
+}
+
+// The first tap ends the motion, the next one goes on.
+void GoalCard::Tap(LiveMatch& match) {
+    constexpr double kMoves = 1.2;
+    if (UiMotion::InterfaceEnabled() && !card->HasClass("scored--landed") &&
+        Toolkit::Now() < since + kMoves)
+        return card->AddClass("scored--landed");
+    match.CloseScored();
 }
 
 void GoalCard::Follow(const LiveMatch& match) {
@@ -27,8 +52,11 @@ void GoalCard::Follow(const LiveMatch& match) {
     card->ToggleClass("scored--waiting", !shown);
     card->IgnorePointer(!shown);
     if (!shown) return;
+    since = Toolkit::Now();
+    card->RemoveClass("scored--landed");
     const LiveMatch::Scored& scored = match.LastScored();
-    kind->SetText(scored.assist ? L::T("АССИСТ") : L::T("ГОЛ!"));
+    goal->ToggleClass("scored__kind--other", scored.assist);
+    assist->ToggleClass("scored__kind--other", !scored.assist);
     card->SetSpokenName(MatchWords::Standing(match));
     text->SetText(scored.assist ? L::F("{0}' — с твоей передачи", scored.minute)
                                 : L::F("{0}' — забил ты", scored.minute));

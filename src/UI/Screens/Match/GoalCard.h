@@ -1,4 +1,5 @@
-// His own goal, or the pass before it, fills the screen for a moment. A tap goes on.
+// His own goal, or the pass before it, fills the screen for a moment. A tap ends its motion, the
+// next one goes on.
 #pragma once
 
 #include "Platform/Toolkit/Element.h"
@@ -13,5 +14,8 @@ public:
     void Follow(const LiveMatch& match);
 
 private:
-    Element *card = nullptr, *kind = nullptr, *text = nullptr;
+    void Tap(LiveMatch& match);
+
+    Element *card = nullptr, *goal = nullptr, *assist = nullptr, *text = nullptr;
+    double since = 0;
 };

@@ -77,8 +77,9 @@ void LiveMatch::RunClock(float seconds) {
     const int end = engine.EndMinute();
     if (static_cast<int>(clock) <= engine.Minute && engine.Minute < end) return;
     engine.AdvanceTo(std::min(engine.Minute + 1, end));
+    const size_t before = told.size();
     TakeNews();
-    if (taken == toldEvents) MaybeShout();
+    if (taken == toldEvents && told.size() == before) MaybeShout();
 }
 
 // The whistle goes first, and a victory is celebrated before its figures come.
@@ -112,7 +113,11 @@ void LiveMatch::TakeNews() {
 void LiveMatch::BeginShow() {
     showing = true;
     const Show& show = shows.front();
-    if (!show.answer) Announce(show.event);
+    if (!show.answer)
+        Announce(show.event);
+    else if (!show.choice.empty())
+        told.push_back({.event = {known.minute, MatchEventType::PlayerAction, show.choice, {}},
+                        .begins = true});
     const auto seen = [this, show] { Seen(show); };
     const auto over = [this, show] { Over(show); };
     if (show.answer)
@@ -124,6 +129,7 @@ void LiveMatch::BeginShow() {
 void LiveMatch::Announce(size_t event) {
     TellUpTo(event);
     const MatchEvent& due = engine.Events[event];
+    known.minute = due.minute;
     if (due.chance->start == ChanceStart::Penalty) return;  // has been told already
     told.push_back({.event = {due.minute, MatchEventType::Info, {}, MatchChance{due.chance->own}},
                     .begins = true});
@@ -238,9 +244,15 @@ void LiveMatch::Choose(int option) {
     if (scene == Scene::Decision && option >= 0) Answer(option);
 }
 
+static std::string NameOf(const PendingMoment& moment, int option) {
+    const auto index = static_cast<size_t>(option);
+    return option >= 0 && index < moment.options.size() ? moment.options[index].Title() : "";
+}
+
 void LiveMatch::Answer(int option) {
     const bool atTheSpot = engine.CurrentMoment->penalty.has_value();
     const float before = engine.CurrentRating();
+    const std::string choice = NameOf(*engine.CurrentMoment, option);
     const std::optional<MomentResult> result =
         option < 0 ? engine.Timeout() : engine.Choose(option);
     if (!result) return;
@@ -249,6 +261,7 @@ void LiveMatch::Answer(int option) {
     Show show{.event = taken,
               .answer = result,
               .option = option,
+              .choice = choice,
               .ratingChange = engine.CurrentRating() - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 

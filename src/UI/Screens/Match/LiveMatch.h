@@ -39,7 +39,7 @@ struct MatchNews {
     MatchEvent event;
     Card card = Card::None;
     bool byCoach = false;
-    bool begins = false;  // an attack: nobody knows yet how it ends
+    bool begins = false;  // an attack, or what the hero has chosen: nobody knows yet how it ends
     std::optional<MomentResult> answer;
     float ratingChange = 0;  // that the answer brought
 };
@@ -102,6 +102,7 @@ private:
         size_t event = 0;  // told with it; all before it is told when it begins
         std::optional<MomentResult> answer;
         int option = -1;
+        std::string choice;  // its name
         std::optional<PenOutcome> penalty;
         float ratingChange = 0;
     };

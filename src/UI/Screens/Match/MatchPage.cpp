@@ -4,9 +4,11 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Match/PausePanels.h"
@@ -116,13 +118,21 @@ void MatchPage::FillScene() {
                                   .endsChanged = pitch->EndsChanged()});
         case Scene::Break:
             return PausePanels::Break(*over, *match, OpenCareer().hero.shirtNumber,
-                                      [this] { FillScene(); });
+                                      [this] { RefillBreak(); });
         case Scene::Result:
             return result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
         case Scene::Play:
         case Scene::Scored:
             return;
     }
+}
+
+// What he has chosen shows at once, and he goes on reading where he was.
+void MatchPage::RefillBreak() {
+    const auto body = [this] { return dynamic_cast<ScrollView*>(over->Find("halftime")); };
+    const Point read = body()->Offset();
+    FillScene();
+    if (read.y > 0) body()->ScrollTo(read);
 }
 
 void MatchPage::Explain() {
@@ -157,8 +167,8 @@ void MatchPage::Tell() {
     const bool news = told < match->Told().size();
     for (; told < match->Told().size(); ++told) {
         const MatchNews& one = match->Told()[told];
-        MatchSound::Tell(one);
-        play.Tell(one);
+        const bool onCard = play.Tell(one);
+        if (onCard || one.event.type != MatchEventType::Chance) MatchSound::Tell(one);
         if (one.card == MatchNews::Card::Yellow || one.card == MatchNews::Card::Red)
             pitch->ShowCard(one.card == MatchNews::Card::Red);
     }
@@ -176,6 +186,8 @@ void MatchPage::Tell() {
 
 void MatchPage::ShowScene() {
     FillScene();
+    if (shown != Scene::Decision && !over->Children().empty())
+        UiMotion::StaggerReveal(*over->Child(0), 5, 6, 35);
     head.Follow(*match, pitch->Kits());
     MatchSound::Follow(*match);
     Explain();

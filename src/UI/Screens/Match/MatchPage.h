@@ -38,6 +38,7 @@ private:
     void Tell();
     void ShowScene();
     void FillScene();
+    void RefillBreak();
     void Explain();
     void Leave();
 

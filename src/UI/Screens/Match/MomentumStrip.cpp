@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "UI/Art/Colours.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/LiveMatch.h"
 
@@ -12,6 +14,7 @@ namespace {
 constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kSignal = Colours::Hex(0xC8FF2F),
                kGround = Colours::Hex(0x10161A), kGood = Colours::Hex(0x4FDC93),
                kCard = Colours::Hex(0xFFD433), kBad = Colours::Hex(0xFF7A66);
+constexpr float kFlashSeconds = 0.5f;
 
 // Small swings stay visible.
 float Depth(float value, float half) {
@@ -53,14 +56,31 @@ void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
             marks.push_back(
                 {event.minute, news.card == MatchNews::Card::Red ? Mark::Red : Mark::Yellow});
     }
+    FlashNewGoal();
     const int enters = match.Engine().setup.enterMinute;
     if (enters > 0 && match.Known().entered) marks.push_back({enters, Mark::CameOn});
+    // What has been played before it was opened stands there at once.
+    if (drawn < 0) drawn = static_cast<float>(samples.size()) - 1;
     Repaint();
+}
+
+void MomentumStrip::FlashNewGoal() {
+    int count = 0;
+    const Mark* last = nullptr;
+    for (const Mark& mark : marks)
+        if (mark.kind <= Mark::RivalGoal) {
+            ++count;
+            last = &mark;
+        }
+    if (const int before = std::exchange(goals, count); before < 0 || before >= count) return;
+    if (UiMotion::InterfaceEnabled())
+        flash = {static_cast<float>(last->minute), kFlashSeconds, last->kind != Mark::RivalGoal};
 }
 
 void MomentumStrip::Step(float seconds) {
     const float wanted = static_cast<float>(samples.size()) - 1;
-    if (drawn >= wanted) return;
+    if (drawn >= wanted && flash.left <= 0) return;
+    flash.left -= seconds;
     drawn += (wanted - drawn) * (1 - std::exp(-seconds / 0.07f));
     if (wanted - drawn < 0.05f) drawn = wanted;
     Repaint();
@@ -82,21 +102,27 @@ float MomentumStrip::Across(float minute, Size size) const {
     return size.width * minute / static_cast<float>(length);
 }
 
-void MomentumStrip::PaintSide(Painter& painter, Size size, bool isOwn) const {
+void MomentumStrip::PaintSide(Painter& painter, Size size, bool isOwn, float from, float to) const {
     const float middle = size.height / 2, half = middle - 3;
-    painter.FillColour(isOwn ? own : rival);
     painter.Begin();
-    painter.MoveTo(0, middle);
+    painter.MoveTo(Across(from, size), middle);
     constexpr float kStep = 0.5f;
-    for (float minute = 0;; minute = std::min(minute + kStep, drawn)) {
+    for (float minute = from;; minute = std::min(minute + kStep, to)) {
         const float value = ValueAt(minute);
         painter.LineTo(Across(minute, size),
                        (value > 0) == isOwn ? middle - Depth(value, half) : middle);
-        if (minute >= drawn) break;
+        if (minute >= to) break;
     }
-    painter.LineTo(Across(drawn, size), middle);
+    painter.LineTo(Across(to, size), middle);
     painter.Close();
     painter.Fill();
+}
+
+void MomentumStrip::PaintFlash(Painter& painter, Size size) const {
+    if (flash.left <= 0) return;
+    painter.FillColour(kChalk.WithAlpha(0.8f * flash.left / kFlashSeconds));
+    PaintSide(painter, size, flash.own, std::clamp(flash.minute - 2, 0.0f, drawn),
+              std::min(flash.minute + 3, drawn));
 }
 
 void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) const {
@@ -131,8 +157,11 @@ void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) con
 void MomentumStrip::Paint(Painter& painter, Size size) {
     if (samples.empty()) return;
     const float middle = size.height / 2;
-    PaintSide(painter, size, true);
-    PaintSide(painter, size, false);
+    for (const bool isOwn : {true, false}) {
+        painter.FillColour(isOwn ? own : rival);
+        PaintSide(painter, size, isOwn, 0, drawn);
+    }
+    PaintFlash(painter, size);
     painter.StrokeColour(kChalk.WithAlpha(0.3f));
     painter.LineWidth(1);
     painter.Line({0, middle}, {size.width, middle});

@@ -25,7 +25,9 @@ private:
         enum Kind { Goal, HeroGoal, RivalGoal, Won, Lost, Yellow, Red, CameOn } kind;
     };
 
-    void PaintSide(Painter& painter, Size size, bool own) const;
+    void FlashNewGoal();
+    void PaintSide(Painter& painter, Size size, bool own, float from, float to) const;
+    void PaintFlash(Painter& painter, Size size) const;
     void PaintMark(Painter& painter, Size size, const Mark& mark) const;
     float ValueAt(float minute) const;
     float Across(float minute, Size size) const;
@@ -34,5 +36,10 @@ private:
     std::vector<Mark> marks;
     Rgba own, rival;
     int length = 90;
-    float drawn = 0;
+    float drawn = -1;  // minutes
+    struct Flash {
+        float minute = 0, left = 0;  // seconds
+        bool own = true;
+    } flash;  // round a new goal
+    int goals = -1;
 };

@@ -1,8 +1,12 @@
 #include "UI/Screens/Match/PlayPanel.h"
 
+#include <cmath>
+#include <utility>
+
 #include "Core/L.h"
 #include "Match/MatchFormula.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
@@ -27,9 +31,9 @@ void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours)
     OpenTab(tab);
 }
 
-void PlayPanel::Tell(const MatchNews& news) {
+bool PlayPanel::Tell(const MatchNews& news) {
     AddLine(news);
-    card.Tell(news, *match);
+    return card.Tell(news, *match);
 }
 
 void PlayPanel::Follow() {
@@ -56,6 +60,10 @@ void PlayPanel::FillTabs() {
     tabs->Clear();
     Tabs(*tabs, {{L::T("Лента"), false}, {L::T("Статистика"), false}, {you, news}}, tab,
          [this](int chosen) { OpenTab(chosen); });
+    const float before = std::exchange(ratingShown, known.entered ? known.rating : 0);
+    constexpr float kWorthALook = 0.2f;
+    if (before > 0 && std::abs(known.rating - before) >= kWorthALook)
+        UiMotion::Pulse(*tabs->Child(0)->Child(Hero));
 }
 
 void PlayPanel::OpenTab(int wanted) {
@@ -89,7 +97,7 @@ static const char* ClassOf(const MatchNews& news) {
 }
 
 void PlayPanel::AddLine(const MatchNews& news) {
-    if (news.answer || news.event.text.empty()) return;
+    if (news.answer || news.begins || news.event.text.empty()) return;
     auto line = std::make_shared<Element>(ElementKind::Plain, ClassOf(news));
     Element& minute = line->NewLabel("match-line__minute", std::to_string(news.event.minute) + "'");
     const bool own = news.event.type == MatchEventType::TeamGoal;

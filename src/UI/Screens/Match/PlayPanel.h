@@ -10,8 +10,8 @@ class ScrollView;
 class PlayPanel {
 public:
     void Fill(Element& parent, LiveMatch& match, const PitchKits& kits);
-    void Tell(const MatchNews& news);
-    void Follow();  // when something has changed
+    bool Tell(const MatchNews& news);  // false when only the feed has it
+    void Follow();                     // when something has changed
     void Step(float seconds) { card.Step(seconds); }
 
 private:
@@ -34,5 +34,6 @@ private:
     Element* facts = nullptr;  // of the open tab: follow the match
     int tab = Feed;
     std::string shownTabs;
-    int tasksSeen = 0;  // done when he last looked
+    int tasksSeen = 0;      // done when he last looked
+    float ratingShown = 0;  // 0 before he plays
 };

@@ -141,7 +141,10 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
         ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
         AddScorers(side, ScorersOf(*engine.Result, own, career.hero.lastName));
         if (engine.shootout) ShootoutKicks::Show(side, match, own);
-        if (left) goals.NewLabel("match-goals__points fit", SubtitleOf(match));
+        if (!left) continue;
+        const bool points = engine.setup.tablePoints;
+        goals.NewLabel(points ? "match-goals__points fit" : "match-goals__points match-goals__how",
+                       SubtitleOf(match));
     }
 }
 
@@ -313,9 +316,13 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& care
              result.playerPenalty == 1 ? L::T("забит") : L::T("не забит"),
              {.tone = result.playerPenalty == 1 ? Tone::Good : Tone::Warn, .words = true});
     AddBonus(facts.New(), match, career);
-    if (GameFlow::FriendlyDueNow(career))
-        Fact(facts, L::T("Тренер запомнил"), GameFlow::FriendlyNote(career, result),
-             {.words = true});
+    if (GameFlow::FriendlyDueNow(career)) {
+        const std::string note = GameFlow::FriendlyNote(career, result);
+        const Tone tone = note.find('+') != std::string::npos   ? Tone::Good
+                          : note.find("−") != std::string::npos ? Tone::Warn
+                                                                : Tone::Plain;
+        Fact(facts, L::T("Тренер запомнил"), note, {.tone = tone, .words = true});
+    }
     Fact(facts, L::T("Энергия"), L::Num(result.energyAfter, "P0"),
          {.tone = MatchFormula::EnergyPenalty(result.energyAfter, config) >= 0.1f ? Tone::Warn
                                                                                   : Tone::Plain});
