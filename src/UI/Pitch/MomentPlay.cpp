@@ -140,13 +140,14 @@ private:
     }
 
     void Shoot(ChanceEnd end) {
-        // From far away he runs at the goal first.
-        const bool runs = aim.kind == OptionAim::Dribble || Now(hero).x < 76;
-        if (runs) {
-            const Point to =
-                aim.kind == OptionAim::Dribble ? aim.to : Point{82, 34 + (Now(hero).y - 34) * 0.6f};
-            RunWithBall(to);
-        }
+        // From far away he runs at the goal first, alone with the keeper up to him.
+        const Point here = Now(hero);
+        const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
+        const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
+        if (aim.kind == OptionAim::Dribble)
+            RunWithBall(aim.to);
+        else if (here.x < shoots - (alone ? 2 : 6))
+            RunWithBall({shoots, 34 + (here.y - 34) * 0.6f});
         ShootFrom(hero, end);
     }
 

@@ -78,6 +78,7 @@ void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
 }
 
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
+    if (play.kickOffIn > 0) return;  // nobody presses yet
     const float before = std::exchange(pressure, play.pressure);
     const Rgba& onTop = kits.Side(play.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {
@@ -121,6 +122,7 @@ void PitchCaptions::FollowClip(float second) {
 void PitchCaptions::EndClip() {
     inClip = false;
     wordLeft = 0;
+    word.AddClass("hidden");
     knowsPressure = false;
     if (!later.empty()) SayInPlay(std::exchange(later, {}), laterSide);
 }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
@@ -41,6 +42,9 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;
     goals->name = "score";
+    constexpr size_t kOneLine = 16;  // letters
+    for (Element* name : parent.FindAllClass("score__name"))
+        name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
 
     clock = &parent.New("match-clock");
     left = &clock->NewLabel("match-clock__goals fit");
