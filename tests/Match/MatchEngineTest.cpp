@@ -84,6 +84,9 @@ TEST(MatchEngine, EventsTellWhoseChanceItWasAndHowItEnded) {
     const std::pair<const char*, MatchChance> lines[] = {
         {"Партнёр бьёт с разворота, вратарь тащит.", {.own = true, .end = ChanceEnd::Save}},
         {"Штанга! Повезло.", {.end = ChanceEnd::Post}},
+        {"Защитник выбивает мяч с линии.", {.end = ChanceEnd::OffTheLine}},
+        {"Дальний удар — в перекладину!",
+         {.own = true, .end = ChanceEnd::Post, .start = ChanceStart::FarOut}},
         {"Мяч мечется в штрафной соперника, добить некому.", {.own = true}},
         {"Штрафной у ваших ворот — над перекладиной.",
          {.end = ChanceEnd::Miss, .start = ChanceStart::FreeKick}},

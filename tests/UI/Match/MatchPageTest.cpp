@@ -103,6 +103,34 @@ TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
     }
 }
 
+// A minute can tell of other things too: they wait for what everybody has just seen.
+TEST_F(MatchPageTest, TheCardTellsOfWhatHasJustBeenSeen) {
+    career.career->hero.totals.matches = 1;
+    int seen = 0;
+    for (int seed = 1; seed <= 4; ++seed) {
+        const LiveMatch& match = Open(seed).Match();
+        size_t told = match.Told().size();
+        ASSERT_TRUE(PlayUntil([&] {
+            std::string expected;
+            for (; told < match.Told().size(); ++told) {
+                const MatchNews& news = match.Told()[told];
+                const std::optional<MatchChance>& chance = news.event.chance;
+                if (news.answer)
+                    expected = news.answer->text;
+                else if (!news.begins && chance && chance->end != ChanceEnd::NoShot)
+                    expected = news.event.text;
+            }
+            if (expected.empty()) return root.Find("again-btn") != nullptr;
+            EXPECT_EQ(root.FindClass("event-card__text")->Text(), expected);
+            ++seen;
+            return false;
+        }));
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+    EXPECT_GT(seen, 20);
+}
+
 // Where it lies still, it has been put: for a kick-off, a corner, a free kick.
 TEST_F(MatchPageTest, TheBallJumpsOnlyToWhereItIsPut) {
     career.career->hero.totals.matches = 1;

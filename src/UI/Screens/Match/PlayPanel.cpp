@@ -167,6 +167,7 @@ void PlayPanel::FillControls(Element& parent) {
     Element& controls = parent.New("match-controls");
     speeds = &controls.New("tswitch match-speeds");
     speeds->SetRole("radiogroup");
+    speeds->SetSpokenName(L::T("ХОД МАТЧА"));
     for (int speed = 0; speed <= 3; ++speed) {
         Element& button = speeds->NewButton("tswitch__item");
         button.name = "speed-" + std::to_string(speed);
@@ -184,6 +185,7 @@ void PlayPanel::FillControls(Element& parent) {
     }
     tempos = &controls.New("tswitch match-speeds");
     tempos->SetRole("radiogroup");
+    tempos->SetSpokenName(L::T("Акцент"));
     for (const MatchTempo tempo : {MatchTempo::Defend, MatchTempo::Balanced, MatchTempo::Attack}) {
         Element& button = tempos->NewButton("tswitch__item", MatchWords::Name(tempo));
         button.SetRole("radio");
