@@ -196,27 +196,30 @@ private:
 }  // namespace
 
 // Whether the words of a chance can be told of that move.
-static bool Fits(const HighlightPattern& pattern, ChanceStart start) {
+static bool Fits(const HighlightPattern& pattern, const MatchChance& chance) {
     constexpr float kFarOut = 18.5f, kCloseIn = 12;  // metres
+    // Nobody is offside from a corner.
+    if (chance.end == ChanceEnd::Offside && pattern.IsDeadBall()) return false;
     const float metres = pattern.ShotMetres();
-    return start == ChanceStart::FarOut    ? metres >= kFarOut
-           : start == ChanceStart::CloseIn ? metres <= kCloseIn
-                                           : true;
+    return chance.start == ChanceStart::FarOut    ? metres >= kFarOut
+           : chance.start == ChanceStart::CloseIn ? metres <= kCloseIn
+                                                  : true;
 }
 
-const HighlightPattern& HighlightDeck::Deal(ChanceStart start) {
+const HighlightPattern& HighlightDeck::Deal(const MatchChance& chance) {
     const auto all = HighlightPattern::All();
     const auto isFreeKick = [](const HighlightPattern& pattern) {
         return pattern.kind == HighlightPattern::FreeKick;
     };
-    if (start == ChanceStart::FreeKick) return *std::find_if(all.begin(), all.end(), isFreeKick);
+    if (chance.start == ChanceStart::FreeKick)
+        return *std::find_if(all.begin(), all.end(), isFreeKick);
     if (left.empty()) {
         for (const HighlightPattern& pattern : all)
             if (!isFreeKick(pattern)) left.push_back(&pattern);
         random.Shuffle(left);
         if (left.back() == last) std::swap(left.front(), left.back());
     }
-    const auto fits = [start](const HighlightPattern* pattern) { return Fits(*pattern, start); };
+    const auto fits = [&chance](const HighlightPattern* pattern) { return Fits(*pattern, chance); };
     auto next = std::find_if(left.rbegin(), left.rend(), fits);
     if (next == left.rend()) {  // all of them have been seen: they come into play again
         for (const HighlightPattern& pattern : all)

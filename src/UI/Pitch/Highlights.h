@@ -14,7 +14,7 @@
 class HighlightDeck {
 public:
     explicit HighlightDeck(int seed) : random(seed) {}
-    const HighlightPattern& Deal(ChanceStart start);
+    const HighlightPattern& Deal(const MatchChance& chance);
 
     Random random;
 

@@ -238,7 +238,7 @@ struct PitchView::State {
 
     void BeginHighlight(const MatchChance& chance) {
         const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
-        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance.start),
+        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance),
                                              live.ball, hero, deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;

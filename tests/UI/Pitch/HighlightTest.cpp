@@ -55,17 +55,18 @@ TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
     HighlightDeck deck(5);
     std::set<std::string_view> far, any;
     for (int i = 0; i < 21; ++i) {
-        const HighlightPattern& next = deck.Deal(ChanceStart::OpenPlay);
+        const HighlightPattern& next = deck.Deal({});
         EXPECT_TRUE(any.insert(next.name).second) << "none comes twice before all were seen";
     }
     const HighlightPattern* last = nullptr;
     for (int i = 0; i < 40; ++i) {
-        const HighlightPattern& next = deck.Deal(ChanceStart::FarOut);
+        const HighlightPattern& next = deck.Deal({.start = ChanceStart::FarOut});
         EXPECT_GT(next.ShotMetres(), 18);
         EXPECT_NE(&next, last);
         last = &next;
         far.insert(next.name);
-        EXPECT_LE(deck.Deal(ChanceStart::CloseIn).ShotMetres(), 12);
+        EXPECT_LE(deck.Deal({.start = ChanceStart::CloseIn}).ShotMetres(), 12);
+        EXPECT_FALSE(deck.Deal({.end = ChanceEnd::Offside}).IsDeadBall());
     }
     EXPECT_EQ(far.size(), 3u);
 }
