@@ -69,7 +69,11 @@ Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKit
         case PitchBeat::Interception:
         case PitchBeat::Clearance:
             Burst(beat.place, colour, 0.42f);
+            if (!good) Flash(colour, 0.55f);
             break;
+        case PitchBeat::Tackle:
+            if (!good) Flash(colour, 0.55f);
+            [[fallthrough]];
         default:
             Burst(beat.place, colour, 0.42f);
             Shock(1.8f, 0.15f);
