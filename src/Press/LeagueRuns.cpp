@@ -1,6 +1,7 @@
 #include "Press/LeagueRuns.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "Records/League.h"
 
@@ -10,57 +11,47 @@ int OutcomeFor(const Fixture& fixture, std::string_view clubId) {
     return own > 0 ? 1 : own < 0 ? -1 : 0;
 }
 
-namespace {
-
-// A run that is followed back in time until it breaks.
-struct OpenRuns {
-    int latest = 0;
-    bool wins = true, unbeaten = true, winless = true, alike = true;
-    bool Any() const { return wins || unbeaten || winless || alike; }
-};
-
-void Follow(ClubRuns& runs, OpenRuns& open, const Fixture& fixture, std::string_view clubId) {
-    const int outcome = OutcomeFor(fixture, clubId);
-    if (!runs.latest) {
-        runs.latest = &fixture;
-        open.latest = outcome;
+// The played matches of each round. Only the last few rounds are looked at, so nothing is sorted.
+static std::vector<std::vector<const Fixture*>> ByRound(const LeagueState& division) {
+    std::vector<std::vector<const Fixture*>> rounds;
+    for (const Fixture& fixture : division.fixtures) {
+        const auto round = static_cast<size_t>(std::max(0, fixture.round));
+        if (!fixture.played) continue;
+        if (round >= rounds.size()) rounds.resize(round + 1);
+        rounds[round].push_back(&fixture);
     }
-    runs.wins += open.wins = open.wins && outcome > 0;
-    runs.unbeaten += open.unbeaten = open.unbeaten && outcome >= 0;
-    runs.winless += open.winless = open.winless && outcome <= 0;
-    runs.alike += open.alike = open.alike && outcome == open.latest;
+    return rounds;
 }
 
-}  // namespace
+void LeagueRuns::Followed::GoBack(const Fixture& match, int outcome) {
+    if (!runs.latest) {
+        runs.latest = &match;
+        latest = outcome;
+    }
+    runs.wins += wins = wins && outcome > 0;
+    runs.unbeaten += unbeaten = unbeaten && outcome >= 0;
+    runs.winless += winless = winless && outcome <= 0;
+    runs.alike += alike = alike && outcome == latest;
+}
 
 LeagueRuns::LeagueRuns(const LeagueState& division) {
-    std::vector<const Fixture*> played;
-    played.reserve(division.fixtures.size());
-    for (const Fixture& fixture : division.fixtures)
-        if (fixture.played) played.push_back(&fixture);
-    const auto earlier = [](const Fixture* a, const Fixture* b) { return a->round < b->round; };
-    if (!std::is_sorted(played.begin(), played.end(), earlier))
-        std::stable_sort(played.begin(), played.end(), earlier);
-    struct Own {
-        ClubRuns* runs;
-        OpenRuns open;
-    };
-    std::unordered_map<std::string_view, Own> own;
+    clubs.reserve(division.clubIds.size());
     for (const std::string& club : division.clubIds)
-        own.try_emplace(club, Own{&clubs[club], {}});
-    size_t running = own.size();
-    for (size_t i = played.size(); i-- > 0 && running > 0;)
-        for (const std::string_view club :
-             {std::string_view(played[i]->homeId), std::string_view(played[i]->awayId)}) {
-            const auto found = own.find(club);
-            if (found == own.end() || !found->second.open.Any()) continue;
-            Follow(*found->second.runs, found->second.open, *played[i], club);
-            running -= !found->second.open.Any();
-        }
+        clubs.try_emplace(club);
+    size_t running = clubs.size();
+    const auto rounds = ByRound(division);
+    for (auto round = rounds.rbegin(); round != rounds.rend() && running > 0; ++round)
+        for (const Fixture* match : *round)
+            for (const std::string* club : {&match->homeId, &match->awayId}) {
+                const auto found = clubs.find(*club);
+                if (found == clubs.end() || !found->second.Any()) continue;
+                found->second.GoBack(*match, OutcomeFor(*match, *club));
+                running -= !found->second.Any();
+            }
 }
 
 const ClubRuns& LeagueRuns::Of(std::string_view clubId) const {
     static const ClubRuns none;
     const auto found = clubs.find(clubId);
-    return found == clubs.end() ? none : found->second;
+    return found == clubs.end() ? none : found->second.runs;
 }

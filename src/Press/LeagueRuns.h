@@ -4,7 +4,6 @@
 
 #include <string_view>
 #include <unordered_map>
-#include <vector>
 
 struct Fixture;
 struct LeagueState;
@@ -22,7 +21,15 @@ public:
     const ClubRuns& Of(std::string_view clubId) const;
 
 private:
-    std::unordered_map<std::string_view, ClubRuns> clubs;
+    // A run is followed back in time until it breaks.
+    struct Followed {
+        ClubRuns runs;
+        int latest = 0;  // how it ended
+        bool wins = true, unbeaten = true, winless = true, alike = true;
+        bool Any() const { return wins || unbeaten || winless || alike; }
+        void GoBack(const Fixture& match, int outcome);
+    };
+    std::unordered_map<std::string_view, Followed> clubs;
 };
 
 // Of the club's match: 1 won, 0 drawn, -1 lost.

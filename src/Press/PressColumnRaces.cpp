@@ -5,6 +5,7 @@
 #include "Platform/Lists.h"
 #include "Records/League.h"
 #include "Records/Players.h"
+#include "Season/StandingsService.h"
 #include "World/WorldStatsService.h"
 
 namespace PressColumns {
@@ -223,6 +224,14 @@ void Pass::CleanSheets(const LeagueState& division, const std::string& clubId, c
     Add(AboutHero, 3, std::move(column));
 }
 
+// The run that the last match has ended; another match may have made it longer in the same week.
+static int UnbeatenBefore(const LeagueState& division, const std::string& clubId) {
+    constexpr int kAll = 1000;
+    const auto form = StandingsService::Form(&division, clubId, kAll);
+    const auto before = std::find(form.rbegin() + 1, form.rend(), StandingsService::Result::Loss);
+    return static_cast<int>(before - form.rbegin()) - 1;
+}
+
 void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const Field& field,
                     Priority priority) {
     static const std::vector<int> kNear[] = {{5, 7, 10}, {10, 15, 20}, {8, 12}};
@@ -248,14 +257,13 @@ void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const F
             Mark(state, key).value = run.unbeaten;
             continue;
         }
-        const PressMark* ended =
-            FirstOf(state.marks, [&](const PressMark& mark) { return mark.key == key; });
-        if (!ended) continue;
+        const size_t ended =
+            std::erase_if(state.marks, [&](const PressMark& mark) { return mark.key == key; });
+        if (ended == 0 || run.unbeaten > 0) continue;
         column.kind = static_cast<int>(ColumnKind::RunEnded);
         column.stat = 0;
-        column.value = ended->value;
-        std::erase_if(state.marks, [&](const PressMark& mark) { return mark.key == key; });
-        if (run.unbeaten == 0) Add(priority, 43, std::move(column));
+        column.value = UnbeatenBefore(division, clubId);
+        Add(priority, 43, std::move(column));
     }
 }
 

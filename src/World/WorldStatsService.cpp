@@ -56,6 +56,7 @@ void CreditTie(const CupTie& tie, const std::string& clubId, const Credit& credi
 }
 
 void CreditPhase(const LeagueState& phase, const std::string& clubId, const Credit& credit) {
+    if (!Contains(phase.clubIds, clubId)) return;
     for (const Fixture& fixture : phase.fixtures) {
         const bool home = fixture.homeId == clubId;
         if (!fixture.played || (!home && fixture.awayId != clubId)) continue;
