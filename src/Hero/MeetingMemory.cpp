@@ -7,7 +7,7 @@
 
 namespace MeetingMemory {
 
-constexpr size_t kCapacity = 24;
+constexpr size_t kCapacity = 400;  // more than a career meets: "never scored" must be true
 constexpr int kRoutMargin = 2;
 
 template <class Career>

@@ -72,7 +72,7 @@ std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
                     matches);
     if (meeting->assists > 0)
         return L::F("{1} ещё не забивал {0}, но отдал {2} за {3}.", club, hero,
-                    Plural::Passes(meeting->assists), matches);
+                    Plural::Assists(meeting->assists), matches);
     return L::F("{1} ещё не забивал {0}: {2} без голов.", club, hero, matches);
 }
 
@@ -124,6 +124,7 @@ NewsList FateNews(const Newsroom& room) {
     if (state.fateWeek == 0 || age < 0 || age > kWeeks) return items;
     for (const ClubFate& fate : state.fates) {
         if (items.size() == kMost) break;
+        if (!IsFormerClub(room.data.career, fate.clubId)) continue;  // he is back there
         const int kind = static_cast<int>(fate.kind);
         const int number = static_cast<int>(items.size()) + kind + 3 * state.fateWeek;
         items.push_back(PastItem(room,

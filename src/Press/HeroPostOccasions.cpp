@@ -21,14 +21,6 @@ namespace {
 
 constexpr int kHeavyInjuryWeeks = 6;
 
-int ClubPart(const StatBook& book, bool goals) {
-    StatLine line = book.Total();
-    const auto national = static_cast<size_t>(StatScope::National);
-    if (book.lines.size() <= national) return goals ? line.goals : line.matches;
-    return goals ? line.goals - book.lines[national].goals
-                 : line.matches - book.lines[national].matches;
-}
-
 // The last mark that is passed between two counts, or 0.
 int Crossed(std::initializer_list<int> marks, int before, int after) {
     int crossed = 0;
@@ -39,18 +31,19 @@ int Crossed(std::initializer_list<int> marks, int before, int after) {
 
 }  // namespace
 
-int ClubTally(const SaveData& data, const std::string& clubId, bool goals) {
-    if (clubId.empty()) return 0;
-    int count = 0;
-    for (const SeasonRecord& season : data.career.history) {
-        if (season.clubId != clubId) continue;
-        const int part = ClubPart(season.book, goals);
-        count += part > 0 ? part : goals ? season.goals : season.matches;
-    }
-    if (data.career.clubId == clubId) count += ClubPart(data.player.seasonBook, goals);
-    const SocialState& social = data.player.social;
-    if (social.tallyClub == clubId) count -= goals ? social.tallyGoals : social.tallyApps;
-    return std::max(0, count);
+static ClubTally& TallyOf(SaveData& data, const std::string& clubId) {
+    std::vector<ClubTally>& tallies = data.player.social.tallies;
+    const auto of = [&tallies](const std::string& id) -> ClubTally& {
+        ClubTally* known = FirstOf(tallies, [&](const ClubTally& t) { return t.clubId == id; });
+        return known ? *known : tallies.emplace_back(ClubTally{id});
+    };
+    // A career that was saved before clubs were counted knows its seasons only.
+    if (tallies.empty())
+        for (const SeasonRecord& season : data.career.history) {
+            of(season.clubId).matches += season.matches;
+            of(season.clubId).goals += season.goals;
+        }
+    return of(clubId);
 }
 
 // ---- Matches ----
@@ -85,7 +78,9 @@ static void FromGoalMilestone(SaveData& data, const MatchResult& match) {
 static void FromClubMilestones(SaveData& data, const MatchResult& match,
                                const std::string& opponentId) {
     const std::string& club = data.career.clubId;
-    const int apps = ClubTally(data, club, false);
+    ClubTally& tally = TallyOf(data, club);
+    const int apps = tally.matches++;
+    tally.goals += match.playerGoals;
     if (const int mark = Crossed({100, 200, 300, 400, 500}, apps, apps + 1); mark > 0)
         Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
     FromGoalMilestone(data, match);
@@ -104,7 +99,8 @@ void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                      .a = goals,
                      .refId = opponentId,
                      .form = match.rating});
-    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
+    const bool wasAwaited = goals > 0 && std::exchange(data.player.social.firstGoalDue, false);
+    if (wasAwaited && TallyOf(data, data.career.clubId).goals == 0)  // he may have come back
         Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
     FromClubMilestones(data, match, opponentId);
 }
@@ -250,17 +246,10 @@ void FromSeason(SaveData& data, const SeasonRecord& season) {
         Offer(data, {.kind = Award, .refId = std::string(award)});
 }
 
-void OnJoinClub(SaveData& data, const std::string& clubId) {
-    SocialState& social = data.player.social;
-    social.tallyClub = clubId;
-    social.tallyApps = std::max(0, ClubPart(data.player.seasonBook, false));
-    social.tallyGoals = std::max(0, ClubPart(data.player.seasonBook, true));
-}
-
 void OnLeftClub(SaveData& data, const std::string& clubId) {
-    const int apps = ClubTally(data, clubId, false);
-    if (apps < 10) return;
-    Queue(data, {.kind = Farewell, .a = apps, .b = ClubTally(data, clubId, true), .refId = clubId});
+    const ClubTally& tally = TallyOf(data, clubId);
+    if (tally.matches < 10) return;
+    Queue(data, {.kind = Farewell, .a = tally.matches, .b = tally.goals, .refId = clubId});
 }
 
 void OnRetire(SaveData& data) {

@@ -46,11 +46,7 @@ void OnRecovered(SaveData& data);
 void FromCups(SaveData& data);
 void FromPurchases(SaveData& data, const std::vector<LifestyleItemDef>& pool);
 void FromSeason(SaveData& data, const SeasonRecord& season);
-void OnJoinClub(SaveData& data, const std::string& clubId);
 void OnLeftClub(SaveData& data, const std::string& clubId);
 void OnRetire(SaveData& data);
-
-// His matches or goals for a club, cups included.
-int ClubTally(const SaveData& data, const std::string& clubId, bool goals);
 
 }  // namespace HeroPostService

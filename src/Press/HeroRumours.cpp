@@ -127,10 +127,12 @@ void RememberRumour(HeroPressState& state, const std::string& clubId, int week) 
 }
 
 News RumourItem(const Newsroom& room, const char* pool, int week, const std::string& clubId) {
-    if (week == 0 || week != room.data.career.weeksLived || clubId.empty()) return std::nullopt;
+    const CareerState& career = room.data.career;
+    if (week == 0 || week != career.weeksLived || clubId.empty() || clubId == career.clubId)
+        return std::nullopt;  // or he has signed already
     return PastItem(room,
                     L::F(room.Line(pool, week), room.world.ClubName(clubId),
-                         room.data.player.lastName, room.world.ClubName(room.data.career.clubId)),
+                         room.data.player.lastName, room.world.ClubName(career.clubId)),
                     1, "Слух", PressTone::Rumour);
 }
 

@@ -13,6 +13,7 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
+#include "World/ScorerService.h"
 #include "World/TransferPress.h"
 #include "World/WorldPlayersService.h"
 #include "World/WorldWindowService.h"
@@ -87,6 +88,11 @@ private:
         if (!own.empty() && (move.from == own || move.to == own)) return 0;
         return week.PlaceOf(move.from) > 0 || week.PlaceOf(move.to) > 0 ? 1 : 2;
     }
+    // He may have gone somewhere else since.
+    bool Plays(const Move& move, const std::string& clubId) const {
+        return FirstOf(ScorerService::SquadOf(week.room.data.world, clubId),
+                       [&](const ScorerState* player) { return player->id == move.playerId; });
+    }
     static NewsScope ScopeOf(int distance) {
         return distance == 0 ? Near : distance == 1 ? Division : Far;
     }
@@ -149,7 +155,8 @@ private:
         const size_t most = day == window.closeDay ? 8 : 5;
         std::vector<const WindowDeal*> deals;
         for (const WindowDeal& deal : window.deals)
-            if (deal.done && deal.day == day && !deal.records.empty() && NotableFarDeal(From(deal)))
+            if (deal.done && deal.day == day && !deal.records.empty() &&
+                NotableFarDeal(From(deal)) && Plays(From(deal), Main(deal).toClubId))
                 deals.push_back(&deal);
         std::stable_sort(deals.begin(), deals.end(),
                          [this](const WindowDeal* a, const WindowDeal* b) {
@@ -198,7 +205,8 @@ private:
                 !deal.records.empty())
                 heard.push_back({2 * Distance(From(deal)) + !deal.notable, From(deal)});
         for (const WindowRumour& rumour : window.rumours)
-            if (rumour.day == day) heard.push_back({2 * Distance(From(rumour)) + 1, From(rumour)});
+            if (rumour.day == day && Plays(From(rumour), rumour.fromClubId))
+                heard.push_back({2 * Distance(From(rumour)) + 1, From(rumour)});
         std::stable_sort(heard.begin(), heard.end(),
                          [](const Heard& a, const Heard& b) { return a.order < b.order; });
         for (size_t i = 0; i < std::min(heard.size(), kMost); ++i) {

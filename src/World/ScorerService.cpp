@@ -234,8 +234,8 @@ static Squad Top(WorldState& world, const LeagueState& division, int limit, Meri
         const Squad& squad = SquadOf(world, club);
         players.insert(players.end(), squad.begin(), squad.end());
     }
-    const size_t asked = limit > 0 ? std::min(players.size(), static_cast<size_t>(limit))
-                                   : players.size();
+    const size_t asked =
+        limit > 0 ? std::min(players.size(), static_cast<size_t>(limit)) : players.size();
     std::partial_sort(players.begin(), players.begin() + static_cast<std::ptrdiff_t>(asked),
                       players.end(), [&](const ScorerState* a, const ScorerState* b) {
                           const auto first = merits(*a), second = merits(*b);

@@ -1,12 +1,14 @@
-// Two careers are lived, and everything that the papers say each week is held against the records:
-// scores, places, runs, names and counts.
+// Careers are lived, and what the papers and the network say each week is held against the records
+// and against what happened on the pitch: scores, places, runs, names, "for the third time".
 #include <gtest/gtest.h>
 
 #include <functional>
 #include <map>
+#include <numeric>
 #include <regex>
 #include <set>
 
+#include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
@@ -17,16 +19,61 @@
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
 #include "Press/SocialMetrics.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/StandingsService.h"
 #include "World/ScorerService.h"
 
 namespace {
 
+// Lives a career, and remembers what the records may forget.
+class Witness : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+    struct Match {
+        std::string side, opponent;  // by name
+        int leagueRound = 0;         // from 1; 0 in a cup
+        bool forCountry = false;
+        int season = 0, week = 0;
+        MatchResult result;
+    };
+    std::vector<Match> matches;                                  // without those of the summer
+    std::map<int, std::map<std::string, std::string>> leagueOf;  // by season and club
+
+    int Count(const std::function<int(const Match&)>& part) const {
+        return std::accumulate(matches.begin(), matches.end(), 0,
+                               [&](int sum, const Match& match) { return sum + part(match); });
+    }
+
+    void WeekPassed() override {
+        for (const LeagueState& division : std::as_const(Open().data.world.divisions))
+            for (const std::string& club : division.clubIds)
+                leagueOf[Open().state.season][club] = division.leagueId;
+        CareerPlayer::WeekPassed();
+    }
+
+protected:
+    MatchResult PlayMatch(const MatchSetup& setup) override {
+        const MatchResult result = CareerPlayer::PlayMatch(setup);
+        const CareerState& career = Open().state;
+        const WorldContext world = Open().World();
+        const bool forCountry = setup.teamName != world.ClubName(career.clubId);
+        if (!forCountry && career.offseasonWeeksLeft > 0) return result;
+        const Fixture* fixture = setup.stakes
+                                     ? LeagueService::NextClubFixture(
+                                           *world.DivisionOfClub(career.clubId), career.clubId)
+                                     : nullptr;
+        matches.push_back({setup.teamName, setup.opponentName, fixture ? fixture->round + 1 : 0,
+                           forCountry, career.season, career.weeksLived, result});
+        return result;
+    }
+};
+
 // What a sentence claims, by its form in Russian, and whether it is so.
 class FactChecker {
 public:
-    explicit FactChecker(Career& career) : career(career) {
+    explicit FactChecker(Witness& witness) : witness(witness), career(witness.Open()) {
         for (const CountryDef& country : career.content.world.countries)
             for (const LeagueDef& league : country.divisions)
                 for (const ClubEntry& club : league.clubs)
@@ -38,6 +85,7 @@ public:
         EXPECT_FALSE(item.text.empty());
         EXPECT_EQ(item.text.find('{'), std::string::npos);
         EXPECT_EQ(item.text.find("  "), std::string::npos);
+        EXPECT_TRUE(FitsLastMatch(item));
         for (const Claim& claim : kClaims) {
             std::smatch found;
             static std::map<const char*, std::regex> forms;
@@ -50,7 +98,47 @@ public:
 
     std::map<std::string, int> counts;  // claims of each form
 
+    // What the hero is offered to write about.
+    void Check(const HeroPost& post) {
+        ++counts["posts"];
+        EXPECT_TRUE(IsSo(post)) << static_cast<int>(post.kind) << ": " << post.a;
+    }
+
+    void CheckTeamOfWeek(const NewsList& items) {
+        const auto isPick = [&](const Match& match) {
+            return match.leagueRound > 0 && match.season == career.state.season &&
+                   match.result.minutes > 0 && match.result.rating >= 7.8f;
+        };
+        const auto last = std::find_if(witness.matches.rbegin(), witness.matches.rend(), isPick);
+        if (last == witness.matches.rend() || last->week + 1 != career.state.weeksLived) return;
+        const int picks = witness.Count(isPick);
+        const auto& lines =
+            career.content.press.Of(picks > 1 ? "press/TeamAgain" : "press/TeamFirst");
+        EXPECT_TRUE(std::any_of(
+            items.begin(), items.end(),
+            [&](const NewsItem& item) {
+                return std::any_of(lines.begin(), lines.end(), [&](const std::string& line) {
+                    return item.text == L::F(line, career.hero.lastName, last->leagueRound, picks);
+                });
+            }))
+            << "pick " << picks << " in round " << last->leagueRound;
+    }
+
+    void CheckFates() {
+        for (const ClubFate& fate : career.data.world.heroPress.fates) {
+            const int season = career.state.season;
+            const int before =
+                ContractClauseService::Tier(witness.leagueOf[season - 1][fate.clubId]);
+            const int now = ContractClauseService::Tier(witness.leagueOf[season][fate.clubId]);
+            EXPECT_TRUE(fate.kind == FateKind::Promoted    ? now < before
+                        : fate.kind == FateKind::Relegated ? now > before
+                                                           : now == before)
+                << fate.clubId;
+        }
+    }
+
 private:
+    using Match = Witness::Match;
     using Words = std::smatch;
     using Result = StandingsService::Result;
     struct Claim {
@@ -145,6 +233,176 @@ private:
                });
     }
 
+    // An unbeaten run of so many matches, and then a defeat.
+    bool HasEndedRun(const Words& said, const NewsItem&) {
+        return Any(said[1], [&](const std::string& id) {
+            const LeagueState* division = DivisionOf(id);
+            auto form = StandingsService::Form(division, id, 100);
+            if (form.empty()) return !LeagueService::Started(division);
+            const bool lost = form.back() == Result::Loss;
+            form.pop_back();
+            const auto before = std::find(form.rbegin(), form.rend(), Result::Loss);
+            return lost && before - form.rbegin() == std::stoi(said[2]);
+        });
+    }
+    bool HasKeptCleanSheets(const Words& said, const NewsItem&) {
+        return Any(said[1], [&](const std::string& club) {
+            std::map<int, bool> clean;  // by round
+            for (const Fixture& match : DivisionOf(club)->fixtures)
+                if (match.played && match.Involves(club))
+                    clean[match.round] =
+                        (match.homeId == club ? match.awayGoals : match.homeGoals) == 0;
+            int run = 0, all = 0;
+            for (const auto& [round, kept] : clean) {
+                run = kept ? run + 1 : 0;
+                all += kept;
+            }
+            return run == std::stoi(said[2]) && all == std::stoi(said[3]);
+        });
+    }
+    bool HeroGoesOn(const Words& said, const NewsItem&) {
+        int run = 0;
+        for (auto match = witness.matches.rbegin(); match != witness.matches.rend(); ++match) {
+            const MatchResult& result = match->result;
+            if (result.minutes < 1) continue;
+            const bool counts = said[2] == "с голом" ? result.playerGoals + result.playerAssists > 0
+                                                     : result.opponentScore == 0;
+            if (!counts) break;
+            ++run;
+        }
+        return run == std::stoi(said[1]);
+    }
+
+    // Nobody in his league has scored more. What was said of a season holds when its goals are
+    // gone.
+    bool LeadsScorers(const Words& said, const NewsItem&) {
+        const int goals = std::stoi(said[2]);
+        const std::string name = said[1];
+        const auto leads = [&](const std::string& clubId) {
+            const LeagueState* division = DivisionOf(clubId);
+            const auto top = ScorerService::TopScorers(career.data.world, *division, 1);
+            return !LeagueService::Started(division) || top.empty() || top[0]->goals <= goals;
+        };
+        if (name == career.hero.firstName + " " + career.hero.lastName)
+            return career.hero.seasonTotals.goals == goals && leads(career.state.clubId);
+        return FirstOf(career.data.world.scorers, [&](const ScorerState& player) {
+            return player.name == name && leads(player.clubId) &&
+                   (player.goals == goals || !LeagueService::Started(DivisionOf(player.clubId)));
+        });
+    }
+
+    bool HasWonTie(const Words& said, const NewsItem&) {
+        const auto isIt = [&](const CupTie& tie) {
+            const Goals goals = CupService::Aggregate(tie);
+            const bool home = tie.WinnerId() == tie.homeId;
+            return tie.played && career.World().ClubName(tie.WinnerId()) == said[1] &&
+                   career.World().ClubName(tie.LoserId()) == said[5] &&
+                   (home ? goals.home : goals.away) == std::stoi(said[3]) &&
+                   (home ? goals.away : goals.home) == std::stoi(said[4]);
+        };
+        return FirstOf(career.data.world.cups, [&](const CupState& cup) {
+            const bool won = cup.finished && career.World().ClubName(cup.winnerId) == said[1];
+            return (FirstOf(cup.ties, isIt) || FirstOf(cup.history, isIt)) &&
+                   (said[2] == "прошёл дальше" || won);
+        });
+    }
+
+    // ---- The hero's own football ----
+
+    const Match* LastForClub() const {
+        const auto last = std::find_if(witness.matches.rbegin(), witness.matches.rend(),
+                                       [](const Match& match) { return !match.forCountry; });
+        return last == witness.matches.rend() ? nullptr : &*last;
+    }
+
+    bool WasRated(const Words& said, const NewsItem&) {
+        const MatchResult& result = LastForClub()->result;
+        const std::string text = said[0];
+        std::smatch goals;
+        return said[1] == L::Num(result.rating, "F1") &&
+               (!std::regex_search(text, goals, std::regex("(\\d+) гол")) ||
+                std::stoi(goals[1]) == result.playerGoals);
+    }
+
+    int Against(const std::string& club, int MatchResult::*part) const {
+        return witness.Count([&](const Match& match) {
+            return match.opponent == club && match.result.minutes > 0 ? match.result.*part : 0;
+        });
+    }
+    int MeetingsWith(const std::string& club) const {
+        return witness.Count(
+            [&](const Match& match) { return match.opponent == club && match.result.minutes > 0; });
+    }
+    bool HasScoredAgainst(const Words& said, const NewsItem&) {
+        return Against(said[1], &MatchResult::playerGoals) == std::stoi(said[2]) &&
+               MeetingsWith(said[1]) == std::stoi(said[3]);
+    }
+    bool HasNeverScoredAgainst(const Words& said, const NewsItem&) {
+        return Against(said[1], &MatchResult::playerGoals) == 0 &&
+               MeetingsWith(said[1]) == std::stoi(said[2]);
+    }
+
+    bool FitsLastMatch(const NewsItem& item) const {
+        const Match* match = LastForClub();
+        if (item.playerPost == PlayerPostKind::None && item.stormPost != StormPost::Critique)
+            return true;
+        if (!match) return item.playerPost >= PlayerPostKind::StarTransfer;
+        const MatchResult& result = match->result;
+        const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
+        switch (item.playerPost) {
+            case PlayerPostKind::RivalStart:
+                return result.minutes == 0;
+            case PlayerPostKind::RivalJab:
+                return result.rating < 6 && result.minutes > 0;
+            case PlayerPostKind::MateCongrats:
+                return result.playerGoals > 0;
+            case PlayerPostKind::MateWin:
+            case PlayerPostKind::MateDerby:
+                return won;
+            case PlayerPostKind::MateLoss:
+                return !won && result.outcome != MatchOutcome::Win;
+            default:
+                return result.minutes > 0 || item.stormPost == StormPost::None;
+        }
+    }
+
+    bool IsSo(const HeroPost& post) const {
+        const std::string about = career.World().ClubName(post.refId);
+        const auto forIt = [&](const Match& match) { return match.side == about; };
+        const auto goalsForIt = [&](const Match& match) {
+            return forIt(match) ? match.result.playerGoals : 0;
+        };
+        const auto thisWeek = [&](const Match& match) { return match.week == post.week; };
+        const int goals =
+            witness.Count([](const Match& match) { return match.result.playerGoals; });
+        const int goalsThisWeek = witness.Count(
+            [&](const Match& match) { return thisWeek(match) ? match.result.playerGoals : 0; });
+        switch (post.kind) {
+            case HeroPostKind::Brace:
+            case HeroPostKind::HatTrick:
+                return witness.Count([&](const Match& match) {
+                    return thisWeek(match) && match.result.playerGoals == post.a;
+                });
+            case HeroPostKind::CareerGoals:
+                return goals >= post.a && goals - goalsThisWeek < post.a;
+            case HeroPostKind::ClubApps:
+                return witness.Count(forIt) >= post.a && witness.Count(forIt) < post.a + 2;
+            case HeroPostKind::FirstClubGoal:
+                return witness.Count(goalsForIt) > 0 && witness.Count(goalsForIt) <= goalsThisWeek;
+            case HeroPostKind::Farewell:
+                return witness.Count(forIt) == post.a && witness.Count(goalsForIt) == post.b;
+            case HeroPostKind::Trophy: {
+                const CupState* cup = career.data.world.FindCup(post.refId);
+                const std::string winner = cup ? career.World().ClubName(cup->winnerId) : about;
+                return career.data.world.FindNationCup(post.refId) ||
+                       witness.Count([&](const Match& match) { return match.side == winner; });
+            }
+            default:
+                return true;
+        }
+    }
+
+    Witness& witness;
     Career& career;
     std::map<std::string, std::vector<std::string>> clubs;
 };
@@ -164,19 +422,23 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
     {"^(.+) не проигрывает уже (\\d+) матч", &FactChecker::IsUnbeaten},
     {"Главная угроза — (.+): (\\d+) гол", &FactChecker::HasScoredFor},
     {"У (\\S+) — (\\d+) гол\\S* в сезоне", &FactChecker::HasScored},
-    {"переходит из .* в ", &FactChecker::PlaysThere},
-};
-
-// Remembers how his last match really ended.
-class Witness : public CareerPlayer {
-public:
-    using CareerPlayer::CareerPlayer;
-    MatchResult last;
-
-protected:
-    MatchResult PlayMatch(const MatchSetup& setup) override {
-        return last = CareerPlayer::PlayMatch(setup);
-    }
+    {"^(.+) проиграл впервые после серии в (\\d+) матч\\S* без поражений",
+     &FactChecker::HasEndedRun},
+    {"^(.+): (\\d+) матч\\S* подряд без пропущенных голов, за сезон — (\\d+)",
+     &FactChecker::HasKeptCleanSheets},
+    {" — (\\d+) матч\\S* подряд (с голом|без пропущенных)", &FactChecker::HeroGoesOn},
+    {"^([^()]+) возглавил гонку по голам в чемпионате: (\\d+)", &FactChecker::LeadsScorers},
+    {"^([^()]+) \\(.+\\) обошёл .+ по голам в чемпионате: (\\d+)", &FactChecker::LeadsScorers},
+    {"по голам в чемпионате: впереди ([^()]+) \\(.+?\\) — (\\d+)", &FactChecker::LeadsScorers},
+    {"^([^()]+) \\(.+\\) оторвался в гонке бомбардиров: (\\d+)", &FactChecker::LeadsScorers},
+    {"^([^()]+) \\(.+\\) идёт на рекорд лиги: уже (\\d+)", &FactChecker::LeadsScorers},
+    {"^(.+) (прошёл дальше|берёт трофей): (\\d+):(\\d+) против (.+?)(?: \\(.+\\)|)\\.$",
+     &FactChecker::HasWonTie},
+    {"^Оценка (\\d+,\\d)\\. (?!Сборы).*", &FactChecker::WasRated},
+    {"Против ([^.]+) у \\S+ — (\\d+) гол\\S* за (\\d+) матч", &FactChecker::HasScoredAgainst},
+    {"ещё не забивал ([^.]+?)(?::|, но отдал .+ за) (\\d+) матч",
+     &FactChecker::HasNeverScoredAgainst},
+    {"переходит из .* в |близок к переходу", &FactChecker::PlaysThere},
 };
 
 }  // namespace
@@ -193,7 +455,7 @@ TEST_P(News, IsTrue) {
     const Reader& reader = GetParam();
     Witness player(ShippedContent(), *FindWay(reader.way),
                    {11, reader.country, reader.position, "", reader.offer});
-    FactChecker checker(player.Open());
+    FactChecker checker(player);
     int weeks = 0, ownMatches = 0, columns = 0, posts = 0;
     player.onWeek = [&](Career& career) {
         ++weeks;
@@ -206,12 +468,16 @@ TEST_P(News, IsTrue) {
             columns += item.tag == "КОЛОНКА";
             if (!item.ownMatch) continue;
             ++ownMatches;
-            EXPECT_EQ(item.outcome > 0, player.last.teamScore > player.last.opponentScore);
+            const MatchResult& last = player.matches.back().result;
+            EXPECT_EQ(item.outcome > 0, last.teamScore > last.opponentScore);
             const bool counted = item.text.find(": ") != item.text.npos;
-            EXPECT_TRUE(counted || player.last.playerGoals + player.last.playerAssists == 0);
+            EXPECT_TRUE(counted || last.playerGoals + last.playerAssists == 0);
         }
+        checker.CheckTeamOfWeek(items);
+        checker.CheckFates();
         if (career.hero.social.pending.kind != HeroPostKind::None) {
             ++posts;
+            checker.Check(career.hero.social.pending);
             const auto tones = HeroPostService::Tones(career.hero.social.pending.kind);
             GameFlow::PublishHeroPost(career, tones[static_cast<size_t>(posts) % tones.size()]);
         }

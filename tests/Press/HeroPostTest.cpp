@@ -97,23 +97,31 @@ TEST_F(HeroPostTest, MatchesGiveOccasions) {
 }
 
 TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
-    SeasonRecord past;
+    SeasonRecord past;  // of an old save
     past.clubId = "eng_a1";
-    past.matches = 104;
-    past.book.Of(StatScope::League).matches = 104;
+    past.matches = 98;
+    past.goals = 20;
     data.career.history.push_back(past);
-    data.player.seasonBook.Of(StatScope::League).matches = 5;
-    data.player.seasonBook.Of(StatScope::National).matches = 9;
-    social.tallyClub = "eng_a1";
-    social.tallyApps = 10;  // that he brought from elsewhere
-    EXPECT_EQ(HeroPostService::ClubTally(data, "eng_a1", false), 99);
-    data.player.totals.goals = 49;
     MatchResult match;
     match.minutes = 90;
     match.playerGoals = 1;
-    HeroPostService::FromClubMatch(data, match, false, "eng_a2");
-    EXPECT_EQ(social.pending.kind, ClubApps);
+    const auto play = [&](const char* club) {
+        data.career.clubId = club;
+        NextWeek();
+        social.pending = {};
+        HeroPostService::FromClubMatch(data, match, false, "eng_a2");
+        return social.pending.kind;
+    };
+    social.firstGoalDue = true;
+    EXPECT_EQ(play("eng_a3"), FirstClubGoal);
+    social.firstGoalDue = true;
+    EXPECT_EQ(play("eng_a1"), HeroPostKind::None) << "he has come back";
+    EXPECT_EQ(play("eng_a1"), ClubApps);
     EXPECT_EQ(social.pending.a, 100);
+    HeroPostService::OnLeftClub(data, "eng_a1");
+    ASSERT_EQ(social.queued.size(), 1u);
+    EXPECT_EQ(social.queued[0].a, 100);
+    EXPECT_EQ(social.queued[0].b, 22);
 }
 
 TEST_F(HeroPostTest, ACupIsOfferedOnce) {

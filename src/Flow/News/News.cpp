@@ -42,11 +42,10 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.rating = result.rating;
     facts.teamScore = result.teamScore;
     facts.opponentScore = result.opponentScore;
-    facts.outcome = result.outcome == MatchOutcome::Win    ? 1
+    facts.outcome = result.penalties                       ? (result.WonOnPenalties() ? 1 : -1)
+                    : result.outcome == MatchOutcome::Win  ? 1
                     : result.outcome == MatchOutcome::Loss ? -1
-                    : !result.penalties                    ? 0
-                    : result.WonOnPenalties()              ? 1
-                                                           : -1;
+                                                           : 0;
     facts.derby = stage.derby;
     facts.isFinal = stage.isFinal;
     facts.exit = static_cast<int>(result.exit);

@@ -209,7 +209,6 @@ void PostAboutSigning(Career& career, bool moves, bool loan) {
     }
     SocialService::OnMove(NewsroomOf(career), club);
     HeroPostService::Offer(career.data, {.kind = loan ? Loan : Transfer, .refId = club});
-    HeroPostService::OnJoinClub(career.data, club);
 }
 
 }  // namespace GameFlow
