@@ -49,7 +49,10 @@ std::vector<std::string> FormerClubs(const CareerState& career, size_t most) {
 }
 
 bool IsFormerClub(const CareerState& career, const std::string& clubId) {
-    if (IsHis(career, clubId)) return false;
+    return !IsHis(career, clubId) && PlayedFor(career, clubId);
+}
+
+bool PlayedFor(const CareerState& career, const std::string& clubId) {
     // A club that he left before a season was over is known by its people only.
     return FirstOf(career.history,
                    [&](const SeasonRecord& season) {

@@ -31,19 +31,40 @@ int Crossed(std::initializer_list<int> marks, int before, int after) {
 
 }  // namespace
 
-static ClubTally& TallyOf(SaveData& data, const std::string& clubId) {
-    std::vector<ClubTally>& tallies = data.player.social.tallies;
-    const auto of = [&tallies](const std::string& id) -> ClubTally& {
-        ClubTally* known = FirstOf(tallies, [&](const ClubTally& t) { return t.clubId == id; });
-        return known ? *known : tallies.emplace_back(ClubTally{id});
-    };
-    // A career that was saved before clubs were counted knows its seasons only.
-    if (tallies.empty())
-        for (const SeasonRecord& season : data.career.history) {
-            of(season.clubId).matches += season.matches;
-            of(season.clubId).goals += season.goals;
-        }
-    return of(clubId);
+// ---- His time at a club ----
+
+// He is counted from his first day there, through loans, and never for a second time: nobody
+// remembers half a season of the first.
+void OnJoinClub(SaveData& data, const std::string& clubId) {
+    SocialState& social = data.player.social;
+    social.tallyClub = HeroPast::PlayedFor(data.career, clubId) ? "" : clubId;
+    social.tallyApps = social.tallyGoals = 0;
+}
+
+void OnLeftClub(SaveData& data, const std::string& clubId) {
+    constexpr int kMatches = 10;
+    const SocialState& social = data.player.social;
+    HeroPost farewell{.kind = Farewell, .refId = clubId};
+    if (social.tallyClub == clubId) {
+        farewell.a = social.tallyApps;
+        farewell.b = social.tallyGoals;
+        if (farewell.a < kMatches) return;
+    } else if (!FirstOf(data.career.history, [&](const SeasonRecord& season) {
+                   return season.clubId == clubId && season.matches >= kMatches;
+               })) {
+        return;
+    }
+    Queue(data, std::move(farewell));
+}
+
+static void CountForClub(SaveData& data, const MatchResult& match) {
+    SocialState& social = data.player.social;
+    const std::string& club = data.career.clubId;
+    if (social.tallyClub != club) return;
+    ++social.tallyApps;
+    social.tallyGoals += match.playerGoals;
+    if (social.tallyApps % 100 == 0 && social.tallyApps <= 500)
+        Offer(data, {.kind = ClubApps, .a = social.tallyApps, .refId = club, .form = match.rating});
 }
 
 // ---- Matches ----
@@ -77,12 +98,7 @@ static void FromGoalMilestone(SaveData& data, const MatchResult& match) {
 
 static void FromClubMilestones(SaveData& data, const MatchResult& match,
                                const std::string& opponentId) {
-    const std::string& club = data.career.clubId;
-    ClubTally& tally = TallyOf(data, club);
-    const int apps = tally.matches++;
-    tally.goals += match.playerGoals;
-    if (const int mark = Crossed({100, 200, 300, 400, 500}, apps, apps + 1); mark > 0)
-        Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
+    CountForClub(data, match);
     FromGoalMilestone(data, match);
     if (match.minutes > 0 && HeroPast::IsFormerClub(data.career, opponentId))
         Offer(data, {.kind = match.teamScore < match.opponentScore ? FormerClubLoss : FormerClub,
@@ -99,8 +115,7 @@ void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                      .a = goals,
                      .refId = opponentId,
                      .form = match.rating});
-    const bool wasAwaited = goals > 0 && std::exchange(data.player.social.firstGoalDue, false);
-    if (wasAwaited && TallyOf(data, data.career.clubId).goals == 0)  // he may have come back
+    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
         Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
     FromClubMilestones(data, match, opponentId);
 }
@@ -244,12 +259,6 @@ void FromSeason(SaveData& data, const SeasonRecord& season) {
     if (season.relegated) Offer(data, {.kind = Relegated, .refId = season.clubId});
     if (const std::string_view award = BestAward(season); !award.empty())
         Offer(data, {.kind = Award, .refId = std::string(award)});
-}
-
-void OnLeftClub(SaveData& data, const std::string& clubId) {
-    const ClubTally& tally = TallyOf(data, clubId);
-    if (tally.matches < 10) return;
-    Queue(data, {.kind = Farewell, .a = tally.matches, .b = tally.goals, .refId = clubId});
 }
 
 void OnRetire(SaveData& data) {

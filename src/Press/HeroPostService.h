@@ -46,6 +46,7 @@ void OnRecovered(SaveData& data);
 void FromCups(SaveData& data);
 void FromPurchases(SaveData& data, const std::vector<LifestyleItemDef>& pool);
 void FromSeason(SaveData& data, const SeasonRecord& season);
+void OnJoinClub(SaveData& data, const std::string& clubId);
 void OnLeftClub(SaveData& data, const std::string& clubId);
 void OnRetire(SaveData& data);
 

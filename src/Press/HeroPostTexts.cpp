@@ -58,8 +58,10 @@ std::string Text(const HeroPost& post, const Newsroom& room) {
     Lines lines(variants.begin(), variants.end());
     const std::string subject = Subject(post, room);
     if (subject.empty()) Without(lines, "{0}");
-    if ((post.kind == Farewell || post.kind == NationalFarewell) && post.b < 1)
-        Without(lines, "{2}");
+    if (post.kind == Farewell || post.kind == NationalFarewell) {
+        if (post.a < 1) Without(lines, "{1}");
+        if (post.b < 1) Without(lines, "{2}");
+    }
     const uint32_t index = static_cast<uint32_t>(post.kind) * 7 +
                            static_cast<uint32_t>(post.week) * 31 + static_cast<uint32_t>(post.a);
     const std::string first =

@@ -66,7 +66,6 @@ SocialPoll* Open(SaveData& data, int kind, float heroScore, float bonus = 0) {
     SocialPoll poll;
     poll.kind = kind;
     poll.week = data.career.weeksLived;
-    poll.clubId = data.career.clubId;
     poll.hero = withHero ? random.Next(3) : -1;
     std::vector<float> scores;
     for (int slot = 0; slot < 3; ++slot) {
@@ -184,9 +183,8 @@ NewsList FeedItems(const Newsroom& room) {
         Random random = SocialAccounts::Chance(
             SocialAccounts::Seed(poll.week, "polltext", poll.kind, static_cast<int>(i)));
         NewsItem& item = items.emplace_back();
-        const std::string& club = poll.clubId.empty() ? career.clubId : poll.clubId;
-        item.author =
-            club.empty() ? SocialAccounts::Outlet(career.countryId) : SocialAccounts::Club(club);
+        item.author = career.clubId.empty() ? SocialAccounts::Outlet(career.countryId)
+                                            : SocialAccounts::Club(career.clubId);
         item.scope = NewsScope::Near;
         item.weight = 1.05f;
         item.pollIndex = static_cast<int>(i);

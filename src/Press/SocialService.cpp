@@ -8,6 +8,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
+#include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
@@ -29,6 +30,7 @@ void EnsureSeeded(const Newsroom& room) {
     social.followers = std::max(social.followers, BaseFollowers(hero.reputation));
     social.handle = Handle(hero.firstName, hero.lastName);
     if (hero.totals.goals == 0) social.firstGoalDue = true;
+    if (hero.totals.matches == 0) HeroPostService::OnJoinClub(room.data, career.clubId);
     social.seeded = true;
 }
 
@@ -40,7 +42,7 @@ void OnMove(const Newsroom& room, const std::string& clubId) {
     SocialState& social = room.data.player.social;
     if (const CountryDef* country = room.world.CountryOfClub(clubId))
         Subscribe(social, SocialAccounts::Outlet(country->id));
-    social.firstGoalDue = true;
+    social.firstGoalDue = !HeroPast::PlayedFor(room.data.career, clubId);
 }
 
 // ---- Whom he follows ----

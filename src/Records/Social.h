@@ -67,9 +67,7 @@ struct SocialPoll {
     std::string context;
     int matchDay = 0;
     bool resolved = false;
-    std::string clubId;  // whose fans vote
-    RECORD(SocialPoll, kind, week, names, shares, hero, vote, votes, context, matchDay, resolved,
-           clubId)
+    RECORD(SocialPoll, kind, week, names, shares, hero, vote, votes, context, matchDay, resolved)
 };
 
 enum class SocialMessageKind {
@@ -132,13 +130,6 @@ constexpr int MaxSubscriptions = 30, MaxPosts = 40, MaxKeyPosts = 80, MaxWeekPos
 constexpr int MaxReplies = 20, MaxPolls = 6, MaxMessages = 10;
 }  // namespace SocialLimits
 
-// What the hero has done for a club in all his time there, cups included.
-struct ClubTally {
-    std::string clubId;
-    int matches = 0, goals = 0;
-    RECORD(ClubTally, clubId, matches, goals)
-};
-
 struct SocialState {
     bool seeded = false;
     int followers = 0;
@@ -148,7 +139,8 @@ struct SocialState {
     int lastOfferWeek = 0;
     std::string handle;
     std::vector<HeroPost> queued;  // waiting to be offered
-    std::vector<ClubTally> tallies;
+    std::string tallyClub;
+    int tallyApps = 0, tallyGoals = 0;
     std::vector<std::string> offered, replies;
     StableList<SocialPoll> polls;
     int pollMonth = 0;
@@ -159,6 +151,6 @@ struct SocialState {
     int adWeek = 0;
     bool firstGoalDue = false;  // a post about his first goal is due
     RECORD(SocialState, seeded, followers, subscriptions, posts, pending, lastOfferWeek, handle,
-           queued, tallies, offered, replies, polls, pollMonth, messages, loans, loanAskWeek, storm,
-           adWeek, firstGoalDue)
+           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, messages,
+           loans, loanAskWeek, storm, adWeek, firstGoalDue)
 };

@@ -102,9 +102,10 @@ TEST_F(ColumnsTest, ARunThatEndsInDefeatIsRemembered) {
         return Tell(pass);
     };
     EXPECT_EQ(tell(), (Kinds{ClubRun, ClubRun})) << "won and unbeaten";
+    Play("eng_a1", 1, 0);  // one more in the same week
     Play("eng_a1", 0, 2);
     EXPECT_EQ(tell(), Kinds{RunEnded});
-    EXPECT_EQ(last.value, 12);
+    EXPECT_EQ(last.value, 13);
 }
 
 TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {

@@ -97,11 +97,6 @@ TEST_F(HeroPostTest, MatchesGiveOccasions) {
 }
 
 TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
-    SeasonRecord past;  // of an old save
-    past.clubId = "eng_a1";
-    past.matches = 98;
-    past.goals = 20;
-    data.career.history.push_back(past);
     MatchResult match;
     match.minutes = 90;
     match.playerGoals = 1;
@@ -112,16 +107,25 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
         HeroPostService::FromClubMatch(data, match, false, "eng_a2");
         return social.pending.kind;
     };
-    social.firstGoalDue = true;
-    EXPECT_EQ(play("eng_a3"), FirstClubGoal);
-    social.firstGoalDue = true;
-    EXPECT_EQ(play("eng_a1"), HeroPostKind::None) << "he has come back";
+    HeroPostService::OnJoinClub(data, "eng_a1");
+    social.tallyApps = 98;
+    EXPECT_EQ(play("eng_a3"), HeroPostKind::None) << "on loan";
+    EXPECT_EQ(play("eng_a1"), HeroPostKind::None);
     EXPECT_EQ(play("eng_a1"), ClubApps);
     EXPECT_EQ(social.pending.a, 100);
     HeroPostService::OnLeftClub(data, "eng_a1");
     ASSERT_EQ(social.queued.size(), 1u);
     EXPECT_EQ(social.queued[0].a, 100);
-    EXPECT_EQ(social.queued[0].b, 22);
+    EXPECT_EQ(social.queued[0].b, 2);
+
+    SeasonRecord past;
+    past.clubId = "eng_a1";
+    past.matches = 38;
+    data.career.history.push_back(past);
+    HeroPostService::OnJoinClub(data, "eng_a1");
+    HeroPostService::OnLeftClub(data, "eng_a1");
+    ASSERT_EQ(social.queued.size(), 2u);
+    EXPECT_EQ(social.queued[1].a, 0) << "nobody knows how many there were the first time";
 }
 
 TEST_F(HeroPostTest, ACupIsOfferedOnce) {

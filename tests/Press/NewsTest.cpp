@@ -97,6 +97,12 @@ TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
 TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
     data.player.recentRatings = {7.8f, 7.8f, 7.8f, 7.8f};
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
+    HeroPress::WeeklyExpert(room);
+    EXPECT_TRUE(HeroPress::ExpertNews(room));
+    data.national.calledUp = true;
+    EXPECT_FALSE(HeroPress::ExpertNews(room)) << "the list came out later that week";
+    data.world.heroPress = {};
+    data.national.calledUp = false;
     data.national.retiredFromNational = true;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he doesn't play for it any more";
     data.player.recentRatings.assign(4, 6.0f);
@@ -123,6 +129,8 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     EXPECT_FALSE(HeroPast::RumourNews(room)) << "a club once a season";
     HeroPast::WeeklyConfirm(room);
     EXPECT_TRUE(HeroPast::ConfirmNews(room));
+    data.career.clubId = "eng_a1";
+    EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "he has signed";
 }
 
 TEST_F(NewsTest, OldClubsAreFollowed) {
