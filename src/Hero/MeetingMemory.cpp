@@ -7,7 +7,6 @@
 
 namespace MeetingMemory {
 
-constexpr size_t kCapacity = 400;  // more than a career meets: "never scored" must be true
 constexpr int kRoutMargin = 2;
 
 template <class Career>
@@ -24,7 +23,7 @@ void Record(CareerState& career, const std::string& clubId, int teamScore, int o
     ClubMeeting* meeting = MeetingWith(career, clubId);
     if (!meeting) {
         auto& meetings = career.meetings;
-        if (meetings.size() >= kCapacity)
+        if (meetings.size() >= Capacity)
             meetings.erase(std::min_element(
                 meetings.begin(), meetings.end(),
                 [](const auto& one, const auto& other) { return one.season < other.season; }));

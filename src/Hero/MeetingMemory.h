@@ -1,12 +1,15 @@
 // The last score against each opponent, and what the hero did against it over the years.
 #pragma once
 
+#include <cstddef>
 #include <string>
 
 struct CareerState;
 struct ClubMeeting;
 
 namespace MeetingMemory {
+
+constexpr size_t Capacity = 24;  // clubs; those met longest ago are forgotten
 
 void Record(CareerState& career, const std::string& clubId, int teamScore, int opponentScore);
 struct Part {

@@ -70,6 +70,11 @@ std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
     const std::string club = room.world.ClubName(opponentId);
     const std::string& hero = room.data.player.lastName;
     const std::string matches = Plural::Matches(meeting->played);
+    // Once clubs are forgotten, only the latest matches are sure to be counted.
+    if (room.data.career.meetings.size() >= MeetingMemory::Capacity)
+        return meeting->goals > 0 ? L::F("Против {0} у {1} — {2} за последние {3}.", club, hero,
+                                         Plural::Goals(meeting->goals), matches)
+                                  : L::F("{1} не забивал {0} последние {2}.", club, hero, matches);
     if (meeting->goals > 0)
         return L::F("Против {0} у {1} — {2} за {3}.", club, hero, Plural::Goals(meeting->goals),
                     matches);

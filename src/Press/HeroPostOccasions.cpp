@@ -115,7 +115,10 @@ void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                      .a = goals,
                      .refId = opponentId,
                      .form = match.rating});
-    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
+    // After a loan without a goal he may have scored here long ago.
+    const SocialState& social = data.player.social;
+    const bool scored = social.tallyClub == data.career.clubId && social.tallyGoals > 0;
+    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false) && !scored)
         Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
     FromClubMilestones(data, match, opponentId);
 }

@@ -257,7 +257,7 @@ private:
                 run = kept ? run + 1 : 0;
                 all += kept;
             }
-            return run == std::stoi(said[2]) && all == std::stoi(said[3]);
+            return clean.empty() || (run == std::stoi(said[2]) && all == std::stoi(said[3]));
         });
     }
     bool HeroGoesOn(const Words& said, const NewsItem&) {
@@ -284,7 +284,9 @@ private:
             return !LeagueService::Started(division) || top.empty() || top[0]->goals <= goals;
         };
         if (name == career.hero.firstName + " " + career.hero.lastName)
-            return career.hero.seasonTotals.goals == goals && leads(career.state.clubId);
+            return leads(career.state.clubId) &&
+                   (career.hero.seasonTotals.goals == goals ||
+                    !LeagueService::Started(DivisionOf(career.state.clubId)));
         return FirstOf(career.data.world.scorers, [&](const ScorerState& player) {
             return player.name == name && leads(player.clubId) &&
                    (player.goals == goals || !LeagueService::Started(DivisionOf(player.clubId)));
@@ -324,22 +326,25 @@ private:
                 std::stoi(goals[1]) == result.playerGoals);
     }
 
-    int Against(const std::string& club, int MatchResult::*part) const {
-        return witness.Count([&](const Match& match) {
-            return match.opponent == club && match.result.minutes > 0 ? match.result.*part : 0;
-        });
-    }
-    int MeetingsWith(const std::string& club) const {
-        return witness.Count(
-            [&](const Match& match) { return match.opponent == club && match.result.minutes > 0; });
+    // His goals in each match against a club.
+    std::vector<int> GoalsAgainst(const std::string& club) const {
+        std::vector<int> goals;
+        for (const Match& match : witness.matches)
+            if (match.opponent == club && match.result.minutes > 0)
+                goals.push_back(match.result.playerGoals);
+        return goals;
     }
     bool HasScoredAgainst(const Words& said, const NewsItem&) {
-        return Against(said[1], &MatchResult::playerGoals) == std::stoi(said[2]) &&
-               MeetingsWith(said[1]) == std::stoi(said[3]);
+        const std::vector<int> goals = GoalsAgainst(said[1]);
+        const int told = std::stoi(said[4]), played = static_cast<int>(goals.size());
+        return (said[3].length() > 0 ? told <= played : told == played) &&
+               std::accumulate(goals.end() - told, goals.end(), 0) == std::stoi(said[2]);
     }
-    bool HasNeverScoredAgainst(const Words& said, const NewsItem&) {
-        return Against(said[1], &MatchResult::playerGoals) == 0 &&
-               MeetingsWith(said[1]) == std::stoi(said[2]);
+    bool HasNotScoredAgainst(const Words& said, const NewsItem&) {
+        const std::vector<int> goals = GoalsAgainst(said[2]);
+        const int told = std::stoi(said[3]), played = static_cast<int>(goals.size());
+        return (said[1] == "ещё " ? told == played : told <= played) &&
+               std::accumulate(goals.end() - told, goals.end(), 0) == 0;
     }
 
     bool FitsLastMatch(const NewsItem& item) const {
@@ -390,12 +395,14 @@ private:
             case HeroPostKind::FirstClubGoal:
                 return witness.Count(goalsForIt) > 0 && witness.Count(goalsForIt) <= goalsThisWeek;
             case HeroPostKind::Farewell:
-                return witness.Count(forIt) == post.a && witness.Count(goalsForIt) == post.b;
+                return post.a == 0 ||  // it tells no numbers
+                       (witness.Count(forIt) == post.a && witness.Count(goalsForIt) == post.b);
             case HeroPostKind::Trophy: {
                 const CupState* cup = career.data.world.FindCup(post.refId);
+                if (career.data.world.FindNationCup(post.refId) || (cup && !cup->finished))
+                    return true;  // or it is drawn anew already
                 const std::string winner = cup ? career.World().ClubName(cup->winnerId) : about;
-                return career.data.world.FindNationCup(post.refId) ||
-                       witness.Count([&](const Match& match) { return match.side == winner; });
+                return witness.Count([&](const Match& match) { return match.side == winner; });
             }
             default:
                 return true;
@@ -435,9 +442,10 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
     {"^(.+) (прошёл дальше|берёт трофей): (\\d+):(\\d+) против (.+?)(?: \\(.+\\)|)\\.$",
      &FactChecker::HasWonTie},
     {"^Оценка (\\d+,\\d)\\. (?!Сборы).*", &FactChecker::WasRated},
-    {"Против ([^.]+) у \\S+ — (\\d+) гол\\S* за (\\d+) матч", &FactChecker::HasScoredAgainst},
-    {"ещё не забивал ([^.]+?)(?::|, но отдал .+ за) (\\d+) матч",
-     &FactChecker::HasNeverScoredAgainst},
+    {"Против ([^.]+) у \\S+ — (\\d+) гол\\S* за (последние |)(\\d+) матч",
+     &FactChecker::HasScoredAgainst},
+    {" (ещё |)не забивал ([^.]+?)(?::|, но отдал .+ за| последние) (\\d+) матч",
+     &FactChecker::HasNotScoredAgainst},
     {"переходит из .* в |близок к переходу", &FactChecker::PlaysThere},
 };
 

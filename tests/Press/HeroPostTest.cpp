@@ -113,10 +113,12 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
     EXPECT_EQ(play("eng_a1"), HeroPostKind::None);
     EXPECT_EQ(play("eng_a1"), ClubApps);
     EXPECT_EQ(social.pending.a, 100);
+    social.firstGoalDue = true;  // on loan he never scored
+    EXPECT_EQ(play("eng_a1"), HeroPostKind::None) << "and his first goal here is long ago";
     HeroPostService::OnLeftClub(data, "eng_a1");
     ASSERT_EQ(social.queued.size(), 1u);
-    EXPECT_EQ(social.queued[0].a, 100);
-    EXPECT_EQ(social.queued[0].b, 2);
+    EXPECT_EQ(social.queued[0].a, 101);
+    EXPECT_EQ(social.queued[0].b, 3);
 
     SeasonRecord past;
     past.clubId = "eng_a1";
