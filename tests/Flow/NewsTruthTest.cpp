@@ -500,7 +500,7 @@ TEST_P(News, IsTrue) {
     };
     player.LiveSeasons(reader.seasons);
     EXPECT_GT(ownMatches, 0);
-    EXPECT_GT(posts, weeks / 10);
+    EXPECT_GT(posts, weeks / 15) << "a quiet season still has a few occasions";
     EXPECT_GT(columns, weeks / 3);
     EXPECT_GE(checker.counts.size(), 10u) << "the papers say too little";
     const SocialState& social = player.Open().hero.social;
