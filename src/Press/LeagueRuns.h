@@ -2,6 +2,7 @@
 // weekend doesn't end a run.
 #pragma once
 
+#include <functional>
 #include <string_view>
 #include <unordered_map>
 
@@ -29,7 +30,11 @@ private:
         bool Any() const { return wins || unbeaten || winless || alike; }
         void GoBack(const Fixture& match, int outcome);
     };
-    std::unordered_map<std::string_view, Followed> clubs;
+    // With the standard hash a map as small as a league compares its keys one by one.
+    struct Hash {
+        size_t operator()(std::string_view id) const { return std::hash<std::string_view>()(id); }
+    };
+    std::unordered_map<std::string_view, Followed, Hash> clubs;
 };
 
 // Of the club's match: 1 won, 0 drawn, -1 lost.

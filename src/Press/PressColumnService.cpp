@@ -126,9 +126,15 @@ public:
 private:
     // ---- Races ----
 
+    // Of a forward's races only goals count.
+    std::vector<StatRow> RowsOf(StatScope scope, const std::vector<std::string>& clubs,
+                                bool onlyGoals) const {
+        const auto rows = onlyGoals ? WorldStatsService::Scorers : WorldStatsService::Rows;
+        return rows(room.data, room.world, scope, clubs, heroOvr);
+    }
+
     void FollowLeague() {
-        leagueRows = WorldStatsService::Rows(room.data, room.world, StatScope::League,
-                                             division.clubIds, heroOvr);
+        leagueRows = RowsOf(StatScope::League, division.clubIds, topics.size() == 1);
         for (const StatKind stat : topics) {
             LeagueRace race;
             if (stat == StatKind::Goals) {
@@ -160,7 +166,7 @@ private:
                 for (const std::string& club : cup.clubIds)
                     if (!Contains(clubs, club)) clubs.push_back(club);
         if (clubs.empty() || MatchesIn(StatScope::Cup) < kCupMatches) return;
-        auto rows = WorldStatsService::Rows(room.data, room.world, StatScope::Cup, clubs, heroOvr);
+        auto rows = RowsOf(StatScope::Cup, clubs, topics.size() == 1);
         FollowHero(rows, topics, {StatScope::Cup, league.countryId, ""});
     }
 
@@ -184,12 +190,12 @@ private:
         const CupState* cup = ContinentalCup();
         if (!cup) return;
         continental = {StatScope::Continental, league.countryId, cup->cupId};
-        continentalRows = WorldStatsService::Rows(room.data, room.world, StatScope::Continental,
-                                                  cup->clubIds, heroOvr);
         LeagueRace race;
         race.priority = InWorld;
         race.heroTakesPart =
             Contains(cup->clubIds, clubId) && MatchesIn(StatScope::Continental) >= kCupMatches;
+        continentalRows =
+            RowsOf(StatScope::Continental, cup->clubIds, topics.size() == 1 || !race.heroTakesPart);
         pass.Race(continentalRows, StatKind::Goals, continental, race);
         if (!race.heroTakesPart) return;
         std::vector<StatKind> others = own;

@@ -119,7 +119,9 @@ StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
 
 // ---- Tables ----
 
-static void AddClub(const WorldContext& ctx, StatScope scope, const std::string& clubId,
+enum class Who { Everybody, Scorers };
+
+static void AddClub(const WorldContext& ctx, StatScope scope, const std::string& clubId, Who who,
                     std::vector<StatRow>& rows) {
     constexpr int kUnknownOvr = 60;
     const ScorerService::Squad& squad = ScorerService::SquadOf(*ctx.world, clubId);
@@ -129,27 +131,40 @@ static void AddClub(const WorldContext& ctx, StatScope scope, const std::string&
         league || squad.empty() ? CupSeason{} : CupMatches(*ctx.world, scope, clubId, squad);
     for (size_t i = 0; i < squad.size(); ++i) {
         const ScorerState& player = *squad[i];
+        const int goals = league ? player.goals : cups.goals[i];
+        if (who == Who::Scorers && goals == 0) continue;
         StatRow& row = rows.emplace_back();
         row.playerId = player.id;
         row.name = player.name;
         row.clubId = clubId;
         row.role = SquadLayout::RoleOf(player.share);
         row.matches = league ? (division ? division->round : 0) : cups.matches;
-        row.At(StatKind::Goals) = league ? player.goals : cups.goals[i];
+        row.At(StatKind::Goals) = goals;
         row.At(StatKind::Assists) = league ? player.assists : cups.assists[i];
-        Estimate(row, player.ovr < 1 ? kUnknownOvr : player.ovr);
+        if (who == Who::Everybody) Estimate(row, player.ovr < 1 ? kUnknownOvr : player.ovr);
     }
 }
 
-std::vector<StatRow> Rows(const SaveData& save, const WorldContext& ctx, StatScope scope,
-                          const std::vector<std::string>& clubIds, int heroOvr) {
+static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldContext& ctx,
+                                   StatScope scope, const std::vector<std::string>& clubIds,
+                                   int heroOvr) {
     std::vector<StatRow> rows;
     for (const std::string& clubId : clubIds) {
-        AddClub(ctx, scope, clubId, rows);
+        AddClub(ctx, scope, clubId, who, rows);
         if (clubId == save.career.clubId && scope != StatScope::National)
             rows.push_back(HeroRow(save, scope, heroOvr));
     }
     return rows;
+}
+
+std::vector<StatRow> Rows(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                          const std::vector<std::string>& clubIds, int heroOvr) {
+    return RowsOf(Who::Everybody, save, ctx, scope, clubIds, heroOvr);
+}
+
+std::vector<StatRow> Scorers(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                             const std::vector<std::string>& clubIds, int heroOvr) {
+    return RowsOf(Who::Scorers, save, ctx, scope, clubIds, heroOvr);
 }
 
 // Rows are big: each is moved once, when its place is known.

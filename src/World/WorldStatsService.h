@@ -33,6 +33,9 @@ namespace WorldStatsService {
 
 std::vector<StatRow> Rows(const SaveData& save, const WorldContext& ctx, StatScope scope,
                           const std::vector<std::string>& clubIds, int heroOvr);
+// The hero and whoever has scored, for a race that counts nothing but goals.
+std::vector<StatRow> Scorers(const SaveData& save, const WorldContext& ctx, StatScope scope,
+                             const std::vector<std::string>& clubIds, int heroOvr);
 void Sort(std::vector<StatRow>& rows, StatKind kind);  // the best first
 std::vector<StatRow> Race(const SaveData& save, const WorldContext& ctx, StatScope scope,
                           const std::vector<std::string>& clubIds, StatKind kind, int heroOvr);

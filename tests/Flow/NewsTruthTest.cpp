@@ -510,5 +510,5 @@ TEST_P(News, IsTrue) {
 
 INSTANTIATE_TEST_SUITE_P(Career, News,
                          testing::Values(Reader{"sensible", "eng", "st", -1, 2},
-                                         Reader{"greedy", "ger", "cb", 0, 1}),
+                                         Reader{"greedy", "ger", "cb", 0, 2}),
                          [](const auto& reader) { return reader.param.country; });
