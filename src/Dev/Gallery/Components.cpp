@@ -8,6 +8,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/Shell/AchievementToasts.h"
 
 using namespace Parts;
 using enum StandingsService::Result;
@@ -180,7 +181,9 @@ void ClubsAndPeople(const Stand& stand) {
                   .points = std::to_string(30 - 3 * i),
                   .zone = zones[i],
                   .own = i == 2,
-                  .cut = i == 0 ? Cut::Zone : i == 5 ? Cut::Drop : Cut::None,
+                  .cut = i == 0   ? Cut::Zone
+                         : i == 5 ? Cut::Drop
+                                  : Cut::None,
                   .tap = kNothing});
     Element& compare = Compare(page, "Сейчас", "Станет");
     CompareRow(compare, "Зарплата в неделю", "$3 120", "$4 600", Tone::Good);
@@ -253,7 +256,10 @@ void Entry(Element& page) {
     Element& prices = Line(Inset(page));
     Price(prices, "$18 500");
     Price(prices, "$41 000", false);
-    Button(Inset(page), "Весть", [] { Toast("Король бомбардиров", "ДОСТИЖЕНИЕ ОТКРЫТО"); });
+    Button(Inset(page), "Весть", [] { Toast("Король бомбардиров"); });
+    for (const auto tier : {AchievementTier::Bronze, AchievementTier::Silver, AchievementTier::Gold,
+                            AchievementTier::Legend})
+        AchievementCard(Inset(page), tier, "Король бомбардиров", static_cast<int>(tier));
 
     Element& bar = page.New("nav");
     for (const char* kind : {"profile", "training", "match", "club", "life"}) {

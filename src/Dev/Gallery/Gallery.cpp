@@ -1,6 +1,7 @@
 // Its texts are samples for developers, not shown to players.
 #include "Dev/Gallery/Gallery.h"
 
+#include "Core/Localization.h"
 #include "Dev/Gallery/Samples.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
@@ -34,6 +35,7 @@ void Fill(Element& page, const Content& content, const Theme& theme) {
     const Samples::Stand stand{page, content, theme.look};
     Samples::Components(stand);
     Samples::Art(stand);
+    if (Localization::Current() == GameLanguage::English) Samples::SayInEnglish(page);
 }
 
 }  // namespace
@@ -49,6 +51,13 @@ void Gallery::Show(Element& root, const Content& content) {
             worn = &theme;
             fill();
         });
+    Element& language = head.NewButton("button", "English");
+    language.OnClick([fill, &language] {
+        const bool english = Localization::Current() != GameLanguage::English;
+        Localization::Set(english ? GameLanguage::English : GameLanguage::Russian);
+        language.SetText(english ? "Русский" : "English");
+        fill();
+    });
     Element& motion = head.NewButton("button", "Движение");
     motion.OnClick([fill, &motion] {
         UiMotion::SetInterfaceEnabled(!UiMotion::InterfaceEnabled());

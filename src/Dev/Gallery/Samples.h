@@ -18,5 +18,6 @@ struct Stand {
 
 void Components(const Stand& stand);
 void Art(const Stand& stand);
+void SayInEnglish(Element& element);  // what they have written in Russian
 
 }  // namespace Samples

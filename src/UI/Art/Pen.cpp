@@ -65,3 +65,11 @@ std::vector<Point> Ring(Point centre, float radius, int corners) {
             Around(centre, radius, 360 * static_cast<float>(i) / static_cast<float>(corners) - 90));
     return points;
 }
+
+std::vector<Point> StarRing(Point centre, float tip, float notch, int tips) {
+    std::vector<Point> corners;
+    for (int i = 0; i < 2 * tips; ++i)
+        corners.push_back(Around(centre, i % 2 == 0 ? tip : notch,
+                                 180.0f / static_cast<float>(tips) * static_cast<float>(i) - 90));
+    return corners;
+}

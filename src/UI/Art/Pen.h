@@ -47,4 +47,5 @@ private:
 
 // The corners of a regular figure, the first one at its top.
 std::vector<Point> Ring(Point centre, float radius, int corners);
+std::vector<Point> StarRing(Point centre, float tip, float notch, int tips);
 Point Around(Point centre, float radius, float degrees);  // 0° points to the right, clockwise

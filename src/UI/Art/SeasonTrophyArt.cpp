@@ -3,57 +3,14 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "UI/Art/Colours.h"
-#include "UI/Art/Pen.h"
+#include "UI/Art/Metal.h"
 
 namespace {
 
-using Corners = std::vector<Point>;
-
-// From the darkest side of the metal to the brightest.
-enum Tone { Shadow, Dark, Dim, Plain, Bright, Shine };
-
-struct Metal {
-    Pen pen;
-    Rgba tones[6];
-
-    Metal(const Pen& pen, const Rgba& gold) : pen(pen) {
-        constexpr Rgba kDeep{0.18f, 0.12f, 0.04f}, kWhite{1, 1, 1};
-        const std::pair<Rgba, float> mixes[] = {{kDeep, 0.65f}, {kDeep, 0.42f},  {kDeep, 0.2f},
-                                                {gold, 0},      {kWhite, 0.35f}, {kWhite, 0.74f}};
-        for (int tone = Shadow; tone <= Shine; ++tone)
-            tones[tone] = Colours::Mix(gold, mixes[tone].first, mixes[tone].second);
-    }
-
-    template <class Shape>
-    void Facet(Tone tone, const Shape& shape) const {
-        pen.Facet(tones[tone], shape);
-    }
-
-    // How bright a side is that looks that way.
-    static Tone Facing(float degrees) {
-        const float turned = std::cos((degrees + 125) * std::numbers::pi_v<float> / 180);
-        return static_cast<Tone>(std::clamp(std::lround(2.6f + 2.7f * turned), 0L, 5L));
-    }
-
-    // What has no stem stands on the plinth itself.
-    Metal Lowered(float by) const {
-        return {Pen(pen.painter, pen.unit, pen.At(0, by)), tones[Plain]};
-    }
-
-    // A jewel: every edge has a side of its own that rises to the middle.
-    void Gem(const Corners& corners, Point top) const {
-        for (size_t i = 0; i < corners.size(); ++i) {
-            const Point &from = corners[i], &to = corners[(i + 1) % corners.size()];
-            const float outwards =
-                std::atan2((from.y + to.y) / 2 - top.y, (from.x + to.x) / 2 - top.x);
-            Facet(Facing(outwards * 180 / std::numbers::pi_v<float>), Corners{top, from, to});
-        }
-    }
-};
+using Corners = Metal::Corners;
+using enum Metal::Tone;
 
 // ---- What most of them stand on ----
 
@@ -96,7 +53,7 @@ void Ball(const Metal& above) {
     const Metal metal = above.Lowered(6);
     constexpr Point kCentre{50, 39};
     constexpr float kRadius = 32, kPatch = 11.5f;
-    constexpr Tone kPanels[] = {Bright, Dim, Dark, Plain, Shine};
+    constexpr Metal::Tone kPanels[] = {Bright, Dim, Dark, Plain, Shine};
     const Rgba seam = Colours::Mix(metal.tones[Shadow], {0, 0, 0}, 0.45f);
     for (int panel = 0; panel < 5; ++panel) {
         const float from = static_cast<float>(72 * panel - 90);
@@ -129,14 +86,7 @@ void Boot(const Metal& above) {
 }
 
 void Star(const Metal& metal) {
-    const auto corner = [](int i) {
-        return Around({50, 36}, i % 2 == 0 ? 32 : 15, static_cast<float>(36 * i - 90));
-    };
-    for (int i = 0; i < 10; ++i) {
-        const int tip = i + i % 2;  // each tip has a side to its left and one to its right
-        const float outwards = static_cast<float>(36 * tip - 90 + (i % 2 == 0 ? 90 : -90));
-        metal.Facet(Metal::Facing(outwards), Corners{{50, 36}, corner(i), corner(i + 1)});
-    }
+    metal.Star({50, 36}, 32, 15, 5);
 }
 
 void Sprout(const Metal& metal) {

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Platform/Text.h"
 #include "Season/StandingsService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/SeasonTrophyArt.h"
@@ -55,6 +56,19 @@ void AddEntry(Element& parent, const SeasonReport::Entry& entry) {
              {.tone = entry.own ? Tone::Now : ToneOf(entry.tone), .words = true});
 }
 
+// "8-е место · высший дивизион": the place is the word, the rest stands under it.
+void AddWord(Element& verdict, std::string_view text) {
+    constexpr size_t kLong = 16;  // a sentence is smaller
+    const size_t end = std::min(text.find(" · "), text.size());
+    const std::string_view word = text.substr(0, end);
+    verdict
+        .NewLabel(Text::Length(word) > kLong ? "season__word season__word--long" : "season__word",
+                  word)
+        .SetRole("heading");
+    if (end < text.size())
+        Label(verdict, Type::Name, text.substr(end + std::string_view(" · ").size()));
+}
+
 }  // namespace
 
 void SeasonReportPage::Fill(Element& page) {
@@ -93,7 +107,7 @@ void SeasonReportPage::AddVerdict(Element& body, const SeasonReport& report) {
                                                             : TrophyKind::Cup);
     }
     if (!report.verdictEyebrow.empty()) Label(verdict, Type::Head, report.verdictEyebrow);
-    verdict.NewLabel("season__word", report.verdict).SetRole("heading");
+    AddWord(verdict, report.verdict);
     if (!report.verdictNote.empty()) Label(verdict, Type::Body, report.verdictNote);
     if (report.verdictTags.empty()) return;
     Element& tags = verdict.New("season__tags");
@@ -137,10 +151,10 @@ void SeasonReportPage::AddRace(Element& body, const SeasonReport::Award& award) 
     using enum AwardRaceService::Metric;
     Element& race = Fold(body, award.title, award.subtitle).Content();
     for (const AwardCandidate& candidate : award.race) {
-        const std::string figure =
-            award.raceMetric == Goals     ? Plural::Goals(candidate.goals)
-            : award.raceMetric == Assists ? Plural::Assists(candidate.assists)
-                                          : L::Num(candidate.rating, "0.00");
+        const std::string figure = award.raceMetric == Goals ? Plural::Goals(candidate.goals)
+                                   : award.raceMetric == Assists
+                                       ? Plural::Assists(candidate.assists)
+                                       : L::Num(candidate.rating, "0.00");
         Fact(race, candidate.name, figure, {.tone = candidate.isPlayer ? Tone::Now : Tone::Plain});
     }
 }

@@ -8,6 +8,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
@@ -38,6 +39,7 @@ void LiveCareer::ShowMenu() {
 }
 
 Career& LiveCareer::OpenSlot(int slot) {
+    achievements.Clear();
     SaveData& data = saves.OpenSlot(slot);
     screen.career.reset(new Career{screen.content, data, Random(), this, &saves});
     return *screen.career;
@@ -124,7 +126,15 @@ void LiveCareer::Paused() {
 
 // ---- Living ----
 
+// Whatever else he does, he does undisturbed.
+void LiveCareer::TellAchievements() {
+    if (screen.career) achievements.Add(GameFlow::TakeUnlocked(*screen.career));
+    const Page* page = screen.Top();
+    if (page && (page->Name() == "career" || page->Name() == "menu")) achievements.ShowNext();
+}
+
 void LiveCareer::Tick(float seconds) {
+    TellAchievements();
     if (leaving) return FinishLeaving();
     if (const auto step = std::exchange(next, nullptr)) return step();
     if (screen.career) GameFlow::Tick(*screen.career, seconds);

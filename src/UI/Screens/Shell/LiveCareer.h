@@ -9,6 +9,7 @@
 
 #include "Core/GameClock.h"
 #include "Flow/Career.h"
+#include "UI/Screens/Shell/AchievementToasts.h"
 
 class CareerScreen;
 class SaveService;
@@ -40,9 +41,11 @@ private:
     void FinishLeaving();
     void ShowHub();
     void Answer(Due due);
+    void TellAchievements();
 
     CareerScreen& screen;
     SaveService& saves;
+    AchievementToasts achievements;
     std::function<void()> next;  // follows in the next frame, when the flow is at rest
     bool leaving = false;
 };

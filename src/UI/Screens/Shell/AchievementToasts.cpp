@@ -1,0 +1,76 @@
+#include "UI/Screens/Shell/AchievementToasts.h"
+
+#include "Core/L.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "UI/Art/AchievementBadge.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
+
+using namespace Parts;
+
+static const char* ClassOf(AchievementTier tier) {
+    switch (tier) {
+        case AchievementTier::Silver:
+            return "won won--silver";
+        case AchievementTier::Gold:
+            return "won won--gold";
+        case AchievementTier::Legend:
+            return "won won--legend";
+        case AchievementTier::Bronze:
+            break;
+    }
+    return "won";
+}
+
+Element& AchievementCard(Element& parent, AchievementTier tier, std::string_view name, int points) {
+    Element& card = parent.NewButton(ClassOf(tier));
+    card.SetRole("status");
+    Element& medal = card.New("won__medal");
+    medal.New<AchievementBadge>(tier);  // its dark back, until it has turned
+    medal.New<AchievementBadge>(tier);
+    Element& copy = card.New("won__copy");
+    Label(copy, Type::Label, L::T("ДОСТИЖЕНИЕ ОТКРЫТО"));
+    copy.NewLabel("won__name t-name", name);
+    Label(copy, Type::Strong, L::F("+{0} очков", points));
+    card.New("won__shine");
+    return card;
+}
+
+void AchievementToasts::Add(const std::vector<const AchievementDef*>& won) {
+    waiting.insert(waiting.end(), won.begin(), won.end());
+}
+
+void AchievementToasts::ShowNext() {
+    constexpr size_t kTogether = 4;
+    constexpr int kShownMs = 3000;
+    if (card || waiting.empty()) return;
+    onCard = waiting.size() < kTogether ? 1 : waiting.size();
+    int points = 0;
+    for (size_t i = 0; i < onCard; ++i)
+        points += waiting[i]->Points();
+    const AchievementDef& first = *waiting.front();
+    const std::string name =
+        onCard == 1 ? std::string(L::T(first.title)) : L::F("Открыто достижений: {0}", onCard);
+    card = AchievementCard(Toolkit::Root(), first.tier, name, points).Hold();
+    card->name = "achievement-toast";
+    card->AddClass("won--over");
+    card->OnClick([this] { Leave(); });
+    card->After(kShownMs, [this] { Leave(); });
+}
+
+void AchievementToasts::Leave() {
+    constexpr int kLeavingMs = 260;
+    if (card->HasClass("won--away")) return;
+    card->AddClass("won--away");
+    card->After(UiMotion::InterfaceEnabled() ? kLeavingMs : 0, [this] {
+        waiting.erase(waiting.begin(), waiting.begin() + static_cast<std::ptrdiff_t>(onCard));
+        card->Remove();
+        card.reset();
+    });
+}
+
+void AchievementToasts::Clear() {
+    waiting.clear();
+    if (card) card->Remove();
+    card.reset();
+}
