@@ -56,6 +56,9 @@ void LivePast(SaveData& data, const CountryDef& country, Random& random) {
     hero.seasonTotals.goals = 11;
     hero.seasonTotals.assists = 7;
     hero.seasonTotals.ratingSum = 7.4f * 18;
+    hero.seasonTotals.minutes = 1530;
+    hero.seasonBook.Of(StatScope::League) = {
+        .matches = 18, .minutes = 1530, .goals = 11, .assists = 7, .keyPasses = 24, .duels = 31};
     for (int season = 1; season < kLastSeason; ++season) {
         SeasonRecord& record = data.career.history.emplace_back();
         record.season = season;

@@ -242,7 +242,8 @@ void Facts(Element& page) {
     Empty(page, "Кубков пока нет", "Первый встанет сюда сам. До финала кубка лиги три матча.");
 }
 
-void Entry(Element& page) {
+void Entry(const Stand& stand) {
+    Element& page = stand.page;
     SectionHead(page, "Ввод и картинки", {.band = true});
     Element& names = Split(Inset(page));
     const auto ignore = [](const std::string&) {};
@@ -257,6 +258,11 @@ void Entry(Element& page) {
     Price(prices, "$18 500");
     Price(prices, "$41 000", false);
     Button(Inset(page), "Весть", [] { Toast("Король бомбардиров"); });
+    Button(Inset(page), "Достижение", [&won = stand.content.achievements] {
+        static AchievementToasts toasts;
+        toasts.Add({&won.front()});
+        toasts.ShowNext();
+    });
     for (const auto tier : {AchievementTier::Bronze, AchievementTier::Silver, AchievementTier::Gold,
                             AchievementTier::Legend})
         AchievementCard(Inset(page), tier, "Король бомбардиров", static_cast<int>(tier));
@@ -279,5 +285,5 @@ void Samples::Components(const Stand& stand) {
     Moves(stand.page);
     ClubsAndPeople(stand);
     Facts(stand.page);
-    Entry(stand.page);
+    Entry(stand);
 }

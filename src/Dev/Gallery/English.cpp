@@ -33,6 +33,7 @@ constexpr struct {
     {"Реклама", "Sponsors"},
     {"Карьера", "Career"},
     {"Достижения", "Achievements"},
+    {"Достижение", "Achievement"},
     {"Мой клуб", "My club"},
     {"Трансферы · 4", "Transfers · 4"},
     {"Реклама · 2/4", "Sponsors · 2/4"},

@@ -51,11 +51,10 @@ void Gallery::Show(Element& root, const Content& content) {
             worn = &theme;
             fill();
         });
-    Element& language = head.NewButton("button", "English");
-    language.OnClick([fill, &language] {
-        const bool english = Localization::Current() != GameLanguage::English;
-        Localization::Set(english ? GameLanguage::English : GameLanguage::Russian);
-        language.SetText(english ? "Русский" : "English");
+    Element& language = head.NewButton("button", "Русский / English");
+    language.OnClick([fill] {
+        const bool english = Localization::Current() == GameLanguage::English;
+        Localization::Set(english ? GameLanguage::Russian : GameLanguage::English);
         fill();
     });
     Element& motion = head.NewButton("button", "Движение");

@@ -43,6 +43,9 @@ TEST_F(ScreenTest, TrustIsToldInWordsAndColours) {
     EXPECT_EQ(career.Top()->Name(), "trust");
     EXPECT_NE(root.WholeText().find("полное доверие"), std::string::npos);
     EXPECT_TRUE(career.Back());
+    ASSERT_TRUE(Tap("Сборная"));
+    EXPECT_EQ(root.FindAllClass("bond").size(), 4u);
+    EXPECT_TRUE(career.Back());
     ASSERT_TRUE(Tap("Открыть контракт"));
     EXPECT_EQ(career.Top()->Name(), "contract");
 }

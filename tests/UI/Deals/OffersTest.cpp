@@ -57,6 +57,18 @@ TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
     EXPECT_NE(root.WholeText().find("не отпустит"), std::string::npos);
 }
 
+TEST_F(OffersTest, AClubIsToldOnceWhatAnotherPays) {
+    Offer(League().clubs[0], true);
+    Offer(League().clubs[1], true);
+    data.career.pendingOffers.back().wagePerWeek = 9000;
+    career.Open<OffersPage>();
+    ASSERT_TRUE(screen.Click("leverage-0"));
+    EXPECT_EQ(root.Find("leverage-0"), nullptr);
+    EXPECT_NE(root.FindClass("notice"), nullptr);  // its answer, told once
+    career.RefillAll();
+    EXPECT_EQ(root.FindClass("notice"), nullptr);
+}
+
 TEST_F(OffersTest, WithoutOffersTheWayBackIsOpen) {
     career.Open<OffersPage>();
     ASSERT_TRUE(Tap("Вернуться к карьере"));

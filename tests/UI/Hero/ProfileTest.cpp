@@ -35,7 +35,7 @@ TEST_F(ProfileTest, FiguresAreOfTheViewThatHasMatches) {
     EXPECT_EQ(Figure(5), "0,75");
     Tap("Этот сезон");
     EXPECT_EQ(Figure(0), "0");
-    EXPECT_EQ(Figure(4), "—");
+    EXPECT_EQ(Figure(1), "—");
     hero.seasonTotals.matches = 1;
     career.RefillAll();
     EXPECT_EQ(Figure(0), "1");

@@ -2,8 +2,12 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/National/Status.h"
+#include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
+#include "Hero/NationalTrustService.h"
 #include "Platform/Rounding.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Portraits.h"
 
 namespace {
@@ -23,6 +27,7 @@ Bond CoachOf(const Career& career) {
     Bond bond = {
         .name = state.coach.Exists() ? state.coach.name : TrustNames::Coach(),
         .trust = state.coachTrust,
+        .level = TrustService::Level(state.coachTrust),
         .shift = TrustService::RecentShift(state, state.coachTrust, state.coachTrustLastWeek),
         .next = TrustService::CoachMilestone(state.coachTrust)};
     const float place = TrustService::CoachSquadBonus(state, career.content.balance);
@@ -45,21 +50,35 @@ Bond CoachOf(const Career& career) {
     return bond;
 }
 
+// What the armband does for a captain whom the team no longer trusts.
+std::string Protection(const Career& career) {
+    if (!career.state.captain) return {};
+    const int floor = career.content.balance.captainTeamFloor;
+    return "\n" + L::F(career.state.teamTrust < floor
+                           ? "Повязка удерживает доверие команды от дальнейшего падения. До {0} "
+                             "его нужно поднять игрой."
+                           : "Повязка защищает доверие команды от падения ниже {0}.",
+                       floor);
+}
+
 Bond TeamOf(const Career& career) {
     const CareerState& state = career.state;
     const float passes = TrustService::TeamAssistMultiplier(state);
     return {.name = TrustNames::Team(),
             .trust = state.teamTrust,
+            .level = TrustService::Level(state.teamTrust),
             .shift = TrustService::RecentShift(state, state.teamTrust, state.teamTrustLastWeek),
             .next = TrustService::TeamMilestone(state.teamTrust),
             .gain = AssistShare(L::T("Передачи доводят до гола"), passes),
-            .effect = AssistShare(L::T("Твои передачи доводят до гола"), passes) + "."};
+            .effect = AssistShare(L::T("Твои передачи доводят до гола"), passes) + "." +
+                      Protection(career)};
 }
 
 Bond FansOf(const Career& career) {
     const CareerState& state = career.state;
     Bond bond = {.name = TrustNames::Fans(),
                  .trust = state.fanTrust,
+                 .level = TrustService::Level(state.fanTrust),
                  .shift = TrustService::RecentShift(state, state.fanTrust, state.fanTrustLastWeek),
                  .next = TrustService::FanMilestone(state.fanTrust)};
     const float morale = TrustService::FanMoraleWeekly(state, career.content.balance);
@@ -74,6 +93,33 @@ Bond FansOf(const Career& career) {
     return bond;
 }
 
+// The way into his country's team, and out of it.
+TrustService::Milestone Call(const Career& career) {
+    const NationalState& national = career.data.national;
+    if (national.retiredFromNational)
+        return {.text = L::T("карьера в сборной завершена"), .reached = true};
+    if (national.calledUp) return {.text = L::T("место держат матчи, а не имя")};
+    if (national.trust < GameFlow::NationalTrustRequired(career))
+        return {.text = L::T("точной планки тебе никто не назовёт")};
+    return {.text = L::T("тебя ждут — вызов может прийти в любую неделю"), .reached = true};
+}
+
+Bond NationOf(const Career& career) {
+    const NationalState& national = career.data.national;
+    const BalanceConfig& config = career.content.balance;
+    const float strength = GameFlow::HomeNationalStrength(career);
+    const CountryDef* country = GameFlow::HomeCountry(career);
+    const std::string member = national.calledUp ? L::T("Ты в составе.") + " " : "";
+    return {
+        .name = country ? WorldContext::NationalTeamName(country) : std::string(L::T("Сборная")),
+        .trust = national.trust,
+        .level = NationalTrustService::Standing(national, strength, config),
+        .next = Call(career),
+        .effect = member +
+                  L::F("Сила сборной {0:F0} — чем она выше, тем труднее туда попасть.", strength) +
+                  " " + NationalTrustService::Advice(national, strength, config)};
+}
+
 }  // namespace
 
 Parts::Tone Bond::Tone() const {
@@ -83,7 +129,7 @@ Parts::Tone Bond::Tone() const {
 }
 
 Bonds BondsOf(const Career& career) {
-    return {CoachOf(career), TeamOf(career), FansOf(career)};
+    return {CoachOf(career), TeamOf(career), FansOf(career), NationOf(career)};
 }
 
 void PaintBond(Element& host, const Career& career, const Bonds& bonds, const Bond& bond) {
@@ -91,5 +137,7 @@ void PaintBond(Element& host, const Career& career, const Bonds& bonds, const Bo
         Portraits::RenderStaffPortrait(host.New("bond__face"), PeopleRole::Coach,
                                        career.state.coach.name, bond.name);
     else
-        host.New(&bond == &bonds.team ? "sit-art sit-art--team" : "sit-art sit-art--fans");
+        host.New(&bond == &bonds.fans ? "sit-art sit-art--fans" : "sit-art sit-art--team");
+    if (&bond == &bonds.nation)
+        ClubTheme::Apply(host, career.World().ClubCrest(career.state.countryId));
 }

@@ -1,4 +1,4 @@
-// Who stands behind the hero in his club, and what he gets out of it.
+// Who stands behind the hero, in his club and in his country's team, and what he gets out of it.
 #pragma once
 
 #include <array>
@@ -13,6 +13,7 @@ struct Career;
 struct Bond {
     std::string name;
     int trust = 0;
+    std::string level;         // in words
     std::optional<int> shift;  // since last week
     TrustService::Milestone next;
     std::string gain;    // in a few words
@@ -25,6 +26,7 @@ struct Bond {
 
 struct Bonds {
     Bond coach, team, fans;
+    Bond nation;  // keeps its figures to itself
 };
 Bonds BondsOf(const Career& career);
 

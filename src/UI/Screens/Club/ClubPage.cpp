@@ -65,9 +65,12 @@ void ClubPage::AddBonds(Element& body) {
         Bar(card, static_cast<float>(std::max(bond->trust, 4)) / 100, {.tone = bond->Tone()});
         Element& copy = card.New("bonds__copy");
         Label(copy, Type::Strong, bond->name);
-        Label(copy, Type::Note, TrustService::Level(bond->trust), bond->Tone());
+        Label(copy, Type::Note, bond->level, bond->Tone());
         Label(copy, Type::Note, bond->gain);
     }
+    Element& nation = Row(body, L::T("Сборная"), [this] { Screen().Open<TrustPage>(true); },
+                          {.state = bonds.nation.level});
+    CountryFlags::Inline(nation, OpenCareer().state.countryId, 16);
 }
 
 void ClubPage::AddTasks(Element& body) {
@@ -87,6 +90,8 @@ void ClubPage::AddTable(Element& body) {
                  .link = league ? L::T("Вся таблица") + " ›" : "",
                  .tap = [this] { Screen().Open<TablePage>(); }});
     if (!league) return;
+    const bool started = LeagueService::Started(league);
+    Label(Inset(body), Type::Note, world.DivisionName(league->leagueId));
     const LeagueService::Table rows = LeagueService::DisplayTable(
         *league, [&](const std::string& club) { return world.Strength(club); });
     const auto own = std::find_if(rows.begin(), rows.end(), [&](const ClubStanding& row) {
@@ -100,44 +105,76 @@ void ClubPage::AddTable(Element& body) {
         const ClubStanding& row = rows[static_cast<size_t>(i)];
         const int difference = row.goalsFor - row.goalsAgainst;
         TableRow(table, world, row.clubId,
-                 {.place = i + 1,
+                 {.place = started ? i + 1 : 0,
                   .cells = {std::to_string(row.played), L::Num(difference, "+0;−0;0")},
                   .points = std::to_string(row.points),
                   .own = row.clubId == career.state.clubId});
     }
 }
 
+// "#3 · Кубок лиги · дома · 1/8 финала"
+static std::string LineOf(const CalendarFeed::Entry& match, const LeagueState* league) {
+    std::string line = match.competitionName;
+    if (match.competition == CalendarFeed::Competition::WinterBreak) return line;
+    const int place = league && LeagueService::Started(league)
+                          ? LeagueService::PositionOf(*league, match.opponentId)
+                          : 0;
+    if (place > 0) line = "#" + std::to_string(place) + " · " + line;
+    if (match.venueKnown) line += " · " + (match.home ? L::T("дома") : L::T("в гостях"));
+    return match.roundName.empty() ? line : line + " · " + match.roundName;
+}
+
 void ClubPage::AddFixtures(Element& body) {
     constexpr int kShown = 2;
     Career& career = OpenCareer();
+    const WorldContext world = career.World();
+    const LeagueState* league = world.DivisionOfClub(career.state.clubId);
     SectionHead(body, L::T("Ближайшие матчи"), {.link = L::T("Календарь") + " ›", .tap = [this] {
                                                     Screen().Open<CalendarPage>();
                                                 }});
     int shown = 0;
     Element& slabs = Slabs(body);
     for (const CalendarFeed::Entry& match :
-         CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career))) {
-        if (match.played || match.opponentId.empty()) continue;
-        std::string line = match.competitionName;
-        if (match.venueKnown) line += " · " + (match.home ? L::T("дома") : L::T("в гостях"));
-        if (!match.roundName.empty()) line += " · " + match.roundName;
-        ClubSlab(slabs, career.World(), match.opponentId, SlabSize::Row,
-                 {.line = line,
-                  .end = SeasonDate::Of(match.date).DayMonth(),
-                  .name = match.opponentName});
+         CalendarFeed::Build(world, career.data, GameFlow::SeasonWeeks(career))) {
+        if (match.played) continue;
+        const std::string line = LineOf(match, league),
+                          date = SeasonDate::Of(match.date).DayMonth();
+        if (!match.opponentId.empty())
+            ClubSlab(slabs, world, match.opponentId, SlabSize::Row,
+                     {.line = line, .end = date, .name = match.opponentName});
+        else
+            Row(slabs,
+                match.competition == CalendarFeed::Competition::WinterBreak
+                    ? L::T("Зимняя пауза")
+                    : L::T("Соперник определится позже"),
+                {}, {.state = line, .end = date});
         if (++shown == kShown) return;
     }
     if (shown == 0) Label(Inset(body), Type::Body, L::T("Ближайшие матчи ещё не назначены."));
 }
 
-void ClubPage::AddContractTicket(Element& page) {
+// What he should know beside its figures.
+void ClubPage::AddContractNotes(Element& facts) {
     Career& career = OpenCareer();
     const CareerState& state = career.state;
+    const Date today = GameFlow::CalendarDate(career);
+    const auto add = [&facts](const std::string& text, Tone tone = Tone::Plain) {
+        if (!text.empty()) Label(facts, Type::Note, text, tone);
+    };
+    if (!state.loanParentClubId.empty())
+        add(L::F("Контракт с {0}", career.World().ClubName(state.loanParentClubId)));
+    if (!career.hero.retired) add(DeadlineLabels::Contract(&state, today), Tone::Warn);
+    if (state.hasPreContract)
+        add(L::F("Договорённость: с 1 июля — «{0}»",
+                 career.World().ClubName(state.preContract.clubId)));
+    add(DeadlineLabels::Window(today), Tone::Good);
+}
+
+void ClubPage::AddContractTicket(Element& page) {
+    const CareerState& state = OpenCareer().state;
     Element& ticket = Ticket(page);
     Element& facts = CardFacts(ticket);
-    const std::string deadline =
-        career.hero.retired ? "" : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
-    if (!deadline.empty()) Label(facts, Type::Note, deadline, Tone::Warn);
+    AddContractNotes(facts);
     Element& figures = Figures(facts);
     if (!state.loanParentClubId.empty())
         Figure(figures, L::T("АРЕНДА"), L::T("до конца сезона"));

@@ -16,4 +16,5 @@ private:
     void AddTable(Element& body);
     void AddFixtures(Element& body);
     void AddContractTicket(Element& page);
+    void AddContractNotes(Element& facts);
 };

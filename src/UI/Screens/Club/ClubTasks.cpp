@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/DemandCatalogue.h"
 #include "Deals/DemandService.h"
@@ -56,6 +57,7 @@ std::string CurrentValue(const DemandState& demand, const DemandTask& task) {
 
 std::string Difficulty(const DemandTask& task) {
     if (!DemandCatalogue::Punishes(task.kind)) return L::T("Только награда");
+    if (task.status == DemandTaskStatus::Done) return L::T("Задача закрыта");
     switch (task.difficulty) {
         case DemandDifficulty::Easy:
             return L::T("лёгкая, провал дорог");
@@ -76,7 +78,7 @@ void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
                  Difficulty(task));
             return;
         case DemandTaskStatus::Done:
-            Task(body, title, status, TaskState::Done, L::T("Задача закрыта"));
+            Task(body, title, status, TaskState::Done, Difficulty(task));
             return;
         case DemandTaskStatus::Failed:
             Task(body, title, status, TaskState::Failed,
@@ -94,7 +96,7 @@ std::string RoundsLeft(const Career& career) {
     const LeagueState* division = GameFlow::PlayerDivision(career);
     if (division && LeagueService::SeasonOver(*division))
         return L::T(career.state.playoff.active ? "туров больше нет, впереди стыки"
-                                               : "туров больше нет");
+                                                : "туров больше нет");
     return L::F("осталось {0}",
                 Plural::Of(GameFlow::LeagueRoundsLeft(career), "тур", "тура", "туров"));
 }
@@ -128,16 +130,31 @@ void ClubTasks::Add(Element& body, const Career& career) {
         AddTask(tasks, demand, task);
     Label(tasks, Type::Note,
           L::F("Сыграно {0} · {1}", Plural::Matches(demand.tally.matches), RoundsLeft(career)));
+    if (demand.lastVerdict != DemandVerdict::None)
+        Label(
+            tasks, Type::Note,
+            L::F("Прошлый год: {0} ({1} из {2}).", DemandService::VerdictTitle(demand.lastVerdict),
+                 demand.lastVerdictDone, demand.lastVerdictJudged));
+    if (demand.premiumPerTask > 0)
+        Label(tasks, Type::Note,
+              L::F("Ты поднял планку сам: за каждую взятую задачу {0} сверх клубной премии.",
+                   Money::Format(demand.premiumPerTask)));
 }
 
 ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
     const DemandState& demand = career.state.demand;
+    if (!AreSet(demand)) {
+        if (demand.lastVerdict == DemandVerdict::None) return {};
+        return {DemandService::VerdictTitle(demand.lastVerdict),
+                L::T("Задачи клуба") + " · " + L::T("ИТОГ ГОДА")};
+    }
     const DemandTask* task = DemandService::Highlight(career.state, career.content.balance);
-    if (!AreSet(demand) || !task) return {};
+    if (!task) return {};
     const Count count = CountOf(demand);
     std::string text = DemandCatalogue::Title(*task);
     text += task->status == DemandTaskStatus::Open
                 ? L::F(" — сейчас {0}", CurrentValue(demand, *task))
                 : " — " + DemandService::StatusTitle(task->status);
-    return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted)};
+    return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted) + " · " +
+                      RoundsLeft(career)};
 }

@@ -12,7 +12,8 @@ namespace ClubTasks {
 // Every task with where it stands; between two seasons the verdict.
 void Add(Element& body, const Career& career);
 
-// The one to watch, and how many are done. Empty while the club asks nothing.
+// The one to watch, and how many are done; between two seasons the verdict. Empty while the club
+// asks nothing.
 struct Brief {
     std::string task, state;
 };

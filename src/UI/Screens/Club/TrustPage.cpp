@@ -1,5 +1,7 @@
 #include "UI/Screens/Club/TrustPage.h"
 
+#include <utility>
+
 #include "Core/L.h"
 #include "Hero/CaptainService.h"
 #include "UI/Screens/Club/Bonds.h"
@@ -8,15 +10,17 @@ using namespace Parts;
 
 void TrustPage::Fill(Element& page) {
     const Career& career = OpenCareer();
-    Element& head =
-        PageHead(page, L::T("Доверие"),
-                 {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
+    Element& head = PageHead(
+        page, L::T("Доверие"),
+        {.back = [this] { Close(); }, .note = career.World().ClubName(career.state.clubId)});
     AddHelp(*head.FindClass("page-head__title"), "club.trust");
-    Element& body = Body(page);
+    ScrollView& body = Body(page);
     if (career.state.captain) AddCaptain(body);
     const Bonds bonds = BondsOf(career);
-    for (const Bond* bond : {&bonds.coach, &bonds.team, &bonds.fans})
+    for (const Bond* bond : {&bonds.coach, &bonds.team, &bonds.fans, &bonds.nation})
         AddBond(body, bonds, *bond);
+    if (std::exchange(beginsWithNation, false))
+        body.After(0, [&body] { body.ScrollTo(*body.Children().back()); });
 }
 
 void TrustPage::AddCaptain(Element& body) {
@@ -43,15 +47,21 @@ static std::string ShiftText(std::optional<int> shift) {
     return *shift > 0 ? "↑ +" + std::to_string(*shift) : "↓ −" + std::to_string(-*shift);
 }
 
+// Doubt is not yet distrust.
+static Tone ToneOf(int trust) {
+    return trust > 54 ? Tone::Good : trust < 30 ? Tone::Bad : Tone::Plain;
+}
+
 void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
+    const Tone tone = ToneOf(bond.trust);
     Element& card = body.New("bond");
     PaintBond(card.New("bond__art"), OpenCareer(), bonds, bond);
     Element& copy = card.New("bond__copy");
     Element& head = Line(copy);
     Label(head, Type::Head, bond.name);
-    Label(head, Type::Name, std::to_string(bond.trust));
+    if (&bond != &bonds.nation) Label(head, Type::Name, std::to_string(bond.trust));
     Element& levels = Line(copy);
-    Label(levels, Type::Strong, TrustService::Level(bond.trust), bond.Tone());
+    Label(levels, Type::Strong, bond.level);
     const int shift = bond.shift.value_or(0);
     Label(levels, Type::Label, ShiftText(bond.shift),
           shift > 0   ? Tone::Good
@@ -59,7 +69,7 @@ void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
                       : Tone::Quiet);
 
     Element& facts = card.New("bond__facts");
-    Bar(facts, static_cast<float>(bond.trust) / 100, {.tone = bond.Tone()});
+    Bar(facts, static_cast<float>(bond.trust) / 100, {.tone = tone});
     if (!bond.about.empty()) Label(facts, Type::Note, bond.about);
     if (!bond.expects.empty()) Label(facts, Type::Body, bond.expects);
     Label(facts, Type::Body, bond.effect);

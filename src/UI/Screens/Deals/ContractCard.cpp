@@ -9,6 +9,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Window.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/SquadPromiseService.h"
@@ -57,11 +58,28 @@ void AddFacts(Element& body, const CareerState& state) {
          release < 1 ? std::string(L::T("Нет")) : Money::Format(release), {.words = release < 1});
 }
 
+// What he is paid for at his position, and how far he has come with it.
+void AddClauses(Element& bonuses, const Career& career) {
+    bool any = false;
+    for (const BonusClause& clause : career.state.clauses) {
+        if (clause.amount < 1) continue;
+        any = true;
+        Fact(bonuses, RoleBonusText::Title(clause), Money::Format(clause.amount));
+        Element& notes = Inset(bonuses);
+        notes.AddClass("clause");
+        Label(notes, Type::Note, RoleBonusText::Condition(clause, career.hero.positionId));
+        const std::string progress = RoleBonusText::Progress(clause, career.state);
+        if (!progress.empty()) Label(notes, Type::Note, progress);
+    }
+    if (any) Label(Inset(bonuses), Type::Note, RoleBonusText::FieldNote(career.state.clauses));
+}
+
 // Goals, matches and trophies always have a line; the rest only when it is paid.
 void AddBonuses(Element& body, const Career& career) {
     const CareerState& state = career.state;
     Element& bonuses =
         Fold(body, L::T("Премии и условия"), L::T("Суммы до налога и комиссии агента")).Content();
+    AddClauses(bonuses, career);
     Fact(bonuses, L::T("За гол"), Money::Format(state.goalBonus));
     Fact(bonuses, L::T("За матч"), Money::Format(state.matchBonus));
     Fact(bonuses, L::T("За трофей"), Money::Format(state.trophyBonus));
@@ -88,6 +106,7 @@ void AddContract(Element& body, Career& career) {
     const PlayerState& hero = career.hero;
     Element& panel = ClubPanel(body, career.World(), state.clubId,
                                {.shirtNumber = hero.shirtNumber, .shirtName = hero.lastName});
+    if (state.captain) Badge(panel, L::T("КАПИТАН КЛУБА"), BadgeKind::Hot);
     Figure(panel, Money::Format(state.wagePerWeek), L::T("Зарплата в неделю"), FigureSize::Poster);
     AddTerm(panel, career);
     AddFacts(body, state);

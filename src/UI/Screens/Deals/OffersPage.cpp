@@ -3,12 +3,21 @@
 #include <algorithm>
 
 #include "Context/ClubRating.h"
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/ClubTalkService.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Talks.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
+#include "Hero/SquadService.h"
+#include "Hero/VoiceService.h"
+#include "Honours/ChallengeCatalog.h"
+#include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Deals/SignaturePage.h"
 
 using namespace Parts;
@@ -66,11 +75,36 @@ void AddDirection(Element& head, const WorldContext& world, const ContractOffer&
         Badge(head, L::T("Ровня"));
 }
 
-void AddTerms(Element& facts, const OfferSummary& offer) {
+// The week that has brought them.
+void AddEvents(Element& body, const std::vector<ReportLine>& report) {
+    if (report.empty()) return;
+    Element& events = Fold(body, L::T("Последние события")).Content();
+    for (const ReportLine& line : report)
+        NoticeLine(events, line.text);
+}
+
+bool WouldSitOut(const Career& career, const ContractOffer& offer) {
+    return SquadService::OfferOutlookTier(career.hero, career.state, offer.clubId,
+                                          career.World().Strength(offer.clubId),
+                                          career.content.FindPosition(career.hero.positionId),
+                                          career.content.balance) == SquadService::Outlook::Bench;
+}
+
+// Those who would have to move with him.
+void AddFamily(Element& facts, const Career& career, const ContractOffer& offer) {
+    if (offer.clubId == career.state.clubId) return;
+    const auto voice = RelationsService::VoiceOnMove(
+        career.hero.relations, GameFlow::IsAbroadMove(career, offer.clubId), career.state.season,
+        GameCalendar::TodayOf(&career.state), career.hero.originId);
+    if (voice) Label(facts, Type::Note, voice->speaker + ": " + voice->line);
+}
+
+void AddTerms(Element& facts, const OfferSummary& offer, bool sitsOut) {
     Fact(facts, L::T("Срок"), offer.term, {.words = true});
     for (const OfferSummary::Row& term : offer.terms)
         Fact(facts, term.title, term.text, {.words = true});
-    Fact(facts, L::T("В составе"), offer.place, {.words = true});
+    Fact(facts, L::T("В составе"), offer.place,
+         {.tone = sitsOut ? Tone::Warn : Tone::Plain, .words = true});
     if (!offer.bonuses.empty()) {
         Element& bonuses = Fold(facts, L::F("Премии · {0}", offer.bonuses.size())).Content();
         for (const OfferSummary::Row& bonus : offer.bonuses) {
@@ -102,6 +136,8 @@ void OffersPage::Fill(Element& page) {
     }
     PageHead(page, Title(career, offers), {.note = Why(career, offers)});
     Element& body = Body(page);
+    AddEvents(body, career.state.lastReport);
+    if (!answer.empty()) NoticeLine(body, std::exchange(answer, {}));
     for (int i = 0; i < static_cast<int>(offers.size()); ++i)
         AddOffer(body, i);
     if (!GameFlow::MustChoose(career)) AddStay(page);
@@ -126,8 +162,42 @@ void OffersPage::AddOffer(Element& body, int index) {
                ? L::T("в неделю") + " · " + L::F("Сейчас: {0}", Money::Format(wage))
                : std::string(L::T("в неделю")),
            FigureSize::Poster);
-    AddTerms(CardFacts(card), summary);
+    Element& facts = CardFacts(card);
+    AddTerms(facts, summary, WouldSitOut(career, offer));
+    AddFamily(facts, career, offer);
+    AddLeverage(facts, index);
     if (!summary.blocked) Move(card, L::T("Подписать"), [this, index] { Sign(index); });
+}
+
+// Another club pays more: this one may do so too, or take offence.
+void OffersPage::AddLeverage(Element& facts, int index) {
+    Career& career = OpenCareer();
+    if (GameFlow::LeverageAvailable(career, index)) {
+        const ContractOffer& other = *GameFlow::LeverageOther(career, index);
+        const OfferLeverageService::Odds odds = GameFlow::LeverageOdds(career, index);
+        Button(facts,
+               L::F("Сказать, что «{0}» даёт {1}", career.World().ClubName(other.clubId),
+                    Money::Format(other.wagePerWeek)),
+               [this, &career, index] {
+                   answer = GameFlow::Leverage(career, index);
+                   Refill();
+               },
+               {.wide = true})
+            .name = "leverage-" + std::to_string(index);
+        Label(facts, Type::Note,
+              L::F(odds.withdraw > 0 ? "Поднять зарплату: {0}. Могут и обидеться."
+                                     : "Поднять зарплату: {0}.",
+                   ClubTalkService::ChanceLabel(odds.raise)));
+        return;
+    }
+    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
+    if (offer.leverage == LeverageOutcome::Raised)
+        Label(facts, Type::Note,
+              L::F("Узнав о другом предложении, подняли зарплату до {0}.",
+                   Money::Format(offer.leverageWage)),
+              Tone::Good);
+    else if (offer.leverage == LeverageOutcome::Held)
+        Label(facts, Type::Note, L::T("О другом предложении знают — своё слово сказали."));
 }
 
 void OffersPage::AddStay(Element& page) {
@@ -145,7 +215,21 @@ void OffersPage::AddStay(Element& page) {
            {.wide = true});
 }
 
+// Some moves end a challenge, and his career with it.
 void OffersPage::Sign(int index) {
+    const Career& career = OpenCareer();
+    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
+    if (!GameFlow::OfferBreaksChallenge(career, offer)) return OpenPaper(index);
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Испытание будет провалено"),
+        .text = L::F("Этот переход провалит испытание «{0}». Карьера на этом закончится.",
+                     L::T(GameFlow::CareerChallenge(career)->title)),
+        .verb = L::T("Всё равно подписать"),
+        .answer = [this, index] { OpenPaper(index); },
+        .danger = true});
+}
+
+void OffersPage::OpenPaper(int index) {
     Career& career = OpenCareer();
     const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
     Screen().Open<SignaturePage>(SignaturePage::Contract{

@@ -12,6 +12,10 @@ public:
 
 private:
     void AddOffer(Element& body, int index);
+    void AddLeverage(Element& facts, int index);
     void AddStay(Element& page);
     void Sign(int index);
+    void OpenPaper(int index);
+
+    std::string answer;  // of a club that was told of another offer
 };

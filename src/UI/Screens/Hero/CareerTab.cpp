@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Hero/AgingService.h"
+#include "Honours/LateChapterService.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -51,6 +52,11 @@ void AddEnding(Element& body, Career& career, CareerScreen& screen) {
     if (hero.retired || !AgingService::CanRetire(hero, career.content.balance)) return;
     const std::string age = Plural::Age(hero.ageYears);
     SectionHead(body, L::T("Конец пути"), {.note = L::F("тебе {0}", age)});
+    if (const LateChapterRecord* last = LateChapterService::LastDone(career.state))
+        NoticeLine(body,
+                   L::F("Ты сделал то, ради чего остался: «{0}». Можно уходить красиво.",
+                        LateChapterService::Title(last->goal)),
+                   Tone::Good);
     Button(
         Inset(body), L::T("Завершить карьеру"),
         [&career, &screen, age] {

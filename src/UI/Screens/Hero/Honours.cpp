@@ -4,6 +4,8 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Week/Dates.h"
+#include "Season/NationsLeagueService.h"
 
 namespace {
 
@@ -19,6 +21,12 @@ int NationalAwards(const NationalState& national) {
         for (const auto& best : {tournament.bestPlayer, tournament.topScorer})
             awards += best && best->isPlayer;
     return awards;
+}
+
+// Each continent has its own.
+std::string NationsLeague(const Career& career) {
+    const CountryDef* country = GameFlow::HomeCountry(career);
+    return NationsLeagueService::Name(country ? country->confederation : Confederation{});
 }
 
 }  // namespace
@@ -52,7 +60,7 @@ std::vector<Honour> HonoursOf(const Career& career) {
         {TrophyKind::Playmaker, L::T("лучший ассистент"), flag(&SeasonRecord::assistCrown)},
         {TrophyKind::Cup, L::T("повышение"), flag(&SeasonRecord::promoted)},
         {TrophyKind::Cup, L::T("турнир со сборной"), national.tournamentsWon},
-        {TrophyKind::Cup, L::T("Лига наций"), national.nationsLeagueTitles},
+        {TrophyKind::Cup, NationsLeague(career), national.nationsLeagueTitles},
         {TrophyKind::Player, L::T("личная награда сборной"), NationalAwards(national)},
     };
     std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });

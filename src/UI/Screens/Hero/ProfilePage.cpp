@@ -107,16 +107,17 @@ void ProfilePage::AddHonours(Element& body) {
         Label(body.New("honours honours--none"), Type::Note, L::T("Первые трофеи ещё впереди"));
         return;
     }
-    Element& line = body.NewButton("honours");
-    line.OnClick([this] { Show(Past); });
+    const bool more = honours.size() > kShown;
+    Element& line = more ? body.NewButton("honours") : body.New("honours");
+    if (more) line.OnClick([this] { Show(Past); });
     Element& gold = line.New("honours__gold");
     std::string text;
     for (size_t i = 0; i < honours.size() && i < kShown; ++i) {
         gold.New<SeasonTrophyArt>().SetKind(honours[i].kind);
         text += (i > 0 ? " · " : "") + honours[i].Counted();
     }
-    if (honours.size() > kShown) text += " · " + L::F("ещё {0}", honours.size() - kShown);
-    Label(line, Type::Strong, text + " ›", Tone::Gold).AddClass("honours__text");
+    if (more) text += " · " + L::F("ещё {0}", honours.size() - kShown) + " ›";
+    Label(line, Type::Strong, text, Tone::Gold).AddClass("honours__text");
 }
 
 void ProfilePage::AddClubs(Element& body) {

@@ -2,15 +2,83 @@
 
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
-#include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Hero/SquadService.h"
+#include "Platform/Lists.h"
+#include "Press/PressColumnService.h"
 #include "UI/Kit/Parts.h"
+#include "World/WorldStatsService.h"
 
 using namespace Parts;
 
-static std::string PerMatch(float sum, int matches, std::string_view pattern) {
+namespace {
+
+std::string PerMatch(float sum, int matches, std::string_view pattern) {
     return matches < 1 ? "—" : L::Num(sum / static_cast<float>(matches), pattern);
 }
+
+void AddCareer(Element& body, const CareerTotals& totals) {
+    Element& first = Figures(body);
+    Figure(first, std::to_string(totals.matches), L::T("Матчи"), FigureSize::Big);
+    Figure(first, std::to_string(totals.goals), L::T("Голы"), FigureSize::Big);
+    Figure(first, std::to_string(totals.assists), L::T("Передачи"), FigureSize::Big);
+    Element& second = Figures(body);
+    Figure(second, std::to_string(totals.tackles), L::T("Отборы"));
+    Figure(second, PerMatch(totals.ratingSum, totals.matches, "F1"), L::T("Средний рейтинг"));
+    Figure(second,
+           PerMatch(static_cast<float>(totals.goals + totals.assists), totals.matches, "F2"),
+           L::T("Гол+пас за матч"));
+}
+
+void AddLeague(Element& body, const CareerTotals& totals) {
+    Element& figures = Figures(body);
+    Figure(figures, std::to_string(totals.matches), L::T("Матчи"), FigureSize::Big);
+    Figure(figures, PerMatch(totals.ratingSum, totals.matches, "F1"), L::T("Средний рейтинг"),
+           FigureSize::Big);
+}
+
+std::string Minutes(const CareerTotals& totals) {
+    if (totals.matches == 0) return L::T("Первый матч ещё впереди");
+    if (totals.minutes == 0) return L::T("Минуты в старых матчах не записывались");
+    return L::F("Минуты на поле: {0:N0}", totals.minutes);
+}
+
+std::string NameOf(StatKind kind) {
+    switch (kind) {
+        case StatKind::Goals:
+            return L::T("Голы");
+        case StatKind::Assists:
+            return L::T("Передачи");
+        case StatKind::KeyPasses:
+            return L::T("Ключевые передачи");
+        case StatKind::Tackles:
+            return L::T("Отборы");
+        case StatKind::Interceptions:
+            return L::T("Перехваты");
+        case StatKind::Duels:
+            return L::T("Выигранные единоборства");
+        default:
+            return L::T("Блоки");
+    }
+}
+
+// What is written about him counts the same.
+StatRow DeedsIn(const Career& career, int scope) {
+    const int ovr =
+        SquadService::Ovr(career.hero, career.content.FindPosition(career.hero.positionId));
+    StatRow sum;
+    for (int one = 0; one < StatBook::Scopes; ++one) {
+        if (scope > 0 && scope - 1 != one) continue;
+        const StatRow row =
+            WorldStatsService::HeroRow(career.data, static_cast<StatScope>(one), ovr);
+        sum.matches += row.matches;
+        for (size_t kind = 0; kind < sum.values.size(); ++kind)
+            sum.values[kind] += row.values[kind];
+    }
+    return sum;
+}
+
+}  // namespace
 
 void HeroStatistics::Fill(Element& body, const Career& career,
                           const std::function<void()>& turned) {
@@ -22,55 +90,44 @@ void HeroStatistics::Fill(Element& body, const Career& career,
                   wholeCareer = chosen == 1;
                   turned();
               });
-
-    const CareerTotals& totals = all ? hero.totals : hero.seasonTotals;
-    Element& first = Figures(body);
-    Figure(first, std::to_string(totals.matches), L::T("Матчи"), FigureSize::Big);
-    Figure(first, std::to_string(totals.goals), L::T("Голы"), FigureSize::Big);
-    Figure(first, std::to_string(totals.assists), L::T("Передачи"), FigureSize::Big);
-    Element& second = Figures(body);
-    Figure(second, std::to_string(totals.tackles), L::T("Отборы"));
-    Figure(second, PerMatch(totals.ratingSum, totals.matches, "F1"), L::T("Средний рейтинг"));
-    Figure(second,
-           PerMatch(static_cast<float>(totals.goals + totals.assists), totals.matches, "F2"),
-           L::T("Гол+пас за матч"));
-
-    std::string note = L::T("Все матчи: клуб и сборная");
-    if (!all) note = L::F("Сезон {0}", SeasonService::SeasonLabel(career.state.season));
-    note += " · ";
-    note += totals.matches == 0 ? std::string(L::T("Первый матч ещё впереди"))
-            : totals.minutes == 0 ? std::string(L::T("Минуты в старых матчах не записывались"))
-                                  : L::F("Минуты на поле: {0:N0}", totals.minutes);
-    Label(Inset(body), Type::Note, note);
-    if (!all && totals.matches > 0) AddDeeds(body, career, turned);
+    if (all) {
+        AddCareer(body, hero.totals);
+        Label(Inset(body), Type::Note,
+              L::T("Все матчи: клуб и сборная") + " · " + Minutes(hero.totals));
+        return;
+    }
+    AddLeague(body, hero.seasonTotals);
+    Label(Inset(body), Type::Note,
+          L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(career.state.season)) + " · " +
+              Minutes(hero.seasonTotals));
+    AddDeeds(body, career, turned);
 }
 
-// What he did in the moments of his matches, by competition.
+// What he did in all his matches: first what his position is known for.
 void HeroStatistics::AddDeeds(Element& body, const Career& career,
                               const std::function<void()>& turned) {
-    Foldout& deeds = Fold(body, L::T("Действия в сезоне"), L::T("клуб и сборная"));
-    deeds.SetOpen(deedsOpen);
-    deeds.OnToggle([this](bool now) { deedsOpen = now; });
-    Element& content = deeds.Content();
-    Chips(content,
+    SectionHead(body, L::T("Действия в сезоне"), {.note = L::T("клуб и сборная")});
+    Chips(body,
           {L::T("Все турниры"), L::T("Лига"), L::T("Кубок страны"), L::T("Еврокубок"),
            L::T("Сборная")},
           scope, [this, turned](int chosen) {
               scope = chosen;
               turned();
           });
-    StatBook book = career.hero.seasonBook;
-    const StatLine line = scope == 0 ? book.Total() : book.Of(static_cast<StatScope>(scope - 1));
-    const std::pair<std::string, int> rows[] = {
-        {L::T("Матчи"), line.matches},
-        {L::T("Голы"), line.goals},
-        {L::T("Передачи"), line.assists},
-        {L::T("Ключевые передачи"), line.keyPasses},
-        {L::T("Отборы"), line.tackles},
-        {L::T("Перехваты"), line.interceptions},
-        {L::T("Выигранные единоборства"), line.duels},
-        {L::T("Блоки"), line.blocks},
+    const StatRow deeds = DeedsIn(career, scope);
+    const std::vector<StatKind> topics = PressColumnService::Topics(career.hero.positionId);
+    const auto add = [](Element& list, const std::string& name, int count) {
+        Fact(list, name, std::to_string(count), {.tone = count > 0 ? Tone::Plain : Tone::Quiet});
     };
-    for (const auto& [name, count] : rows)
-        Fact(content, name, std::to_string(count), {.tone = count > 0 ? Tone::Plain : Tone::Quiet});
+    add(body, L::T("Матчи"), deeds.matches);
+    for (const StatKind kind : topics)
+        add(body, NameOf(kind), deeds.Get(kind));
+
+    Foldout& others = Fold(body, L::T("Подробнее"));
+    others.SetOpen(deedsOpen);
+    others.OnToggle([this](bool now) { deedsOpen = now; });
+    for (int i = 0; i < static_cast<int>(StatKind::CleanSheets); ++i) {
+        const auto kind = static_cast<StatKind>(i);
+        if (!Contains(topics, kind)) add(others.Content(), NameOf(kind), deeds.Get(kind));
+    }
 }

@@ -169,7 +169,7 @@ void AddMatch(Element& list, const Career& career, const Entry& entry, bool next
     Label(copy, Type::Head,
           entry.opponentName.empty() ? std::string(L::T("Соперник по жеребьёвке"))
                                      : entry.opponentName);
-    Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet).AddClass("fit");
+    Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
     if (entry.mark != MatchMark{})
         Label(copy, Type::Mini, L::T(MatchMarkText::Title(entry.mark)), Tone::Warn);
     else if (club && world.IsDerby(career.state.clubId, entry.opponentId))

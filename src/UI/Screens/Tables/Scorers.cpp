@@ -4,9 +4,11 @@
 
 #include "Core/L.h"
 #include "Platform/Lists.h"
+#include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Tables/TablePage.h"
 #include "World/ScorerService.h"
+#include "World/WorldRecordService.h"
 
 using namespace Parts;
 
@@ -46,6 +48,17 @@ std::string PlaceLine(const std::vector<Scorer>& race, size_t hero, bool assists
                 hero + 1, race[hero].count);
 }
 
+// The most goals that anybody has scored in a season there.
+void AddRecord(Element& body, const Career& career, const LeagueState& division) {
+    const bool his = Contains(division.clubIds, career.state.clubId);
+    const std::string record = WorldRecordService::LeagueLine(
+        career.data.world, division.leagueId, his ? career.hero.seasonTotals.goals : 0);
+    if (record.empty()) return;
+    Element& line = body.New("league-record");
+    line.New<SeasonTrophyArt>();
+    Label(line, Type::Note, record);
+}
+
 void AddRow(Element& table, const Career& career, const Scorer& scorer, size_t place) {
     const WorldContext world = career.World();
     const bool podium = place <= 3 && scorer.count > 0;
@@ -56,7 +69,8 @@ void AddRow(Element& table, const Career& career, const Scorer& scorer, size_t p
                   .zone = podium ? StandingsService::Zone::Champion : StandingsService::Zone::None,
                   .own = scorer.hero,
                   .name = scorer.name,
-                  .state = world.ClubName(scorer.clubId)});
+                  .state = scorer.hero ? world.ClubName(scorer.clubId) + " · " + L::T("ты")
+                                       : world.ClubName(scorer.clubId)});
     if (scorer.hero)
         row.name = "own-place";
     else if (scorer.clubId == career.state.clubId)
@@ -71,6 +85,7 @@ void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
         assists = chosen == 1;
         Refill();
     });
+    if (!assists) AddRecord(body, career, division);
     const std::vector<Scorer> race = Race(career, division, assists);
     if (race.empty()) {
         Empty(body, L::T("Пока без результатов"), "");

@@ -97,12 +97,11 @@ void TablePage::Fill(Element& page) {
     const Shown shown = FindShown();
     const Career& career = OpenCareer();
     const bool cups = view == View::Cups;
-    Element& head = PageHead(
-        page, L::T("Турнир"),
-        {.back = [this] { Close(); },
-         .aside = cups ? career.World().ClubName(career.state.clubId) + "\n" +
-                             SeasonLine(career, nullptr)
-                       : SeasonLine(career, shown.division)});
+    Element& head = PageHead(page, cups ? L::T("Кубки") : L::T("Турнир"),
+                             {.back = [this] { Close(); },
+                              .aside = cups ? career.World().ClubName(career.state.clubId) + "\n" +
+                                                  SeasonLine(career, nullptr)
+                                            : SeasonLine(career, shown.division)});
     if (view == View::Standings) AddHelp(*head.FindClass("page-head__title"), "club.table");
     Tabs(page, {L::T("Таблица"), L::T("Бомбардиры"), L::T("Кубки")}, static_cast<int>(view),
          [this](int chosen) {

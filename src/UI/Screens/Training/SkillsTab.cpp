@@ -1,7 +1,6 @@
 #include "UI/Screens/Training/SkillsTab.h"
 
 #include <algorithm>
-#include <map>
 
 #include "Core/L.h"
 #include "Core/Localization.h"
@@ -215,6 +214,7 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
 
     const float factor = PerkService::CostMultiplier(career.hero, config);
     Element& notes = Inset(text);
+    AddKinds(notes);
     Label(notes, Type::Body,
           factor <= 1.001f
               ? L::F("Первый навык — по обычной цене. Каждый открытый делает остальные дороже на "
@@ -235,17 +235,39 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
 }
 
 // The largest groups come first, those of a single skill last.
-void SkillsTab::AddSections(Element& body, const Gym& gym) {
-    std::map<PerkCategory, Skills> groups;
-    for (const PerkDef* skill : skills)
-        groups[skill->perkCategory].push_back(skill);
-    std::vector<std::pair<PerkCategory, Skills>> order(groups.begin(), groups.end());
-    std::stable_sort(order.begin(), order.end(), [](const auto& one, const auto& other) {
+static SkillsTab::Groups GroupsOf(const SkillsTab::Skills& skills) {
+    SkillsTab::Groups groups;
+    for (const PerkCategory category : kCategories) {
+        SkillsTab::Skills group;
+        for (const PerkDef* skill : skills)
+            if (skill->perkCategory == category) group.push_back(skill);
+        if (!group.empty()) groups.emplace_back(category, std::move(group));
+    }
+    std::stable_sort(groups.begin(), groups.end(), [](const auto& one, const auto& other) {
         return one.second.size() > other.second.size();
     });
+    return groups;
+}
+
+// How many there are of each kind.
+void SkillsTab::AddKinds(Element& notes) const {
+    std::string kinds, single;
+    for (const auto& [category, group] : GroupsOf(skills)) {
+        const std::string name = PerkCategories::Name(category);
+        kinds += (kinds.empty() ? "" : " · ") + name + " " + std::to_string(group.size());
+        if (group.size() == 1) single = L::F("«{0}» — один навык", name);
+    }
+    Label(notes, Type::Body, kinds);
+    if (!single.empty()) Label(notes, Type::Note, single);
+}
+
+void SkillsTab::AddSections(Element& body, const Gym& gym) {
+    const auto& pool = gym.career.content.perks;
 
     int number = 0, shown = 0;
-    for (auto& [category, group] : order) {
+    std::vector<PerkCategory> missing(std::begin(kCategories), std::end(kCategories));
+    for (auto& [category, group] : GroupsOf(skills)) {
+        std::erase(missing, category);
         ++number;
         const auto owned = std::count_if(group.begin(), group.end(), [&](const PerkDef* skill) {
             return PerkService::IsUnlocked(gym.career.hero, *skill);
@@ -259,8 +281,12 @@ void SkillsTab::AddSections(Element& body, const Gym& gym) {
         std::stable_sort(group.begin(), group.end(), [](const PerkDef* one, const PerkDef* other) {
             return one->xpCost < other->xpCost;
         });
+        const auto ofOthers = [this, kind = category](const PerkDef& skill) {
+            return skill.perkCategory == kind && !Contains(skills, &skill);
+        };
+        const auto elsewhere = all > 1 ? 0 : std::count_if(pool.begin(), pool.end(), ofOthers);
         for (const PerkDef* skill : group)
-            AddCard(body, gym, *skill);
+            AddCard(body, gym, *skill, elsewhere);
         shown += static_cast<int>(group.size());
     }
     if (shown == 0)
@@ -273,21 +299,17 @@ void SkillsTab::AddSections(Element& body, const Gym& gym) {
                   : L::T("Сейчас не хватает XP на новый навык. Во «Все» можно посмотреть цены и "
                          "выбрать, на что копить."));
 
-    std::string missing;
-    int lacking = 0;
-    for (const PerkCategory category : kCategories) {
-        if (groups.contains(category)) continue;
-        missing += (lacking++ > 0 ? ", «" : "«") + PerkCategories::Name(category) + "»";
-    }
-    if (filter == Filter::All && lacking > 0)
-        Label(Inset(body), Type::Note,
-              lacking == 1
-                  ? L::F("Раздела {0} на этой позиции нет: таких навыков у неё не бывает.", missing)
-                  : L::F("Разделов {0} на этой позиции нет: таких навыков у неё не бывает.",
-                         missing));
+    if (filter != Filter::All || missing.empty()) return;
+    std::string names;
+    for (const PerkCategory category : missing)
+        names += (names.empty() ? "«" : ", «") + PerkCategories::Name(category) + "»";
+    Label(Inset(body), Type::Note,
+          missing.size() == 1
+              ? L::F("Раздела {0} на этой позиции нет: таких навыков у неё не бывает.", names)
+              : L::F("Разделов {0} на этой позиции нет: таких навыков у неё не бывает.", names));
 }
 
-void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill) {
+void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill, int64_t elsewhere) {
     Element& card = body.New("skill");
     card.name = "skill-" + skill.id;
     AddTop(card, gym, skill);
@@ -298,6 +320,9 @@ void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill) {
         AddPlace(card, gym, skill);
     else
         AddPrice(card, gym, skill);
+    if (elsewhere > 0 && !PerkService::IsUnlocked(gym.career.hero, skill))
+        Label(card, Type::Note,
+              L::F("Остальные {0} раздела доступны другим позициям.", Plural::Skills(elsewhere)));
 }
 
 void SkillsTab::AddEffect(Element& card, const Gym& gym, const PerkDef& skill) {

@@ -10,18 +10,22 @@
 
 class SkillsTab {
 public:
+    using Skills = std::vector<const PerkDef*>;
+    using Groups = std::vector<std::pair<PerkCategory, Skills>>;  // by kind
+
     GymHead Head(const Gym& gym);  // comes first
     void Fill(Element& page, const Gym& gym);
 
 private:
     enum class Filter { All, WithinReach, Unlocked };
-    using Skills = std::vector<const PerkDef*>;
 
     bool Shows(const Career& career, const PerkDef& skill) const;
     void AddFilters(Element& body, const Gym& gym);
     void AddOverview(Element& body, const Gym& gym);
     void AddSections(Element& body, const Gym& gym);
-    void AddCard(Element& body, const Gym& gym, const PerkDef& skill);
+    // `elsewhere`: others of its kind, for those who play at other positions.
+    void AddCard(Element& body, const Gym& gym, const PerkDef& skill, int64_t elsewhere);
+    void AddKinds(Element& notes) const;
     void AddEffect(Element& card, const Gym& gym, const PerkDef& skill);
     const PerkPreviewService::Preview& PreviewOf(const Gym& gym, const PerkDef& skill);
 

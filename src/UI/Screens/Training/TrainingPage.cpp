@@ -25,7 +25,7 @@ void TrainingPage::Fill(Element& page) {
 }
 
 void TrainingPage::AddHead(Element& page, const GymHead& texts) {
-    Element& head = PageHead(page, L::T("Тренировка"));
+    Element& head = PageHead(page, onSkills ? L::T("Навыки") : L::T("Тренировка"));
     AddHelp(*head.FindClass("page-head__title"),
             onSkills ? "training.skills" : "training.attributes");
     Element& wallet = head.New("experience");
