@@ -146,8 +146,16 @@ function firstPicture() {
   const sample = say('Матч', 'Match');
   const letters = ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Variable', 'Big Shoulders Inline Variable']
     .map((family) => document.fonts.load(`20px "${family}"`, `${sample} 27`));
-  const pictures = ['lights', 'shade', 'cloth', 'collar'].map((name) => fetch(`ui/menu/${name}.svg`));
-  return within(4000, Promise.allSettled([...letters, ...pictures]));
+  // Held by the page itself, or the menu's style sheets would ask the network for them again. Masks are
+  // asked for as if they came from another host.
+  const pictures = ['menu/lights', 'menu/shade', 'menu/cloth', 'menu/collar', 'glyphs/back'].map((name, place) => {
+    const picture = new Image();
+    if (place > 1) picture.crossOrigin = 'anonymous';
+    picture.src = `ui/${name}.svg`;
+    return picture;
+  });
+  module.firstPictures = pictures;
+  return within(4000, Promise.allSettled([...letters, ...pictures.map((picture) => picture.decode())]));
 }
 
 async function start() {
