@@ -265,7 +265,8 @@ void PromisePage::AddAnswers(Element& body) {
         };
     };
     Option(options, L::T("Хочу уйти"), answer(true),
-           {.hint = L::T("Клуб выставит тебя на трансфер. Для перехода нужно предложение другого "
+           {.hint = L::T("На трансфер · выкуп не помеха") + "\n" +
+                    L::T("Клуб выставит тебя на трансфер. Для перехода нужно предложение другого "
                          "клуба."),
             .tone = ChoiceTone::Bold,
             .strength = 3})
@@ -273,8 +274,8 @@ void PromisePage::AddAnswers(Element& body) {
     const bool paid = career.state.promise.compensated;
     const int64_t sum = SquadPromiseService::Compensation(career.state, career.content.balance);
     Option(options, L::T(paid ? "Остаться" : "Остаться с компенсацией"), answer(false),
-           {.hint = paid ? std::string(L::T("Повторной выплаты не будет. Обещанная роль "
-                                            "сохраняется."))
+           {.hint = paid ? L::T("Компенсация уже была") + "\n" +
+                               L::T("Повторной выплаты не будет. Обещанная роль сохраняется.")
                          : L::F("Разовая выплата: {0}\nЗарплата не меняется.\nСумма до налогов и "
                                 "комиссии агента.",
                                 Money::Format(sum)),

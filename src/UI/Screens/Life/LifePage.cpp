@@ -156,7 +156,9 @@ void LifePage::AddState(Element& body) {
     const bool known = RelationsService::Has(close);
     Meter(state.New("today__cell"), L::T("Близкие"), known ? PercentOf(close) : "—",
           known ? close : 0,
-          {.tone = known && close < config.relationsLow ? Tone::Bad : Tone::Plain,
+          {.tone = !known || close >= (config.relationsLow + 1) / 2 ? Tone::Plain
+                   : close < config.relationsLow                    ? Tone::Bad
+                                                                    : Tone::Warn,
            .note = known ? L::T("Отношения и семья") : L::T("Пока никого нет")});
     Meter(state.New("today__cell"), L::T("Настрой"), PercentOf(hero.morale), hero.morale);
 }
@@ -323,6 +325,7 @@ void LifePage::AddFreeTime(Element& body) {
 void LifePage::Spend(FreeTimeActivity activity) {
     Career& career = OpenCareer();
     if (FreeTimeService::Take(activity, career.hero, career.state, career.content.balance)) {
+        career.AddToReport(LineKind::Event, career.state.lifeActivityResult);
         evening.reset();
         career.SaveSoon();
     }
