@@ -34,7 +34,8 @@ struct Year {
 
 // What clubs have done about him, by his age or by the tier of his league.
 struct Deals {
-    double weeks = 0, wage = 0, club = 0, offers = 0, interest = 0, agentPaid = 0, brands = 0;
+    double weeks = 0, wage = 0, club = 0, offers = 0, interest = 0, agentPaid = 0;
+    double brands = 0, deals = 0, marketerPaid = 0;
     double moves = 0, up = 0, abroad = 0, fee = 0, loans = 0, stuck = 0;
 };
 
@@ -55,15 +56,24 @@ public:
             deals->interest += static_cast<double>(state.interest.size());
             deals->agentPaid += static_cast<double>(state.agentPaidTotal - agentPaid);
             deals->brands += static_cast<double>(GameFlow::BrandWeekly(career));
+            deals->deals += static_cast<double>(career.hero.sponsors.size());
+            deals->marketerPaid += static_cast<double>(PaidToMarketers(state) - marketerPaid);
             deals->stuck += state.contractSeasonsLeft < 1 && state.pendingOffers.empty();
             if (!clubId.empty() && clubId != state.clubId) AddMove(career, *deals);
         }
         clubId = state.clubId;
         agentPaid = state.agentPaidTotal;
+        marketerPaid = PaidToMarketers(state);
         onLoan = !state.loanParentClubId.empty();
     }
 
 private:
+    static int64_t PaidToMarketers(const CareerState& state) {
+        int64_t paid = 0;
+        for (const PeopleSeasonResult& result : state.peopleResults)
+            if (result.role == PeopleRole::Marketer) paid += result.paid;
+        return paid;
+    }
     void AddMove(const Career& career, Deals& deals) const {
         const CareerState& state = career.state;
         const WorldContext world = career.World();
@@ -79,7 +89,7 @@ private:
 
     std::map<int, Deals>&byAge, &byTier;
     std::string clubId;
-    int64_t agentPaid = 0;
+    int64_t agentPaid = 0, marketerPaid = 0;
     bool onLoan = false;
 };
 
@@ -87,16 +97,17 @@ void PrintDeals(const char* title, const std::map<int, Deals>& all) {
     constexpr double kWeeks = 52;
     fmt::print(
         "{}  club     wage | offers interest loans | moves   up abroad       fee | agent a year "
-        "| brands a week\n",
+        "| brands, a week marketer\n",
         title);
     for (const auto& [key, deals] : all) {
         const double w = deals.weeks, years = w / kWeeks, moves = std::max(1.0, deals.moves);
         fmt::print(
             "{:>4} {:>5.0f} {:>8.0f} | {:>6.2f} {:>8.1f} {:>5.2f} | {:>5.2f} {:>+4.0f} {:>4.0f} % "
-            "{:>9.0f} | {:>12.0f} | {:>13.0f}{}\n",
+            "{:>9.0f} | {:>12.0f} | {:>6.1f} {:>7.0f} {:>8.0f}{}\n",
             key, deals.club / w, deals.wage / w, deals.offers / years, deals.interest / w,
             deals.loans / years, deals.moves / years, deals.up / moves, 100 * deals.abroad / moves,
-            deals.fee / moves, deals.agentPaid / years, deals.brands / w,
+            deals.fee / moves, deals.agentPaid / years, deals.deals / w, deals.brands / w,
+            deals.marketerPaid / w,
             deals.stuck > 0 ? fmt::format("  WITHOUT A CONTRACT: {:.0f} weeks", deals.stuck) : "");
     }
 }

@@ -54,6 +54,7 @@ std::span<const WayToPlay> WaysToPlay() {
          .bargaining = Bargaining::Repeating},
         {.name = "plays clubs off", .answers = Answers::Best, .bargaining = Bargaining::Leveraging},
         {.name = "never bargains", .answers = Answers::Best, .bargaining = Bargaining::None},
+        {.name = "without a marketer", .answers = Answers::Best, .hiresMarketer = false},
     };
     return kWays;
 }
@@ -315,6 +316,16 @@ void CareerPlayer::AnswerClubs() {
             GameFlow::RespondToInterest(*career, club.clubId);
 }
 
+// The best brands write only through a marketer who doesn't sign whatever comes.
+void CareerPlayer::HireMarketer() {
+    const CareerState& state = career->state;
+    if (state.marketer || career->hero.reputation < content.balance.sponsorMinReputation) return;
+    for (const MarketerState& marketer : std::vector(state.marketerOffers))
+        if (marketer.flaw != MarketerFlaw::Sloppy && marketer.hireFee * 4 < career->hero.money &&
+            !GameFlow::HireMarketer(*career, marketer).empty())
+            break;
+}
+
 // He takes what he can; of two brands that the whole world knows, the first one goes for a third.
 void CareerPlayer::AnswerSponsor() {
     const auto held = SponsorService::ReleaseCandidates(GameFlow::BrandsOf(*career),
@@ -327,7 +338,10 @@ void CareerPlayer::WeekPassed() {
     if (!career->hero.retired) {
         if (way.answersClubs) AnswerClubs();
         AskOwnClub();
-        if (way.answers == Answers::Best) ChooseLateGoal();
+        if (way.answers == Answers::Best) {
+            ChooseLateGoal();
+            if (way.hiresMarketer) HireMarketer();
+        }
     }
     LifePlayer::LiveWeek(*career, way.living);
     if (way.spendsXp)

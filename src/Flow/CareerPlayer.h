@@ -27,6 +27,7 @@ struct WayToPlay {
     bool knowsWhenToStop = true;  // once he is old and on the bench
     Living living = Living::Ignores;
     Bargaining bargaining = Bargaining::Fair;
+    bool hiresMarketer = true;  // when he gives the best answers, and once brands know him
 };
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
@@ -62,6 +63,7 @@ private:
     void Begin(const Start& start);
     void AnswerOffers();
     void AnswerClubs();
+    void HireMarketer();
     void AskOwnClub();
     void AnswerSponsor();
     void AnswerChallenge();
