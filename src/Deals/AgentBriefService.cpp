@@ -26,8 +26,10 @@ static bool AllowsBy(const HeroMarket& hero, const std::string& clubId, const Ag
     switch (brief.where) {
         case Home:
             return is(hero.career.countryId);
-        case Current:
-            return is(TransferService::CurrentCountryId(hero));
+        case Current: {
+            const CountryDef* current = hero.world.CountryOfClub(hero.career.clubId);
+            return !current || current == country;
+        }
         case Country:
             return !hero.world.def->FindCountry(brief.countryId) || is(brief.countryId);
         case Confederation:

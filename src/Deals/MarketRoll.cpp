@@ -4,15 +4,23 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
+#include "Hero/RivalService.h"
+#include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 
 namespace MarketRoll {
 
 std::string NameOf(const StaffMarket& market, std::string_view otherwise) {
-    if (market.dealer) return market.dealer->Next();
-    return market.names.IsUsable() ? market.names.RandomName(market.random)
-                                   : std::string(otherwise);
+    constexpr int kTries = 20;
+    if (!market.dealer)
+        return market.names.IsUsable() ? market.names.RandomName(market.random)
+                                       : std::string(otherwise);
+    std::string name = market.dealer->Next();
+    for (int tries = 0; tries < kTries && Contains(market.taken, RivalService::Surname(name));
+         ++tries)
+        name = market.dealer->Next();
+    return name;
 }
 
 int TierWithTail(Random& random, int reach, int least, int most) {

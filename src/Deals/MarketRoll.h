@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 class NameDealer;
 class Random;
@@ -17,6 +18,7 @@ struct StaffMarket {
     Random& random;
     const BalanceConfig& config;
     NameDealer* dealer = nullptr;
+    std::vector<std::string> taken = {};  // surnames of those whom the hero has met on the markets
 };
 
 namespace MarketRoll {

@@ -65,7 +65,6 @@ int64_t Endorsement(int64_t gross, const CountryDef* country, const BalanceConfi
                     CareerState& career) {
     const int64_t net =
         IncomeService::Net(gross, MoneySource::Endorsement, country, config, career);
-    if (gross < 1) return net;
     const int64_t paid =
         IncomeService::TakenOf(gross, IncomeService::ShareOf(MoneySource::Endorsement, career));
     Record(career, PeopleRole::Marketer, {.paid = paid, .netIncome = net});

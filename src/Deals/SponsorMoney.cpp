@@ -11,14 +11,18 @@
 
 namespace SponsorService {
 
-static double Multiplier(float stored) {
-    return stored > 0 ? static_cast<double>(stored) : 1;
+static float Multiplier(float stored) {
+    return stored > 0 ? stored : 1;
+}
+// In single precision, where 1.15 times 1,000 are 1,150 and not a little less.
+static float Times(int64_t amount, float stored) {
+    return static_cast<float>(amount) * Multiplier(stored);
 }
 
 int64_t PlayerWeeklyFee(const PlayerState& player, const SponsorDef& brand,
                         const SponsorContract& deal) {
-    return OriginService::SponsorIncome(player, RoundToInt64(static_cast<double>(brand.weeklyFee) *
-                                                             Multiplier(deal.feeMultiplier)));
+    const float fee = Times(brand.weeklyFee, deal.feeMultiplier);
+    return OriginService::SponsorIncome(player, RoundToInt64(static_cast<double>(fee)));
 }
 
 template <class Amount>
@@ -38,8 +42,7 @@ int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& po
 static int64_t BonusSum(const PlayerState& player, const std::vector<SponsorDef>& pool,
                         int64_t SponsorDef::*bonus) {
     return Sum(player, pool, [&](const SponsorDef& brand, const SponsorContract& deal) {
-        return static_cast<int64_t>(static_cast<double>(brand.*bonus) *
-                                    Multiplier(deal.bonusMultiplier));
+        return static_cast<int64_t>(Times(brand.*bonus, deal.bonusMultiplier));
     });
 }
 int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals) {
@@ -85,7 +88,7 @@ std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefor
             deals.erase(i);
             continue;
         }
-        const auto old = static_cast<float>(Multiplier(deal.feeMultiplier));
+        const float old = Multiplier(deal.feeMultiplier);
         const float price = Repriced(old, step);
         if (std::abs(price - old) < kWorthTelling) continue;
         deal.feeMultiplier = price;
@@ -104,7 +107,7 @@ std::string OnContinentalQualification(const BrandMarket& hero) {
     for (SponsorContract& deal : hero.player.sponsors) {
         const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
         if (!brand) continue;
-        deal.feeMultiplier = Repriced(static_cast<float>(Multiplier(deal.feeMultiplier)), kRaise);
+        deal.feeMultiplier = Repriced(Multiplier(deal.feeMultiplier), kRaise);
         name = brand->brandName;
         ++count;
     }

@@ -163,7 +163,10 @@ std::vector<std::string> Turn(const BrandMarket& hero, int today) {
             continue;
         }
         if (today < yearEnd && today < deal.endDay) continue;
-        if (brand->demand != None) lines.push_back(Judge(hero, *brand, deal));
+        if (brand->demand != None)
+            lines.push_back(Judge(hero, *brand, deal));
+        else
+            deal.missedSeasons = 0;  // an update may have taken its condition away
         if (today >= deal.endDay) {
             lines.push_back(L::F("Контракт с «{0}» закончился.", brand->brandName));
             deals.erase(i);

@@ -243,9 +243,10 @@ void RollRoster(CareerState& career, const PlayerState& player, const Trade<Pers
 
 // ---- Hiring and parting: once a season ----
 
+// In single precision, where 6 % of 1,000 are 60 and not a little less.
 inline int64_t BreakFee(float commission, int64_t perWeek, int weeks) {
-    return std::max<int64_t>(0, static_cast<int64_t>(static_cast<double>(commission) *
-                                                     static_cast<double>(perWeek) * weeks));
+    return std::max<int64_t>(0, static_cast<int64_t>(commission * static_cast<float>(perWeek) *
+                                                     static_cast<float>(weeks)));
 }
 
 template <class Person>

@@ -1,5 +1,6 @@
 // Brands and the hero: what he may sign, what a year brings, and how deals end.
 #include <algorithm>
+#include <set>
 
 #include "Data/Content.h"
 #include "Deals/SponsorService.h"
@@ -63,8 +64,65 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     SponsorYear::Turn(market, SponsorYear::Later(kToday, 2));
     EXPECT_EQ(player.money, paid);
     ASSERT_EQ(player.sponsors.size(), 1u) << "one bad year is forgiven";
+    const SponsorContract warned = player.sponsors[0];
     SponsorYear::Turn(market, SponsorYear::Later(kToday, 3));
     EXPECT_TRUE(player.sponsors.empty());
+    player.sponsors.push_back(warned);
+    pool[0].demand = SponsorDemand::None;  // an update may take a condition away
+    SponsorYear::Turn(market, SponsorYear::Later(kToday, 3));
+    EXPECT_EQ(player.sponsors.size(), 1u);
+}
+
+TEST_F(SponsorTest, TheBestBrandsWriteOnlyThroughAGoodMarketer) {
+    pool.clear();
+    for (int tier = 1; tier <= 4; ++tier)
+        pool.push_back(Brand(std::to_string(tier), SponsorCategory::Kit, tier));
+    player.attributes.fill(79);
+    const auto writers = [&] {
+        std::set<std::string> ids;
+        for (int week = 0; week < 60; ++week)
+            ids.insert(SponsorService::Pick(market, random)->id);
+        return ids;
+    };
+    using Ids = std::set<std::string>;
+    EXPECT_EQ(writers(), (Ids{"1", "2"}));
+    career.marketer.emplace();
+    EXPECT_EQ(writers(), (Ids{"2", "3"}));
+    career.dirtyDoorWeek = career.weeksLived + 1;
+    EXPECT_EQ(writers(), Ids{"2"}) << "a scandal keeps the best away";
+    pool[2].scandalous = true;
+    EXPECT_EQ(writers(), (Ids{"2", "3"}));
+    career.marketer->flaw = MarketerFlaw::Sloppy;
+    EXPECT_EQ(writers(), Ids{"1"});
+}
+
+TEST_F(SponsorTest, AGoalIsPaidByEveryBrandToTheLastCoin) {
+    for (const char* id : {"boots", "cola"})
+        player.sponsors.push_back({.sponsorId = id, .bonusMultiplier = 1.15f});
+    pool[0].goalBonus = pool[1].goalBonus = 1'000;
+    EXPECT_EQ(SponsorService::GoalMoneyGross(player, pool, 2), 4'600);
+}
+
+TEST_F(SponsorTest, AMoveChangesWhatBrandsPay) {
+    struct Move {
+        float change, before, after;
+    };
+    for (const Move& move : {Move{15, 1, 1.5f},
+                             {7, 1, 1.25f},
+                             {6.9f, 1, 1},
+                             {-7, 1, 0.8f},
+                             {-15, 1, 0.65f},
+                             {-15, 0.5f, 0.5f},
+                             {15, 1.9f, 2},
+                             {15, 2.5f, 2.5f}}) {
+        player.sponsors.clear();
+        player.sponsors.push_back({.sponsorId = "boots", .feeMultiplier = move.before});
+        const auto lines = SponsorService::OnTransfer(market, 75, 75 + move.change);
+        EXPECT_FLOAT_EQ(player.sponsors[0].feeMultiplier, move.after) << move.change;
+        EXPECT_EQ(lines.size(), move.before != move.after) << move.change;
+    }
+    SponsorService::OnTransfer(market, 60, 54);
+    EXPECT_TRUE(player.sponsors.empty()) << "the world doesn't look at such a club";
 }
 
 TEST_F(SponsorTest, EveryPositionHasCleanAndShadyBrandsOfEveryKind) {

@@ -2,6 +2,8 @@
 // other.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Data/Content.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
@@ -11,11 +13,13 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
+#include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 
 using ContractTalkService::TalkOutcome;
@@ -129,6 +133,23 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_FALSE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty());
     EXPECT_FALSE(GameFlow::CanTalkToClub(career));
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
+}
+
+TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {
+    for (int season = 0; season < 10; ++season) {
+        GameFlow::RollAgentRoster(career);
+        GameFlow::RollMarketerRoster(career);
+        GameFlow::RollTrainerRoster(career);
+        std::set<std::string> surnames;
+        const auto add = [&](const auto& offers) {
+            for (const auto& person : offers)
+                EXPECT_TRUE(surnames.insert(RivalService::Surname(person.name)).second)
+                    << person.name;
+        };
+        add(state.agentOffers);
+        add(state.marketerOffers);
+        add(state.trainerOffers);
+    }
 }
 
 // ---- Deals that cross each other ----

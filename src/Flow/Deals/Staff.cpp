@@ -1,5 +1,7 @@
 #include "Flow/Deals/Staff.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketRoll.h"
@@ -8,14 +10,30 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Start/NewCareer.h"
+#include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
 
 namespace GameFlow {
 
 // ---- The markets ----
 
+static std::vector<std::string> KnownSurnames(const CareerState& state) {
+    std::vector<std::string> surnames;
+    const auto add = [&](const auto& person) {
+        surnames.push_back(RivalService::Surname(person.name));
+    };
+    const auto addAll = [&](const auto& hired, const auto& offers) {
+        if (hired) add(*hired);
+        std::for_each(offers.begin(), offers.end(), add);
+    };
+    addAll(state.agent, state.agentOffers);
+    addAll(state.marketer, state.marketerOffers);
+    addAll(state.personalCoach, state.trainerOffers);
+    return surnames;
+}
 static StaffMarket MarketFor(Career& career, NameDealer& dealer) {
-    return {HomeNameBank(career), career.random, career.content.balance, &dealer};
+    return {HomeNameBank(career), career.random, career.content.balance, &dealer,
+            KnownSurnames(career.state)};
 }
 
 void RollAgentRoster(Career& career) {
@@ -121,7 +139,7 @@ std::vector<AgentGain> AgentGains(const Career& career) {
         [&](const auto& state) { return OfferBoost(state, config); });
     add("Прибавка к оценке клубов", "+{0:F0}",
         [](const auto& state) { return InterestReach(state); });
-    add("Уступчивость клубов в торге", "+{0}",
+    add("Уступчивость клубов в торге", "{0:+0;−0;+0}",
         [](const auto& state) { return NegotiationBonus(state); });
     add("За границей нужно меньше репутации", "{0:P0}",
         [](const auto& state) { return ForeignGateCut(state); });

@@ -326,8 +326,6 @@ void SpendTimeWithFamily(Career& career, Week& week) {
 }
 
 void HearAdvice(Career& career, Week&) {
-    career.Tell(LineKind::Trust,
-                AgentService::WeeklyFlaw(career.state, career.random, career.content.balance));
     std::vector<Voice> voices;
     RelationsService::WeeklyVoices(career.hero, career.state, voices);
     OriginVoices::CoachVoices(career.hero, career.state, voices);
@@ -391,11 +389,6 @@ void ResolveDeposits(Career& career, Week&) {
     }
 }
 
-void ServeSponsors(Career& career, Week&) {
-    for (const std::string& line : SponsorWeek(career))
-        career.Tell(LineKind::Week, line);
-}
-
 // A brand of ill repute weighs on him and on those close to him; who speaks for him takes a part.
 float MoraleFromBrands(Career& career) {
     PlayerState& hero = career.hero;
@@ -408,14 +401,17 @@ float MoraleFromBrands(Career& career) {
 void SettleMorale(Career& career, Week&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
+    const float brands = MoraleFromBrands(career);  // of those, too, that leave now
+    for (const std::string& line : SponsorWeek(career))
+        career.Tell(LineKind::Week, line);
     MoraleService::Apply(hero,
                          LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
-                             MoraleFromBrands(career) +
-                             TrustService::FanMoraleWeekly(career.state, config) +
+                             brands + TrustService::FanMoraleWeekly(career.state, config) +
                              CaptainService::MoraleWeekly(career.state, config),
                          config);
     hero.morale = OriginService::ApplyMoraleFloor(MoraleService::PullToRest(hero.morale, config),
                                                   hero, career.state, PlayerOrigin(career));
+    career.Tell(LineKind::Trust, AgentService::WeeklyFlaw(career.state, career.random, config));
 }
 
 void Heal(Career& career, Week& week) {
@@ -555,8 +551,7 @@ constexpr Stage kStages[] = {
     {"advice", HearAdvice},
     {"energy", Rest},
     {"deposits", ResolveDeposits},
-    {"sponsors", ServeSponsors},
-    {"morale", SettleMorale},
+    {"sponsors and morale", SettleMorale},
     {"injury", Heal},
     {"services", UseServices},
     {"call-up", WatchNationalTeam},
