@@ -135,6 +135,13 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
 }
 
+TEST_F(Talks, AnAgentWhoMumblesIsShownToLose) {
+    state.agent.emplace().negotiationBonus = -2;
+    const GameFlow::AgentGain talks = GameFlow::AgentGains(career)[5];
+    EXPECT_EQ(talks.without, "+0");
+    EXPECT_EQ(talks.with, "−2");
+}
+
 TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {
     for (int season = 0; season < 10; ++season) {
         GameFlow::RollAgentRoster(career);
