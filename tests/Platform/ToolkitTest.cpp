@@ -258,6 +258,44 @@ TEST_F(ToolkitTest, FocusLeavesWithTheElementThatHadIt) {
     EXPECT_EQ(heard, "in out ");
 }
 
+TEST_F(ToolkitTest, WhatIsMadeAnewAsItWasStaysOnTheScreen) {
+    const auto fill = [&](const std::vector<std::pair<std::string, std::string>>& rows) {
+        Toolkit::Renew(root, [&] {
+            Element& list = root.New<ScrollView>();
+            for (const auto& [name, text] : rows) {
+                Element& row = list.NewButton(text == "new" ? "row row--new" : "row");
+                row.name = name;
+                row.NewLabel("row__name", text);
+            }
+        });
+    };
+    const auto label = [&](const char* row) { return root.Find(row)->Child(0)->Hold(); };
+    fill({{"gone", "1"}, {"same", "2"}, {"other", "3"}});
+    auto& list = *root.FindKind<ScrollView>();
+    list.ScrollTo({0, 40});
+    root.Find("same")->Set(Style::Width, "50%");
+    Toolkit::Flush();
+    const uint32_t listId = Toolkit::IdOf(list), same = Toolkit::IdOf(*label("same")),
+                   other = Toolkit::IdOf(*label("other")), row = Toolkit::IdOf(*root.Find("same"));
+    root.Find("same")->Focus();
+
+    fill({{"same", "2"}, {"other", "new"}, {"more", "4"}});
+    EXPECT_EQ(Toolkit::IdOf(*root.FindKind<ScrollView>()), listId);
+    EXPECT_EQ(root.FindKind<ScrollView>()->Offset().y, 40);
+    EXPECT_EQ(Toolkit::IdOf(*label("same")), same);
+    EXPECT_EQ(Toolkit::IdOf(*label("other")), other);
+    EXPECT_EQ(Toolkit::ById(row), root.Find("same"));
+    EXPECT_TRUE(root.Find("same")->HasFocus());
+
+    EXPECT_FALSE(Toolkit::TakeChanges(*label("same")).text);
+    EXPECT_TRUE(Toolkit::TakeChanges(*label("other")).text);
+    const Toolkit::Changes kept = Toolkit::TakeChanges(*root.Find("same"));
+    EXPECT_FALSE(kept.classes || kept.children);
+    EXPECT_EQ(kept.styles, std::vector{Style::Width});  // it has none any more
+    EXPECT_TRUE(Toolkit::TakeChanges(*root.Find("other")).classes);
+    EXPECT_TRUE(Toolkit::TakeChanges(*root.FindKind<ScrollView>()).children);
+}
+
 TEST_F(ToolkitTest, HandlersMayMoveWhatIsJustBeingShownOrTakenAway) {
     const Ref<> block = std::make_shared<Element>();
     Element &first = block->New(), &second = block->New();

@@ -45,12 +45,8 @@ void Toolkit::Flush() {
     state.flushing = true;
     std::vector<Ref<>> changed;
     for (const WeakRef<>& held : std::exchange(state.changed, {}))
-        if (Ref<> element = held.lock()) {
-            if (element->IsAttached())
-                changed.push_back(std::move(element));
-            else
-                element->changes = 0;
-        }
+        if (Ref<> element = held.lock(); element && element->IsAttached())
+            changed.push_back(std::move(element));
     state.host->Flush(changed);
     state.flushing = false;
     for (const auto& [target, event] : std::exchange(state.waiting, {}))

@@ -38,6 +38,10 @@ public:
     static void Flush();
     static double Now();
 
+    // Lets `fill` make the element's content anew. What comes out as it was keeps its place on the
+    // screen, with its focus, its scroll and whatever moves there.
+    static void Renew(Element& element, const std::function<void()>& fill);
+
     // ---- What the host tells ----
     static Element* ById(uint32_t elementId);
     static uint32_t IdOf(const Element& element);  // gives it one
@@ -65,4 +69,8 @@ private:
     struct State;
     static State& Now_();
     static void Deliver(Event& event);
+    static void Continue(Element& next, Element& before);
+    static bool ContinueChildren(Element& next, const std::vector<Ref<>>& before);
+    static void TakeStyles(Element& next, const Element& before);
+    static uint16_t DifferencesFrom(const Element& next, const Element& before);
 };

@@ -218,7 +218,7 @@ void WebHost::ShowPictures() {
     constexpr double kMilliseconds = 2.5;
     const double start = emscripten_get_now();
     while (!unpictured.empty() && emscripten_get_now() < start + kMilliseconds) {
-        const Ref<> element = unpictured.front().lock();
+        Element* element = Toolkit::ById(unpictured.front());
         unpictured.pop_front();
         if (!element || !element->IsAttached()) continue;
         ShowPicture(*element);
@@ -229,10 +229,10 @@ void WebHost::ShowPictures() {
 void WebHost::Paint(Element& element) {
     const uint32_t id = Toolkit::IdOf(element);
     const Element::Still still = element.StillPicture();
-    if (!still.size.IsEmpty()) return unpictured.push_back(element.Hold());
+    if (!still.size.IsEmpty()) return unpictured.push_back(id);
     const auto size = sizes.find(id);
     if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when it gets a size
-    if (!still.key.empty()) return unpictured.push_back(element.Hold());
+    if (!still.key.empty()) return unpictured.push_back(id);
     painter.Clear();
     element.PaintNow(painter, size->second);
     const std::vector<uint32_t>& drawn = painter.Words();

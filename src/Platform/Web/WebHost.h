@@ -46,7 +46,7 @@ private:
     std::unordered_map<std::string, uint32_t> classLists, pictures;
     std::unordered_map<uint32_t, Size> sizes;
     std::vector<uint32_t> gone;
-    std::deque<WeakRef<>> unpictured;
+    std::deque<uint32_t> unpictured;  // elements that wait for their picture
     std::vector<bool> created;  // by element id
     Painter painter;
 };

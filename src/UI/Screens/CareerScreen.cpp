@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "Flow/Week/Calendar.h"
-#include "Platform/Toolkit/Controls.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Help.h"
@@ -24,38 +24,9 @@ Career& Page::OpenCareer() const {
 
 // ---- The stack ----
 
-static void CollectScrolls(const Element& element, std::vector<ScrollView*>& found) {
-    for (const Ref<>& child : element.Children()) {
-        if (auto* view = dynamic_cast<ScrollView*>(child.get())) found.push_back(view);
-        CollectScrolls(*child, found);
-    }
-}
-
-// A view is known again by its name and its place among those of the same name.
 void CareerScreen::Fill(Page& page) {
-    std::vector<ScrollView*> views;
-    CollectScrolls(*page.element, views);
-    struct Place {
-        std::string name;
-        Point offset;
-    };
-    std::vector<Place> places;
-    for (const ScrollView* view : views)
-        places.push_back({view->name, view->Offset()});
-
     page.stale = false;
-    page.element->Clear();
-    page.Fill(*page.element);
-
-    views.clear();
-    CollectScrolls(*page.element, views);
-    for (ScrollView* view : views) {
-        const auto place = std::find_if(places.begin(), places.end(),
-                                        [&](const Place& one) { return one.name == view->name; });
-        if (place == places.end()) continue;
-        if (place->offset.x != 0 || place->offset.y != 0) view->ScrollTo(place->offset);
-        places.erase(place);
-    }
+    Toolkit::Renew(*page.element, [&page] { page.Fill(*page.element); });
 }
 
 void CareerScreen::Place(Page& page, Element& host) {
