@@ -4,5 +4,7 @@
 namespace BackKey {
 
 bool Consume();
+// For screens that close only with a button of their own: tells the player, and is done with it.
+bool Refuse();
 
 }  // namespace BackKey

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "UI/Kit/BackKey.h"
 #include "UI/Screens/Page.h"
 
 class OriginIntroPage : public Page {
@@ -26,7 +27,7 @@ class DebutPage : public Page {
 public:
     std::string_view Name() const override { return "debut"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }  // it closes with its own button
+    bool StepBack() override { return BackKey::Refuse(); }
 };
 
 namespace FirstDay {

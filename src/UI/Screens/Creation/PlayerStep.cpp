@@ -30,6 +30,7 @@ private:
     Element& shirt;
     std::optional<FieldBox> first, last, number;
     std::vector<std::pair<int, Element*>> chips;
+    Element* numberHint = nullptr;
 };
 
 void PlayerForm::AddFields(Element& host) {
@@ -68,6 +69,7 @@ void PlayerForm::AddNumber(Element& host) {
         });
         chips.emplace_back(one, &chip);
     }
+    numberHint = &Label(host, Type::Note, "", Tone::Bad);
 }
 
 // Says what is wrong with a name where its letters are counted.
@@ -91,6 +93,8 @@ void PlayerForm::Tell() {
     TellName(*last, form.lastName, form.LastNameMost());
     const std::optional<int> shirtNumber = form.Number();
     number->Wrong(!shirtNumber);
+    numberHint->SetText(shirtNumber ? L::ShownText("")
+                                    : L::T("без номера на поле не выпускают"));
     for (const auto& [one, chip] : chips) {
         chip->ToggleClass("number-chip--on", one == shirtNumber);
         chip->SetChosen(one == shirtNumber);

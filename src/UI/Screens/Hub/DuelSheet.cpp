@@ -136,6 +136,10 @@ std::string ReasonOf(int part, const Career& career, float gap) {
                        : "";
         case InjuryForm:
             return L::T("набираешь форму");
+        case Preseason:
+            return L::T("твои сборы");
+        case RivalPreseason:
+            return L::T("сборы конкурента");
         default:
             return "";
     }
@@ -156,12 +160,17 @@ std::vector<int> Others(const DuelGap::Parts& shown) {
 struct Fighter {
     std::string name, note;
     float score = 0;
-    bool leads = false;
+    bool leads = false, captain = false;
 };
 Element& AddFighter(Element& duel, const Career& career, const Fighter& fighter) {
     Element& side = duel.New(fighter.leads ? "duel__side" : "duel__side duel__side--behind");
     ClubTheme::Apply(side, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
     Element& face = side.New("duel__face");
+    if (fighter.captain) {
+        Element& band = side.NewLabel("duel__captain t-name", "C");
+        band.name = "hub-captain";
+        band.SetSpokenName(L::T("Капитан клуба"));
+    }
     Label(side, Type::Name, fighter.name);
     Label(side, Type::Figure, L::Num(fighter.score, "0.#"));
     Label(side, Type::Note, fighter.note);
@@ -182,7 +191,7 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
     Portraits::RenderPlayerPortrait(
         AddFighter(pair, career,
                    {hero.lastName, "OVR " + std::to_string(GameFlow::HeroOvr(career)), duel.own,
-                    duel.total >= 0}),
+                    duel.total >= 0, career.state.captain}),
         hero.portraitId, look);
     Portraits::RenderPlayerPortrait(
         AddFighter(pair, career,

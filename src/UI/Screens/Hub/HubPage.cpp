@@ -5,34 +5,32 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Flow/Deals/Window.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rewards.h"
 #include "Hero/StreakService.h"
-#include "Hero/TrainerService.h"
-#include "Hero/WeekFocusService.h"
+#include "Hero/VoiceService.h"
 #include "Match/MatchFormula.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/ClubLook.h"
-#include "UI/Kit/FirstTimeTips.h"
-#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubTasks.h"
-#include "UI/Screens/Confirmation.h"
-#include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
+#include "UI/Screens/Hub/HubNotes.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/RolePlate.h"
-#include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Hub/StaffVoice.h"
+#include "UI/Screens/Hub/WeekPlan.h"
+#include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
 
@@ -41,12 +39,15 @@ using namespace Parts;
 namespace {
 
 constexpr float kTired = 0.05f, kSpent = 0.2f;  // chances lost
-constexpr float kNotedTiredness = 0.1f;
+constexpr float kNeedsEnergy = 0.1f;
 constexpr int kStreak = 3;
 constexpr float kGoodForm = 7.2f;
 
-// "LW · Вестмар · 3-е"
-std::string ClubLine(const Career& career) {
+// "LW · Вестмар · 3-е", or the country that he plays for next.
+std::string ClubLine(const Career& career, const NextMatch& next) {
+    if (next.National())
+        return L::F("Сборная · {0}", WorldContext::NationalTeamName(
+                                         career.content.world.FindCountry(next.ownId)));
     const PositionDef* position = GameFlow::PlayerPosition(career);
     const LeagueState* division = GameFlow::PlayerDivision(career);
     std::string line = position ? position->shortName : "—";
@@ -75,27 +76,6 @@ std::string FormBadge(const Career& career) {
     return average < kGoodForm ? "" : "★ " + L::F("Форма {0:F1}", average);
 }
 
-// What the week will give and take: "+24 XP · −энергия".
-std::string WeekNote(const Career& career) {
-    const PlayerState& hero = career.hero;
-    const BalanceConfig& config = career.content.balance;
-    if (hero.injuryWeeksLeft > 0) return L::T("Восстановление") + " · 0 XP";
-    if (GameFlow::IsVacation(career)) return L::T("Отпуск") + " · 0 XP";
-    switch (career.state.weekFocus) {
-        case WeekFocus::Home:
-            return L::T("+настрой и близкие") + " · 0 XP";
-        case WeekFocus::Rest:
-            return L::T("++энергия") + " · 0 XP";
-        default:
-            break;
-    }
-    const int xp = WeekFocusService::WeeklyXp(WeekFocus::Training, config,
-                                              TrainerService::WeeklyXpBonus(career.state, hero));
-    std::string note = "+" + std::to_string(xp) + " XP · " + L::T("−энергия");
-    if (hero.energy < config.injuryHeavyFatigueBelow) note += " · " + L::T("риск травмы");
-    return note;
-}
-
 }  // namespace
 
 void HubPage::Fill(Element& page) {
@@ -106,11 +86,11 @@ void HubPage::Fill(Element& page) {
                         UiMotion::InterfaceEnabled();
 
     Element& body = Body(page);
-    AddHero(body);
+    AddHero(body, next);
     NextMatchCard::Add(body, career, next, enters);
     RolePlate::Add(body, Screen(), next);
     AddVitals(body);
-    AddNotes(body);
+    AddHubNotes(body, Screen());
     AddPreparation(body);
     AddLinks(body, next);
     AddNews(body);
@@ -119,13 +99,13 @@ void HubPage::Fill(Element& page) {
         career, [this] { Play(); }, [this] { Refill(); });
 }
 
-void HubPage::AddHero(Element& body) {
+void HubPage::AddHero(Element& body, const NextMatch& next) {
     const Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
     const int ovr = GameFlow::HeroOvr(career);
     const IdentityHead head = Identity(body, hero.lastName,
                                        {.first = hero.firstName,
-                                        .note = ClubLine(career),
+                                        .note = ClubLine(career, next),
                                         .figureLabel = "OVR",
                                         .figure = std::to_string(ovr),
                                         .rating = ovr,
@@ -134,67 +114,58 @@ void HubPage::AddHero(Element& body) {
     Portraits::RenderPlayerPortrait(
         head.face, hero.portraitId,
         {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
+    IconButton(head.element, "gear", L::T("Пауза"), [this] { Screen().Open<PauseSheet>(); }).name =
+        "pause-open";
 }
 
 void HubPage::AddVitals(Element& body) {
-    const Career& career = OpenCareer();
+    Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
-    const float tired = MatchFormula::EnergyPenalty(hero.energy, career.content.balance);
-    const float low = MatchFormula::MoralePenalty(hero.morale, career.content.balance);
+    const BalanceConfig& config = career.content.balance;
+    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
+    const float low = MatchFormula::MoralePenalty(hero.morale, config);
     Element& pair = Split(Inset(body));
-    Meter(pair, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
+    Element& energy = pair.New();
+    Meter(energy, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
           {.tone = tired >= kSpent   ? Tone::Bad
                    : tired >= kTired ? Tone::Warn
                                      : Tone::Plain});
-    Meter(pair, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
+    Element& morale = pair.New();
+    Meter(morale, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
           {.tone = low >= kTired ? Tone::Warn : Tone::Plain});
+
+    if (tired >= kNeedsEnergy && GameFlow::CanAdEnergy(career))
+        AddReward(energy, L::F("+{0:P0} энергии", config.adEnergyGain),
+                  GameFlow::AdRestoreEnergy)
+            .name = "hub-ad-energy";
+    if (low >= kTired && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
+        AddReward(morale, L::F("+{0:P0} настроя", config.adMoraleGain), GameFlow::AdRestoreMorale)
+            .name = "hub-ad-morale";
+    if (GameFlow::CanAdCutInjury(career))
+        AddReward(energy, L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),
+                  GameFlow::AdCutInjury)
+            .name = "hub-ad-injury";
 }
 
-// What lowers his chances, and what the last week brought.
-void HubPage::AddNotes(Element& body) {
-    const Career& career = OpenCareer();
-    const BalanceConfig& config = career.content.balance;
-    const PlayerState& hero = career.hero;
-    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
-    const float low = MatchFormula::MoralePenalty(hero.morale, config);
-    std::string costs;
-    if (tired >= kNotedTiredness) costs = L::F("Усталость: шансы −{0:P0}", tired);
-    if (low >= kTired) costs += (costs.empty() ? "" : " · ") + L::F("Настрой: шансы −{0:P0}", low);
-    if (!costs.empty()) {
-        std::string text;
-        if (tired >= kNotedTiredness)
-            text = MatchFormula::EnergyNote(hero.energy, config) + "\n" +
-                   L::T("Энергетик или неделя отдыха вернут силы.") + "\n";
-        if (low >= kTired)
-            text += MatchFormula::MoraleNote(hero.morale, config) + "\n" +
-                    L::T("Выходной или хороший матч поднимут настрой.");
-        Row(body, costs, [this, text] {
-            Screen().Open<Confirmation>(Confirmation::Question{
-                .title = L::T("Перед выходом на поле"), .text = text, .verb = L::T("Понятно")});
-        }).name = "hub-condition";
-    }
-    AddTip(body);
-    if (!career.state.lastReport.empty())
-        Row(body, L::T("Итоги недели"), [this] { Screen().Open<WeekSummary>(); },
-            {.state = career.state.lastReport.front().text})
-            .name = "hub-week";
-}
-
-// What has come into his life for the first time is explained once.
-void HubPage::AddTip(Element& body) {
-    Career& career = OpenCareer();
-    const std::string_view tip = FirstTimeTips::Pick(
-        {.calledUp = career.data.national.calledUp,
-         .hasOffers = !career.state.pendingOffers.empty(),
-         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty(),
-         .contractsSigned = career.state.contractsSigned},
-        HelpSeen::IsSeen);
-    if (tip.empty()) return;
-    Row(body, FirstTimeTips::Line(tip), [this, tip] {
-        HelpSeen::MarkSeen(tip);
-        Screen().Open<HelpSheet>(
-            HelpSheet::Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
-    }).name = "hub-tip";
+// Given at once, a few times only; the player is told what it brought.
+Element& HubPage::AddReward(Element& host, const std::string& offer, bool (*claim)(Career&)) {
+    return Button(
+        host, offer,
+        [this, claim] {
+            Career& career = OpenCareer();
+            const float energy = career.hero.energy, morale = career.hero.morale;
+            const int injury = career.hero.injuryWeeksLeft;
+            const bool granted = claim(career);
+            Refill();
+            if (!granted) return;
+            if (career.hero.energy > energy)
+                Toast(L::F("Энергия +{0:P0}", career.hero.energy - energy));
+            else if (career.hero.morale > morale)
+                Toast(L::F("Настрой +{0:P0}", career.hero.morale - morale));
+            else if (career.hero.injuryWeeksLeft < injury)
+                Toast(L::F("Лечение −{0}", Plural::Weeks(injury - career.hero.injuryWeeksLeft)));
+        },
+        {.wide = true});
 }
 
 void HubPage::AddPreparation(Element& body) {
@@ -211,9 +182,16 @@ void HubPage::AddPreparation(Element& body) {
             career.SaveSoon();
             Refill();
         },
-        {.state = WeekNote(career)});
+        {.state = WeekPlan::Brief(career)});
+    row.name = "week-focus";
     AddHelp(*row.FindClass("row__name"),
             GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
+    Element& notes = Inset(body);
+    notes.AddClass("week-notes");
+    for (const WeekPlan::Line& line : WeekPlan::Notes(career))
+        Label(notes, Type::Note, line.text, line.warns ? Tone::Warn : Tone::Quiet);
+    StaffVoice::Add(notes, career, VoiceCue::WeekChoice);
+    if (notes.Children().empty()) notes.Remove();
 }
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
@@ -223,15 +201,17 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
                           ? LeagueService::PositionOf(*division, career.state.clubId)
                           : 0;
     const bool cup = next.kind == NextMatch::Kind::Cup || next.kind == NextMatch::Kind::Continental;
-    const std::string standing = cup               ? next.competition
-                                 : next.National() ? next.ownPlace
-                                 : place > 0       ? L::F("{0}-е место", place)
+    const std::string standing = cup         ? next.competition
+                                 : place > 0 ? L::F("{0}-е место", place)
                                              : std::string(L::T("до первого тура"));
+    const auto view = cup ? TablePage::View::Cups : TablePage::View::Standings;
+    const auto side = next.National() ? CalendarPage::Side::National : CalendarPage::Side::Club;
     Element& row = SplitRow(body);
-    RowCell(row, L::T("Таблица"), standing, [this] { Screen().Open<TablePage>(); }).name =
-        "to-table";
-    RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this] {
-        Screen().Open<CalendarPage>();
+    RowCell(row, cup ? L::T("Кубки") : L::T("Таблица"), standing, [this, view] {
+        Screen().Open<TablePage>(view);
+    }).name = "to-table";
+    RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this, side] {
+        Screen().Open<CalendarPage>(side);
     }).name = "to-calendar";
 }
 

@@ -14,10 +14,9 @@ public:
     void Fill(Element& page) override;
 
 private:
-    void AddHero(Element& body);
+    void AddHero(Element& body, const NextMatch& next);
     void AddVitals(Element& body);
-    void AddNotes(Element& body);
-    void AddTip(Element& body);
+    Element& AddReward(Element& host, const std::string& offer, bool (*claim)(Career&));
     void AddPreparation(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
     void AddNews(Element& body);

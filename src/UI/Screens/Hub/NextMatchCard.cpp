@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
 #include "Records/Clubs.h"
@@ -76,7 +77,10 @@ std::string IdleWhen(Career& career) {
     const SeasonDate today = GameFlow::Today(career);
     if (GameFlow::IsOffseason(career))
         return L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Сборы") + " · " + today.WithYear();
-    return today.ToString();
+    if (GameFlow::IsFifaWeekNow(career))
+        return L::F("Пауза на матчи сборных · {0}",
+                    SeasonDate::Of(GameFlow::StopDate(career)).ToString());
+    return L::F("{0} · пауза", today.ToString());
 }
 
 std::string Competition(const NextMatch& next) {
@@ -89,7 +93,9 @@ void AddHead(Element& card, Career& career, const NextMatch& next) {
     head.AddClass("next-match__head");
     Element& first = Line(head);
     Label(first, Type::Label, L::T(next.exists ? "Следующий матч" : "Клубный календарь"));
-    const std::string aside = next.exists ? next.aside : std::string(L::T("матчей нет"));
+    const std::string aside = !next.exists     ? std::string(L::T("матчей нет"))
+                              : IsSuperCup(next) ? std::string(L::T("Матч за трофей"))
+                                                 : next.aside;
     if (!aside.empty()) Label(first, Type::Note, aside, Tone::Gold);
     Element& second = Line(head);
     if (next.exists) Label(second, Type::Head, Competition(next));

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Start/NewCareer.h"
@@ -12,10 +13,13 @@
 #include "Hero/InjuryFormService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
+#include "Hero/VoiceService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
+#include "UI/Screens/Hub/StaffVoice.h"
 
 using namespace Parts;
 
@@ -26,6 +30,7 @@ constexpr float kLongInjury = 6;  // weeks
 struct Plate {
     std::string title, note;
     Tone tone = Tone::Plain;
+    std::string coachWord = {};
 };
 
 Plate Injured(const PlayerState& hero) {
@@ -57,18 +62,11 @@ std::string ClubNote(const Career& career) {
     if (SquadService::BelowStarterFloor(hero, config))
         return L::F("в старт не ставят ниже {0:P0} энергии, у тебя {1:P0}",
                     config.squadStarterEnergyFloor, hero.energy);
-    const PositionDef* position = GameFlow::PlayerPosition(career);
     if (state.rival.Exists() && state.squadRole == SquadRole::Substitute &&
-        SquadService::IsPatienceChance(hero, state, position, config,
+        SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
         return L::F("тренер даёт шанс после {0} в запасе", Plural::Weeks(state.benchWeeksInRow));
-    if (InjuryFormService::ShowsCaption(hero)) return L::T("ещё не набрал форму после травмы");
-    if (state.rival.Exists()) {
-        const std::string word = SquadRoleNews::Line(hero, state, position, config);
-        if (!word.empty()) return word;
-    }
-    const std::string elsewhere = CareerProgression::SuspensionSummary(hero);
-    return elsewhere.empty() ? "" : L::F("дисквалификация: {0}", elsewhere);
+    return InjuryFormService::ShowsCaption(hero) ? L::T("ещё не набрал форму после травмы") : "";
 }
 
 Tone ToneOf(SquadRole role) {
@@ -77,12 +75,23 @@ Tone ToneOf(SquadRole role) {
                                            : Tone::Good;
 }
 
+Plate ClubPlate(const Career& career) {
+    const SquadRole role = career.state.squadRole;
+    Plate plate{RolePlate::Title(role), ClubNote(career), ToneOf(role)};
+    if (!plate.note.empty()) return plate;
+    if (career.state.rival.Exists())
+        plate.coachWord = SquadRoleNews::Line(career.hero, career.state,
+                                              GameFlow::PlayerPosition(career),
+                                              career.content.balance);
+    const std::string elsewhere = CareerProgression::SuspensionSummary(career.hero);
+    if (!elsewhere.empty()) plate.note = L::F("дисквалификация: {0}", elsewhere);
+    return plate;
+}
+
 Plate PlateOf(const Career& career, const NextMatch& next) {
     if (career.hero.injuryWeeksLeft > 0) return Injured(career.hero);
     if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career.hero);
-    if (next.National()) return National(career, next);
-    const SquadRole role = career.state.squadRole;
-    return {RolePlate::Title(role), ClubNote(career), ToneOf(role)};
+    return next.National() ? National(career, next) : ClubPlate(career);
 }
 
 void AddDuel(Element& band, const Career& career) {
@@ -94,6 +103,14 @@ void AddDuel(Element& band, const Career& career) {
                GameFlow::HeroOvr(career), rival.ovr));
     Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
           lead >= 0 ? Tone::Good : Tone::Bad);
+}
+
+void AddLoanHint(Element& band, CareerScreen& screen) {
+    Element& line = Line(band);
+    Label(line, Type::Note, L::T("Попроситься можно до конца зимнего окна."));
+    Button(line, L::T("Обсудить аренду ›"),
+           [&screen] { screen.Open<TalkPage>(ClubTalkService::Request::Loan); }, {.link = true})
+        .name = "hub-loan-hint";
 }
 
 void AddRecovery(Element& band, const PlayerState& hero) {
@@ -126,7 +143,16 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
         Button(head, L::T("Решение тренера ›"), [&screen] { screen.Open<DuelSheet>(); },
                {.link = true})
             .name = "role-why";
-    if (!plate.note.empty()) Label(band, Type::Note, plate.note);
+    for (const std::string& line : {plate.note, plate.coachWord})
+        if (!line.empty()) Label(band, Type::Note, line);
+    if (!injured && !NextMatchCard::IsBanned(career.hero, next) && !next.National() &&
+        GameFlow::LoanHintDue(career))
+        AddLoanHint(band, screen);
     if (competes) AddDuel(band, career);
-    if (injured) AddRecovery(band, career.hero);
+    if (injured) {
+        AddRecovery(band, career.hero);
+        StaffVoice::Add(band, career, VoiceCue::Injured);
+    } else if (next.exists && !next.National()) {
+        StaffVoice::Add(band, career, VoiceCue::Billboard, &next);
+    }
 }

@@ -6,12 +6,14 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ContractValueService.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/EventService.h"
 #include "Hero/SquadPromiseService.h"
+#include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Kit/ChoiceRead.h"
@@ -26,13 +28,13 @@ namespace {
 std::string CategoryName(EventCategory category) {
     switch (category) {
         case EventCategory::Injury:
-            return L::T("Здоровье");
+            return L::T("Травма");
         case EventCategory::Press:
             return L::T("Пресса");
         case EventCategory::Personal:
             return L::T("Личное");
         case EventCategory::Dilemma:
-            return L::T("Выбор");
+            return L::T("Дилемма");
         case EventCategory::Team:
             break;
     }
@@ -54,18 +56,38 @@ std::string WhatIsAtStake(const EventDef& event) {
                                                         : "Решение вне поля");
 }
 
-// The scene, with the day over it.
-void AddScene(Element& body, const Career& career, const EventDef& event, const std::string& day) {
+// The scene, with its place in the season over it.
+void AddScene(Element& body, const Career& career, const EventDef& event, const std::string& when,
+              const std::string& where = {}) {
     Element& scene = body.New("situation__scene");
     scene.New<EventCategoryArt>().SetEvent(event.category, event.id, {}, career.hero.shirtNumber);
     Element& head = Line(scene);
     head.AddClass("situation__head");
-    Label(head, Type::Label, day);
-    Label(head, Type::Label, L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)));
+    Label(head, Type::Label, when);
+    Label(head, Type::Label,
+          where.empty() ? L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)) : where);
 }
 
-std::string DayOf(Career& career) {
-    return SeasonDate::Of(GameFlow::CalendarDate(career)).ToString();
+// The round that comes, or the one that was played last; nothing beside the league.
+std::string RoundLabel(Career& career, bool beforeMatch) {
+    const LeagueState* division = GameFlow::PlayerDivision(career);
+    if (!division || GameFlow::IsOffseason(career) || (beforeMatch && GameFlow::IsCupWeek(career)))
+        return "";
+    const int round = division->round + (beforeMatch ? 1 : 0);
+    return round < 1 ? ""
+                     : L::F("{0}-Й ТУР", std::min(round, LeagueService::RoundsPerSeason(*division)));
+}
+
+std::string WhenOf(Career& career, bool beforeMatch = false) {
+    const Date date = beforeMatch ? GameFlow::StopDate(career) : GameFlow::CalendarDate(career);
+    const std::string day = SeasonDate::Of(date).ToString();
+    if (GameFlow::IsOffseason(career)) return L::F("МЕЖСЕЗОНЬЕ · {0}", day);
+    const std::string round = RoundLabel(career, beforeMatch);
+    std::string when(L::T(beforeMatch       ? "ДО МАТЧА"
+                          : round.empty() ? "ДО ПЕРВОГО ТУРА"
+                                          : "ПОСЛЕ МАТЧА"));
+    if (!round.empty()) when += " · " + round;
+    return when + " · " + day;
 }
 
 // Runs the choice once its mark has been seen.
@@ -101,7 +123,7 @@ void EventPage::Fill(Element& page) {
     const bool urgent = event.timing == EventTiming::BeforeMatch || CostsPlayingTime(event);
 
     Element& body = Body(page);
-    AddScene(body, career, event, DayOf(career));
+    AddScene(body, career, event, WhenOf(career, event.timing == EventTiming::BeforeMatch));
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");
@@ -158,7 +180,7 @@ OutcomePage::OutcomePage(const EventOutcome& outcome)
 void OutcomePage::Fill(Element& page) {
     Career& career = OpenCareer();
     Element& body = Body(page);
-    AddScene(body, career, event, DayOf(career));
+    AddScene(body, career, event, WhenOf(career, event.timing == EventTiming::BeforeMatch));
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& taken = copy.New("situation__taken");
@@ -199,13 +221,18 @@ void InterviewPage::Fill(Element& page) {
     const InterviewDef interview = *pending;
 
     Element& body = Body(page);
-    AddScene(body, career, {.id = interview.id, .category = EventCategory::Press}, DayOf(career));
+    std::string when(L::T("ПОСЛЕ МАТЧА · ИНТЕРВЬЮ"));
+    if (const auto played = GameFlow::LastMatchDate(career))
+        when += " · " + SeasonDate::Of(*played).ToString();
+    AddScene(body, career, {.id = interview.id, .category = EventCategory::Press}, when,
+             RoundLabel(career, false));
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");
     Badge(kind, L::T("Пресса"), BadgeKind::Club);
     Label(kind, Type::Label, L::T("цитату увидят все"));
-    Label(copy, Type::Label, L::T(interview.reporter));
+    Label(copy, Type::Strong, L::T(interview.reporter));
+    Label(copy, Type::Label, L::T("Вопрос журналиста"));
     Label(copy, Type::Title, L::T(interview.question)).SetRole("heading");
     Label(copy, Type::Head, L::T("Твой ответ"));
     Element& options = Options(copy);
@@ -219,7 +246,8 @@ void InterviewPage::Fill(Element& page) {
             LookOf(option, career.state.wagePerWeek))
             .name = "option-" + std::to_string(i);
     }
-    Label(copy, Type::Note, L::T("Полоски — сила последствий. Ответ появится в сводке недели."));
+    Label(copy, Type::Note, L::T("Полоски — сила последствий. Ответ появится в сводке на вкладке "
+                                "«Матч»."));
 }
 
 // ---- A promise that the club broke ----
@@ -235,7 +263,7 @@ void PromisePage::Fill(Element& page) {
 
     Element& body = Body(page);
     AddScene(body, career, {.id = "promise_signing", .category = EventCategory::Dilemma},
-             DayOf(career));
+             WhenOf(career));
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");

@@ -7,13 +7,14 @@
 
 #include "Data/EventDef.h"
 #include "Hero/OutcomeService.h"
+#include "UI/Kit/BackKey.h"
 #include "UI/Screens/Page.h"
 
 class EventPage : public Page {
 public:
     std::string_view Name() const override { return "event"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }
+    bool StepBack() override { return BackKey::Refuse(); }
 
 private:
     void AddOptions(Element& body, const EventDef& event);
@@ -23,7 +24,7 @@ class InterviewPage : public Page {
 public:
     std::string_view Name() const override { return "interview"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }
+    bool StepBack() override { return BackKey::Refuse(); }
 };
 
 // His club has let him start less than it promised: he leaves, or is paid for it.
@@ -31,7 +32,7 @@ class PromisePage : public Page {
 public:
     std::string_view Name() const override { return "promise"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }
+    bool StepBack() override { return BackKey::Refuse(); }
 
 private:
     void AddAnswers(Element& body);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "Core/L.h"
+#include "Flow/News/News.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -46,19 +47,35 @@ void AddFacts(Element& body, std::string_view title, const Lines& lines) {
 
 }  // namespace
 
+std::optional<WeekScore> WeekScoreOf(const Career& career) {
+    const std::vector<ReportLine>& report = career.state.lastReport;
+    const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
+    if (!match || Of(report, LineKind::Match).empty()) return {};
+    return WeekScore{L::T(match->outcome > 0    ? "Победа"
+                          : match->outcome == 0 ? "Ничья"
+                                                : "Поражение"),
+                     std::to_string(match->teamScore) + ":" + std::to_string(match->opponentScore)};
+}
+
+static void AddMatch(Element& body, const Career& career, const Lines& lines) {
+    if (lines.empty()) return;
+    Element& panel = body.New("week__match");
+    ClubTheme::Apply(panel, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    if (const auto score = WeekScoreOf(career))
+        Label(panel, Type::Poster, score->outcome + " " + score->goals);
+    else
+        Label(panel, Type::Label, L::T("Последний матч"));
+    for (const ReportLine* line : lines)
+        Label(panel, Type::Body, line->text);
+}
+
 void WeekSummary::Fill(Element& sheet) {
     const Career& career = OpenCareer();
     const std::vector<ReportLine>& report = career.state.lastReport;
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
-    if (const Lines match = Of(report, LineKind::Match); !match.empty()) {
-        Element& panel = body.New("week__match");
-        ClubTheme::Apply(panel, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
-        Label(panel, Type::Label, L::T("Последний матч"));
-        for (const ReportLine* line : match)
-            Label(panel, Type::Head, line->text).AddClass("week__line");
-    }
+    AddMatch(body, career, Of(report, LineKind::Match));
     AddFacts(body, L::T("Сборная"), Of(report, LineKind::National));
     AddFacts(body, L::T("За неделю"), Of(report, LineKind::Week));
     AddFacts(body, L::T("Доверие"), Of(report, LineKind::Trust));

@@ -1,7 +1,16 @@
 // What the last week brought: the match, the money, trust, the national team, and all else.
 #pragma once
 
+#include <optional>
+#include <string>
+
 #include "UI/Screens/Page.h"
+
+// How the hero's last match of the reported week ended; none when he had none.
+struct WeekScore {
+    std::string outcome, goals;  // "Победа", "2:1"
+};
+std::optional<WeekScore> WeekScoreOf(const Career& career);
 
 class WeekSummary : public Page {
 public:

@@ -21,10 +21,12 @@ void CareerEntry::Fill(Element& page) {
     if (open) AddRoom(page);
     page.NewLabel("entry__brand", "BRISOLA");
     Label(page, Type::Title, L::T("ТВОЯ ИСТОРИЯ ПРОДОЛЖАЕТСЯ")).AddClass("entry__title");
+    if (failed) return AddFailure(page);
     AddProgress(page);
+    if (open) return;
     page.OnClick([this] { Enter(); });
     // The picture is on the screen first: opening a career takes a moment.
-    if (!open) page.After(kTickMs, [this] { Open(); });
+    page.After(kTickMs, [this] { Open(); });
 }
 
 void CareerEntry::AddRoom(Element& page) {
@@ -51,11 +53,16 @@ void CareerEntry::AddProgress(Element& page) {
     });
 }
 
+void CareerEntry::AddFailure(Element& page) {
+    Label(page.New("entry__line"), Type::Body, L::T("Не удалось открыть карьеру."));
+    Button(page, L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().ShowMenu(); }, {.wide = true})
+        .name = "entry-menu";
+}
+
 void CareerEntry::Open() {
-    auto& live = ServiceLocator::Get<LiveCareer>();
-    open = live.Open(slot);
-    if (!open) return live.ShowMenu();
-    if (!UiMotion::InterfaceEnabled()) return Enter();
+    open = ServiceLocator::Get<LiveCareer>().Open(slot);
+    failed = !open;
+    if (open && !UiMotion::InterfaceEnabled()) return Enter();
     Refill();
 }
 
@@ -64,6 +71,7 @@ void CareerEntry::Enter() {
 }
 
 bool CareerEntry::StepBack() {
+    if (failed) ServiceLocator::Get<LiveCareer>().ShowMenu();
     Enter();
     return true;
 }

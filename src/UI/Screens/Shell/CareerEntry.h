@@ -15,9 +15,10 @@ public:
 private:
     void AddRoom(Element& page);
     void AddProgress(Element& page);
+    void AddFailure(Element& page);
     void Open();
     void Enter();
 
     const int slot;
-    bool open = false;
+    bool open = false, failed = false;
 };

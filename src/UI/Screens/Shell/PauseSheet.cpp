@@ -70,7 +70,7 @@ void PauseSheet::AddSave(Element& sheet) {
             const Clock::LocalTime now = Clock::LocalOf(Clock::UnixTime());
             status.SetText(refused ? std::string(L::T("Не удалось сохранить. Попробуй ещё раз."))
                                    : L::F("Сохранено в {0}",
-                                          fmt::format("{:02}:{:02}", now.hour, now.minute)));
+                                          fmt::format("{:02}:{:02}:{:02}", now.hour, now.minute, now.second)));
         };
         told->Cancel();
         *told = row.Every(100, tell);

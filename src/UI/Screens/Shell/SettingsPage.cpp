@@ -15,6 +15,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Help.h"
+#include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
 
@@ -22,8 +23,13 @@ void SettingsPage::Fill(Element& page) {
     Element& body = Body(page);
     AddSound(body);
     AddLanguages(body);
-    Toggle(body, L::T("Переходы интерфейса"), UiMotion::InterfaceEnabled(),
-           UiMotion::SetInterfaceEnabled);
+    const bool moves = UiMotion::InterfaceEnabled();
+    Toggle(body,
+           L::T(moves ? "Переходы интерфейса: включены" : "Переходы интерфейса: выключены"), moves,
+           [this](bool on) {
+               UiMotion::SetInterfaceEnabled(on);
+               Refill();
+           });
     AddHints(body);
     if (!Screen().career) AddReset(body);
     AddCredits(body);
@@ -165,9 +171,10 @@ void SettingsPage::AddReset(Element& body) {
 void SettingsPage::Reset() {
     const int left = ProgressReset::ResetAll(ServiceLocator::Get<SaveService>());
     HelpSeen::ResetAll();
-    Screen().RefillAll();
+    CareerScreen& screen = Screen();
+    ServiceLocator::Get<LiveCareer>().ShowMenu();
     if (left == 0) return Toast(L::T("Весь прогресс удалён"));
-    Screen().Open<Confirmation>(Confirmation::Question{
+    screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Удалено не всё"),
         .text =
             L::F("Не удалось стереть файлов: {0}. Попробуй ещё раз после перезапуска игры.", left),

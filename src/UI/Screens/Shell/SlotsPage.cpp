@@ -99,8 +99,12 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                                     {.shirt = look});
     identity.NewLabel("slot__club fit", info.clubName);
     RatingTone::SetNumericText(identity.NewLabel("slot__rating"), preview.Facts());
-    body.NewLabel("slot__line",
-                  preview.retired ? std::string(L::T("Карьера завершена")) : preview.Date());
+    std::string when = preview.Date();
+    if (preview.retired)
+        when = L::T("Карьера завершена");
+    else if (preview.offseason)
+        when += " · " + L::T("Межсезонье");
+    body.NewLabel("slot__line", when);
     body.NewLabel("slot__line",
                   L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
                        Plural::Age(info.age), Plural::Matches(info.matches)));

@@ -1,0 +1,151 @@
+#include "UI/Screens/Deals/TalkPage.h"
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Deals/ClubTalk.h"
+#include "Flow/Week/Calendar.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr float kLikely = 0.55f, kUnlikely = 0.35f;
+
+struct Wish {
+    std::string_view name, what;
+};
+// In the order of ClubTalkService::Request.
+constexpr Wish kWishes[] = {
+    {"Попросить о трансфере", "Клуб выставит тебя на рынок, и в ближайшее окно за тобой придут."},
+    {"Попроситься в аренду", "Уехать играть до конца сезона, сохранив контракт."},
+    {"Попросить новый контракт", "Клуб сядет за стол, и ты выберешь, что важнее."},
+};
+
+std::string ContractLine(const Career& career) {
+    const CareerState& state = career.state;
+    const WorldContext world = career.World();
+    if (!state.loanParentClubId.empty())
+        return L::F("в аренде из «{0}» до конца сезона", world.ClubName(state.loanParentClubId));
+    if (state.contractSeasonsLeft < 1) return L::T("контракт истёк");
+    const Date end = GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft);
+    std::string line = L::F("контракт до {0}", SeasonDate::Of(end).Long());
+    if (state.hasPreContract)
+        line += " · " + L::F("с 1 июля — «{0}»", world.ClubName(state.preContract.clubId));
+    return line;
+}
+
+std::string StateOfTalk(const Career& career) {
+    if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
+    return L::T(career.state.loanParentClubId.empty() ? "в этом сезоне уже говорил"
+                                                      : "ты в аренде");
+}
+
+}  // namespace
+
+void TalkPage::Fill(Element& page) {
+    PageHead(page, L::T("Переговоры"),
+             {.back = [this] { Close(); }, .aside = StateOfTalk(OpenCareer())});
+    Element& body = Body(page);
+    AddContract(body);
+    AddRequests(body);
+    AddArguments(body);
+    AddWays(body);
+}
+
+void TalkPage::AddContract(Element& body) {
+    const Career& career = OpenCareer();
+    Element& panel = ClubPanel(body, career.World(), career.state.clubId);
+    Label(panel, Type::Note, ContractLine(career));
+    Element& figures = Figures(panel);
+    Figure(figures, Money::Format(career.state.wagePerWeek), L::T("Зарплата в неделю"));
+    Figure(figures, Money::Format(career.state.goalBonus), L::T("За гол"));
+    Figure(figures, std::to_string(career.hero.reputation), L::T("Репутация"));
+}
+
+void TalkPage::AddRequests(Element& body) {
+    Career& career = OpenCareer();
+    for (const Request one : {Request::Transfer, Request::Loan, Request::Contract}) {
+        const float chance = GameFlow::TalkChance(career, one, Way::Ask);
+        Pick(body, L::T(kWishes[static_cast<int>(one)].name),
+             [this, one] {
+                 request = one;
+                 Refill();
+             },
+             {.note = ClubTalkService::ChanceLabel(chance), .on = one == request})
+            .name = "request-" + std::to_string(static_cast<int>(one));
+    }
+}
+
+void TalkPage::AddArguments(Element& body) {
+    Career& career = OpenCareer();
+    const bool crisis = request == Request::Contract && GameFlow::ClubInCrisis(career);
+    const float chance = GameFlow::TalkChance(career, request, Way::Ask);
+    Element& band = Band(body);
+    Label(band, Type::Head, ClubTalkService::ChanceLabel(chance),
+          chance >= kLikely     ? Tone::Good
+          : chance < kUnlikely ? Tone::Bad
+                               : Tone::Plain);
+    Label(band, Type::Body,
+          crisis ? L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
+                        career.World().ClubName(career.state.clubId))
+                 : std::string(L::T(kWishes[static_cast<int>(request)].what)));
+    for (const ClubTalkService::Factor& factor : GameFlow::TalkFactors(career, request))
+        Label(band, Type::Note, (factor.helps ? "+ " : "− ") + factor.text,
+              factor.helps ? Tone::Good : Tone::Bad);
+}
+
+void TalkPage::AddWays(Element& body) {
+    Career& career = OpenCareer();
+    Element& answer = Inset(body);
+    if (!GameFlow::CanTalkToClub(career)) {
+        Label(answer, Type::Note,
+              L::T(career.state.loanParentClubId.empty()
+                       ? "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
+                         "следующего года."
+                       : "Ты в аренде: свои дела решай с клубом, которому принадлежишь."));
+        return;
+    }
+    if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;
+    if (GameFlow::TalkHopeless(career, request)) {
+        Label(answer, Type::Note,
+              L::T(request == Request::Loan
+                       ? "Сейчас не отпустят, даже если настоять: ты нужен в основе. Аренду дают "
+                         "тем, кто не проходит в состав."
+                       : "Сейчас не согласятся, даже если настоять: доводы против перевешивают."));
+        return;
+    }
+    static constexpr struct {
+        Way way;
+        std::string_view note;
+        ChoiceTone look;
+    } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe},
+                  {Way::Push, "{0} · дороже", ChoiceTone::Bold},
+                  {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic}};
+    Element& options = Options(answer);
+    for (const auto& one : kWays) {
+        const bool available = ClubTalkService::ToneAvailable(one.way, career.state);
+        const std::string chance =
+            ClubTalkService::ChanceLabel(GameFlow::TalkChance(career, request, one.way));
+        Option(options, ClubTalkService::ToneTitle(one.way), [this, way = one.way] { Ask(way); },
+               {.hint = available ? L::F(one.note, chance) : std::string(L::T("нужен агент")),
+                .tone = one.look,
+                .enabled = available})
+            .name = "way-" + std::to_string(static_cast<int>(one.way));
+    }
+}
+
+// What was answered is read before the career goes on, to the new contract perhaps.
+void TalkPage::Ask(Way way) {
+    CareerScreen& screen = Screen();
+    const std::string answer = GameFlow::TalkToClub(OpenCareer(), request, way);
+    if (answer.empty()) return Refill();
+    Close();
+    GameFlow::ShowCareer(*screen.career);
+    screen.Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Разговор с руководством."), .text = answer, .verb = L::T("Понятно")});
+}

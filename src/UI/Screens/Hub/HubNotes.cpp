@@ -1,0 +1,135 @@
+#include "UI/Screens/Hub/HubNotes.h"
+
+#include "Core/L.h"
+#include "Flow/Deals/Window.h"
+#include "Life/LifeDeedService.h"
+#include "Match/MatchFormula.h"
+#include "Platform/Text.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/FirstTimeTips.h"
+#include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Help.h"
+#include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/Growth.h"
+#include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Life/DeedTexts.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr float kTired = 0.1f, kLow = 0.05f, kVeryLow = 0.1f;  // chances lost
+
+struct Slip {
+    std::string text, figure, hint;
+    Tone tone = Tone::Plain;
+    bool isNew = false;
+};
+
+Element& Pin(Element& wall, std::string_view name, const Slip& slip, Tap tap) {
+    Element& pinned = wall.NewButton("slip");
+    pinned.name = name;
+    pinned.NewLabel("t-strong slip__text", slip.text);
+    if (!slip.figure.empty()) Label(pinned, Type::Name, slip.figure, slip.tone);
+    pinned.NewLabel("t-note slip__hint", slip.hint.empty() ? "→" : slip.hint);
+    if (slip.isNew) pinned.New("dot");
+    pinned.OnClick(std::move(tap));
+    return pinned;
+}
+
+void Explain(CareerScreen& screen, std::string_view title, std::string text) {
+    screen.Open<Confirmation>(Confirmation::Question{
+        .title = std::string(title), .text = std::move(text), .verb = L::T("Понятно")});
+}
+
+// What lowers his chances in the next match.
+void PinCondition(Element& wall, CareerScreen& screen) {
+    const BalanceConfig& config = screen.content.balance;
+    const PlayerState& hero = screen.career->hero;
+    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
+    const float low = MatchFormula::MoralePenalty(hero.morale, config);
+    std::vector<std::string> lines;
+    if (tired >= kTired)
+        lines = {MatchFormula::EnergyNote(hero.energy, config),
+                 L::T("Энергетик или неделя отдыха вернут силы.")};
+    if (low >= kLow) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
+    if (low >= kVeryLow) lines.emplace_back(L::T("Выходной или хороший матч поднимут настрой."));
+    const auto open = [&screen, text = Text::Join(lines, "\n")] {
+        Explain(screen, L::T("Перед выходом на поле"), text);
+    };
+    const auto lost = [](std::string_view what, float share) {
+        return Slip{.text = std::string(what), .figure = L::F("−{0:P0}", share), .tone = Tone::Bad};
+    };
+    if (tired >= kTired) Pin(wall, "hub-tired", lost(L::T("Усталость: шансы"), tired), open);
+    if (low >= kLow) Pin(wall, "hub-low", lost(L::T("Настрой: шансы"), low), open);
+}
+
+void PinWeek(Element& wall, CareerScreen& screen) {
+    const Career& career = *screen.career;
+    const auto& report = career.state.lastReport;
+    if (report.empty()) return;
+    Slip slip{.text = report.front().text, .hint = std::string(L::T("Итоги и события · подробнее →"))};
+    if (const auto score = WeekScoreOf(career)) {
+        slip.text = score->outcome;
+        slip.figure = score->goals;
+    }
+    Element& pinned = Pin(wall, "hub-week", slip, [&screen] { screen.Open<WeekSummary>(); });
+    pinned.AddClass("slip--club");
+    ClubTheme::Apply(pinned, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+}
+
+void PinGrowth(Element& wall, CareerScreen& screen) {
+    const std::vector<std::string>& news = Growth::News(*screen.career);
+    if (news.empty()) return;
+    Pin(wall, "hub-growth", {.text = L::T("Прогресс"), .hint = news.front() + " ›", .isNew = true},
+        [&screen] {
+            Explain(screen, L::T("Прогресс"), Text::Join(Growth::Read(*screen.career), "\n"));
+        });
+}
+
+// What has come into his life for the first time is explained once.
+void PinTip(Element& wall, CareerScreen& screen) {
+    Career& career = *screen.career;
+    const std::string_view tip = FirstTimeTips::Pick(
+        {.calledUp = career.data.national.calledUp,
+         .hasOffers = !career.state.pendingOffers.empty(),
+         .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty(),
+         .contractsSigned = career.state.contractsSigned},
+        HelpSeen::IsSeen);
+    if (tip.empty()) return;
+    Pin(wall, "hub-tip", {.text = FirstTimeTips::Line(tip), .isNew = true}, [&screen, tip] {
+        HelpSeen::MarkSeen(tip);
+        screen.Open<HelpSheet>(
+            HelpSheet::Card{FirstTimeTips::Title(tip), FirstTimeTips::Items(tip)});
+    });
+}
+
+// The weightiest matter of his life away from football.
+void PinLife(Element& wall, CareerScreen& screen) {
+    const Career& career = *screen.career;
+    const LifeDeedState* deed = LifeDeedService::Top(career.state);
+    if (!deed) return;
+    Pin(wall, "hub-life",
+        {.text = L::F("Жизнь: {0}", DeedTitle(career, *deed)),
+         .isNew = deed->status == LifeDeedStatus::New},
+        [&screen] {
+            if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career")))
+                pages->Show(CareerPages::Life);
+        });
+}
+
+}  // namespace
+
+void AddHubNotes(Element& body, CareerScreen& screen) {
+    Element& wall = body.New("slips");
+    PinCondition(wall, screen);
+    PinWeek(wall, screen);
+    PinGrowth(wall, screen);
+    PinTip(wall, screen);
+    PinLife(wall, screen);
+    if (wall.Children().empty()) wall.Remove();
+}

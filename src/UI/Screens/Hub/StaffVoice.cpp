@@ -1,0 +1,36 @@
+#include "UI/Screens/Hub/StaffVoice.h"
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/News/NextMatch.h"
+#include "Hero/StaffVoiceService.h"
+#include "UI/Kit/Parts.h"
+
+using StaffVoiceService::Opponent;
+
+static Opponent OpponentOf(const Career& career, const NextMatch& next) {
+    const WorldContext world = career.World();
+    Opponent opponent{
+        .strength = world.Strength(next.opponentId),
+        .ownStrength = world.Strength(career.state.clubId),
+        .bigMatch = !next.National() &&
+                    (next.isFinal || world.IsDerby(career.state.clubId, next.opponentId))};
+    static constexpr const char* kLetters[] = {"В", "Н", "П"};  // not shown
+    for (const StandingsService::Result result : GameFlow::FormOf(career, next.opponentId))
+        opponent.form.emplace_back(kLetters[static_cast<int>(result)]);
+    return opponent;
+}
+
+void StaffVoice::Add(Element& parent, const Career& career, VoiceCue cue, const NextMatch* next) {
+    const bool meets = next && next->exists;
+    const Opponent opponent = meets ? OpponentOf(career, *next) : Opponent{};
+    Random random(career.state.season * 1000 + career.state.week);
+    const auto voice = StaffVoiceService::Speak(cue,
+                                                {career.hero, career.state,
+                                                 career.content.lifestyle, career.content.balance,
+                                                 meets ? &opponent : nullptr},
+                                                random);
+    if (!voice || voice->line.empty()) return;
+    Parts::Label(parent, Parts::Type::Note, voice->speaker + ": " + voice->line)
+        .AddClass("staff-voice");
+}

@@ -1,0 +1,79 @@
+#include "UI/Screens/Hub/WeekPlan.h"
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/TrainerService.h"
+#include "Hero/WeekFocusService.h"
+#include "Platform/Rounding.h"
+#include "Season/WeekOrderService.h"
+
+namespace {
+
+constexpr float kEnoughForTwoMatches = 0.6f;
+
+bool RisksInjury(const Career& career) {
+    return career.state.weekFocus == WeekFocus::Training && career.hero.injuryWeeksLeft < 1 &&
+           !GameFlow::IsVacation(career) &&
+           career.hero.energy < career.content.balance.injuryHeavyFatigueBelow;
+}
+
+std::string FocusNote(const Career& career) {
+    switch (career.state.weekFocus) {
+        case WeekFocus::Rest:
+            return L::T("Отдых: энергия вернётся быстрее, XP за неделю не будет.");
+        case WeekFocus::Home:
+            return L::T("Вечера дома. Роста на этой неделе не будет.");
+        case WeekFocus::Training:
+            break;
+    }
+    if (career.hero.injuryWeeksLeft > 0)
+        return L::T("Травма: тренировок нет, XP за неделю не будет.");
+    if (GameFlow::IsVacation(career))
+        return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
+                    Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
+    return "";  // the experience that it brings stands beside it
+}
+
+std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
+    const bool plays = career.state.weekFocus != WeekFocus::Rest &&
+                       career.state.squadRole != SquadRole::Bench &&
+                       career.hero.energy < kEnoughForTwoMatches;
+    if (midweek == MidweekAhead::None || !plays) return "";
+    const bool two = midweek == MidweekAhead::Cup || midweek == MidweekAhead::League;
+    return L::F(two ? "Два матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт."
+                    : "Три матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт.",
+                RoundToInt(career.hero.energy * 100));
+}
+
+}  // namespace
+
+std::string WeekPlan::Brief(const Career& career) {
+    const PlayerState& hero = career.hero;
+    if (hero.injuryWeeksLeft > 0) return L::T("Восстановление") + " · 0 XP";
+    if (GameFlow::IsVacation(career)) return L::T("Отпуск") + " · 0 XP";
+    if (career.state.weekFocus == WeekFocus::Home)
+        return L::T("+настрой и близкие") + " · 0 XP";
+    if (career.state.weekFocus == WeekFocus::Rest) return L::T("++энергия") + " · 0 XP";
+    const int xp = WeekFocusService::WeeklyXp(WeekFocus::Training, career.content.balance,
+                                              TrainerService::WeeklyXpBonus(career.state, hero));
+    const std::string brief = "+" + std::to_string(xp) + " XP · " + L::T("−энергия");
+    return RisksInjury(career) ? brief + " · " + L::T("риск травмы") : brief;
+}
+
+std::vector<WeekPlan::Line> WeekPlan::Notes(Career& career) {
+    std::vector<Line> notes;
+    const auto add = [&](std::string text, bool warns) {
+        if (!text.empty()) notes.push_back({std::move(text), warns});
+    };
+    const bool tired = RisksInjury(career);
+    add(FocusNote(career), false);
+    if (tired) add(L::T("Усталость повышает риск травмы. Неделя отдыха вернёт силы."), true);
+    if (GameFlow::IsOffseason(career) || career.hero.injuryWeeksLeft > 0) return notes;
+    const MidweekAhead midweek = GameFlow::MidweekAhead(career);
+    add(WeekAheadService::Note(midweek), false);
+    if (!tired) add(CrowdedWeek(career, midweek), true);
+    return notes;
+}
