@@ -1,7 +1,9 @@
 // The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 
 namespace {
@@ -60,4 +62,37 @@ TEST_F(HubTest, AFingerTurnsThePages) {
     EXPECT_TRUE(career.Back());
     EXPECT_EQ(pages->Shown(), CareerPages::Match);
     EXPECT_FALSE(career.Back());
+}
+
+TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
+    EXPECT_EQ(root.Find("hub-tired"), nullptr);
+    data.player.energy = 0.1f;
+    data.player.xp += 50;
+    data.career.lastReport = {{LineKind::Week, LineTone::Plain, "Неделя без матчей"}};
+    pages->Show();
+    EXPECT_TRUE(screen.Click("hub-growth"));
+    EXPECT_NE(root.FindClass("sheet__text")->Text().find("+50 XP"), std::string::npos);
+    EXPECT_TRUE(screen.Click("confirm"));
+    screen.Wait(0.1);
+    EXPECT_EQ(root.Find("hub-growth"), nullptr);  // it has been read
+    EXPECT_TRUE(screen.Click("hub-week"));
+    EXPECT_EQ(career.Top()->Name(), "week");
+    career.Back();
+    EXPECT_TRUE(screen.Click("hub-tired"));
+    EXPECT_TRUE(screen.Click("confirm"));
+    EXPECT_TRUE(screen.Click("hub-ad-energy"));
+    EXPECT_GT(data.player.energy, 0.1f);
+}
+
+TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {
+    data.career.rival = {.name = "Some Rival", .ovr = 90};
+    data.career.squadRole = SquadRole::Bench;
+    data.career.benchWeeksInRow = 20;
+    TalkPage& talk = career.Open<TalkPage>(ClubTalkService::Request::Loan);
+    EXPECT_TRUE(screen.Click("way-0"));
+    EXPECT_NE(career.Top(), &talk);
+    EXPECT_FALSE(GameFlow::CanTalkToClub(*career.career));
+    EXPECT_TRUE(screen.Click("confirm"));
+    career.Open<TalkPage>();
+    EXPECT_EQ(root.Find("way-0"), nullptr);  // once a season
 }

@@ -13,6 +13,7 @@
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Deals/SignaturePage.h"
+#include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -145,6 +146,7 @@ const PageList& AllPages() {
         {"help", [](CareerScreen& screen) { HelpSheet::Open(screen, "match.week"); }},
         Plain<TrustPage>("trust"),
         Plain<ContractPage>("contract"),
+        Plain<TalkPage>("talk"),
     };
     return pages;
 }

@@ -132,6 +132,9 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
 
     EXPECT_TRUE(live->Back());
     EXPECT_EQ(Top(), "pause");
+    EXPECT_TRUE(screen.Click("pause-save"));
+    Wait(0.5);
+    EXPECT_EQ(root.Find("pause-save")->Child(1)->Text(), "Сохранено");
     EXPECT_TRUE(screen.Click("pause-leave"));
     Wait(0.5);
     EXPECT_EQ(Top(), "menu");

@@ -215,13 +215,21 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     }).name = "to-calendar";
 }
 
-// The headline that concerns him most.
+// The headline that concerns him most. A new one comes in; what stood there when he opened the
+// career is none.
 void HubPage::AddNews(Element& body) {
-    const NewsList news = GameFlow::WeekNews(OpenCareer());
-    TextRow(body, news.empty()
-                      ? std::string(L::T("Пока тихо: лента наполнится, когда мир сыграет тур."))
-                      : news.front().text)
-        .name = "hub-news";
+    struct LastHeadline {
+        std::string text;
+    };
+    Career& career = OpenCareer();
+    const NewsList news = GameFlow::WeekNews(career);
+    const std::string text =
+        news.empty() ? std::string(L::T("Пока тихо: лента наполнится, когда мир сыграет тур."))
+                     : news.front().text;
+    Element& row = TextRow(body, text);
+    row.name = "hub-news";
+    const std::string before = std::exchange(career.Kept<LastHeadline>().text, text);
+    if (!before.empty() && before != text) UiMotion::Reveal(row, 4);
 }
 
 // The task that is worth watching; the others stand on the club's page.

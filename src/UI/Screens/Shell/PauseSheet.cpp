@@ -29,7 +29,7 @@ static Element& Way(Element& sheet, std::string_view glyph, std::string_view nam
     Element& row = sheet.NewButton("pause__row");
     Glyph(row, glyph).AddClass("pause__icon");
     row.NewLabel("", name);
-    row.OnClick(std::move(tap));
+    if (tap) row.OnClick(std::move(tap));
     return row;
 }
 
