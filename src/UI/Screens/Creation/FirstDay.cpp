@@ -5,6 +5,8 @@
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/OriginService.h"
+#include "Honours/HeirService.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/ClubLook.h"
@@ -14,12 +16,30 @@
 
 using namespace Parts;
 
-void FirstDay::Begin(CareerScreen& screen) {
-    const Career& career = *screen.career;
+// Whose son or pupil he is comes first.
+static std::vector<std::string> StoryOf(const Career& career) {
     const PlayerState& hero = career.hero;
-    const std::vector<std::string> frames = OriginIntro::Frames(
+    const CareerState& state = career.state;
+    std::vector<std::string> frames = OriginIntro::Frames(
         GameFlow::PlayerOrigin(career), hero.firstName + " " + hero.lastName,
-        WorldContext::CountryName(career.content.world.FindCountry(career.state.countryId)));
+        WorldContext::CountryName(career.content.world.FindCountry(state.countryId)));
+    const std::string intro = HeirService::IntroLine(state.father);
+    if (intro.empty()) return frames;
+    const std::string club =
+        HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId));
+    if (!club.empty()) frames.insert(frames.begin(), std::string(Text::Trim(club)));
+    frames.insert(frames.begin(), intro);
+    return frames;
+}
+
+static std::string StoryTitle(const Career& career) {
+    const FatherRecord& father = career.state.father;
+    if (father.key > 0) return L::T(father.pupil ? "Воспитанник" : "Наследник");
+    return L::T(GameFlow::PlayerOrigin(career)->displayName);
+}
+
+void FirstDay::Begin(CareerScreen& screen) {
+    const std::vector<std::string> frames = StoryOf(*screen.career);
     screen.CloseAll();
     if (frames.empty())
         screen.Open<DebutPage>();
@@ -34,7 +54,7 @@ void OriginIntroPage::Fill(Element& page) {
     const bool last = shown + 1 == frames.size();
     page.New("origin__art origin__art--" + origin.id);
     Element& body = page.New("origin-intro__body");
-    Label(body, Type::Title, L::T(origin.displayName)).SetRole("heading");
+    Label(body, Type::Title, StoryTitle(OpenCareer())).SetRole("heading");
     Element& progress = body.New("origin-intro__progress");
     progress.SetSpokenName(std::to_string(shown + 1) + " / " + std::to_string(frames.size()));
     for (size_t i = 0; i < frames.size(); ++i)

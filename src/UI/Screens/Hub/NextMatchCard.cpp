@@ -47,8 +47,6 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     const int place = division ? LeagueService::PositionOf(*division, clubId) : 0;
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
     if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
-    if (next.kind == Kind::Cup || next.kind == Kind::Continental)  // where leagues meet
-        return L::F("{0} · {1}-е", career.World().DivisionName(division->leagueId), place);
     return L::F("{0}-е место", place);
 }
 
