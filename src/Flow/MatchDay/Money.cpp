@@ -153,7 +153,7 @@ std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid
     add("зарплата после налога +{0}", wageNet);
     add("реклама +{0}", brandsNet);
     add("расходы −{0}", upkeepPaid);
-    return parts.empty() ? "" : L::T("За неделю:") + " " + parts + ".";
+    return parts;
 }
 
 }  // namespace GameFlow

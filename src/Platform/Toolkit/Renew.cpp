@@ -16,8 +16,9 @@ static bool IsSameThing(const Element& next, const Element& before) {
     if (!says != !said || (says && (says->role != said->role || !says->chosen != !said->chosen)))
         return false;
     // Whoever wants to hear his size hears it only at first.
-    return next.kind == before.kind && next.name == before.name && !next.Listens(EventKind::Resized) &&
-           FirstClass(next) == FirstClass(before) && next.Paints() == before.Paints();
+    return next.kind == before.kind && next.name == before.name &&
+           !next.Listens(EventKind::Resized) && FirstClass(next) == FirstClass(before) &&
+           next.Paints() == before.Paints();
 }
 
 static bool PaintsTheSame(const Element& next, const Element& before) {
@@ -33,8 +34,9 @@ static bool SpeaksTheSame(const Element& next, const Element& before) {
 }
 
 static bool HearsTheSame(const Element& next, const Element& before) {
-    constexpr EventKind kHeard[] = {EventKind::Click, EventKind::PointerDown, EventKind::PointerMove,
-                                    EventKind::PointerEnter, EventKind::PointerLeave};
+    constexpr EventKind kHeard[] = {EventKind::Click, EventKind::PointerDown,
+                                    EventKind::PointerMove, EventKind::PointerEnter,
+                                    EventKind::PointerLeave};
     return std::all_of(std::begin(kHeard), std::end(kHeard), [&](EventKind event) {
         return next.Listens(event) == before.Listens(event);
     });
@@ -48,11 +50,11 @@ uint16_t Toolkit::DifferencesFrom(const Element& next, const Element& before) {
         {Element::kClasses, next.classes == before.classes},
         {Element::kPaint, paintsTheSame},
         {Element::kValue, !holdsValue},
-        {Element::kAttributes,
-         !holdsValue && paintsTheSame && next.enabled == before.enabled &&
-             next.ignoresPointer == before.ignoresPointer && next.focusable == before.focusable &&
-             next.tooltip == before.tooltip && SpeaksTheSame(next, before) &&
-             HearsTheSame(next, before)},
+        {Element::kAttributes, !holdsValue && paintsTheSame && next.enabled == before.enabled &&
+                                   next.ignoresPointer == before.ignoresPointer &&
+                                   next.focusable == before.focusable &&
+                                   next.tooltip == before.tooltip && SpeaksTheSame(next, before) &&
+                                   HearsTheSame(next, before)},
     };
     uint16_t differences = Element::kStyles;
     for (const auto& [what, unchanged] : same)
@@ -91,8 +93,8 @@ bool Toolkit::ContinueChildren(Element& next, const std::vector<Ref<>>& before) 
     auto old = before.begin();
     bool keepsAll = next.children.size() == before.size();
     for (const Ref<>& child : next.children) {
-        const auto same = std::find_if(
-            old, before.end(), [&](const Ref<>& one) { return IsSameThing(*child, *one); });
+        const auto same = std::find_if(old, before.end(),
+                                       [&](const Ref<>& one) { return IsSameThing(*child, *one); });
         if (same == before.end()) {
             keepsAll = false;
             continue;

@@ -1,11 +1,14 @@
 #include "UI/Screens/Pages.h"
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Exhibition.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
+#include "Match/MatchTaskService.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -72,6 +75,29 @@ static PageEntry LiveMatch() {
             }};
 }
 
+// After a week with a match and a little of everything else.
+static PageEntry Week() {
+    return {"week", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                CareerState& state = career.state;
+                state.lastMatchDay = GameCalendar::TodayOf(&state);
+                career.data.world.heroPress.lastMatch = {
+                    .day = state.lastMatchDay, .teamScore = 2, .opponentScore = 1, .outcome = 1};
+                state.lastReport.clear();
+                const std::string score =
+                    L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);
+                career.AddToReport(LineKind::Match, L::F("Последний матч: {0}", score));
+                career.AddToReport(LineKind::Week, GameFlow::WeekMoneyLine(3120, 840, 1260));
+                career.AddToReport(LineKind::Trust, MatchTaskService::TrustLine(2, false));
+                for (const LineTone tone :
+                     {LineTone::Money, LineTone::Good, LineTone::Bad, LineTone::Plain})
+                    career.AddToReport(LineKind::Event,
+                                       L::T("Неделя без матчей: тренировки и отдых."), tone);
+                screen.Open<CareerPages>();
+                screen.Open<WeekSummary>();
+            }};
+}
+
 // Of the last season, or of a first one that ends today.
 static PageEntry SeasonReview() {
     return {"season-report", [](CareerScreen& screen) {
@@ -104,11 +130,7 @@ const PageList& AllPages() {
              screen.career->state.pendingInterviewId = screen.content.interviews.front().id;
              screen.Open<InterviewPage>();
          }},
-        {"week",
-         [](CareerScreen& screen) {
-             screen.Open<CareerPages>();
-             screen.Open<WeekSummary>();
-         }},
+        Week(),
         {"duel",
          [](CareerScreen& screen) {
              screen.Open<CareerPages>();

@@ -93,8 +93,7 @@ void PlayerForm::Tell() {
     TellName(*last, form.lastName, form.LastNameMost());
     const std::optional<int> shirtNumber = form.Number();
     number->Wrong(!shirtNumber);
-    numberHint->SetText(shirtNumber ? L::ShownText("")
-                                    : L::T("без номера на поле не выпускают"));
+    numberHint->SetText(shirtNumber ? L::ShownText("") : L::T("без номера на поле не выпускают"));
     for (const auto& [one, chip] : chips) {
         chip->ToggleClass("number-chip--on", one == shirtNumber);
         chip->SetChosen(one == shirtNumber);

@@ -87,7 +87,7 @@ void TalkPage::AddArguments(Element& body) {
     const float chance = GameFlow::TalkChance(career, request, Way::Ask);
     Element& band = Band(body);
     Label(band, Type::Head, ClubTalkService::ChanceLabel(chance),
-          chance >= kLikely     ? Tone::Good
+          chance >= kLikely    ? Tone::Good
           : chance < kUnlikely ? Tone::Bad
                                : Tone::Plain);
     Label(band, Type::Body,
@@ -124,8 +124,8 @@ void TalkPage::AddWays(Element& body) {
         std::string_view note;
         ChoiceTone look;
     } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe},
-                  {Way::Push, "{0} · дороже", ChoiceTone::Bold},
-                  {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic}};
+                 {Way::Push, "{0} · дороже", ChoiceTone::Bold},
+                 {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic}};
     Element& options = Options(answer);
     for (const auto& one : kWays) {
         const bool available = ClubTalkService::ToneAvailable(one.way, career.state);

@@ -72,7 +72,8 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     const Career& career = *screen.career;
     const auto& report = career.state.lastReport;
     if (report.empty()) return;
-    Slip slip{.text = report.front().text, .hint = std::string(L::T("Итоги и события · подробнее →"))};
+    Slip slip{.text = report.front().text,
+              .hint = std::string(L::T("Итоги и события · подробнее →"))};
     if (const auto score = WeekScoreOf(career)) {
         slip.text = score->outcome;
         slip.figure = score->goals;

@@ -46,8 +46,8 @@ constexpr float kGoodForm = 7.2f;
 // "LW · Вестмар · 3-е", or the country that he plays for next.
 std::string ClubLine(const Career& career, const NextMatch& next) {
     if (next.National())
-        return L::F("Сборная · {0}", WorldContext::NationalTeamName(
-                                         career.content.world.FindCountry(next.ownId)));
+        return L::F("Сборная · {0}",
+                    WorldContext::NationalTeamName(career.content.world.FindCountry(next.ownId)));
     const PositionDef* position = GameFlow::PlayerPosition(career);
     const LeagueState* division = GameFlow::PlayerDivision(career);
     std::string line = position ? position->shortName : "—";
@@ -135,8 +135,7 @@ void HubPage::AddVitals(Element& body) {
           {.tone = low >= kTired ? Tone::Warn : Tone::Plain});
 
     if (tired >= kNeedsEnergy && GameFlow::CanAdEnergy(career))
-        AddReward(energy, L::F("+{0:P0} энергии", config.adEnergyGain),
-                  GameFlow::AdRestoreEnergy)
+        AddReward(energy, L::F("+{0:P0} энергии", config.adEnergyGain), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
     if (low >= kTired && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
         AddReward(morale, L::F("+{0:P0} настроя", config.adMoraleGain), GameFlow::AdRestoreMorale)
@@ -172,17 +171,17 @@ void HubPage::AddPreparation(Element& body) {
     Career& career = OpenCareer();
     const WeekFocus focus = career.state.weekFocus;
     const std::string training = L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
-    Element& row = SwitchRow(
-        body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
-        focus == WeekFocus::Rest       ? 1
-        : focus == WeekFocus::Training ? 0
-                                       : -1,
-        [this, &career](int chosen) {
-            career.state.weekFocus = chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
-            career.SaveSoon();
-            Refill();
-        },
-        {.state = WeekPlan::Brief(career)});
+    Element& row = SwitchRow(body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
+                             focus == WeekFocus::Rest       ? 1
+                             : focus == WeekFocus::Training ? 0
+                                                            : -1,
+                             [this, &career](int chosen) {
+                                 career.state.weekFocus =
+                                     chosen == 1 ? WeekFocus::Rest : WeekFocus::Training;
+                                 career.SaveSoon();
+                                 Refill();
+                             },
+                             {.state = WeekPlan::Brief(career)});
     row.name = "week-focus";
     AddHelp(*row.FindClass("row__name"),
             GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
@@ -236,10 +235,13 @@ void HubPage::AddNews(Element& body) {
 void HubPage::AddClubTask(Element& body) {
     const ClubTasks::Brief brief = ClubTasks::BriefOf(OpenCareer());
     if (brief.task.empty()) return;
-    Row(body, brief.task, [this] {
-        if (auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career")))
-            pages->Show(CareerPages::Club);
-    }, {.state = brief.state}).name = "hub-task";
+    Row(body, brief.task,
+        [this] {
+            if (auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career")))
+                pages->Show(CareerPages::Club);
+        },
+        {.state = brief.state})
+        .name = "hub-task";
 }
 
 void HubPage::Play() {

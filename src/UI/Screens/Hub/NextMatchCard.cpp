@@ -93,7 +93,7 @@ void AddHead(Element& card, Career& career, const NextMatch& next) {
     head.AddClass("next-match__head");
     Element& first = Line(head);
     Label(first, Type::Label, L::T(next.exists ? "Следующий матч" : "Клубный календарь"));
-    const std::string aside = !next.exists     ? std::string(L::T("матчей нет"))
+    const std::string aside = !next.exists       ? std::string(L::T("матчей нет"))
                               : IsSuperCup(next) ? std::string(L::T("Матч за трофей"))
                                                  : next.aside;
     if (!aside.empty()) Label(first, Type::Note, aside, Tone::Gold);

@@ -80,9 +80,8 @@ Plate ClubPlate(const Career& career) {
     Plate plate{RolePlate::Title(role), ClubNote(career), ToneOf(role)};
     if (!plate.note.empty()) return plate;
     if (career.state.rival.Exists())
-        plate.coachWord = SquadRoleNews::Line(career.hero, career.state,
-                                              GameFlow::PlayerPosition(career),
-                                              career.content.balance);
+        plate.coachWord = SquadRoleNews::Line(
+            career.hero, career.state, GameFlow::PlayerPosition(career), career.content.balance);
     const std::string elsewhere = CareerProgression::SuspensionSummary(career.hero);
     if (!elsewhere.empty()) plate.note = L::F("дисквалификация: {0}", elsewhere);
     return plate;

@@ -64,8 +64,9 @@ void AddScene(Element& body, const Career& career, const EventDef& event, const 
     Element& head = Line(scene);
     head.AddClass("situation__head");
     Label(head, Type::Label, when);
-    Label(head, Type::Label,
-          where.empty() ? L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)) : where);
+    Label(
+        head, Type::Label,
+        where.empty() ? L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)) : where);
 }
 
 // The round that comes, or the one that was played last; nothing beside the league.
@@ -74,8 +75,9 @@ std::string RoundLabel(Career& career, bool beforeMatch) {
     if (!division || GameFlow::IsOffseason(career) || (beforeMatch && GameFlow::IsCupWeek(career)))
         return "";
     const int round = division->round + (beforeMatch ? 1 : 0);
-    return round < 1 ? ""
-                     : L::F("{0}-Й ТУР", std::min(round, LeagueService::RoundsPerSeason(*division)));
+    return round < 1
+               ? ""
+               : L::F("{0}-Й ТУР", std::min(round, LeagueService::RoundsPerSeason(*division)));
 }
 
 std::string WhenOf(Career& career, bool beforeMatch = false) {
@@ -83,7 +85,7 @@ std::string WhenOf(Career& career, bool beforeMatch = false) {
     const std::string day = SeasonDate::Of(date).ToString();
     if (GameFlow::IsOffseason(career)) return L::F("МЕЖСЕЗОНЬЕ · {0}", day);
     const std::string round = RoundLabel(career, beforeMatch);
-    std::string when(L::T(beforeMatch       ? "ДО МАТЧА"
+    std::string when(L::T(beforeMatch     ? "ДО МАТЧА"
                           : round.empty() ? "ДО ПЕРВОГО ТУРА"
                                           : "ПОСЛЕ МАТЧА"));
     if (!round.empty()) when += " · " + round;
@@ -246,8 +248,9 @@ void InterviewPage::Fill(Element& page) {
             LookOf(option, career.state.wagePerWeek))
             .name = "option-" + std::to_string(i);
     }
-    Label(copy, Type::Note, L::T("Полоски — сила последствий. Ответ появится в сводке на вкладке "
-                                "«Матч»."));
+    Label(copy, Type::Note,
+          L::T("Полоски — сила последствий. Ответ появится в сводке на вкладке "
+               "«Матч»."));
 }
 
 // ---- A promise that the club broke ----

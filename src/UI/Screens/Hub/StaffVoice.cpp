@@ -25,11 +25,11 @@ void StaffVoice::Add(Element& parent, const Career& career, VoiceCue cue, const 
     const bool meets = next && next->exists;
     const Opponent opponent = meets ? OpponentOf(career, *next) : Opponent{};
     Random random(career.state.season * 1000 + career.state.week);
-    const auto voice = StaffVoiceService::Speak(cue,
-                                                {career.hero, career.state,
-                                                 career.content.lifestyle, career.content.balance,
-                                                 meets ? &opponent : nullptr},
-                                                random);
+    const auto voice =
+        StaffVoiceService::Speak(cue,
+                                 {career.hero, career.state, career.content.lifestyle,
+                                  career.content.balance, meets ? &opponent : nullptr},
+                                 random);
     if (!voice || voice->line.empty()) return;
     Parts::Label(parent, Parts::Type::Note, voice->speaker + ": " + voice->line)
         .AddClass("staff-voice");

@@ -43,9 +43,10 @@ std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
                        career.hero.energy < kEnoughForTwoMatches;
     if (midweek == MidweekAhead::None || !plays) return "";
     const bool two = midweek == MidweekAhead::Cup || midweek == MidweekAhead::League;
-    return L::F(two ? "Два матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт."
-                    : "Три матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт.",
-                RoundToInt(career.hero.energy * 100));
+    return L::F(
+        two ? "Два матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт."
+            : "Три матча при энергии {0}% — без отдыха к выходным можешь не попасть в старт.",
+        RoundToInt(career.hero.energy * 100));
 }
 
 }  // namespace
@@ -54,8 +55,7 @@ std::string WeekPlan::Brief(const Career& career) {
     const PlayerState& hero = career.hero;
     if (hero.injuryWeeksLeft > 0) return L::T("Восстановление") + " · 0 XP";
     if (GameFlow::IsVacation(career)) return L::T("Отпуск") + " · 0 XP";
-    if (career.state.weekFocus == WeekFocus::Home)
-        return L::T("+настрой и близкие") + " · 0 XP";
+    if (career.state.weekFocus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
     if (career.state.weekFocus == WeekFocus::Rest) return L::T("++энергия") + " · 0 XP";
     const int xp = WeekFocusService::WeeklyXp(WeekFocus::Training, career.content.balance,
                                               TrainerService::WeeklyXpBonus(career.state, hero));

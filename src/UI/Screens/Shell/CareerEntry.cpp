@@ -55,7 +55,8 @@ void CareerEntry::AddProgress(Element& page) {
 
 void CareerEntry::AddFailure(Element& page) {
     Label(page.New("entry__line"), Type::Body, L::T("Не удалось открыть карьеру."));
-    Button(page, L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().ShowMenu(); }, {.wide = true})
+    Button(page, L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().ShowMenu(); },
+           {.wide = true})
         .name = "entry-menu";
 }
 

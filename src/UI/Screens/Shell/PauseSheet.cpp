@@ -68,9 +68,10 @@ void PauseSheet::AddSave(Element& sheet) {
             status.ToggleClass("pause__status--error", refused);
             row.Child(1)->SetText(refused ? L::T("Повторить сохранение") : L::T("Сохранено"));
             const Clock::LocalTime now = Clock::LocalOf(Clock::UnixTime());
-            status.SetText(refused ? std::string(L::T("Не удалось сохранить. Попробуй ещё раз."))
-                                   : L::F("Сохранено в {0}",
-                                          fmt::format("{:02}:{:02}:{:02}", now.hour, now.minute, now.second)));
+            status.SetText(refused
+                               ? std::string(L::T("Не удалось сохранить. Попробуй ещё раз."))
+                               : L::F("Сохранено в {0}", fmt::format("{:02}:{:02}:{:02}", now.hour,
+                                                                     now.minute, now.second)));
         };
         told->Cancel();
         *told = row.Every(100, tell);

@@ -24,9 +24,8 @@ void SettingsPage::Fill(Element& page) {
     AddSound(body);
     AddLanguages(body);
     const bool moves = UiMotion::InterfaceEnabled();
-    Toggle(body,
-           L::T(moves ? "Переходы интерфейса: включены" : "Переходы интерфейса: выключены"), moves,
-           [this](bool on) {
+    Toggle(body, L::T(moves ? "Переходы интерфейса: включены" : "Переходы интерфейса: выключены"),
+           moves, [this](bool on) {
                UiMotion::SetInterfaceEnabled(on);
                Refill();
            });

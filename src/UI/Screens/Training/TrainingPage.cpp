@@ -7,6 +7,7 @@
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Hub/Growth.h"
 
 using namespace Parts;
 
@@ -41,6 +42,7 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 
 void TrainingPage::Changed(const std::string& told) {
     OpenCareer().SaveSoon();
+    Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
     Refill();
     UiMotion::Pulse(*experience);
