@@ -48,6 +48,8 @@ TEST_F(ScreenTest, TrustIsToldInWordsAndColours) {
     EXPECT_TRUE(career.Back());
     ASSERT_TRUE(Tap("Открыть контракт"));
     EXPECT_EQ(career.Top()->Name(), "contract");
+    ASSERT_TRUE(Tap("Обсудить с клубом"));
+    EXPECT_EQ(career.Top()->Name(), "talk");
 }
 
 TEST_F(ScreenTest, TheClubTellsHowFarEachTaskIs) {

@@ -10,11 +10,15 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/RoleBonusText.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/SquadPromiseService.h"
 #include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/TalkPage.h"
 
 using namespace Parts;
 
@@ -124,7 +128,32 @@ void AddContract(Element& body, Career& career) {
                       : std::string(L::T("Сейчас закрыто"))});
 }
 
+void AddTalkTicket(Element& page, CareerScreen& screen) {
+    Career& career = *screen.career;
+    const CareerState& state = career.state;
+    Element& ticket = Ticket(page);
+    Element& facts = CardFacts(ticket);
+    if (state.captain)
+        Label(facts, Type::Note,
+              L::T("С тобой считаются: повязка повышает шанс согласия клуба. Успех не "
+                   "гарантирован."));
+    Label(facts, Type::Body,
+          L::T(state.pendingRaise ? "Клуб согласился — осталось договориться об условиях."
+               : !state.loanParentClubId.empty()
+                   ? "Ты в аренде: переговоры с родным клубом недоступны."
+               : GameFlow::CanTalkToClub(career)
+                   ? "Можно поговорить с клубом — один раз за сезон."
+                   : "Разговор уже состоялся. Следующий — в новом сезоне."));
+    if (state.pendingRaise)
+        Move(ticket, L::T("Переговоры"), [&career] {
+            if (GameFlow::OpenRenewalTalk(career) >= 0) GameFlow::ShowCareer(career);
+        });
+    else
+        Move(ticket, L::T("Обсудить с клубом"), [&screen] { screen.Open<TalkPage>(); });
+}
+
 void ContractPage::Fill(Element& page) {
     PageHead(page, L::T("Контракт"), {.back = [this] { Close(); }});
     AddContract(Body(page), OpenCareer());
+    if (!OpenCareer().hero.retired) AddTalkTicket(page, Screen());
 }

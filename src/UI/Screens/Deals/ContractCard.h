@@ -4,6 +4,8 @@
 #include "UI/Screens/Page.h"
 
 void AddContract(Element& body, Career& career);
+// At the foot of a page that shows it: once a season he may talk to the club.
+void AddTalkTicket(Element& page, CareerScreen& screen);
 
 // By itself, opened from the club.
 class ContractPage : public Page {

@@ -81,6 +81,7 @@ void ProfilePage::Fill(Element& page) {
             break;
         case Contract:
             AddContract(body, career);
+            if (!career.hero.retired) AddTalkTicket(page, Screen());
             break;
         case Past:
             AddIdentity(body, career, true);
