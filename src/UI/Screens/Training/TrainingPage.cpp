@@ -41,11 +41,15 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 }
 
 void TrainingPage::Changed(const std::string& told) {
+    constexpr int kRollMs = 420;
     OpenCareer().SaveSoon();
     Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
     Refill();
     UiMotion::Pulse(*experience);
+    UiMotion::CountValue(
+        *experience, static_cast<float>(shownXp + spent), static_cast<float>(shownXp),
+        [](float xp) { return L::Num(xp, "N0"); }, kRollMs);
     Element* grown = Toolkit::Root().FindClass("drill--grown");  // no style
     if (grown && spent > 0)
         UiMotion::Throw("−" + L::Num(spent, "N0"), *experience, *grown->FindClass("drill__value"));
