@@ -58,7 +58,8 @@ public:
             deals->brands += static_cast<double>(GameFlow::BrandWeekly(career));
             deals->deals += static_cast<double>(career.hero.sponsors.size());
             deals->marketerPaid += static_cast<double>(PaidToMarketers(state) - marketerPaid);
-            deals->stuck += state.contractSeasonsLeft < 1 && state.pendingOffers.empty();
+            deals->stuck += !career.hero.retired && state.contractSeasonsLeft < 1 &&
+                            state.pendingOffers.empty();
             if (!clubId.empty() && clubId != state.clubId) AddMove(career, *deals);
         }
         clubId = state.clubId;

@@ -16,6 +16,7 @@
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/SampleCareer.h"
+#include "Flow/SeasonEnd/Close.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
@@ -157,6 +158,22 @@ TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {
         add(state.marketerOffers);
         add(state.trainerOffers);
     }
+}
+
+// The year that needs no new contract is the one after which he has to stop.
+TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
+    hero.ageYears = ShippedContent().balance.forcedRetirementAge - 2;
+    state.contractSeasonsLeft = 1;
+    GameFlow::CloseSeason(career);
+    EXPECT_FALSE(hero.retired);
+    ASSERT_TRUE(GameFlow::MustChoose(career));
+    GameFlow::AcceptOffer(career, 0);
+    EXPECT_GT(state.contractSeasonsLeft, 0);
+
+    state.contractSeasonsLeft = 1;
+    GameFlow::CloseSeason(career);
+    EXPECT_TRUE(hero.retired);
+    EXPECT_TRUE(state.pendingOffers.empty());
 }
 
 // ---- Deals that cross each other ----
