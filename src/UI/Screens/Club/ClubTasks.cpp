@@ -11,6 +11,7 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/Parts.h"
 
@@ -70,7 +71,7 @@ std::string Difficulty(const DemandTask& task) {
 }
 
 void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
-    const std::string title = DemandCatalogue::Title(task);
+    const std::string title = Text::UpperFirst(DemandCatalogue::Title(task));
     const std::string status = DemandService::StatusTitle(task.status);
     switch (task.status) {
         case DemandTaskStatus::Open:
