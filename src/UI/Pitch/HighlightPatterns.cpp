@@ -257,6 +257,11 @@ float HighlightPattern::ShotMetres() const {
     return std::hypot(105 - place.x, place.y);
 }
 
+bool HighlightPattern::SendsHimThrough() const {
+    const Point passer = players[1][2];
+    return kind == Pass && passer.x < 85 && std::abs(passer.y) < 16;
+}
+
 std::span<const HighlightPattern> HighlightPattern::All() {
     return kPatterns;
 }

@@ -22,6 +22,7 @@ struct HighlightPattern {
     std::array<Way, 9> players;
 
     float ShotMetres() const;  // how far from the goal player 2 shoots
+    bool SendsHimThrough() const;  // behind the defence, where the flag may go up
     bool IsDeadBall() const { return kind == FreeKick || name == "CornerKick"; }
 
     static constexpr int kAttackers = 5;

@@ -198,8 +198,7 @@ private:
 // Whether the words of a chance can be told of that move.
 static bool Fits(const HighlightPattern& pattern, const MatchChance& chance) {
     constexpr float kFarOut = 18.5f, kCloseIn = 12;  // metres
-    // Nobody is offside from a corner.
-    if (chance.end == ChanceEnd::Offside && pattern.IsDeadBall()) return false;
+    if (chance.end == ChanceEnd::Offside) return pattern.SendsHimThrough();
     const float metres = pattern.ShotMetres();
     return chance.start == ChanceStart::FarOut    ? metres >= kFarOut
            : chance.start == ChanceStart::CloseIn ? metres <= kCloseIn

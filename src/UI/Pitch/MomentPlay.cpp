@@ -25,7 +25,7 @@ int CarrierIn(const PitchScene& scene) {
     int nearest = -1;
     for (size_t i = 0; i < scene.actors.size(); ++i) {
         const PitchScene::Actor& actor = scene.actors[i];
-        if (actor.keeper || actor.own != scene.ownBall || !HasAtFeet(actor, scene.ball)) continue;
+        if (actor.own != scene.ownBall || !HasAtFeet(actor, scene.ball)) continue;
         const bool nearer =
             nearest < 0 ||
             Distance(actor.place, scene.ball) <
@@ -74,7 +74,10 @@ private:
         if (!answer.aim) return LoseBall();
         const bool defends =
             scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
-        if (defends && !result.goal && !result.assist) return result.success ? WinBall() : Fail();
+        if (defends && !result.goal && !result.assist) {
+            if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(result.success);
+            return result.success ? WinBall() : Fail();
+        }
         if (aim.kind == OptionAim::Run && !result.success && carrier != hero &&
             result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
@@ -375,6 +378,30 @@ private:
         End(until - 0.2f, 0.5f);
         clip.Carry(rival, clip.length);
         if (Distance(Now(rival), scene.view.centre) > 20) clip.view.reset();
+    }
+
+    // Their keeper gets rid of it before anybody is with him.
+    void KeeperPlaysOut(bool toUs) {
+        constexpr float kPlays = 0.65f, kTooShort = 3.4f;
+        const Point ball = clip.ballStart, from = Now(hero);
+        const bool runsAtHim =
+            !toUs || (action && (action->id == "press_keeper" || action->id == "press_trigger"));
+        if (runsAtHim)
+            Man(hero).RunTowards(
+                Between(ball, from, kTooShort / std::max(Distance(ball, from), kTooShort)), 0,
+                kPlays + 0.2f, 7);
+        clip.Carry(carrier, kPlays);
+        int receiver = toUs ? hero : RivalAt(ball);
+        if (toUs && runsAtHim) receiver = MateAt(from);
+        if (receiver < 0) receiver = hero;
+        const float away = Distance(clip.End(), Now(receiver));
+        const float arrives = kPlays + std::clamp(away / kPassSpeed, 0.4f, 1.6f);
+        clip.Pass(receiver, arrives, {0.4f, 0, false});
+        clip.MakeRoom(kPlays, arrives, {carrier, receiver});
+        if (toUs) clip.Happens(PitchBeat::Interception, arrives, clip.End());
+        KeepInView(clip.End());
+        End(arrives, 0.8f);
+        clip.Carry(receiver, clip.length);
     }
 
     // First he gets there; only then does it leave.

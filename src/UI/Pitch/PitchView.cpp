@@ -207,6 +207,9 @@ struct PitchView::State {
     void Happen(const PitchClip::Beat& beat) {
         const bool good = clipOwn == (beat.kind == PitchBeat::Net);  // for the hero's team
         way = effects.Happen(beat, good, look.kits);
+        // Whoever blinked would take a goal in the hero's colour for his own.
+        if (beat.kind == PitchBeat::Net && good && !heroShoots)
+            way = KitColours::Bright(look.kits.own.shirt);
         const bool rightGoal = beat.place.x > Pitch::kCentreSpot.x;
         captions.Shout(beat.kind, good, assisted, rightGoal != look.turned);
     }
@@ -242,6 +245,7 @@ struct PitchView::State {
                                              live.ball, hero, deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;
+        heroShoots = chance.byHero;
         captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
     }
 
@@ -249,6 +253,7 @@ struct PitchView::State {
         clip = WritePenalty(chance, deck.random.Next(3));
         atTheSpot = true;
         clipOwn = chance.own;
+        heroShoots = chance.byHero;
         captions.BeginScene(look.kits.Side(clipOwn).shirt);
     }
 
@@ -280,6 +285,7 @@ struct PitchView::State {
         way = result.success ? PitchEffects::kGood : PitchEffects::kBad;
         atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         assisted = result.assist;
+        heroShoots = !result.assist;
         awaitsAnswer = false;
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
@@ -398,6 +404,7 @@ struct PitchView::State {
     bool clipOwn = true;     // whose attack it is
     bool atTheSpot = false;  // it is a penalty
     bool assisted = false;   // by the hero
+    bool heroShoots = false;
     float second = 0, stillFor = 0, paintedSecond = -1;
     Rgba way;          // tells how the ball's last flight ended
     float shown = 0;   // how far the players have come out, 0 to 1

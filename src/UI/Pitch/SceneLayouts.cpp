@@ -10,7 +10,8 @@ using enum PitchArchetype;
 
 namespace {
 
-constexpr float kFar = -1;  // the rivals' keeper is not in the picture
+// The rivals' keeper is not in the picture, or has the ball at his feet.
+constexpr float kFar = -1, kHasBall = -2;
 
 struct Layout {
     PitchClip::View view;  // the centre's y is from the middle too
@@ -98,6 +99,9 @@ const Layout kEscapeDeep[] = {
 const Layout kHighPress[] = {
     {{{83, 6}, 1.68f}, {82, 7.5f}, {89.5f, 10.5f}, 3.2f, {{84, -8}, {74, 2}}, {{90.5f, 11}, {89, -6}, {80.5f, 18}}},
     {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{83, 14}, {75, -3}}, {{92, 6.4f}, {88, -8}, {81, -4}}}};
+const Layout kKeeperPress[] = {
+    {{{91, 2}, 1.68f}, {90, 4}, {98.2f, 1}, kHasBall, {{83, -9}, {82, 13}}, {{95, -13}, {93.5f, 15}, {84.5f, 2}}},
+    {{{91.5f, 0}, 1.68f}, {90.6f, -3.5f}, {98.4f, 1}, kHasBall, {{84, 8}, {81, -14}}, {{94, 13}, {96, -12}, {84.5f, -1}}}};
 const Layout kDuel[] = {
     {{{50, 2.5f}, 1.68f}, {47, 5.5f}, {53, 3.5f}, kFar, {{40, -4}, {48, 18}}, {{54.4f, 3.2f}, {57, -9}, {49, -2.5f}}},
     {{{47, -1}, 1.68f}, {43.5f, -3}, {49.5f, -1.5f}, kFar, {{37, 6}, {45, -17}}, {{51, -1.2f}, {52, 11}, {46, 5}}}};
@@ -157,7 +161,7 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
         case PressEscape:
             return defender ? Pool(kEscapeDeep) : Pool(kEscapeMid);
         case HighPress:
-            return kHighPress;
+            return id == "press_keeper" ? Pool(kKeeperPress) : Pool(kHighPress);
         case MidfieldDuel:
             return kDuel;
         case WingDefend:
@@ -236,7 +240,9 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view fir
         scene.ownBall = away->ownBall;
         if (away->threat) scene.threat = at(*away->threat, 0.6f);
     }
-    if (layout.keeperOut != kFar)
+    if (layout.keeperOut == kHasBall)
+        scene.Add({scene.ball.x + 1.2f, scene.ball.y}, false, false, true);
+    else if (layout.keeperOut != kFar)
         scene.Add(KeeperPlace(scene.ball, true, layout.keeperOut), false, false, true);
     if (scene.archetype == EmptyNet) {
         scene.keeperBeaten = true;

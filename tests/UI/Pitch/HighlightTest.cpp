@@ -66,7 +66,9 @@ TEST(HighlightTest, AMoveFitsTheWordsOfItsChance) {
         last = &next;
         far.insert(next.name);
         EXPECT_LE(deck.Deal({.start = ChanceStart::CloseIn}).ShotMetres(), 12);
-        EXPECT_FALSE(deck.Deal({.end = ChanceEnd::Offside}).IsDeadBall());
+        const HighlightPattern& flagged = deck.Deal({.end = ChanceEnd::Offside});
+        EXPECT_EQ(flagged.kind, HighlightPattern::Pass) << "nobody is offside on his own run";
+        EXPECT_FALSE(flagged.IsDeadBall());
     }
     EXPECT_EQ(far.size(), 3u);
 }

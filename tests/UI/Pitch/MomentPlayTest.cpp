@@ -70,6 +70,18 @@ TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
         }
 }
 
+// "Their keeper has stopped the ball" is seen as it is told.
+TEST(MomentPlayTest, TheKeeperHasTheBallWhereTheHeroMayRunAtHim) {
+    const PendingMoment moment = MomentOf(*Shipped().FindMoment("press_keeper"), 30);
+    for (const int seed : {1, 2, 3, 4}) {
+        const PitchClip arrival = WriteArrival(BuildScene(moment, "st", seed), {50, 30});
+        const int carrier = arrival.BallAt(arrival.length).carrier;
+        ASSERT_GE(carrier, 0);
+        const PitchClip::Runner& keeper = arrival.runners[static_cast<size_t>(carrier)];
+        EXPECT_TRUE(keeper.keeper && !keeper.own);
+    }
+}
+
 TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
     for (const MomentTypeDef& action : Shipped().moments)
         for (const End& end : kEnds)
