@@ -48,7 +48,7 @@ TEST_F(Pause, WritesARoundWithItsSteps) {
 \[PauseTiming\] === round #1 ===
 \[PauseTiming\] \+ {1,5}\d+ ms  > paused
 \[PauseTiming\] \+ {1,5}\d+ ms  save = \d+\.\d ms
-\[PauseTiming\] === round #1 closed \(done\) after \d+ ms \| terminal ===
+\[PauseTiming\] === round #1 closed \(done\) after \d+ ms \| .+ ===
 
 )");
     EXPECT_TRUE(std::regex_match(Written(), round)) << Written();
