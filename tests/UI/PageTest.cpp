@@ -29,6 +29,11 @@ public:
     bool opened = false;
 };
 
+class Drawer : public Shelf {
+public:
+    bool IsSheet() const override { return true; }
+};
+
 }  // namespace
 
 TEST_F(ScreenTest, APageIsFilledFromTheCareerAndKeepsItsPlace) {
@@ -50,6 +55,34 @@ TEST_F(ScreenTest, TheBackKeyAsksTheTopmostPage) {
     EXPECT_TRUE(career.Back());
     EXPECT_EQ(career.Top(), &below);
     EXPECT_FALSE(career.Back());  // the last page is never closed by the key
+}
+
+TEST_F(ScreenTest, AFingerDrawsASheetDown) {
+    career.Open<Shelf>();
+    const auto staysAfter = [&](float to, double seconds, float scrolled, bool stepsInside) {
+        Drawer& drawer = career.Open<Drawer>();
+        drawer.opened = stepsInside;
+        Element& sheet = *root.FindClass("sheet");
+        screen.SetSize(sheet, {390, 600});
+        ScrollView& list = *sheet.FindKind<ScrollView>();
+        list.ScrollTo({0, scrolled});
+        screen.Press(list, {100, 300});
+        screen.Move(list, {100, 300 + (to > 0 ? 12.0f : -12.0f)});
+        screen.Wait(seconds);
+        screen.Move(list, {100, 300 + to});
+        screen.Wait(0.01);
+        screen.Release(list, {100, 300 + to});
+        const bool stays = career.Top() == &drawer;
+        EXPECT_TRUE(!stays || sheet.Inline(Style::Translate).empty());  // back in its place
+        if (stays) career.Close(drawer);
+        return stays;
+    };
+    EXPECT_FALSE(staysAfter(300, 2, 0, false));    // far
+    EXPECT_FALSE(staysAfter(120, 0.1, 0, false));  // thrown
+    EXPECT_TRUE(staysAfter(120, 2, 0, false));
+    EXPECT_TRUE(staysAfter(-300, 0.1, 0, false));
+    EXPECT_TRUE(staysAfter(300, 2, 40, false));  // the list scrolls first
+    EXPECT_TRUE(staysAfter(300, 2, 0, true));    // the back key would not close it either
 }
 
 TEST_F(ScreenTest, APageMayCloseItselfUnderItsOwnTap) {

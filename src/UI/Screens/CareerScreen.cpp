@@ -4,7 +4,9 @@
 #include <stdexcept>
 
 #include "Flow/Week/Calendar.h"
+#include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "UI/Kit/Finger.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Help.h"
@@ -45,6 +47,37 @@ static void Enter(Element& frame, const char* motion) {
     frame.After(0, [&frame, motion] { frame.RemoveClass(motion); });
 }
 
+static bool IsScrolled(const Element* touched) {
+    for (; touched; touched = touched->Parent())
+        if (touched->kind == ElementKind::Scroll &&
+            static_cast<const ScrollView*>(touched)->Offset().y > 0)
+            return true;
+    return false;
+}
+
+// A finger draws a sheet down again: past a third of it, or thrown, it goes. Where a list is
+// scrolled, the finger scrolls that.
+static void FollowDown(Element& sheet, std::function<void()> away) {
+    sheet.On(
+        EventKind::Scrolled,
+        [&sheet](Event& event) { sheet.ToggleClass("sheet--scrolled", IsScrolled(event.target)); },
+        true);
+    const auto begins = [](const Event& event, float distance) {
+        return distance > 0 && !IsScrolled(event.target);
+    };
+    const auto draws = [&sheet](float distance) {
+        sheet.AddClass("sheet--held");
+        sheet.Set(Style::Translate, Shift(0, std::max(0.0f, distance)));
+    };
+    const auto ends = [&sheet, away = std::move(away)](float distance, float speed) {
+        const bool far = distance > sheet.ScreenRect().height / 3;
+        sheet.RemoveClass("sheet--held");
+        sheet.Unset(Style::Translate);
+        if (speed > Finger::kFlick || (far && speed > -Finger::kFlick)) away();
+    };
+    Finger::Follow(sheet, Finger::Line::Down, {begins, draws, ends});
+}
+
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
     if (career) GameFlow::StopCalendar(*career, true);  // time stands still while he reads
     Page& page = *opened;
@@ -59,6 +92,7 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
         shade.On(EventKind::Click, [this, &shade](Event& event) {
             if (event.target == &shade) Back();
         });
+        FollowDown(sheet, [this] { Back(); });
         Enter(shade, "overlay--enter");
     } else {
         Place(page, root.New("screen page"));

@@ -20,21 +20,14 @@ public:
         {};  // how far the next one is in; negative: to the left
 
 private:
-    void Down(Event& event);
-    void Move(Event& event);
-    void Up(Event& event, bool cancelled);
-    void Hold(Event& event);
+    void Hold();
     void Draw(float distance);
-    void LetGo();
+    void LetGo(float distance, float speed);
     bool Has(int side) const { return side >= 0 && side < static_cast<int>(Children().size()); }
-    int Aim() const;
+    int Aim(float distance, float speed) const;
     void Arrange();
 
     int at;
-    int pointer = -1;
-    bool held = false;
-    Point start{};
-    float distance = 0, speed = 0, width = 1;
-    double last = 0;
+    float width = 1;
     TimerRef settled;
 };

@@ -1,0 +1,26 @@
+// One finger along one line, as it draws a page aside or a sheet down. A tap stays a tap: nothing
+// is held before the finger has gone a little way.
+#pragma once
+
+#include <functional>
+
+#include "Platform/Toolkit/Element.h"
+
+namespace Finger {
+
+inline constexpr float kFlick = 350;  // pixels a second: a throw
+
+enum class Line : uint8_t { Across, Down };
+
+struct Pull {
+    // It would be held now; false leaves this finger to others.
+    std::function<bool(const Event& event, float distance)> begins;
+    std::function<void(float distance)> draws;
+    // Speed in pixels a second. Both are 0 when the browser took the finger away.
+    std::function<void(float distance, float speed)> ends;
+};
+
+// For as long as the element lives.
+void Follow(Element& element, Line line, Pull pull);
+
+}  // namespace Finger
