@@ -224,15 +224,29 @@ Rgba BackdropTone(const Rgba& colour) {
 
 }  // namespace
 
+// Those who stand before the word. As a still picture they cost the page's own thread nothing when
+// the hub changes.
+class MatchHubStadium::FrontRow : public Element {
+public:
+    explicit FrontRow(const MatchHubStadium& stadium)
+        : Element(ElementKind::Plain, "match-hub-front-row"), stadium(stadium) {}
+
+    void Paint(Painter& painter, Size size) override {
+        stadium.Ends().PaintFrontRow({painter, size});
+    }
+    bool Paints() const override { return true; }
+    Still StillPicture() const override { return {"front row " + stadium.StillPicture().key}; }
+
+private:
+    const MatchHubStadium& stadium;
+};
+
 MatchHubStadium::MatchHubStadium(std::string_view theme, bool isFinal)
     : Element(ElementKind::Plain, "match-hub-stadium") {
     IgnorePointer();
     if (theme == Idle) return;
     word = &NewLabel("match-hub-stadium__word hidden");
-    frontRow = &New("match-hub-front-row");
-    frontRow->OnPaint([this](Painter& painter, Size size) {
-        if (!size.IsEmpty()) Ends().PaintFrontRow({painter, size});
-    });
+    frontRow = &New<FrontRow>(*this);
     light = &New<MatchHubLight>(isFinal);
 }
 

@@ -26,6 +26,7 @@ public:
     Still StillPicture() const override;
 
 private:
+    class FrontRow;
     MatchHubEnds Ends() const;
 
     std::optional<Rgba> left, right;
