@@ -2,6 +2,7 @@
 #include <iterator>
 
 #include "Core/L.h"
+#include "Hero/OutcomeService.h"
 #include "Hero/TrustService.h"
 #include "Records/Career.h"
 
@@ -12,7 +13,7 @@ std::string Describe(Delta change) {
     const auto add = [&](const char* text, int by) {
         if (by == 0) return;
         if (!parts.empty()) parts += ", ";
-        parts += L::F(text, (by > 0 ? "+" : "") + std::to_string(by));
+        parts += L::F(text, OutcomeService::Signed(by));
     };
     add("тренер {0}", change.coach);
     add("команда {0}", change.team);

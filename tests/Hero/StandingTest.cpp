@@ -83,7 +83,7 @@ TEST_F(StandingTest, EachCoachValuesSomethingElse) {
 }
 
 TEST_F(StandingTest, WordsFollowTheLevels) {
-    EXPECT_EQ(TrustService::Describe({3, 0, -2}), "\nДоверие: тренер +3, болельщики -2.");
+    EXPECT_EQ(TrustService::Describe({3, 0, -2}), "\nДоверие: тренер +3, болельщики −2.");
     for (const auto& [trust, level] : {std::pair{85, "полное доверие"},
                                        {84, "тебе верят"},
                                        {15, "плохое"},

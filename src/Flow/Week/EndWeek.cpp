@@ -341,6 +341,7 @@ void Rest(Career& career, Week& week) {
     PlayerState& hero = career.hero;
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
+    const float tired = hero.energy;
     hero.energy = std::clamp(hero.energy - TrainerService::WeeklyEnergyCost(state), 0.0f, 1.0f);
     if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
         MoraleService::Apply(hero, gain, config);
@@ -354,6 +355,10 @@ void Rest(Career& career, Week& week) {
                                  WeekFocusService::RecoveryBonus(state.weekFocus, config) +
                                  HomeService::WeeklyEnergy(hero, state),
                              0.0f, 1.0f);
+    // Or it would seem to come back in the very minute in which the match ends.
+    if (hero.energy >= tired + 0.01f)
+        career.Tell(LineKind::Week,
+                    L::F("Отдых за неделю: энергия {0:P0} → {1:P0}.", tired, hero.energy));
     state.recoveredDays = 0;
     EnergyService::EndWeek(state, config);
     RelationsService::EndWeek(state);

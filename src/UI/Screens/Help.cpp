@@ -31,10 +31,12 @@ void HelpSheet::Fill(Element& sheet) {
 void HelpIndex::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Справка"));
     Element& list = sheet.New<ScrollView>();
-    for (const std::string_view id : HelpTopics::Ids())
+    for (const std::string_view id : HelpTopics::Ids()) {
+        if (id == "videduvor") continue;  // the network's pages are still to come
         if (const auto topic = HelpTopics::Get(id, Screen().content.balance))
             Row(list, topic->title, [this, id] { HelpSheet::Open(Screen(), id); }).name =
                 "help-index-" + std::string(id);
+    }
     Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true});
 }
 

@@ -54,9 +54,10 @@ void OriginIntroPage::Fill(Element& page) {
     const bool last = shown + 1 == frames.size();
     page.New("origin__art origin__art--" + origin.id);
     Element& body = page.New("origin-intro__body");
-    Label(body, Type::Title, StoryTitle(OpenCareer())).SetRole("heading");
+    Element& head = Line(body);
+    Label(head, Type::Title, StoryTitle(OpenCareer())).SetRole("heading");
+    Label(head, Type::Verb, std::to_string(shown + 1) + " / " + std::to_string(frames.size()));
     Element& progress = body.New("origin-intro__progress");
-    progress.SetSpokenName(std::to_string(shown + 1) + " / " + std::to_string(frames.size()));
     for (size_t i = 0; i < frames.size(); ++i)
         progress.New(i <= shown ? "origin-intro__part origin-intro__part--on"
                                 : "origin-intro__part");

@@ -194,7 +194,7 @@ void HubPage::AddPreparation(Element& body) {
 }
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
-    const Career& career = OpenCareer();
+    Career& career = OpenCareer();
     const LeagueState* division = GameFlow::PlayerDivision(career);
     const int place = division && LeagueService::Started(division)
                           ? LeagueService::PositionOf(*division, career.state.clubId)
@@ -209,9 +209,9 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     RowCell(row, cup ? L::T("Кубки") : L::T("Таблица"), standing, [this, view] {
         Screen().Open<TablePage>(view);
     }).name = "to-table";
-    RowCell(row, L::T("Календарь"), GameFlow::Today(career).ToString(), [this, side] {
-        Screen().Open<CalendarPage>(side);
-    }).name = "to-calendar";
+    RowCell(row, L::T("Календарь"), SeasonDate::Of(GameFlow::CalendarDate(career)).ToString(),
+            [this, side] { Screen().Open<CalendarPage>(side); })
+        .name = "to-calendar";
 }
 
 // The headline that concerns him most. A new one comes in; what stood there when he opened the
