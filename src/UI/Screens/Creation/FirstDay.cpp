@@ -106,7 +106,7 @@ void DebutPage::Fill(Element& page) {
     ClubLook::Crest(facts, world, career.state.clubId, 48);
     Element& copy = facts.New("debut__copy");
     Label(copy, Type::Label, L::T("ПЕРВЫЙ КОНТРАКТ"));
-    Label(copy, Type::Verb, world.ClubName(career.state.clubId));
+    Label(copy, Type::Verb, world.ClubName(career.state.clubId)).AddClass("fit");
     facts.New<ShirtBack>("shirt-back debut__kit").Set(look, hero.shirtNumber);
     Label(facts, Type::Note, L::T("Первая подпись. Первый клуб. Твоя история."), Tone::Quiet)
         .AddClass("debut__caption");
