@@ -125,8 +125,10 @@ private:
             if (action.id.find("corner") != std::string::npos) moment.sceneId = "corner";
         }
         if (action.id == "penalty_late") {
-            moment.penalty = {.step = 1, .corner = PenCorner::Left};
-            moment.options.resize(2);
+            moment.penalty = PenaltyState{};
+            moment.options.resize(3);
+            pitch->ShowDecision(moment, {});
+            moment.penalty->step = 1;
         }
         MomentResult result;
         result.moment = &action;

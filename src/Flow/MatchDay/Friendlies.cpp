@@ -68,10 +68,9 @@ static std::string Shown(float impression) {
     return L::Num(impression, "+0.0;−0.0;0.0");
 }
 
-std::string FriendlyNote(const Career& career, const MatchResult& result) {
-    const auto impression = PreseasonService::Preview(career.state, ImpressionOf(career, result),
-                                                      career.content.balance);
-    return L::F("впечатление {0} · за сборы {1}", Shown(impression.added), Shown(impression.total));
+PreseasonService::Impression FriendlyImpression(const Career& career, const MatchResult& result) {
+    return PreseasonService::Preview(career.state, ImpressionOf(career, result),
+                                     career.content.balance);
 }
 
 void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {

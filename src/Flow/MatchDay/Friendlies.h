@@ -8,6 +8,9 @@
 struct Career;
 struct MatchInPlay;
 struct MatchResult;
+namespace PreseasonService {
+struct Impression;
+}
 
 namespace GameFlow {
 
@@ -15,7 +18,8 @@ bool FriendlyDueNow(const Career& career);
 std::string FriendlyOpponentId(const Career& career);  // empty when none is due
 void StartFriendly(Career& career);
 Random FriendlyRandom(const Career& career);
-std::string FriendlyNote(const Career& career, const MatchResult& result);  // for its result page
+// What the coach will remember of it.
+PreseasonService::Impression FriendlyImpression(const Career& career, const MatchResult& result);
 void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result);
 
 }  // namespace GameFlow

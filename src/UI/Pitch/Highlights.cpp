@@ -166,13 +166,10 @@ private:
         for (int player = HighlightPattern::kAttackers; player < 9; ++player)
             line = std::max(line, clip.runners[static_cast<size_t>(player)].At(played).x);
         PitchClip::Runner& man = clip.runners[kShooter];
-        float farthest = 0;
-        for (const PitchClip::Stand& stand : man.way)
-            farthest = std::max(farthest, stand.place.x);
-        const float ahead =
-            std::clamp(line + 3 - man.At(played).x, 0.0f, std::max(0.0f, 101.5f - farthest));
+        constexpr float kBeforeTheKeeper = 98;
+        const float ahead = std::clamp(line + 3 - man.At(played).x, 0.0f, 12.0f);
         for (PitchClip::Stand& stand : man.way)
-            stand.place.x += ahead;
+            stand.place.x = std::min(stand.place.x + ahead, kBeforeTheKeeper);
         clip.seenAt = clip.Until() + 0.1f;
         clip.Happens(PitchBeat::Offside, clip.seenAt, {line, clip.runners[kShooter].At(played).y});
         for (PitchClip::Runner& one : clip.runners)

@@ -36,6 +36,20 @@ int CarrierIn(const PitchScene& scene) {
     return nearest;
 }
 
+// Where somebody gets at the ball without running into the man who has it.
+Point BesideBall(Point ball, Point holder, Point from) {
+    constexpr float kReach = 1.8f, kApart = 2.6f;
+    const float away = std::max(Distance(ball, from), 0.1f);
+    const Point straight = Between(ball, from, std::min(kReach / away, 1.0f));
+    if (Distance(straight, holder) >= kApart) return straight;
+    const float ahead = std::max(Distance(ball, holder), 0.1f);
+    const Point way{(ball.x - holder.x) / ahead, (ball.y - holder.y) / ahead};
+    const float side =
+        (from.y - holder.y) * way.x - (from.x - holder.x) * way.y < 0 ? -kReach : kReach;
+    return {std::clamp(ball.x - way.y * side + 0.4f * way.x, 0.0f, Pitch::kLength),
+            std::clamp(ball.y + way.x * side + 0.4f * way.y, 0.0f, Pitch::kWidth)};
+}
+
 // Plays what the hero's answer has led to.
 class OutcomeWriter {
 public:
@@ -81,9 +95,10 @@ private:
         if (aim.kind == OptionAim::Run && !result.success && carrier != hero &&
             result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
+        if (action && action->id == "screen_keeper") return ScreenKeeper();
         BringBall();
         if (result.goal) return Shoot(ChanceEnd::Goal);
-        if (result.assist) return Assist();
+        if (result.assist) return scene.IsDefensive() && scene.IsDeadBall() ? Counter() : Assist();
         if (result.success) return aim.kind == OptionAim::Pass ? Pass() : Carry();
         if (result.failKind == MomentFailKind::Offside) return Offside();
         if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
@@ -101,6 +116,20 @@ private:
         const Point place = clip.End();
         clip.Happens(PitchBeat::Clearance, clip.Until(), place);
         ClearAway(clip.Until(), place, -1);
+    }
+
+    // He stands in the keeper's way while the ball comes to another.
+    void ScreenKeeper() {
+        const int mate = MateAt({96, 34});
+        if (mate < 0) return Carry();
+        const Point gate = Now(Keeper());
+        const float away = Distance(clip.ballStart, Now(mate));
+        const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
+        Man(hero).RunTowards({gate.x - 3.6f, gate.y}, 0, arrives, 7);
+        clip.Pass(mate, arrives, {1.1f, 0, false});
+        if (answer.result.assist) return ShootFrom(mate, ChanceEnd::Goal);
+        clip.Carry(mate, arrives + 0.8f);
+        End(arrives, 0.8f);
     }
 
     // The delivery flies first, the taker runs up first.
@@ -164,8 +193,10 @@ private:
         shot.aim = chosen && end != ChanceEnd::Goal ? std::clamp(aim.to.y, 31.0f, 37.0f)
                                                     : AwayFromKeeper(clip, shot.keeper, 2.7f);
         const std::string_view id = action ? std::string_view(action->id) : std::string_view();
-        const bool high = id.find("header") != std::string_view::npos || id == "sp_fk_over_wall";
-        shot.flight = {high ? 0.62f : 0.3f, chosen ? aim.curve * 0.6f : 0, false};
+        const float height = id == "sp_fk_over_wall"                       ? 1.15f
+                             : id.find("header") != std::string_view::npos ? 0.62f
+                                                                           : 0.3f;
+        shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
         shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
         WriteShot(clip, shot);
     }
@@ -190,7 +221,9 @@ private:
                         goal = clip.runners[static_cast<size_t>(man)].At(until);
             const bool near = Distance(here, goal) < 14;
             if (other.own == Man(man).own)
-                other.RunTowards({here.x + (other.own ? 5.0f : -5.0f), here.y}, from, until, kJog);
+                other.RunTowards(
+                    {std::clamp(here.x + (other.own ? 5.0f : -5.0f), 2.0f, 103.0f), here.y}, from,
+                    until, kJog);
             else if (near && Distance(here, goal) > 5)
                 other.RunTowards(Between(goal, here, 4.2f / Distance(here, goal)), from, until,
                                  kJog + 1);
@@ -262,6 +295,21 @@ private:
         ShootFrom(mate, ChanceEnd::Goal);
     }
 
+    // Out of his own box to the foremost, who set off when the corner was taken.
+    void Counter() {
+        const int mate = MateAt({Pitch::kLength, 34});
+        if (mate < 0) return ShootFrom(hero, ChanceEnd::Goal);
+        constexpr float kShoots = 80;
+        const Point start = Man(mate).At(0);
+        const float there = std::max((kShoots - start.x) / kSprint, clip.Until() + 1);
+        Man(mate).RunTo({kShoots, 34 + (start.y - 34) * 0.4f}, 0, there);
+        clip.Carry(hero, clip.Until() + 0.15f);
+        clip.Pass(mate, std::min(clip.Until() + 2, there - 0.4f), {1.7f, 0, false});
+        clip.Carry(mate, there);
+        clip.view.reset();
+        ShootFrom(mate, ChanceEnd::Goal);
+    }
+
     void Pass() {
         const int mate = PlayTo(aim.to);
         if (mate < 0) return Carry();
@@ -286,16 +334,17 @@ private:
     void Tackled() {
         const int rival = RivalAt(Now(hero));
         if (rival < 0) return Carry();
-        const float from = clip.Until(), away = Distance(Now(rival), Now(hero));
-        const float until = from + std::clamp(away / 7.5f, 0.35f, 1.5f);
+        const float from = clip.Until();
+        const float far = Distance(Now(rival), BesideBall(clip.End(), Now(hero), Now(rival)));
+        const float until = from + std::clamp(far / 7.5f, 0.4f, 1.7f);
         const Point way =
-            aim.kind == OptionAim::Dribble ? aim.to : Point{Now(hero).x + 3, Now(hero).y};
+            aim.kind == OptionAim::Dribble
+                ? aim.to
+                : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
         Man(hero).RunTowards(way, from, until, 3.5f);
         clip.Carry(hero, until);
         const Point ball = clip.End();
-        Man(rival).RunTo(Between(ball, Now(rival),
-                                 std::min(1.7f / std::max(Distance(ball, Now(rival)), 0.1f), 1.0f)),
-                         from, until);
+        Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);
         clip.Happens(PitchBeat::Tackle, until, ball);
         const float out = ball.y < 34 ? 1.0f : -1.0f;
         Man(rival).RunTowards({ball.x - 5.5f, ball.y + 4.5f * out}, until, until + 0.9f, 7);
@@ -314,7 +363,8 @@ private:
         const Point from = clip.End(), to = aim.to;
         // Whoever can cut it out first.
         const bool claimed = answer.result.failKind == MomentFailKind::KeeperSave;
-        const int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);
+        int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);
+        if (rival < 0) rival = RivalAt(to);
         if (rival < 0) return Tackled();
         const float length = std::max(Distance(from, to), 1.0f);
         const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
@@ -425,10 +475,8 @@ private:
                 clip.Lie(contact);
             }
             const Point meets = clip.End();
-            const float left = Distance(meets, Now(hero));
-            Man(hero).RunTo(
-                Between(meets, Man(hero).At(0), std::min(1.8f / std::max(left, 0.1f), 1.0f)), 0,
-                contact);
+            const Point holder = carrier >= 0 ? Now(carrier) : Point{-99, 0};
+            Man(hero).RunTo(BesideBall(meets, holder, Man(hero).At(0)), 0, contact);
         }
         const Point place = clip.End();
         if (scene.archetype == PitchArchetype::GoalLineBlock)
@@ -533,6 +581,7 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
     else
         clip.Fly(scene.ball, arrives, {scene.ballHeight, 0, scene.ballHeight <= 0});
     if (carrier >= 0) clip.Carry(carrier, clip.length);
+    clip.BendRoundMen();
     return clip;
 }
 

@@ -241,8 +241,10 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
         PlacePenalty(scene);
         return scene;
     }
-    if (!SceneLayouts::Place(scene, role, FirstMomentOf(moment), flank,
-                             HashOf(moment, positionId, seed)))
+    // Whoever may run at the keeper must see him with the ball.
+    const std::string_view pictured =
+        Offers(moment, "press_keeper") ? "press_keeper" : FirstMomentOf(moment);
+    if (!SceneLayouts::Place(scene, role, pictured, flank, HashOf(moment, positionId, seed)))
         SetPieces::Place(scene, moment, role, flank);
     SpreadOut(scene);
     return scene;

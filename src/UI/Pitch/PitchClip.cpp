@@ -125,17 +125,22 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
 
 void PitchClip::Finish() {
     KeepApart();
+    BendRoundMen();
     HoldToPaceOfMen();
 }
 
 namespace {
 
-// Moves men out of each other, moment by moment. Whoever has to do with the ball stays on his way,
-// and the others step aside.
+// Moves men out of each other, moment by moment. Whoever has to do with the ball stays on his way
+// when it is near, and the others step aside.
 class Elbows {
 public:
-    explicit Elbows(const std::vector<PitchClip::Runner>& men)
-        : men(men), off(men.size()), place(men.size()), can(men.size()) {}
+    Elbows(const std::vector<PitchClip::Runner>& men, std::vector<char> playsBall)
+        : men(men),
+          playsBall(std::move(playsBall)),
+          off(men.size()),
+          place(men.size()),
+          can(men.size()) {}
 
     // `most`: how far anybody gets in this time.
     void Settle(float second, Point ball, int rounds, float most) {
@@ -144,7 +149,7 @@ public:
                 const Point on = men[i].At(second);
                 place[i] = {on.x + off[i].x, on.y + off[i].y};
                 const float near = (Distance(place[i], ball) - 2.6f) / 3;
-                can[i] = men[i].keeper ? 0 : std::clamp(near, 0.0f, 1.0f);
+                can[i] = men[i].keeper ? 0 : playsBall[i] ? std::clamp(near, 0.0f, 1.0f) : 1;
             }
             for (size_t i = 0; i < men.size(); ++i)
                 Push(i, most / static_cast<float>(rounds));
@@ -172,20 +177,43 @@ private:
             push = {push.x + share * closer * way.x, push.y + share * closer * way.y};
         }
         const float far = std::hypot(push.x, push.y), share = far > most ? most / far : 1;
-        off[i] = {off[i].x + can[i] * share * push.x, off[i].y + can[i] * share * push.y};
+        const Point on{place[i].x - off[i].x, place[i].y - off[i].y};
+        const auto hold = [](float to, float from,
+                             float most) {  // whoever is off it may stay there
+            return std::clamp(to, std::min(from, 0.0f), std::max(from, most));
+        };
+        off[i] = {hold(place[i].x + can[i] * share * push.x, on.x, Pitch::kLength) - on.x,
+                  hold(place[i].y + can[i] * share * push.y, on.y, Pitch::kWidth) - on.y};
     }
 
     const std::vector<PitchClip::Runner>& men;
+    const std::vector<char> playsBall;
     std::vector<Point> off, place;
     std::vector<float> can;
 };
 
 }  // namespace
 
+// He has it at some time, or stops it.
+bool PitchClip::PlaysBall(int runner) const {
+    constexpr float kReach = 3;
+    const auto& man = runners[static_cast<size_t>(runner)];
+    return std::any_of(ball.begin(), ball.end(),
+                       [runner](const Leg& leg) {
+                           return leg.carrier == runner || leg.receiver == runner;
+                       }) ||
+           std::any_of(beats.begin(), beats.end(), [&man](const Beat& beat) {
+               return Distance(man.At(beat.at), beat.place) < kReach;
+           });
+}
+
 // As large as they are drawn, they would cover each other.
 void PitchClip::KeepApart() {
     constexpr float kSidestep = 4;  // metres a second
-    Elbows crowd(runners);
+    std::vector<char> playsBall;
+    for (size_t i = 0; i < runners.size(); ++i)
+        playsBall.push_back(PlaysBall(static_cast<int>(i)));
+    Elbows crowd(runners, std::move(playsBall));
     std::vector<std::vector<Point>> aside(runners.size());
     for (float second = 0; second < length + kStep; second += kStep) {
         // Before they are seen they have all the time they need.
@@ -198,6 +226,73 @@ void PitchClip::KeepApart() {
     }
     for (size_t i = 0; i < runners.size(); ++i)
         runners[i].aside = std::move(aside[i]);
+}
+
+int PitchClip::AtFoot(Point place, float second) const {
+    int nearest = -1;
+    float least = 3;
+    for (size_t i = 0; i < runners.size(); ++i) {
+        const float away = Distance(runners[i].At(second), place);
+        if (away >= least) continue;
+        least = away;
+        nearest = static_cast<int>(i);
+    }
+    return nearest;
+}
+
+// Where everybody is while the ball flies from `start` to `end`, but for those who kick it, get it
+// or stop it. `at` is the share of the flight.
+std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, Point end) const {
+    constexpr int kLooks = 14;
+    const bool isStopped = std::any_of(beats.begin(), beats.end(), [&leg](const Beat& beat) {
+        return std::abs(beat.at - leg.to) < 0.05f;
+    });
+    const int kicker = AtFoot(start, leg.from), stopper = isStopped ? AtFoot(end, leg.to) : -1;
+    std::vector<Stand> men;
+    for (int man = 0; man < static_cast<int>(runners.size()); ++man) {
+        if (man == kicker || man == stopper || man == leg.receiver) continue;
+        const Runner& runner = runners[static_cast<size_t>(man)];
+        for (int look = 1; look < kLooks; ++look) {
+            const float share = static_cast<float>(look) / kLooks;
+            men.push_back({share, runner.At(leg.from + share * (leg.to - leg.from))});
+        }
+    }
+    return men;
+}
+
+// A pass swings round whoever stands in its way, or is lifted over him.
+void PitchClip::BendRoundMen() {
+    constexpr float kShortest = 5, kBody = 1.9f, kOverHeads = 0.75f, kWorthIt = 0.15f;
+    for (size_t i = 0; i < ball.size(); ++i) {
+        Leg& leg = ball[i];
+        const Point start = i == 0 ? ballStart : EndOf(i - 1), end = EndOf(i);
+        const float length = Distance(start, end);
+        if (leg.carrier >= 0 || length < kShortest) continue;
+        const std::vector<Stand> men = MenAlong(leg, start, end);
+        const auto hits = [&](const PitchFlight& flight) {
+            float deepest = 0;
+            for (const Stand& man : men) {
+                const Ball now = InFlight(flight, start, end, man.at);
+                if (now.height < kOverHeads)
+                    deepest = std::max(deepest, kBody - Distance(now.place, man.place));
+            }
+            return deepest;
+        };
+        const bool isShot = leg.receiver < 0 && std::abs(end.x - Pitch::kCentreSpot.x) > 48;
+        const PitchFlight wanted = leg.flight;
+        float least = hits(wanted);
+        for (const float bend : {0.0f, 2.0f, -2.0f, 4.0f, -4.0f, 6.0f, -6.0f, 9.0f, -9.0f})
+            for (const float lift : {0.0f, 1.1f, 1.7f}) {
+                if (std::abs(bend) > 0.35f * length || (lift > 0 && isShot)) continue;
+                PitchFlight other = wanted;
+                other.curve += bend;
+                if (lift > wanted.height) other = {lift, other.curve / 2, false};
+                const float met = least > 0 ? hits(other) : 0;
+                if (met > least - kWorthIt) continue;
+                least = met;
+                leg.flight = other;
+            }
+    }
 }
 
 void PitchClip::HoldToPaceOfMen() {
@@ -257,10 +352,15 @@ PitchClip::Ball PitchClip::BallAt(float second) const {
     const Leg& leg = ball[i];
     if (leg.carrier >= 0) return {FeetOf(leg.carrier, second), 0, leg.carrier};
     const float share = std::clamp((second - leg.from) / (leg.to - leg.from), 0.0f, 1.0f);
-    const float way = leg.flight.rolls ? 1 - std::pow(1 - share, 1.35f) : share;
-    const Point start = i == 0 ? ballStart : EndOf(i - 1);
-    return {Bent(start, EndOf(i), leg.flight.curve, way),
-            std::sin(std::numbers::pi_v<float> * share) * leg.flight.height, -1, leg.receiver};
+    Ball flying = InFlight(leg.flight, i == 0 ? ballStart : EndOf(i - 1), EndOf(i), share);
+    flying.receiver = leg.receiver;
+    return flying;
+}
+
+PitchClip::Ball PitchClip::InFlight(const PitchFlight& flight, Point from, Point to, float share) {
+    const float way = flight.rolls ? 1 - std::pow(1 - share, 1.35f) : share;
+    return {Bent(from, to, flight.curve, way),
+            std::sin(std::numbers::pi_v<float> * share) * flight.height};
 }
 
 const PitchClip::Leg* PitchClip::LastFlight() const {

@@ -89,6 +89,8 @@ struct PitchClip {
     Point End() const { return BallAt(Until()).place; }
     // Whoever the ball would go through in that time has made a step aside before.
     void MakeRoom(float from, float until, std::initializer_list<int> except);
+    // No pass flies through anybody.
+    void BendRoundMen();
     // The last step: nobody runs through another, or faster than a man can.
     void Finish();
     float stretched = 1;  // how much longer it takes now
@@ -107,8 +109,12 @@ struct PitchClip {
     int Hero() const;                                // or -1
 
 private:
+    bool PlaysBall(int runner) const;
+    int AtFoot(Point place, float second) const;  // who can reach it, or -1
+    std::vector<Stand> MenAlong(const Leg& leg, Point start, Point end) const;
     void KeepApart();
     void HoldToPaceOfMen();
     Point LookOf(int runner, float second) const;
     Point EndOf(size_t leg) const;
+    static Ball InFlight(const PitchFlight& flight, Point from, Point to, float share);
 };

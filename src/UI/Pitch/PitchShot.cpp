@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kShotSpeed = 25, kReboundSpeed = 15;  // metres a second
 constexpr float kReaches = 8;                         // a sprint with its start
-constexpr float kOnTheLine = 0.88f;                   // of the way to the goal
+constexpr float kOnTheLine = 102.4f;                  // the ball, with him behind it
 
 class ShotWriter {
 public:
@@ -191,7 +191,9 @@ private:
         const float share = (here.x - 2 - start.x) / (goal.x - start.x);
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
         const Point place =
-            Between(start, goal, onTheLine ? kOnTheLine : std::clamp(share, 0.25f, 0.8f));
+            Between(start, goal,
+                    onTheLine ? std::max(0.3f, (kOnTheLine - start.x) / (goal.x - start.x))
+                              : std::clamp(share, 0.25f, 0.8f));
         const Point body{place.x + 1.8f, place.y + std::clamp(here.y - place.y, -0.8f, 0.8f)};
         const float flies = std::max(Distance(start, place) / kShotSpeed, 0.36f);
         float late = 0;  // the earlier he sets off, the farther he may have to run
@@ -203,8 +205,7 @@ private:
     // Somebody throws himself into it.
     void WriteBlock() {
         const bool onTheLine = shot.end == ChanceEnd::OffTheLine;
-        const int found =
-            DefenderFor(Between(start, {104, shot.aim}, onTheLine ? kOnTheLine : 0.36f));
+        const int found = DefenderFor(Between(start, {104, shot.aim}, onTheLine ? 0.88f : 0.36f));
         if (found < 0) return WriteMiss();
         Meeting meeting = MeetingOf(found);
         // Nobody could be there in time: the shooter takes one touch more.
@@ -217,6 +218,7 @@ private:
         const auto& [place, body, late] = meeting;
         PitchClip::Runner& man = Man(found);
         const float arrives = Strike(place);
+        if (onTheLine) KeeperGoesWrong(arrives);
         man.RunTo(body, std::max(kick - late, 0.0f), arrives);
         man.RunTo({body.x + 0.6f, body.y}, arrives, arrives + 0.5f);
         const float out = place.y < 34 ? -1.0f : 1.0f;

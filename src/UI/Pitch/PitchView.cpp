@@ -230,6 +230,7 @@ struct PitchView::State {
     // Play goes on from where the ball is now, or from the centre spot.
     void GoOn() {
         captions.EndClip();
+        rain.RemoveClass("pitch__rain--thin");
         const bool goal = std::any_of(clip.beats.begin(), clip.beats.end(),
                                       [](const auto& beat) { return beat.kind == PitchBeat::Net; });
         if (goal && !inShootout) return live.KickOff(!clipOwn, kAfterGoal);
@@ -241,8 +242,8 @@ struct PitchView::State {
 
     void BeginHighlight(const MatchChance& chance) {
         const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
-        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance),
-                                             live.ball, hero, deck.random);
+        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance), live.ball,
+                                             hero, deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;
         heroShoots = chance.byHero;
@@ -268,6 +269,7 @@ struct PitchView::State {
             clip = WriteArrival(scene, ball, goesOn);
         }
         clipOwn = !scene.IsDefensive();
+        rain.AddClass("pitch__rain--thin");  // he has to see his men
         atTheSpot = moment.penalty.has_value();
         awaitsAnswer = true;
         aims = AimsOf(moment, scene);

@@ -217,9 +217,9 @@ Point KeeperPlace(Point ball, bool rivalGoal, float out) {
 
 }  // namespace
 
-bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view firstMoment,
-                         float flank, int hash) {
-    const Pool pool = PoolFor(scene.archetype, role, firstMoment);
+bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pictured, float flank,
+                         int hash) {
+    const Pool pool = PoolFor(scene.archetype, role, pictured);
     if (pool.empty()) return false;
     const Layout& layout = pool[static_cast<size_t>(hash) % pool.size()];
     const std::optional<Away> away = AwayFrom(scene.archetype);

@@ -43,6 +43,31 @@ inline float ClosestToKeeper(const PitchClip& clip) {
     return least;
 }
 
+// How deep a low ball flies into somebody who neither kicks, gets nor stops it, in metres.
+inline float DeepestInMan(const PitchClip& clip) {
+    constexpr float kBody = 1.7f, kOverHeads = 0.75f, kAtFoot = 3;
+    float deepest = 0;
+    for (size_t i = 0; i < clip.ball.size(); ++i) {
+        const PitchClip::Leg& leg = clip.ball[i];
+        const Point start = clip.BallAt(leg.from + 0.001f).place;
+        const Point end = clip.BallAt(leg.to - 0.001f).place;
+        if (leg.carrier >= 0 || Pitch::Distance(start, end) < 5) continue;
+        for (size_t man = 0; man < clip.runners.size(); ++man) {
+            const PitchClip::Runner& runner = clip.runners[man];
+            if (static_cast<int>(man) == leg.receiver ||
+                Pitch::Distance(runner.At(leg.from), start) < kAtFoot ||
+                Pitch::Distance(runner.At(leg.to), end) < kAtFoot)
+                continue;
+            for (float at = leg.from; at < leg.to; at += kMoment) {
+                const PitchClip::Ball ball = clip.BallAt(at);
+                if (ball.height < kOverHeads)
+                    deepest = std::max(deepest, kBody - Pitch::Distance(ball.place, runner.At(at)));
+            }
+        }
+    }
+    return deepest;
+}
+
 // For how many seconds two men stand in one another, away from the ball.
 inline float SecondsInOneAnother(const PitchClip& clip) {
     constexpr float kWide = 2.3f, kLook = 0.05f;  // metres; a player is drawn 2.8 wide

@@ -73,8 +73,11 @@ TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
 // "Their keeper has stopped the ball" is seen as it is told.
 TEST(MomentPlayTest, TheKeeperHasTheBallWhereTheHeroMayRunAtHim) {
     const PendingMoment moment = MomentOf(*Shipped().FindMoment("press_keeper"), 30);
+    PendingMoment among = MomentOf(*Shipped().FindMoment("press_fullback"), 30);
+    among.options.push_back(moment.options[0]);
     for (const int seed : {1, 2, 3, 4}) {
-        const PitchClip arrival = WriteArrival(BuildScene(moment, "st", seed), {50, 30});
+        const PitchClip arrival =
+            WriteArrival(BuildScene(seed % 2 ? moment : among, "st", seed), {50, 30});
         const int carrier = arrival.BallAt(arrival.length).carrier;
         ASSERT_GE(carrier, 0);
         const PitchClip::Runner& keeper = arrival.runners[static_cast<size_t>(carrier)];
@@ -98,6 +101,7 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                 const PitchScene scene = BuildScene(moment, "cm", minute);
                 const PitchClip arrival = WriteArrival(scene, {50, 30});
                 EXPECT_LT(SpeedsOf(arrival).man, kFastestMan);
+                EXPECT_LT(DeepestInMan(arrival), 1) << "the ball comes through a man";
                 MomentResult result;
                 result.moment = &action;
                 result.success = end.success;

@@ -7,6 +7,7 @@
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
 #include "UI/Screens/Match/ShootoutKicks.h"
@@ -55,6 +56,9 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     card = &now.New("match-clock__card hidden");
     card->SetRole("img");
     right = &clock->NewLabel("match-clock__goals match-clock__goals--right fit");
+    // Low phones have no legend: there the lines under the names tell who wears what.
+    left->Set(Style::BorderBottomColor, Css(kits.Side(ownLeft).shirt));
+    right->Set(Style::BorderBottomColor, Css(kits.Side(!ownLeft).shirt));
     kicks = &parent.New("match-shootout hidden");
     strip = &parent.New<MomentumStrip>();
     spoken = &parent.NewLabel("match-spoken");

@@ -177,7 +177,8 @@ void MatchPage::Tell() {
         pitch->FlashTask();
         MatchSound::Play(SoundCue::Touch);
     }
-    if (!news && match->Known().minute == minute) return;
+    const bool sameSpeed = std::exchange(speed, match->Speed()) == match->Speed();
+    if (!news && sameSpeed && match->Known().minute == minute) return;
     minute = match->Known().minute;
     head.Follow(*match, pitch->Kits());
     play.Follow();

@@ -59,7 +59,7 @@ private:
     LiveMatch::Scene shown = LiveMatch::Scene::Play;
     int shownDecision = 0;
     size_t told = 0;
-    int minute = -1, tasksDone = 0;
+    int minute = -1, speed = -1, tasksDone = 0;
     bool isFirst = false;     // the first match of the career explains itself
     bool turnedAway = false;  // a phone on its side shows nothing
     TimerRef tick;

@@ -16,6 +16,7 @@
 #include "Hero/RivalService.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Rounding.h"
+#include "Season/PreseasonService.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
@@ -317,11 +318,14 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& care
              {.tone = result.playerPenalty == 1 ? Tone::Good : Tone::Warn, .words = true});
     AddBonus(facts.New(), match, career);
     if (GameFlow::FriendlyDueNow(career)) {
-        const std::string note = GameFlow::FriendlyNote(career, result);
-        const Tone tone = note.find('+') != std::string::npos   ? Tone::Good
-                          : note.find("−") != std::string::npos ? Tone::Warn
-                                                                : Tone::Plain;
-        Fact(facts, L::T("Тренер запомнил"), note, {.tone = tone, .words = true});
+        const auto [added, total] = GameFlow::FriendlyImpression(career, result);
+        const auto shown = [](float value) { return L::Num(value, "+0.0;−0.0;0.0"); };
+        const Tone tone = std::max(added, total) > 0   ? Tone::Good
+                          : std::min(added, total) < 0 ? Tone::Warn
+                                                       : Tone::Plain;
+        Fact(facts, L::T("Тренер запомнил"),
+             L::F("впечатление {0} · за сборы {1}", shown(added), shown(total)),
+             {.tone = tone, .words = true});
     }
     Fact(facts, L::T("Энергия"), L::Num(result.energyAfter, "P0"),
          {.tone = MatchFormula::EnergyPenalty(result.energyAfter, config) >= 0.1f ? Tone::Warn
