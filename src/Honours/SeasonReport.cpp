@@ -88,8 +88,9 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
     } else {
         say("СЕЗОН ЗАКРЫТ",
             record.place < 1 ? std::string(L::T("Год позади."))
-                             : L::F("{0}-е место · {1}", record.place, division),
+                             : L::F("{0}-е место", record.place),
             None);
+        if (record.place > 0) report.verdictDivision = division;
     }
     report.verdictNote = L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.",
                               Plural::Matches(record.matches), Plural::Goals(record.goals),

@@ -50,6 +50,7 @@ struct SeasonReport {
 
     std::string title, subtitle;
     std::string verdictEyebrow, verdict, verdictNote;
+    std::string verdictDivision;  // where the place is one that the verdict names
     std::vector<std::string> verdictTags;
     VerdictTone tone = VerdictTone::None;
     std::vector<Block> blocks;

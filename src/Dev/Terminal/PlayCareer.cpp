@@ -193,9 +193,11 @@ private:
         size_t count = 0;
         for (const ContractOffer& offer : offers) {
             const OfferSummary summary = GameFlow::SummaryOf(career, offer);
-            fmt::print("\n  {}  {} · {} · {}\n     {}\n     {}\n", ++count,
+            fmt::print("\n  {}  {} · {} · {}\n     {}\n", ++count,
                        career.World().ClubName(offer.clubId), Money::PerWeek(offer.wagePerWeek),
-                       summary.term, summary.note, summary.place);
+                       summary.term, summary.note);
+            for (const OfferSummary::Row& term : summary.terms)
+                fmt::print("     {}: {}\n", term.title, term.text);
         }
         const bool free = !GameFlow::MustChoose(career);
         if (free) fmt::print("\n  {}  stay\n", ++count);

@@ -99,6 +99,8 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
         add(L::T("Сумма выкупа"), ReleaseOf(career, offer));
     if (offer.isRenewal && career.state.contractSeasonsLeft == 1 && offer.seasons > 1)
         add(L::T("Следующим летом"), L::T("уйти бесплатно уже не сможешь"));
+    terms.push_back({L::T("В составе"), PlaceOf(career, offer),
+                     OutlookOf(career, offer) == SquadService::Outlook::Bench});
     add(L::T("Тренер"), CoachOf(career, offer));
     add(L::T("Ожидания"), DemandsOf(career, offer));
     return terms;
@@ -163,7 +165,6 @@ OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     OfferSummary summary;
     summary.note = TransferService::NoteText(offer, career.World(), career.state);
     summary.term = TermOf(career, offer);
-    summary.place = PlaceOf(career, offer);
     summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
                                                     career.content.balance);
     summary.terms = TermsOf(career, offer);

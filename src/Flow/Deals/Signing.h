@@ -15,10 +15,10 @@ struct Career;
 struct OfferSummary {
     std::string note;   // why the club wants him
     std::string term;   // how long he would stay
-    std::string place;  // that he would have in its side
     std::string price;  // how its fans would judge him by his fee
     struct Row {
         std::string title, text;
+        bool warns = false;
     };
     std::vector<Row> terms;    // agreed beyond wage and length
     std::vector<Row> bonuses;  // what else he would be paid, and under which condition

@@ -3,11 +3,13 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Deals/TransferService.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Exhibition.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CoachService.h"
 #include "Match/MatchTaskService.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
@@ -40,6 +42,24 @@ static PageEntry Plain(std::string name) {
 
 static PageEntry Table(std::string name, TablePage::View view) {
     return {std::move(name), [view](CareerScreen& screen) { screen.Open<TablePage>(view); }};
+}
+
+// What his club is to him: its coach, its tasks, and who believes in him.
+static void SettleIn(Career& career) {
+    CareerState& state = career.state;
+    state.coach = CoachService::ForClub(state.clubId, state.season,
+                                        GameFlow::NameBankOfClub(career, state.clubId));
+    GameFlow::RollDemandSet(career);
+    if (!state.demand.tasks.empty()) state.demand.tasks.front().status = DemandTaskStatus::Done;
+    state.coachTrust = 74;
+    state.fanTrust = 21;
+}
+template <class T>
+static PageEntry InHisClub(std::string name) {
+    return {std::move(name), [](CareerScreen& screen) {
+                SettleIn(*screen.career);
+                screen.Open<T>();
+            }};
 }
 
 // One of the five main pages, in their frame.
@@ -118,7 +138,11 @@ const PageList& AllPages() {
         Main("profile", CareerPages::Profile),
         Main("training", CareerPages::Training),
         Main("match", CareerPages::Match),
-        Main("club", CareerPages::Club),
+        {"club",
+         [](CareerScreen& screen) {
+             SettleIn(*screen.career);
+             screen.Open<CareerPages>(CareerPages::Club);
+         }},
         Main("life", CareerPages::Life),
         {"event",
          [](CareerScreen& screen) {
@@ -158,7 +182,12 @@ const PageList& AllPages() {
         SeasonReview(),
         Offers("offers", false),
         Offers("offers?window", true),
-        Plain<PromisePage>("promise"),
+        {"promise",
+         [](CareerScreen& screen) {
+             screen.career->state.role = RolePromise::Regular;
+             screen.career->state.promise.lastShare = 0.45f;
+             screen.Open<PromisePage>();
+         }},
         {"preseason-verdict",
          [](CareerScreen& screen) {
              screen.Open<CareerPages>();
@@ -166,9 +195,9 @@ const PageList& AllPages() {
          }},
         Plain<HelpIndex>("help-index"),
         {"help", [](CareerScreen& screen) { HelpSheet::Open(screen, "match.week"); }},
-        Plain<TrustPage>("trust"),
-        Plain<ContractPage>("contract"),
-        Plain<TalkPage>("talk"),
+        InHisClub<TrustPage>("trust"),
+        InHisClub<ContractPage>("contract"),
+        InHisClub<TalkPage>("talk"),
     };
     return pages;
 }

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Dates.h"
 #include "Season/CalendarFeed.h"
 #include "Season/DeadlineLabels.h"
@@ -153,6 +154,16 @@ void ClubPage::AddFixtures(Element& body) {
     if (shown == 0) Label(Inset(body), Type::Body, L::T("Ближайшие матчи ещё не назначены."));
 }
 
+// Once a season he may ask for something.
+static std::string StateOfTalk(Career& career) {
+    if (career.state.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
+    if (!career.state.loanParentClubId.empty())
+        return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
+    return L::T(GameFlow::CanTalkToClub(career)
+                    ? "Разговор доступен · один раз за сезон"
+                    : "Разговор уже состоялся · следующий в новом сезоне");
+}
+
 // What he should know beside its figures.
 void ClubPage::AddContractNotes(Element& facts) {
     Career& career = OpenCareer();
@@ -168,6 +179,7 @@ void ClubPage::AddContractNotes(Element& facts) {
         add(L::F("Договорённость: с 1 июля — «{0}»",
                  career.World().ClubName(state.preContract.clubId)));
     add(DeadlineLabels::Window(today), Tone::Good);
+    if (!career.hero.retired) add(StateOfTalk(career));
 }
 
 void ClubPage::AddContractTicket(Element& page) {

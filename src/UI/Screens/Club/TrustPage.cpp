@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Hero/CaptainService.h"
+#include "UI/Art/CountryFlags.h"
 #include "UI/Screens/Club/Bonds.h"
 
 using namespace Parts;
@@ -47,31 +48,29 @@ static std::string ShiftText(std::optional<int> shift) {
     return *shift > 0 ? "↑ +" + std::to_string(*shift) : "↓ −" + std::to_string(-*shift);
 }
 
-// Doubt is not yet distrust.
-static Tone ToneOf(int trust) {
-    return trust > 54 ? Tone::Good : trust < 30 ? Tone::Bad : Tone::Plain;
-}
-
 void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
-    const Tone tone = ToneOf(bond.trust);
     Element& card = body.New("bond");
-    PaintBond(card.New("bond__art"), OpenCareer(), bonds, bond);
+    Element& side = card.New("bond__side");
+    PaintBond(side.New("bond__art"), OpenCareer(), bonds, bond);
+    if (&bond == &bonds.nation)
+        CountryFlags::Inline(side, OpenCareer().state.countryId, 32);
+    else
+        Label(side, Type::Figure, std::to_string(bond.trust));
+
     Element& copy = card.New("bond__copy");
     Element& head = Line(copy);
     Label(head, Type::Head, bond.name);
-    if (&bond != &bonds.nation) Label(head, Type::Name, std::to_string(bond.trust));
-    Element& levels = Line(copy);
-    Label(levels, Type::Strong, bond.level);
     const int shift = bond.shift.value_or(0);
-    Label(levels, Type::Label, ShiftText(bond.shift),
+    Label(head, Type::Label, ShiftText(bond.shift),
           shift > 0   ? Tone::Good
           : shift < 0 ? Tone::Bad
                       : Tone::Quiet);
-
-    Element& facts = card.New("bond__facts");
-    Bar(facts, static_cast<float>(bond.trust) / 100, {.tone = tone});
-    if (!bond.about.empty()) Label(facts, Type::Note, bond.about);
-    if (!bond.expects.empty()) Label(facts, Type::Body, bond.expects);
-    Label(facts, Type::Body, bond.effect);
-    Label(facts, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
+    // Distrust, doubt and trust, and where he stands.
+    const float trust = static_cast<float>(bond.trust) / 100;
+    Bar(copy, trust, {.mark = trust}).AddClass("bond__track");
+    Label(copy, Type::Strong, bond.level);
+    if (!bond.about.empty()) Label(copy, Type::Note, bond.about);
+    Label(copy, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
+    if (!bond.expects.empty()) Label(copy, Type::Body, bond.expects);
+    Label(copy, Type::Body, bond.effect);
 }

@@ -11,7 +11,6 @@
 #include "Flow/Deals/Talks.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
-#include "Hero/SquadService.h"
 #include "Hero/VoiceService.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Life/RelationsService.h"
@@ -83,13 +82,6 @@ void AddEvents(Element& body, const std::vector<ReportLine>& report) {
         NoticeLine(events, line.text);
 }
 
-bool WouldSitOut(const Career& career, const ContractOffer& offer) {
-    return SquadService::OfferOutlookTier(career.hero, career.state, offer.clubId,
-                                          career.World().Strength(offer.clubId),
-                                          career.content.FindPosition(career.hero.positionId),
-                                          career.content.balance) == SquadService::Outlook::Bench;
-}
-
 // Those who would have to move with him.
 void AddFamily(Element& facts, const Career& career, const ContractOffer& offer) {
     if (offer.clubId == career.state.clubId) return;
@@ -99,12 +91,11 @@ void AddFamily(Element& facts, const Career& career, const ContractOffer& offer)
     if (voice) Label(facts, Type::Note, voice->speaker + ": " + voice->line);
 }
 
-void AddTerms(Element& facts, const OfferSummary& offer, bool sitsOut) {
+void AddTerms(Element& facts, const OfferSummary& offer) {
     Fact(facts, L::T("Срок"), offer.term, {.words = true});
     for (const OfferSummary::Row& term : offer.terms)
-        Fact(facts, term.title, term.text, {.words = true});
-    Fact(facts, L::T("В составе"), offer.place,
-         {.tone = sitsOut ? Tone::Warn : Tone::Plain, .words = true});
+        Fact(facts, term.title, term.text,
+             {.tone = term.warns ? Tone::Warn : Tone::Plain, .words = true});
     if (!offer.bonuses.empty()) {
         Element& bonuses = Fold(facts, L::F("Премии · {0}", offer.bonuses.size())).Content();
         for (const OfferSummary::Row& bonus : offer.bonuses) {
@@ -163,7 +154,7 @@ void OffersPage::AddOffer(Element& body, int index) {
                : std::string(L::T("в неделю")),
            FigureSize::Poster);
     Element& facts = CardFacts(card);
-    AddTerms(facts, summary, WouldSitOut(career, offer));
+    AddTerms(facts, summary);
     AddFamily(facts, career, offer);
     AddLeverage(facts, index);
     if (!summary.blocked) Move(card, L::T("Подписать"), [this, index] { Sign(index); });

@@ -56,17 +56,12 @@ void AddEntry(Element& parent, const SeasonReport::Entry& entry) {
              {.tone = entry.own ? Tone::Now : ToneOf(entry.tone), .words = true});
 }
 
-// "8-е место · высший дивизион": the place is the word, the rest stands under it.
-void AddWord(Element& verdict, std::string_view text) {
+void AddWord(Element& verdict, const std::string& word) {
     constexpr size_t kLong = 16;  // a sentence is smaller
-    const size_t end = std::min(text.find(" · "), text.size());
-    const std::string_view word = text.substr(0, end);
     verdict
         .NewLabel(Text::Length(word) > kLong ? "season__word season__word--long" : "season__word",
                   word)
         .SetRole("heading");
-    if (end < text.size())
-        Label(verdict, Type::Name, text.substr(end + std::string_view(" · ").size()));
 }
 
 }  // namespace
@@ -108,6 +103,7 @@ void SeasonReportPage::AddVerdict(Element& body, const SeasonReport& report) {
     }
     if (!report.verdictEyebrow.empty()) Label(verdict, Type::Head, report.verdictEyebrow);
     AddWord(verdict, report.verdict);
+    if (!report.verdictDivision.empty()) Label(verdict, Type::Name, report.verdictDivision);
     if (!report.verdictNote.empty()) Label(verdict, Type::Body, report.verdictNote);
     if (report.verdictTags.empty()) return;
     Element& tags = verdict.New("season__tags");

@@ -72,17 +72,30 @@ struct Places {
                : index < direct + playoff ? Zone::EuropeSecond
                                           : Zone::Relegation;
     }
+    // Where a place leads.
+    std::string Way(Zone zone) const {
+        if (zone == Zone::EuropeSecond) return L::T("стыковые матчи");
+        if (zone == Zone::Relegation) return L::T("вылет из турнира");
+        return playoff > 0 ? CalendarFeed::StageNameOfRound(0, 4, 0, 0)
+                           : L::F("плей-офф ({0})", direct);
+    }
 };
 
 void AddPhaseLegend(Element& list, const Places& places, int clubs) {
     Element& legend = Legend(list);
-    LegendItem(legend, ZoneClass(Zone::Europe),
-               places.playoff > 0 ? CalendarFeed::StageNameOfRound(0, 4, 0, 0)
-                                  : L::F("плей-офф ({0})", places.direct));
-    if (places.playoff > 0)
-        LegendItem(legend, ZoneClass(Zone::EuropeSecond), L::T("стыковые матчи"));
-    if (places.direct + places.playoff < clubs)
-        LegendItem(legend, ZoneClass(Zone::Relegation), L::T("вылет из турнира"));
+    const auto add = [&](Zone zone) { LegendItem(legend, ZoneClass(zone), places.Way(zone)); };
+    add(Zone::Europe);
+    if (places.playoff > 0) add(Zone::EuropeSecond);
+    if (places.direct + places.playoff < clubs) add(Zone::Relegation);
+}
+
+// Between two zones: what the places above lead to, and those below.
+void AddCut(Element& table, const Places& places, Zone above, Zone below) {
+    Element& cut = table.New("phase-cut");
+    for (const Zone zone : {above, below})
+        Label(cut, Type::Mini, (zone == above ? "▲ " : "") + places.Way(zone) +
+                                   (zone == above ? "" : " ▼"))
+            .AddClass(ZoneClass(zone));
 }
 
 void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase,
@@ -94,16 +107,13 @@ void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase
     for (int i = 0; i < clubs; ++i) {
         const ClubStanding& row = rows[static_cast<size_t>(i)];
         const Zone zone = places.ZoneAt(i);
-        const bool last = i + 1 < clubs && places.ZoneAt(i + 1) != zone;
+        if (i > 0 && zone != places.ZoneAt(i - 1)) AddCut(table, places, places.ZoneAt(i - 1), zone);
         TableRow(table, career.World(), row.clubId,
                  {.place = i + 1,
                   .form = StandingsService::Form(&phase, row.clubId, StandingsService::FormLength),
                   .points = std::to_string(row.points),
                   .zone = zone,
-                  .own = row.clubId == career.state.clubId,
-                  .cut = !last                                        ? Cut::None
-                         : places.ZoneAt(i + 1) == Zone::Relegation ? Cut::Drop
-                                                                    : Cut::Zone});
+                  .own = row.clubId == career.state.clubId});
     }
     AddPhaseLegend(list, places, clubs);
 }

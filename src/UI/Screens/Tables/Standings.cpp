@@ -100,22 +100,25 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
                          division = &standings.division] {
         Element& row = *table.Find(name);
         Element* below = table.Child(static_cast<size_t>(table.IndexOf(&row)) + 1);
-        if (below && below->HasClass("standing"))
+        const bool open = below && below->HasClass("standing");
+        if (open)
             below->Remove();
         else
             table.InsertAfter(row, DetailOf(world, *division, club, own));
+        row.SetChosen(!open);
     };
-    TableRow(table, standings.world, club.clubId,
-             {.place = standings.started ? static_cast<int>(index) + 1 : 0,
-
-              .cells = {std::to_string(club.played), Signed(club.GoalDifference())},
-              .points = std::to_string(club.points),
-              .zone = standings.ZoneAt(index),
-              .own = own,
-              .cut = standings.CutBelow(index),
-              .state = club.clubId == standings.nextId ? L::T("следующий соперник") : "",
-              .tap = toggle})
-        .name = name;
+    Element& row =
+        TableRow(table, standings.world, club.clubId,
+                 {.place = standings.started ? static_cast<int>(index) + 1 : 0,
+                  .cells = {std::to_string(club.played), Signed(club.GoalDifference())},
+                  .points = std::to_string(club.points),
+                  .zone = standings.ZoneAt(index),
+                  .own = own,
+                  .cut = standings.CutBelow(index),
+                  .state = club.clubId == standings.nextId ? L::T("следующий соперник") : "",
+                  .tap = toggle});
+    row.name = name;
+    row.SetChosen(false);
     if (own && standings.started) toggle();
 }
 

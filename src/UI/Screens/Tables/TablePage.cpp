@@ -112,7 +112,9 @@ void TablePage::Fill(Element& page) {
     if (cups) return FillCups(body);
     FillChoice(body, shown);
     if (!shown.division)
-        Empty(body, L::T("Клубный сезон сейчас не идёт"), L::T("Таблицы появятся с первым туром."));
+        Empty(body, L::T("Клубный сезон сейчас не идёт"),
+              L::T(view == View::Scorers ? "Гонка сейчас недоступна: клубный сезон не идёт."
+                                         : "Таблицы появятся с первым туром."));
     else if (view == View::Scorers)
         FillScorers(body, *shown.division);
     else
