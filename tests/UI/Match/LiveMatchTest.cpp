@@ -49,6 +49,9 @@ public:
         if (seen && hides) {
             EXPECT_EQ(match->Told().size(), toldBefore) << "told before it was seen";
         }
+        if (over && hides) {
+            EXPECT_EQ(match->Known().minute, minute) << "the clock ran while it was shown";
+        }
         Tell();
     }
 
@@ -63,6 +66,7 @@ private:
         over = std::move(wantsOver);
         waits = static_cast<float>(random.NextDouble()) * 4;
         toldBefore = match->Told().size();
+        minute = match->Known().minute;
         hides = true;
     }
     bool Tell() {
@@ -79,6 +83,7 @@ private:
     float waits = 0;
     Then seen, over;
     size_t toldBefore = 0;
+    int minute = 0;
     bool hides = false;
 };
 

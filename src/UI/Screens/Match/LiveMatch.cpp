@@ -194,7 +194,7 @@ MatchNews::Card LiveMatch::CardOf(size_t index) const {
 
 // Everything is told: the player may know what the engine knows.
 void LiveMatch::Learn() {
-    known.minute = engine.Minute;
+    if (!showing) known.minute = engine.Minute;  // the clock stands until play goes on
     known.momentum = engine.Momentum;
     known.rating = engine.CurrentRating();
     known.energy = engine.CurrentEnergy();

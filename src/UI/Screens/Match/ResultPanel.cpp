@@ -140,7 +140,10 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
         const bool own = left == engine.OwnOnBoardLeft();
         Element& side = goals.New("match-goals__side");
         ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
-        AddScorers(side, ScorersOf(*engine.Result, own, career.hero.lastName));
+        const std::vector<Scorer> scorers = ScorersOf(*engine.Result, own, career.hero.lastName);
+        AddScorers(side, scorers);
+        if (scorers.empty() && !engine.Result->goalMarks.empty())
+            side.NewLabel("match-goals__line", "—");
         if (engine.shootout) ShootoutKicks::Show(side, match, own);
         if (!left) continue;
         const bool points = engine.setup.tablePoints;
