@@ -2,12 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <cstdlib>
 #include <deque>
 #include <map>
 #include <unordered_map>
 #include <unordered_set>
 
 #include "Core/Telemetry.h"
+#include "Platform/Clock.h"
 #include "Platform/Device.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
@@ -23,7 +25,7 @@ namespace Localization {
 
 namespace {
 
-constexpr std::string_view kPreference = "Corvane.Language";
+constexpr std::string_view kPreference = "Corvane.Language", kChosenAt = "Corvane.LanguageChosenAt";
 
 // Names of languages and units are as they are: not shown through the tables.
 constexpr LanguageInfo kLanguages[] = {
@@ -206,9 +208,14 @@ void Set(GameLanguage language) {
         return;
     }
     Preferences::SetInt(kPreference, static_cast<int>(language));
+    Preferences::SetText(kChosenAt, std::to_string(Clock::UnixTime()));
     Use(language);
     Telemetry::SetUserProperty("language", Code(language));
     Changed().Raise();
+}
+
+int64_t ChosenAt() {
+    return std::atoll(Preferences::GetText(kChosenAt).c_str());
 }
 
 Signal& Changed() {

@@ -5,6 +5,7 @@
 #include "Core/GameClock.h"
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
+#include "Flow/Start/OpenCareer.h"
 #include "Hero/OriginService.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -22,7 +23,10 @@ GameScreens::GameScreens()
     ServiceLocator::Get<SaveService>().ClubStrengthOf = [this](const std::string& clubId) {
         return WorldContext{&content->world, nullptr}.Strength(clubId);
     };
-    Localization::Changed().Add([this] { screen.RefillAll(); });
+    Localization::Changed().Add([this] {
+        if (screen.career) GameFlow::ForgetReport(*screen.career);
+        screen.RefillAll();
+    });
     GameAudio::Bind(Toolkit::Root());
     live.ShowMenu();
 }

@@ -2,8 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "Context/GameCalendar.h"
+#include "Core/Localization.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Records/SaveData.h"
 
@@ -72,4 +74,21 @@ TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {
     for (int week = 0; week < 3; ++week)
         player.LiveWeek();
     EXPECT_FALSE(data.national.coachName.empty() && data.national.trustSeeded);
+}
+
+TEST(OpenCareer, AWeekThatWasToldInAnotherLanguageIsForgotten) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    player.LiveWeek();
+    Career& career = player.Open();
+    Localization::Set(GameLanguage::English);
+    career.data.lastSaveUnixTime = Localization::ChosenAt() - 1;
+    GameFlow::ContinueCareer(career);
+    ASSERT_EQ(career.state.lastReport.size(), 1u);
+    EXPECT_FALSE(Localization::HasCyrillic(career.state.lastReport[0].text));
+
+    career.data.lastSaveUnixTime = Localization::ChosenAt();
+    career.AddToReport(LineKind::Event, "News");
+    GameFlow::ContinueCareer(career);
+    EXPECT_EQ(career.state.lastReport.size(), 2u);
+    Localization::Set(GameLanguage::Russian);
 }

@@ -184,6 +184,10 @@ TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
         EXPECT_EQ(ChoiceRead::Classify(each.effect, each.wage), each.tone) << each.what;
     }
     EXPECT_EQ(ChoiceRead::ToneClass(ChoiceTone::Bold), "choice--bold");
+    EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.1f, .moraleDelta = 0.2f, .moneyDelta = -9000}),
+              "Энергия");
+    EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.1f, .reputationDelta = -4}), "Репутация");
+    EXPECT_EQ(ChoiceRead::Price({.xpDelta = 20}), "");
 }
 
 TEST_F(KitTest, TipsComeOnceAndInTheirOrder) {

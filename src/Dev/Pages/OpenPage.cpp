@@ -6,6 +6,7 @@
 #include "Dev/Panel/DevPanel.h"
 #include "Flow/Career.h"
 #include "Flow/SampleCareer.h"
+#include "Flow/Week/Interrupts.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
@@ -57,6 +58,7 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
     if (content.world.TryGetClub(Wish(wishes, "club"))) data->career.clubId = Wish(wishes, "club");
     screen = std::make_unique<CareerScreen>(root, content);
     screen->career.reset(new Career{content, *data, Random(7)});
+    GameFlow::MeetRival(*screen->career);
     ClubTheme::Apply(root, screen->career->World().ClubCrest(data->career.clubId));
 
     Element& list = root.New("screen").New<ScrollView>();

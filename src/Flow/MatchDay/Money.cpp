@@ -145,14 +145,14 @@ std::string PayCapBonus(Career& career) {
     return raise.empty() ? line : line + "\n" + raise;
 }
 
-std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid) {
+std::string WeekMoneyLine(const WeekMoney& money) {
     std::string parts;
     const auto add = [&](const char* text, int64_t amount) {
         if (amount > 0) parts += (parts.empty() ? "" : ", ") + L::F(text, Money::Format(amount));
     };
-    add("зарплата после налога +{0}", wageNet);
-    add("реклама +{0}", brandsNet);
-    add("расходы −{0}", upkeepPaid);
+    add("зарплата после налога +{0}", money.wage);
+    add("реклама +{0}", money.brands);
+    add("расходы −{0}", money.upkeep);
     return parts;
 }
 

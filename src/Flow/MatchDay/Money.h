@@ -15,6 +15,11 @@ struct MatchBonus {
     bool doubled = false;  // the player asked for it twice
 };
 
+// What the last week's account said, on his hand.
+struct WeekMoney {
+    int64_t wage = 0, brands = 0, upkeep = 0;
+};
+
 namespace GameFlow {
 
 int64_t MatchMoney(Career& career, const MatchResult& result);  // before tax
@@ -30,6 +35,6 @@ int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn
 // All of that since the career was opened: his account can be checked against it.
 int64_t EarnedSoFar(Career& career);
 std::string PayCapBonus(Career& career);  // after a match for his country
-std::string WeekMoneyLine(int64_t wageNet, int64_t brandsNet, int64_t upkeepPaid);
+std::string WeekMoneyLine(const WeekMoney& money);
 
 }  // namespace GameFlow

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Core/Localization.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
@@ -167,6 +169,12 @@ bool RepairRival(Career& career) {
     return true;
 }
 
+bool RepairReport(Career& career) {
+    if (Localization::ChosenAt() <= career.data.lastSaveUnixTime) return false;
+    ForgetReport(career);
+    return true;
+}
+
 // Rules that came after a career had begun take hold once.
 bool RepairOnce(Career& career) {
     CareerState& state = career.state;
@@ -194,11 +202,18 @@ bool RepairOnce(Career& career) {
 
 }  // namespace
 
+void ForgetReport(Career& career) {
+    auto& report = career.state.lastReport;
+    if (report.empty()) return;
+    report.clear();
+    career.AddToReport(LineKind::Event, L::T("Итоги недели появятся после следующей недели."));
+}
+
 bool ContinueCareer(Career& career) {
     if (career.hero.positionId.empty()) return false;
     bool changed = false;
-    for (const auto repair :
-         {RepairWorld, RepairClub, RepairHero, RepairContract, RepairRival, RepairOnce})
+    for (const auto repair : {RepairWorld, RepairClub, RepairHero, RepairContract, RepairRival,
+                              RepairReport, RepairOnce})
         changed |= repair(career);
     EnsureNationalPlan(career);
     const std::string refund =

@@ -218,9 +218,10 @@ void Pay(Career& career, Week& week) {
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
     int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
     hero.money += wage + brands;
-    const int64_t upkeep = PayUpkeep(career, wage);
+    WeekMoney& money = career.Kept<WeekMoney>();
+    money = {wage, brands, PayUpkeep(career, wage)};
     if (bonus == 0 && week.end.brandBonus == 0)
-        career.Tell(LineKind::Week, WeekMoneyLine(wage, brands, upkeep), LineTone::Money);
+        career.Tell(LineKind::Week, WeekMoneyLine(money), LineTone::Money);
 }
 
 void FollowLifePlan(Career& career, Week&) {

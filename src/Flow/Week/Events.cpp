@@ -22,8 +22,10 @@
 #include "Hero/NationalPlace.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -171,9 +173,13 @@ void ChooseEventOption(Career& career, int index) {
     RefreshSquadRole(career);
     career.SaveSoon();
     career.AddToReport(LineKind::Event, std::string(L::T(event.title)) + ": " + *text);
-    const EventOutcome outcome{
-        event, index, *text,
-        OutcomeService::Between(before, OutcomeService::Take(career.hero, career.state))};
+    const OutcomeSnapshot after = OutcomeService::Take(career.hero, career.state);
+    const std::string trust = TrustService::Describe({after.coachTrust - before.coachTrust,
+                                                      after.teamTrust - before.teamTrust,
+                                                      after.fanTrust - before.fanTrust});
+    const EventOutcome outcome{event, index,
+                               trust.empty() ? *text : Text::Replace(*text, trust, ""),  // a figure
+                               OutcomeService::Between(before, after)};
     if (career.view) career.view->ShowOutcome(outcome);
 }
 

@@ -1,7 +1,12 @@
 #include "UI/Kit/ChoiceRead.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "Core/L.h"
 #include "Data/EventDef.h"
+#include "Hero/TrustService.h"
 
 namespace {
 
@@ -84,6 +89,23 @@ float ChoiceRead::SocialLoss(const EventEffect& effect) {
                                .fanTrustDelta = effect.fanTrustDelta,
                                .grantsCaptain = effect.grantsCaptain};
     return Loss(standing, ReferenceWage);
+}
+
+std::string ChoiceRead::Price(const EventEffect& effect) {
+    const std::pair<std::string, EventEffect> parts[] = {
+        {std::string(L::T("Энергия")), {.energyDelta = effect.energyDelta}},
+        {std::string(L::T("Настрой")), {.moraleDelta = effect.moraleDelta}},
+        {std::string(L::T("Репутация")), {.reputationDelta = effect.reputationDelta}},
+        {TrustNames::Coach(), {.coachTrustDelta = effect.coachTrustDelta}},
+        {TrustNames::Team(), {.teamTrustDelta = effect.teamTrustDelta}},
+        {TrustNames::Fans(), {.fanTrustDelta = effect.fanTrustDelta}},
+        {"XP", {.xpDelta = effect.xpDelta}},
+    };
+    const auto& most = *std::max_element(
+        std::begin(parts), std::end(parts), [](const auto& one, const auto& other) {
+            return Loss(one.second, ReferenceWage) < Loss(other.second, ReferenceWage);
+        });
+    return Loss(most.second, ReferenceWage) > 0 ? most.first : "";
 }
 
 int ChoiceRead::Pips(const EventEffect& effect, int64_t wagePerWeek) {

@@ -24,6 +24,8 @@ float LastingLoss(const EventEffect& effect, int64_t wagePerWeek);  // no energy
 float SocialLoss(const EventEffect& effect);  // with coach, team, fans and the public
 
 std::string ToneWord(ChoiceTone tone);
+// What it takes most of, besides money; empty when it takes nothing.
+std::string Price(const EventEffect& effect);
 std::string ToneClass(ChoiceTone tone);
 std::string PipsClass(ChoiceTone tone);
 

@@ -11,6 +11,7 @@
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
 #include "Match/MatchTaskService.h"
+#include "Season/PreseasonService.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
 #include "UI/Screens/Creation/CreationPage.h"
@@ -23,6 +24,7 @@
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Hub/WeekSummary.h"
@@ -107,7 +109,9 @@ static PageEntry Week() {
                 const std::string score =
                     L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);
                 career.AddToReport(LineKind::Match, L::F("Последний матч: {0}", score));
-                career.AddToReport(LineKind::Week, GameFlow::WeekMoneyLine(3120, 840, 1260));
+                career.Kept<WeekMoney>() = {.wage = 3120, .brands = 840, .upkeep = 1260};
+                career.AddToReport(LineKind::Week,
+                                   GameFlow::WeekMoneyLine(career.Kept<WeekMoney>()));
                 career.AddToReport(LineKind::Trust, MatchTaskService::TrustLine(2, false));
                 for (const LineTone tone :
                      {LineTone::Money, LineTone::Good, LineTone::Bad, LineTone::Plain})
@@ -115,6 +119,32 @@ static PageEntry Week() {
                                        L::T("Неделя без матчей: тренировки и отдых."), tone);
                 screen.Open<CareerPages>();
                 screen.Open<WeekSummary>();
+            }};
+}
+
+static PageEntry Outcome() {
+    return {"outcome", [](CareerScreen& screen) {
+                const EventDef& event = screen.content.events.front();
+                const EventOutcome outcome{event,
+                                           0,
+                                           std::string(L::T(event.options[0].effect.resultText)),
+                                           {{L::T("Настрой"), "+6%", OutcomeTone::Good},
+                                            {L::T("Репутация"), "+3", OutcomeTone::Good},
+                                            {L::T("Болельщики"), "−4", OutcomeTone::Bad}}};
+                screen.Open<OutcomePage>(outcome);
+            }};
+}
+
+// The week of a hero who is out of breath and out of spirits, or hurt. They change the career for
+// good: the pages that follow show him so.
+static PageEntry BadWeek(std::string name, int injuryWeeks) {
+    return {std::move(name), [injuryWeeks](CareerScreen& screen) {
+                PlayerState& hero = screen.career->hero;
+                hero.energy = 0.25f;
+                hero.morale = 0.3f;
+                hero.injuryWeeksLeft = hero.injuryWeeksTotal = injuryWeeks;
+                screen.Open<CareerPages>();
+                if (injuryWeeks == 0) screen.Open<EnergyOffer>([] {});
             }};
 }
 
@@ -154,6 +184,7 @@ const PageList& AllPages() {
              screen.career->state.pendingInterviewId = screen.content.interviews.front().id;
              screen.Open<InterviewPage>();
          }},
+        Outcome(),
         Week(),
         {"duel",
          [](CareerScreen& screen) {
@@ -190,6 +221,9 @@ const PageList& AllPages() {
          }},
         {"preseason-verdict",
          [](CareerScreen& screen) {
+             CareerState& state = screen.career->state;
+             PreseasonService::Record(state, 0, 1.4f, screen.content.balance);
+             PreseasonService::CloseCamp(state, screen.content.balance);
              screen.Open<CareerPages>();
              screen.Open<PreseasonVerdict>();
          }},
@@ -198,6 +232,8 @@ const PageList& AllPages() {
         InHisClub<TrustPage>("trust"),
         InHisClub<ContractPage>("contract"),
         InHisClub<TalkPage>("talk"),
+        BadWeek("match?tired", 0),
+        BadWeek("match?injured", 4),
     };
     return pages;
 }

@@ -65,7 +65,7 @@ TEST_F(TrainingTest, AHeroWhoHasEverythingIsDone) {
     Open();
     EXPECT_EQ(root.FindClass("stub"), nullptr);
     EXPECT_NE(root.FindClass("page-head")->WholeText().find("всё куплено"), std::string::npos);
-    EXPECT_FALSE(TrainingWithinReach(*career.career));
+    EXPECT_FALSE(CallsToTrain(*career.career));
 }
 
 TEST_F(TrainingTest, EnergyFootAndPenaltiesAreBoughtToo) {

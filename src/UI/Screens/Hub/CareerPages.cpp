@@ -3,10 +3,7 @@
 #include <string>
 
 #include "Core/L.h"
-#include "Flow/MatchDay/Setup.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
-#include "Hero/TrainingService.h"
 #include "Life/LifeDeedService.h"
 #include "UI/Art/Icons.h"
 #include "UI/Screens/CareerScreen.h"
@@ -28,19 +25,6 @@ constexpr TabLook kTabs[] = {
 };
 
 constexpr int kIdleMs = 400;  // before a neighbour is filled in advance
-
-// He has enough experience for a point in something that his position plays with.
-bool CanTrain(const Career& career) {
-    const PlayerState& hero = career.hero;
-    const TrainingService::Craft craft{GameFlow::PlayerPosition(career), career.content.moments};
-    for (const AttributeType type : TrainingService::Attributes(craft)) {
-        const int value = hero.attributes[static_cast<size_t>(type)];
-        const int cost = TrainingService::UpgradeCost(value, type, career.content.balance,
-                                                      GameFlow::PlayerOrigin(career));
-        if (value <= 99 && cost <= hero.xp) return true;
-    }
-    return false;
-}
 
 // All that waits for him there stands on one page.
 void SeeLife(Career& career) {
@@ -145,7 +129,7 @@ void CareerPages::ShowNews() {
     for (const Tab one : {Training, Life}) {
         Element& item = *navigation->Child(static_cast<size_t>(one));
         const bool news =
-            one == Training ? CanTrain(career) : LifeDeedService::HasNew(career.state);
+            one == Training ? CallsToTrain(career) : LifeDeedService::HasNew(career.state);
         Element* dot = item.FindClass("dot");
         if (news && !dot) item.New("dot");
         if (!news && dot) dot->Remove();

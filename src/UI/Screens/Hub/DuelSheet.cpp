@@ -224,8 +224,10 @@ void AddMain(Element& parent, std::string_view name, const std::string& note, fl
     Element& card = Band(parent);
     Element& line = Line(card);
     Label(line, Type::Head, name);
-    Label(line, Type::Figure, std::abs(gap) < kTold ? std::string(L::T("Ровно")) : Signed(gap),
-          ToneOf(gap));
+    if (std::abs(gap) < kTold)
+        Label(line, Type::Strong, L::T("Ровно"), Tone::Quiet);
+    else
+        Label(line, Type::Figure, Signed(gap), ToneOf(gap));
     Label(card, Type::Note, note);
 }
 
@@ -267,7 +269,7 @@ void DuelSheet::Fill(Element& sheet) {
     float sum = 0;
     for (const int part : others)
         sum += shown[static_cast<size_t>(part)];
-    Element& rest = Fold(body, L::T("Подробнее"), Signed(sum)).Content();
+    Element& rest = Fold(body, L::T("Подробнее"), others.empty() ? "" : Signed(sum)).Content();
     for (const int part : others) {
         const float one = shown[static_cast<size_t>(part)];
         const std::string reason = ReasonOf(part, career, one);

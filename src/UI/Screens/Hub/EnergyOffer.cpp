@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Deals/Sponsors.h"
+#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Rewards.h"
 #include "Hero/EnergyService.h"
 #include "UI/Kit/Parts.h"
@@ -18,6 +19,14 @@ void EnergyOffer::Fill(Element& sheet) {
     Label(body, Type::Body,
           L::F("Энергия {0:P0} — тренер не ставит в старт ниже {1:P0}, а уставший играет слабее.",
                hero.energy, career.content.balance.squadStarterEnergyFloor));
+    if (GameFlow::CanAdEnergy(career))
+        Button(body, L::F("Передышка: +{0:P0}", career.content.balance.adEnergyGain),
+               [this, &career] {
+                   GameFlow::AdRestoreEnergy(career);
+                   GoOn();
+               },
+               {.wide = true})
+            .name = "energy-rest";
     Element& ticket = Ticket(sheet);
     const EnergyDrinkDef* drink = GameFlow::OfferDrink(career);
     if (!drink) {

@@ -1,6 +1,7 @@
 #include "UI/Screens/Hub/HubPage.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "Core/L.h"
@@ -111,11 +112,21 @@ void HubPage::AddHero(Element& body, const NextMatch& next) {
                                         .rating = ovr,
                                         .badge = FormBadge(career),
                                         .number = hero.shirtNumber});
+    if (const int before = std::exchange(shownOvr, ovr); before > 0 && ovr > before)
+        UiMotion::Pop(*head.end.FindClass("identity__figure"), 1.2f, 380);
     Portraits::RenderPlayerPortrait(
         head.face, hero.portraitId,
         {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
     IconButton(head.element, "gear", L::T("Пауза"), [this] { Screen().Open<PauseSheet>(); }).name =
         "pause-open";
+}
+
+// The eye is drawn to what has changed since he last looked.
+static void ShowChange(Element& meter, float& shown, float now) {
+    constexpr float kFelt = 0.04f;
+    const float before = std::exchange(shown, now);
+    if (before >= 0 && std::abs(now - before) >= kFelt)
+        UiMotion::Pulse(*meter.FindClass("meter__value"));
 }
 
 void HubPage::AddVitals(Element& body) {
@@ -126,19 +137,23 @@ void HubPage::AddVitals(Element& body) {
     const float low = MatchFormula::MoralePenalty(hero.morale, config);
     Element& pair = Split(Inset(body));
     Element& energy = pair.New();
-    Meter(energy, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
-          {.tone = tired >= kSpent   ? Tone::Bad
-                   : tired >= kTired ? Tone::Warn
-                                     : Tone::Plain});
+    ShowChange(Meter(energy, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
+                     {.tone = tired >= kSpent   ? Tone::Bad
+                              : tired >= kTired ? Tone::Warn
+                                                : Tone::Plain}),
+               shownEnergy, hero.energy);
     Element& morale = pair.New();
-    Meter(morale, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
-          {.tone = low >= kTired ? Tone::Warn : Tone::Plain});
+    ShowChange(Meter(morale, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
+                     {.tone = low >= kTired ? Tone::Warn : Tone::Plain}),
+               shownMorale, hero.morale);
 
     if (tired >= kNeedsEnergy && GameFlow::CanAdEnergy(career))
-        AddReward(energy, L::F("+{0:P0} энергии", config.adEnergyGain), GameFlow::AdRestoreEnergy)
+        AddReward(energy, L::F("Передышка: +{0:P0}", config.adEnergyGain),
+                  GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
     if (low >= kTired && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
-        AddReward(morale, L::F("+{0:P0} настроя", config.adMoraleGain), GameFlow::AdRestoreMorale)
+        AddReward(morale, L::F("Развеяться: +{0:P0}", config.adMoraleGain),
+                  GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";
     if (GameFlow::CanAdCutInjury(career))
         AddReward(energy, L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),

@@ -24,4 +24,6 @@ private:
     void Play();
 
     std::string enteredMatch;  // whose sides have come in
+    int shownOvr = 0;
+    float shownEnergy = -1, shownMorale = -1;
 };

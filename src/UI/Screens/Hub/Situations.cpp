@@ -107,10 +107,14 @@ void Answer(Career& career, int option) {
 
 OptionLook LookOf(const EventOption& option, int64_t wage) {
     const ChoiceTone tone = ChoiceRead::Classify(option.effect, wage);
-    return {.hint = option.toneWord.empty() ? ChoiceRead::ToneWord(tone)
-                                            : std::string(L::T(option.toneWord)),
-            .tone = tone,
-            .strength = ChoiceRead::Pips(option.effect, wage)};
+    std::string hint =
+        option.toneWord.empty() ? ChoiceRead::ToneWord(tone) : std::string(L::T(option.toneWord));
+    // Most choices have a small price: what it is paid in tells them apart.
+    const std::string price = ChoiceRead::Price(option.effect);
+    if (tone == ChoiceTone::Diplomatic && option.toneWord.empty() && !price.empty())
+        hint += ": " + L::ToUpperGame(price);
+    return {
+        .hint = std::move(hint), .tone = tone, .strength = ChoiceRead::Pips(option.effect, wage)};
 }
 
 }  // namespace

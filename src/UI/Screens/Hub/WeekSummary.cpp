@@ -3,6 +3,8 @@
 #include <vector>
 
 #include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
@@ -45,6 +47,31 @@ void AddFacts(Element& body, std::string_view title, const Lines& lines) {
         Label(band, Type::Body, line->text);
 }
 
+// His account in figures, as long as the game remembers the week.
+void AddMoney(Element& band, const WeekMoney& money) {
+    Element& figures = Figures(band);
+    const auto add = [&](const char* sign, int64_t amount, std::string_view name, Tone tone) {
+        if (amount > 0)
+            Figure(figures, sign + Money::Format(amount), name, FigureSize::Plain, tone);
+    };
+    add("+", money.wage, L::T("зарплата после налога"), Tone::Good);
+    add("+", money.brands, L::T("реклама"), Tone::Good);
+    add("−", money.upkeep, L::T("расходы"), Tone::Bad);
+}
+
+void AddWeek(Element& body, Career& career, const Lines& lines) {
+    if (lines.empty()) return;
+    const WeekMoney& money = career.Kept<WeekMoney>();
+    const std::string account = GameFlow::WeekMoneyLine(money);
+    Element& band = Band(body);
+    Label(band, Type::Label, L::T("За неделю"));
+    for (const ReportLine* line : lines)
+        if (line->text == account)
+            AddMoney(band, money);
+        else
+            Label(band, Type::Body, line->text);
+}
+
 }  // namespace
 
 std::optional<WeekScore> WeekScoreOf(const Career& career) {
@@ -70,14 +97,14 @@ static void AddMatch(Element& body, const Career& career, const Lines& lines) {
 }
 
 void WeekSummary::Fill(Element& sheet) {
-    const Career& career = OpenCareer();
+    Career& career = OpenCareer();
     const std::vector<ReportLine>& report = career.state.lastReport;
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
     AddMatch(body, career, Of(report, LineKind::Match));
     AddFacts(body, L::T("Сборная"), Of(report, LineKind::National));
-    AddFacts(body, L::T("За неделю"), Of(report, LineKind::Week));
+    AddWeek(body, career, Of(report, LineKind::Week));
     AddFacts(body, L::T("Доверие"), Of(report, LineKind::Trust));
 
     if (const Lines events = Of(report, LineKind::Event); !events.empty()) {

@@ -243,6 +243,7 @@ void AttributesTab::Buy(const Gym& gym, AttributeType attribute) {
     gym.changed(told);
 }
 
-bool TrainingWithinReach(const Career& career) {
-    return ExtrasWithinReach(career) > 0 || WithinReachOf(career, TrainedBy(career)) > 0;
+bool CallsToTrain(const Career& career) {
+    return EnergyTrackService::CanUpgrade(career.hero, career.content.balance) ||
+           WithinReachOf(career, TrainingService::Attributes(CraftOf(career))) > 0;
 }

@@ -26,5 +26,5 @@ private:
     bool energyOpen = false, seen = false;
 };
 
-// Whether there is anything on this tab that the hero can pay for.
-bool TrainingWithinReach(const Career& career);
+// The hero can pay for a point of what his position plays with, or for more energy.
+bool CallsToTrain(const Career& career);

@@ -97,8 +97,7 @@ void AddEnergy(Element& parent, const Gym& gym, bool& open) {
     const Offer offer = {.price = price,
                          .done = done,
                          .verb = L::T("УРОВЕНЬ +1"),
-                         .note = L::Num(price, "N0") + " XP",
-                         .showsMissing = true};
+                         .note = L::Num(price, "N0") + " XP"};
     DrillRow(parent, gym, drill, offer, [gym] {
         if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.changed({});
     });
@@ -119,8 +118,7 @@ void AddPenalties(Element& parent, const Gym& gym) {
     const int price = TrainingService::PenaltyCost(skill, gym.Balance());
     const Offer offer = {.price = price,
                          .done = skill >= kBestPenalties,
-                         .verb = L::F("+1 за {0} XP", L::Num(price, "N0")),
-                         .showsMissing = true};
+                         .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
     DrillRow(parent, gym, drill, offer, [gym] {
         if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.changed({});
     });
@@ -145,11 +143,11 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
     const Offer offer = {.price = price,
                          .done = price < 0,
                          .verb = L::T("УРОВЕНЬ +1"),
-                         .note = L::Num(price, "N0") + " XP",
-                         .showsMissing = true};
-    DrillRow(parent, gym, drill, offer, [gym] {
+                         .note = L::Num(price, "N0") + " XP"};
+    Element& row = DrillRow(parent, gym, drill, offer, [gym] {
         if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.changed({});
     });
+    row.FindClass("drill__value")->AddClass("drill__stars");
 }
 
 int ExtrasWithinReach(const Career& career) {

@@ -22,12 +22,14 @@ Element& OfferStub(Element& parent, const Gym& gym, const Offer& offer, Tap buy)
         return done;
     }
     const int xp = gym.career.hero.xp, missing = offer.price - xp;
-    if (missing <= 0) return Stub(parent, offer.verb, std::move(buy), {.note = offer.note});
-    const std::string amount = L::Num(missing, "N0") + " XP";
-    return Stub(parent, offer.showsMissing ? L::Num(offer.price, "N0") + " XP" : L::T("НЕ ХВАТАЕТ"),
-                {},
+    if (missing <= 0) {
+        Element& stub = Stub(parent, offer.verb, std::move(buy), {.note = offer.note});
+        stub.AddClass("fit");
+        return stub;
+    }
+    return Stub(parent, L::T("НЕ ХВАТАЕТ"), {},
                 {.enabled = false,
-                 .note = offer.showsMissing ? "−" + amount : amount,
+                 .note = L::Num(missing, "N0") + " XP",
                  .gathered = static_cast<float>(xp) / static_cast<float>(offer.price)});
 }
 

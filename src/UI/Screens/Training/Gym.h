@@ -37,10 +37,9 @@ std::string WithinReach(int offers, bool allDone);
 // Something for sale: torn off with a tap, or what is missing and how near it is.
 struct Offer {
     int price = 0;
-    bool done = false;          // there is nothing more to buy
-    std::string verb;           // "+1 за 138 XP"
-    std::string note = {};      // below it
-    bool showsMissing = false;  // beside the price, in place of a sentence
+    bool done = false;      // there is nothing more to buy
+    std::string verb;       // "+1 за 138 XP"
+    std::string note = {};  // below it
 };
 Element& OfferStub(Element& parent, const Gym& gym, const Offer& offer, Parts::Tap buy);
 
