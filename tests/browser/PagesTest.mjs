@@ -1,5 +1,5 @@
 // Every page of the game over three careers, in Russian and English: nothing breaks, no text is missing,
-// and nothing sticks out at the side.
+// nothing sticks out at the side, and every button has a name.
 import { expect, flow, open } from './page.mjs';
 
 // What a player would see of it. Names that step down in size, what scrolls sideways and what is printed on
@@ -21,6 +21,8 @@ const faults = (language) => {
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&
         getComputedStyle(node).display !== 'inline') tell('is too wide for its place', node);
   }
+  for (const button of root.querySelectorAll('button'))
+    if (!(button.getAttribute('aria-label') || button.textContent).trim()) tell('has no name', button);
   return found;
 };
 

@@ -144,7 +144,6 @@ static PageEntry BadWeek(std::string name, int injuryWeeks) {
                 hero.morale = 0.3f;
                 hero.injuryWeeksLeft = hero.injuryWeeksTotal = injuryWeeks;
                 screen.Open<CareerPages>();
-                if (injuryWeeks == 0) screen.Open<EnergyOffer>([] {});
             }};
 }
 
@@ -233,6 +232,11 @@ const PageList& AllPages() {
         InHisClub<ContractPage>("contract"),
         InHisClub<TalkPage>("talk"),
         BadWeek("match?tired", 0),
+        {"energy-offer",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<EnergyOffer>([] {});
+         }},
         BadWeek("match?injured", 4),
     };
     return pages;
