@@ -148,11 +148,12 @@ static PageEntry BadWeek(std::string name, int injuryWeeks) {
 }
 
 // Of the last season, or of a first one that ends today.
-static PageEntry SeasonReview() {
-    return {"season-report", [](CareerScreen& screen) {
+static PageEntry SeasonReview(std::string name, bool champion) {
+    return {std::move(name), [champion](CareerScreen& screen) {
                 Career& career = *screen.career;
                 const auto& history = career.state.history;
-                const SeasonRecord record = history.empty() ? SeasonRecord{} : history.back();
+                SeasonRecord record = history.empty() ? SeasonRecord{} : history.back();
+                if (champion) record.champion = record.leaguePlayerOfSeason = record.matches > 0;
                 const LeagueState& division = *GameFlow::PlayerDivision(career);
                 SeasonReportBuilder::FillVerdict(
                     GameFlow::OpenSeasonReport(career, division, record), record,
@@ -209,7 +210,8 @@ const PageList& AllPages() {
         Table("table?scorers", TablePage::View::Scorers),
         Table("table?cups", TablePage::View::Cups),
         Plain<CalendarPage>("calendar"),
-        SeasonReview(),
+        SeasonReview("season-report", false),
+        SeasonReview("season-report?title", true),
         Offers("offers", false),
         Offers("offers?window", true),
         {"promise",

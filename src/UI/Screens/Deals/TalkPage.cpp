@@ -147,5 +147,5 @@ void TalkPage::Ask(Way way) {
     Close();
     GameFlow::ShowCareer(*screen.career);
     screen.Open<Confirmation>(Confirmation::Question{
-        .title = L::T("Разговор с руководством."), .text = answer, .verb = L::T("Понятно")});
+        .title = L::T("Переговоры"), .text = answer, .verb = L::T("Понятно")});
 }
