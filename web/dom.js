@@ -6,6 +6,7 @@
 // made of nothing but the painter's numbers.
 import { readColour } from './colour.js';
 import { fitter } from './fit.js';
+import { motion } from './motion.js';
 import { repaint } from './replay.js';
 
 const Op = {
@@ -32,7 +33,7 @@ export function showGame(game, root) {
   const classLists = [''];
   const pictures = [], template = document.createElement('template');
   let copies = 0;
-  const names = fitter();
+  const names = fitter(), motions = motion();
   let frame = 0;  // counts how often the page has been drawn
   let worker = null;
   const scale = () => Math.min(3, window.devicePixelRatio || 1);
@@ -72,6 +73,7 @@ export function showGame(game, root) {
 
   // An element's own text stands before its children.
   function setText(node, text) {
+    if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
     if (node.ownText) node.ownText.data = text;
     else if (text) {
       node.ownText = document.createTextNode(text);
@@ -79,10 +81,11 @@ export function showGame(game, root) {
     }
   }
 
-  function setClasses(node, { text, fits }) {
+  function setClasses(node, { text, fits, rolls, leaves, chosen }) {
     node.className = node.canvas ? text + ' painted' : text;
     if (fits || node.fits) names.changed(node);
-    node.fits = fits;
+    if (chosen !== !!node.chosen) motions.choose(node, chosen);
+    Object.assign(node, { fits, rolls, leaves, chosen });
   }
 
   // Moves only what stands elsewhere: a moved node would lose its focus, scroll and transitions.
@@ -95,7 +98,10 @@ export function showGame(game, root) {
     const keep = new Set(wanted);
     for (let child = node.firstChild; child;) {
       const next = child.nextSibling;
-      if (child.gameId && !keep.has(child)) child.remove();
+      if (child.gameId && !keep.has(child)) {
+        if (child.leaves) motions.leave(child);
+        else child.remove();
+      }
       child = next;
     }
     let place = node.firstChild;
@@ -220,7 +226,8 @@ export function showGame(game, root) {
       const op = words[at++];
       if (op === Op.intern) {
         const classes = text();
-        classLists.push({ text: classes, fits: / fit /.test(` ${classes} `) });
+        const has = (name) => ` ${classes} `.includes(` ${name} `);
+        classLists.push({ text: classes, fits: has('fit'), rolls: has('rolls'), leaves: has('leaves'), chosen: has('tab--on') });
         continue;
       }
       if (op === Op.picture) {
@@ -385,7 +392,10 @@ export function showGame(game, root) {
 
   return {
     apply,
-    frameDone() { ++frame; },  // the browser draws next
+    frameDone() {  // the browser draws next
+      ++frame;
+      motions.start();
+    },
     // Nothing is known of what is not on the page yet.
     ask: (question, id, detail) => (nodes.has(id) ? answers[question](nodes.get(id), detail) : []),
     tell: (command, id, number) => nodes.has(id) && commands[command](nodes.get(id), number),

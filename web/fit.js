@@ -16,20 +16,25 @@ function overflows(node, clientWidth, scrollWidth) {
   return range.getBoundingClientRect().width > clientWidth - 0.6;
 }
 
+function sizeFor(node) {
+  const { clientWidth, scrollWidth } = node;
+  node.fittedTo = clientWidth;
+  if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return node.fitted;
+  const style = getComputedStyle(node), size = parseFloat(style.fontSize);
+  if (!node.fitted) node.least = size * (parseFloat(style.getPropertyValue('--least')) || LEAST);
+  const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
+  return `${Math.max(node.least, size * (clientWidth - padding) / (scrollWidth - padding) * 0.985)}px`;
+}
+
 // All are measured at once: a measurement between two changes would lay out the page each time.
 function fit(nodes) {
   for (const node of nodes) setSize(node, undefined);
-  const sizes = nodes.map((node) => {
-    const { clientWidth, scrollWidth } = node;
-    node.fittedTo = clientWidth;
-    if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return undefined;
-    const style = getComputedStyle(node);
-    const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
-    const share = Math.max(parseFloat(style.getPropertyValue('--least')) || LEAST,
-      (clientWidth - padding) / (scrollWidth - padding) * 0.985);
-    return `${parseFloat(style.fontSize) * share}px`;
-  });
-  nodes.forEach((node, index) => setSize(node, sizes[index]));
+  // Twice: what stands among the letters and keeps its size, as a help mark does, leaves them less.
+  for (let tight = nodes, round = 0; tight.length && round < 2; ++round) {
+    const sizes = tight.map(sizeFor);
+    tight.forEach((node, index) => setSize(node, sizes[index]));
+    tight = tight.filter((node) => node.fitted);
+  }
   // Smaller letters can make the place itself smaller: that is no reason to fit them again.
   for (const node of nodes) if (node.fitted) node.fittedTo = node.clientWidth;
 }

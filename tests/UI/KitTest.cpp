@@ -85,6 +85,31 @@ TEST_F(KitTest, WithMotionOffTheEndStandsThereAtOnce) {
     EXPECT_EQ(done, 2);
 }
 
+TEST_F(KitTest, WhatHangsSwingsOnWithEveryPushAndComesToRest) {
+    Element& shirt = root.New("hung");
+    const auto farthest = [&] {
+        float degrees = 0;
+        for (int frame = 0; frame < 20; ++frame) {
+            screen.Wait(0.016);
+            const std::string turned(shirt.Inline(Style::Transform));  // "rotate(4.2deg)"
+            if (!turned.empty()) degrees = std::max(degrees, std::stof(turned.substr(7)));
+        }
+        return degrees;
+    };
+    UiMotion::Swing(shirt);
+    const float once = farthest();
+    EXPECT_GT(once, 3);
+    screen.Wait(2);
+    EXPECT_EQ(shirt.Inline(Style::Transform), "");
+    UiMotion::Swing(shirt);
+    UiMotion::Swing(shirt);
+    EXPECT_GT(farthest(), 1.5f * once);
+    screen.Wait(2);
+    UiMotion::SetInterfaceEnabled(false);
+    UiMotion::Swing(shirt);
+    EXPECT_EQ(farthest(), 0);
+}
+
 TEST_F(KitTest, RowsComeInOneAfterTheOther) {
     Element& list = root.New("list");
     for (const char* classes : {"hidden", "", "", ""})

@@ -57,6 +57,18 @@ TEST_F(ScreenTest, TheBackKeyAsksTheTopmostPage) {
     EXPECT_FALSE(career.Back());  // the last page is never closed by the key
 }
 
+TEST_F(ScreenTest, APageHidesWhatIsBelowAndASheetDoesNot) {
+    career.Open<Shelf>();
+    const auto hidden = [&] { return root.FindClass("page--shelf")->HasClass("page--behind"); };
+    Drawer& drawer = career.Open<Drawer>();
+    EXPECT_FALSE(hidden());
+    career.Close(drawer);
+    Shelf& above = career.Open<Shelf>();
+    EXPECT_TRUE(hidden());
+    career.Close(above);
+    EXPECT_FALSE(hidden());
+}
+
 TEST_F(ScreenTest, AFingerDrawsASheetDown) {
     career.Open<Shelf>();
     const auto staysAfter = [&](float to, double seconds, float scrolled, bool stepsInside) {
@@ -70,6 +82,8 @@ TEST_F(ScreenTest, AFingerDrawsASheetDown) {
         screen.Move(list, {100, 300 + (to > 0 ? 12.0f : -12.0f)});
         screen.Wait(seconds);
         screen.Move(list, {100, 300 + to});
+        Element& shade = *root.FindClass("overlay__shade");
+        EXPECT_EQ(shade.Inline(Style::Opacity).empty(), to < 0 || scrolled > 0);  // fades along
         screen.Wait(0.01);
         screen.Release(list, {100, 300 + to});
         const bool stays = career.Top() == &drawer;

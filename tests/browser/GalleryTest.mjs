@@ -24,4 +24,33 @@ await flow({
     const lost = missing.filter((url) => !url.endsWith('/favicon.ico') && !url.includes('/Flags/nowhere'));
     expect(!lost.length, `missing: ${lost}`);
   },
+
+  'what was closed is a picture that hears nothing, and goes': async ({ page, address }) => {
+    await page.goto(`${address}/?gallery`);
+    await page.locator('button', { hasText: /^(Весть|News)$/ }).click();
+    const seen = await page.evaluate(async () => {
+      const toast = document.querySelector('.toast'), frame = () => new Promise(requestAnimationFrame);
+      for (let i = 0; i < 40; ++i) await frame();  // it has come
+      toast.click();
+      for (let i = 0; i < 3; ++i) await frame();
+      return { shown: toast.isConnected, inert: toast.inert, moves: toast.getAnimations().length };
+    });
+    expect(seen.shown && seen.inert && seen.moves, `it leaves as ${JSON.stringify(seen)}`);
+    await page.locator('.toast').waitFor({ state: 'detached', timeout: 3000 });
+  },
+
+  'a figure rolls to its new number': async ({ page, address }) => {
+    await page.goto(`${address}/?page=training&day=twentieth`);
+    const purse = page.locator('.experience .rolls');
+    await purse.waitFor();
+    const before = await purse.textContent();
+    const rolled = await page.evaluate(async () => {
+      document.querySelector('.pager__side--on .stub:not(:disabled)').click();
+      for (let i = 0; i < 4; ++i) await new Promise(requestAnimationFrame);
+      return document.querySelectorAll('.drum').length;
+    });
+    expect(rolled === 2, `${rolled} figures roll: the purse and what was bought should`);
+    await page.locator('.drum').first().waitFor({ state: 'detached', timeout: 3000 });
+    expect(await purse.textContent() !== before, 'nothing was spent');
+  },
 });

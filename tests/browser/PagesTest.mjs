@@ -12,7 +12,7 @@ const faults = (language) => {
   const left = root.getBoundingClientRect().left - 1;
   for (const node of root.querySelectorAll('.page *, .sheet *')) {
     const text = [...node.childNodes].filter((child) => child.nodeType === 3).map((child) => child.data).join('').trim();
-    if (!text || !node.getClientRects().length) continue;
+    if (!text || !node.getClientRects().length || node.closest('.page--behind')) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
     if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .calendar__row, .debut__number, svg')) continue;

@@ -94,6 +94,7 @@ void Shirts(const Stand& stand) {
         back.Set(look, 27, name);
         back.Set(Style::Width, Px(width));
     }
+    HangShirt(row, "", look, 27).Set(Style::Width, Px(160));
     look.primary.alpha = 0;  // before the first contract
     add(64, "?");
 }

@@ -268,11 +268,13 @@ void Entry(const Stand& stand) {
         AchievementCard(Inset(page), tier, "Король бомбардиров", static_cast<int>(tier));
 
     Element& bar = page.New("nav");
-    for (const char* kind : {"profile", "training", "match", "club", "life"}) {
+    for (const auto& [kind, name] :
+         {std::pair{"profile", "Профиль"}, std::pair{"training", "Тренировка"},
+          std::pair{"match", "Матч"}, std::pair{"club", "Клуб"}, std::pair{"life", "Жизнь"}}) {
         const bool on = bar.Children().size() == 2;
         Element& item = bar.NewButton(on ? "nav-item nav-item--on" : "nav-item");
         item.New<HubGlyph>(kind, "hub-glyph nav-item__icon");
-        item.NewLabel("", kind);
+        item.NewLabel("", name);
         if (bar.Children().size() == 4) item.New("dot");
     }
 }

@@ -5,6 +5,7 @@
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/Pen.h"
+#include "UI/Kit/UiMotion.h"
 
 constexpr Rgba kBlack{0, 0, 0}, kWhite{1, 1, 1};
 
@@ -48,4 +49,14 @@ void ShirtBack::Paint(Painter& painter, Size) {
     pen.Stroke(cloth, 0.9f, "M36.2 11.6Q50 7.4 63.8 11.6");
     painter.LineJoin(Painter::Join::Round);
     pen.Stroke(kWhite.WithAlpha(0.2f), 0.7f, kOutline);
+}
+
+Element& HangShirt(Element& parent, std::string_view classes, const ClubIdentity& look,
+                   int number) {
+    Element& hung = parent.New("hung");
+    hung.AddClass(classes);
+    hung.New<ShirtBack>().Set(look, number);
+    hung.OnClick([&hung] { UiMotion::Swing(hung); });
+    UiMotion::Swing(hung);
+    return hung;
 }

@@ -21,3 +21,6 @@ private:
     Rgba cloth, trim;
     Element *printedName, *printedNumber;
 };
+
+// On a hanger: it swings when it is hung there, and at every touch.
+Element& HangShirt(Element& parent, std::string_view classes, const ClubIdentity& look, int number);

@@ -1,5 +1,6 @@
 #include "UI/Kit/Finger.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -86,4 +87,33 @@ void Finger::Follow(Element& element, Line line, Pull pull) {
     element.On(EventKind::PointerMove, [finger](Event& event) { finger->Move(event); });
     element.On(EventKind::PointerUp, [finger](Event& event) { finger->Up(event, false); });
     element.On(EventKind::PointerCancel, [finger](Event& event) { finger->Up(event, true); });
+}
+
+void Finger::Dismiss(Element& element, Dismissal dismissal) {
+    struct Hold {
+        Dismissal wish;
+        float height = 1;
+    };
+    const auto hold = std::make_shared<Hold>(Hold{std::move(dismissal)});
+    const float way = hold->wish.up ? -1.0f : 1.0f;
+    const auto begins = [&element, hold, way](const Event& event, float distance) {
+        if (distance * way < 0 || (hold->wish.allowed && !hold->wish.allowed(event))) return false;
+        hold->height = std::max(1.0f, element.ScreenRect().height);
+        element.AddClass("held");
+        return true;
+    };
+    const auto draws = [&element, hold, way](float distance) {
+        const float gone = std::max(0.0f, distance * way);
+        element.Set(Style::Translate, Shift(0, gone * way));
+        if (hold->wish.shade)
+            hold->wish.shade->Set(Style::Opacity, Number(std::max(0.0f, 1 - gone / hold->height)));
+    };
+    const auto ends = [&element, hold, way](float distance, float speed) {
+        element.RemoveClass("held");
+        element.Unset(Style::Translate);
+        if (hold->wish.shade) hold->wish.shade->Unset(Style::Opacity);
+        const bool far = distance * way > hold->height / 3;
+        if (speed * way > kFlick || (far && speed * way > -kFlick)) hold->wish.away();
+    };
+    Follow(element, Line::Down, {begins, draws, ends});
 }

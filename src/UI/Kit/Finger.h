@@ -23,4 +23,13 @@ struct Pull {
 // For as long as the element lives.
 void Follow(Element& element, Line line, Pull pull);
 
+// A thing that the finger gives back to where it came from: past a third of it, or thrown, it goes.
+struct Dismissal {
+    bool up = false;           // as a notice; a sheet goes down
+    Element* shade = nullptr;  // around it: fades with the finger
+    std::function<bool(const Event& event)> allowed;
+    std::function<void()> away;
+};
+void Dismiss(Element& element, Dismissal dismissal);
+
 }  // namespace Finger

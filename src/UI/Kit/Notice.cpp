@@ -1,12 +1,15 @@
 #include "UI/Kit/Notice.h"
 
 #include "Platform/Toolkit/Toolkit.h"
+#include "UI/Kit/Finger.h"
 #include "UI/Kit/UiMotion.h"
 
 void Notice::Show(const std::string& text) {
     if (Element* old = Toolkit::Root().FindClass("alert")) old->Remove();
-    Element& notice = Toolkit::Root().NewButton("alert");
+    Element& notice = Toolkit::Root().NewButton("alert leaves");
     notice.NewLabel("alert__text", text);
-    notice.OnClick([&notice] { notice.Remove(); });
-    UiMotion::Reveal(notice, -16);
+    const auto away = [&notice] { notice.Remove(); };
+    notice.OnClick(away);
+    Finger::Dismiss(notice, {.up = true, .away = away});
+    UiMotion::Enter(notice, "alert--enter");
 }

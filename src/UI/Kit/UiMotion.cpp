@@ -16,7 +16,7 @@ constexpr int kTickMs = 16, kTearMs = 440;
 
 std::optional<bool> enabled;
 
-enum Kind { kPlace, kScale, kCount, kKinds };
+enum Kind { kPlace, kScale, kCount, kSwing, kKinds };
 
 struct Motion {
     TimerRef tick;
@@ -106,6 +106,12 @@ void UiMotion::SetInterfaceEnabled(bool on) {
 
 void UiMotion::DressPage() {
     Toolkit::Root().ToggleClass("still", !InterfaceEnabled());
+}
+
+void UiMotion::Enter(Element& element, const char* from) {
+    if (!InterfaceEnabled()) return;
+    element.AddClass(from);
+    element.After(0, [&element, from] { element.RemoveClass(from); });
 }
 
 void UiMotion::Reveal(Element& element, float distance) {
@@ -216,6 +222,38 @@ void UiMotion::Throw(std::string_view text, const Element& purse, const Element&
 void UiMotion::Print(Element& shirt) {
     shirt.RemoveClass("printed");
     if (InterfaceEnabled()) shirt.After(0, [&shirt] { shirt.AddClass("printed"); });
+}
+
+namespace {
+
+// A pendulum that rubs to a halt; in degrees, and in shares of the time that it takes.
+struct Pendulum {
+    float angle = 0, speed = 0, passed = 1;
+
+    Pendulum Now() const {
+        constexpr float kBeats = 2.67f;
+        const float turn = 2 * std::numbers::pi_v<float> * kBeats * passed;
+        const float left = (1 - passed) * (1 - passed);
+        return {left * (angle * std::cos(turn) + speed * std::sin(turn)),
+                left * (speed * std::cos(turn) - angle * std::sin(turn)), 0};
+    }
+};
+
+}  // namespace
+
+void UiMotion::Swing(Element& hung) {
+    constexpr float kPush = 9, kSeconds = 1.68f;
+    if (!InterfaceEnabled()) return;
+    auto& pendulum = hung.Data<Pendulum>();
+    pendulum = pendulum.Now();
+    pendulum.speed += kPush;
+    const auto turn = [&hung, &pendulum](float passed) {
+        pendulum.passed = passed;
+        hung.Set(Style::Transform, "rotate(" + Number(pendulum.Now().angle) + "deg)");
+    };
+    const auto rest = [&hung] { hung.Unset(Style::Transform); };
+    Stop(hung, kSwing);
+    Run(hung, kSwing, kSeconds, turn, rest, rest);
 }
 
 void UiMotion::Flip(Element& figure, const std::string& text) {

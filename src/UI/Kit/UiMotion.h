@@ -22,6 +22,9 @@ void DressPage();                   // the style sheets' motions follow the same
 
 using Done = std::function<void()>;
 
+// Comes from where the class puts it, as the style sheets move it.
+void Enter(Element& element, const char* from);
+
 void Reveal(Element& element, float distance);  // from below
 void RevealX(Element& element, float offsetX);  // from the side
 void CancelReveal(Element& element);
@@ -41,6 +44,8 @@ void TearOff(Element& move);
 void Throw(std::string_view text, const Element& purse, const Element& grown);
 // A new number lands on a shirt, and the cloth gives.
 void Print(Element& shirt);
+// What hangs by a hook is pushed: it turns about it, on from the angle and the speed that it has.
+void Swing(Element& hung);
 // A scoreboard's figure: the upper half of the old one falls over the lower half.
 void Flip(Element& figure, const std::string& text);
 

@@ -40,13 +40,6 @@ void CareerScreen::Place(Page& page, Element& host) {
     Fill(page);
 }
 
-// Pages come in from the side, sheets from below.
-static void Enter(Element& frame, const char* motion) {
-    if (!UiMotion::InterfaceEnabled()) return;
-    frame.AddClass(motion);
-    frame.After(0, [&frame, motion] { frame.RemoveClass(motion); });
-}
-
 static bool IsScrolled(const Element* touched) {
     for (; touched; touched = touched->Parent())
         if (touched->kind == ElementKind::Scroll &&
@@ -55,27 +48,15 @@ static bool IsScrolled(const Element* touched) {
     return false;
 }
 
-// A finger draws a sheet down again: past a third of it, or thrown, it goes. Where a list is
-// scrolled, the finger scrolls that.
-static void FollowDown(Element& sheet, std::function<void()> away) {
+// A finger draws a sheet down again. Where a list is scrolled, the finger scrolls that.
+static void FollowDown(Element& sheet, Element& shade, std::function<void()> away) {
     sheet.On(
         EventKind::Scrolled,
         [&sheet](Event& event) { sheet.ToggleClass("sheet--scrolled", IsScrolled(event.target)); },
         true);
-    const auto begins = [](const Event& event, float distance) {
-        return distance > 0 && !IsScrolled(event.target);
-    };
-    const auto draws = [&sheet](float distance) {
-        sheet.AddClass("sheet--held");
-        sheet.Set(Style::Translate, Shift(0, std::max(0.0f, distance)));
-    };
-    const auto ends = [&sheet, away = std::move(away)](float distance, float speed) {
-        const bool far = distance > sheet.ScreenRect().height / 3;
-        sheet.RemoveClass("sheet--held");
-        sheet.Unset(Style::Translate);
-        if (speed > Finger::kFlick || (far && speed > -Finger::kFlick)) away();
-    };
-    Finger::Follow(sheet, Finger::Line::Down, {begins, draws, ends});
+    Finger::Dismiss(sheet, {.shade = &shade,
+                            .allowed = [](const Event& event) { return !IsScrolled(event.target); },
+                            .away = std::move(away)});
 }
 
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
@@ -83,21 +64,29 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
     Page& page = *opened;
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
-        Element& shade = root.New("overlay");
-        Element& sheet = shade.New("sheet");
+        Element& overlay = root.New("overlay leaves");
+        Element& shade = overlay.New("overlay__shade");
+        shade.OnClick([this] { Back(); });  // beside the sheet is back
+        Element& sheet = overlay.New("sheet");
         sheet.SetRole("dialog");
         Place(page, sheet);
-        page.frame = shade.Hold();
-        // Beside the sheet is back.
-        shade.On(EventKind::Click, [this, &shade](Event& event) {
-            if (event.target == &shade) Back();
-        });
-        FollowDown(sheet, [this] { Back(); });
-        Enter(shade, "overlay--enter");
+        page.frame = overlay.Hold();
+        FollowDown(sheet, shade, [this] { Back(); });
+        UiMotion::Enter(overlay, "overlay--enter");
     } else {
-        Place(page, root.New("screen page"));
-        if (pages.size() > 1) Enter(*page.frame, "page--enter");
+        Place(page, root.New("screen page leaves"));
+        if (pages.size() > 1) UiMotion::Enter(*page.frame, "page--enter");
+        Cover();
         OfferHelp();
+    }
+}
+
+// What lies under a page is neither seen nor heard.
+void CareerScreen::Cover() {
+    bool covered = false;
+    for (auto page = pages.rbegin(); page != pages.rend(); ++page) {
+        (*page)->frame->ToggleClass("page--behind", covered);
+        covered |= !(*page)->IsSheet();
     }
 }
 
@@ -112,6 +101,7 @@ void CareerScreen::Close(Page& page) {
     for (const auto& one : *closed)
         one->frame->Remove();
     root.After(0, [closed] { closed->clear(); });
+    Cover();
     if (!pages.empty()) Uncover(*pages.back());
 }
 

@@ -39,6 +39,7 @@ private:
     void Put(std::unique_ptr<Page> page);
     void Fill(Page& page);
     void Uncover(Page& page);
+    void Cover();
 
     Element& root;
     std::vector<std::unique_ptr<Page>> pages;

@@ -160,7 +160,7 @@ IdentityHead Parts::Identity(Element& parent, std::string_view name, const Ident
     Element& end = identity.New("identity__end");
     if (!look.figureLabel.empty()) Label(end, Type::Mini, look.figureLabel, Tone::Quiet);
     if (!look.figure.empty()) {
-        Element& figure = end.NewLabel("identity__figure", look.figure);
+        Element& figure = end.NewLabel("identity__figure rolls", look.figure);
         if (look.rating > 0) RatingTone::Apply(figure, look.rating);
     }
     if (!look.badge.empty()) Badge(end, look.badge, BadgeKind::Hot);

@@ -100,7 +100,7 @@ Element& Parts::PageHead(Element& page, std::string_view title, const HeadLook& 
     name.SetRole("heading");
     if (!look.value.empty() || !look.aside.empty()) {
         Element& aside = head.New("page-head__aside");
-        if (!look.value.empty()) aside.NewLabel("page-head__value", look.value);
+        if (!look.value.empty()) aside.NewLabel("page-head__value rolls", look.value);
         if (!look.aside.empty()) aside.NewLabel("", look.aside);
     }
     if (!look.note.empty()) head.NewLabel("page-head__note", look.note);

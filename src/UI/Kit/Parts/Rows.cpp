@@ -6,6 +6,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Finger.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Parts/RowCopy.h"
 #include "UI/Kit/UiMotion.h"
@@ -85,7 +86,7 @@ Element& Parts::Meter(Element& parent, std::string_view name, std::string_view v
                       const MeterLook& look) {
     Element& meter = look.tap ? parent.NewButton("meter") : parent.New("meter");
     meter.NewLabel("meter__name fit", name);
-    Dress(meter.NewLabel("meter__value", value), look.tone);
+    Dress(meter.NewLabel("meter__value rolls", value), look.tone);
     Bar(meter, share, {.tone = look.tone, .ticks = true});
     if (!look.note.empty()) meter.NewLabel("meter__note", look.note);
     if (look.tap) meter.OnClick(look.tap);
@@ -290,15 +291,17 @@ Element& Parts::NoticeLine(Element& parent, std::string_view text, Tone tone) {
 
 void Parts::Toast(std::string_view text, std::string_view over, bool low) {
     if (Element* old = Toolkit::Root().FindClass("toast")) old->Remove();
-    Element& toast = Toolkit::Root().NewButton(low ? "toast toast--low" : "toast");
+    Element& toast =
+        Toolkit::Root().NewButton(low ? "toast toast--low leaves" : "toast leaves");
     toast.SetRole("status");
     Element& words = toast.New("toast__text");
     if (!over.empty()) Label(words, Type::Mini, over, Tone::Quiet);
     words.NewLabel("", text);
-    toast.OnClick([&toast] { toast.Remove(); });
-    UiMotion::Reveal(toast, -16);
-    toast.After(3200,
-                [&toast] { UiMotion::FadeOut(toast, 160, -16, [&toast] { toast.Remove(); }); });
+    const auto away = [&toast] { toast.Remove(); };
+    toast.OnClick(away);
+    toast.After(3200, away);
+    Finger::Dismiss(toast, {.up = !low, .away = away});
+    UiMotion::Enter(toast, "toast--enter");
 }
 
 Element& Parts::Empty(Element& parent, std::string_view title, std::string_view text) {

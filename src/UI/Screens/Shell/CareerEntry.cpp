@@ -35,7 +35,7 @@ void CareerEntry::AddRoom(Element& page) {
     ClubTheme::Apply(page, look);
     Element& room = page.New("entry__room");
     room.NewLabel("entry__plate fit", career.hero.lastName).SetLanguage("en");
-    room.New<ShirtBack>("shirt-back entry__shirt").Set(look, career.hero.shirtNumber);
+    HangShirt(room, "entry__shirt", look, career.hero.shirtNumber);
 }
 
 void CareerEntry::AddProgress(Element& page) {

@@ -92,7 +92,7 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                             : latest ? L::T("Последнее сохранение")
                                      : L::ShownText(""));
     ClubTheme::Apply(body, look);
-    body.New<ShirtBack>("shirt-back slot__art").Set(look, preview.shirtNumber);
+    HangShirt(body, "slot__art", look, preview.shirtNumber);
     body.NewLabel("slot__name fit", info.playerName).SetLanguage("en");
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,

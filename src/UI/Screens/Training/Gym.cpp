@@ -38,14 +38,14 @@ Element& DrillRow(Element& parent, const Gym& gym, const Drill& drill, const Off
     Element& row = parent.New("drill");
     row.ToggleClass("drill--goal", drill.goal);
     row.ToggleClass("drill--told", drill.told);
-    if (drill.from >= 0) row.AddClass("drill--grown");  // no style
+    if (drill.from >= 0) row.AddClass("drill--grown");
     row.name = drill.id;
     Element& main = row.New("drill__main");
     Element& top = main.New("drill__top");
     Label(top, Type::Strong, drill.name);
     if (!drill.tag.empty()) Label(top, Type::Mini, drill.tag, Tone::Quiet);
     Element& value = Label(top, Type::Name, drill.value);
-    value.AddClass("drill__value");
+    value.AddClass("drill__value rolls");
     if (drill.rating > 0) RatingTone::Apply(value, drill.rating);
     Element& foot = main.New("drill__foot");
     Element& bar = Bar(foot, drill.share, {.ticks = drill.ticks, .from = drill.from});

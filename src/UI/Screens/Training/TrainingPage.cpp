@@ -32,6 +32,7 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
     Element& wallet = head.New("experience");
     shownXp = OpenCareer().hero.xp;
     experience = &Label(wallet, Type::Figure, L::Num(shownXp, "N0"));
+    experience->AddClass("rolls");
     Label(wallet, Type::Label, "XP");
     Element& line = Line(head);
     Element& note = Label(line, Type::Label, texts.note);
@@ -41,16 +42,11 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
 }
 
 void TrainingPage::Changed(const std::string& told) {
-    constexpr int kRollMs = 420;
     OpenCareer().SaveSoon();
     Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
     Refill();
-    UiMotion::Pulse(*experience);
-    UiMotion::CountValue(
-        *experience, static_cast<float>(shownXp + spent), static_cast<float>(shownXp),
-        [](float xp) { return L::Num(xp, "N0"); }, kRollMs);
-    Element* grown = Toolkit::Root().FindClass("drill--grown");  // no style
+    Element* grown = Toolkit::Root().FindClass("drill--grown");
     if (grown && spent > 0)
         UiMotion::Throw("−" + L::Num(spent, "N0"), *experience, *grown->FindClass("drill__value"));
     if (!told.empty()) Toast(told, {}, true);

@@ -1,0 +1,107 @@
+// What style sheets can't do: show what has left, slide the tape from tab to tab, and roll figures.
+// The game has changed already; all of this is only its picture. Times and curves stand in ui/motion.css.
+
+const reduced = matchMedia('(prefers-reduced-motion: reduce)');
+
+// The figures of a number, each with those between on a strip that rolls past its place.
+const isDigit = (letter) => letter >= '0' && letter <= '9';
+const wordsOf = (text) => text.replace(/[\d\s.,]/g, '');
+const valueOf = (text) => parseFloat(text.replace(/[^\d]/g, ''));
+
+function between(from, to, less) {
+  const figures = [from];
+  if (!isDigit(from) || !isDigit(to)) return from === to ? figures : [from, to];
+  for (let figure = +from; figure !== +to;) figures.push(figure = (figure + (less ? 9 : 1)) % 10);
+  return figures;
+}
+
+function strip(figures, less, height) {
+  const rolling = document.createElement('i');
+  rolling.className = less ? 'drum__strip drum__strip--down' : 'drum__strip';
+  rolling.style.setProperty('--way', `${(1 - figures.length) * height}px`);
+  for (const figure of less ? figures.reverse() : figures) {
+    const line = rolling.appendChild(document.createElement('i'));
+    line.textContent = figure;
+    line.style.lineHeight = `${height}px`;
+  }
+  return rolling;
+}
+
+const range = document.createRange();
+function placeOf(text, index, corner) {
+  range.setStart(text, index);
+  range.setEnd(text, index + 1);
+  const { left, top, width, height } = range.getBoundingClientRect();
+  return { left: left - corner.left, top: top - corner.top, width, height };
+}
+
+export function motion() {
+  let leaving = [], chosen = [], changed = new Map();
+  const moves = () => !reduced.matches && !document.querySelector('.still');
+
+  const whenStill = (nodes, done) =>
+    Promise.allSettled(nodes.flatMap((node) => node.getAnimations()).map((one) => one.finished)).then(done);
+
+  // The tape starts where the last tab had it.
+  function slide(to) {
+    const last = to.parentNode?.lastChosen, from = last?.parentNode === to.parentNode ? last : to;
+    to.style.setProperty('--from', `${from.offsetLeft - to.offsetLeft}px`);
+    to.style.setProperty('--wide', from.offsetWidth / to.offsetWidth);
+  }
+
+  const isSeen = (node) => !node.checkVisibility ||
+    node.checkVisibility({ checkVisibilityCSS: true, contentVisibilityAuto: true });
+
+  function roll(node, before) {
+    node.drum?.remove();
+    const text = node.ownText, now = text.data, less = valueOf(now) < valueOf(before);
+    if (!isFinite(valueOf(now) + valueOf(before)) || wordsOf(now) !== wordsOf(before)) return;
+    const corner = node.getBoundingClientRect(), drum = document.createElement('i');
+    drum.className = 'drum';
+    drum.ariaHidden = true;
+    for (let i = 0; i < now.length; ++i) {
+      const place = placeOf(text, i, corner), was = before[before.length - now.length + i] ?? now[i];
+      const slot = drum.appendChild(document.createElement('i'));
+      slot.className = 'drum__slot';
+      for (const side in place) slot.style[side] = `${place[side]}px`;
+      slot.append(strip(between(was, now[i], less), less, place.height));
+    }
+    node.drum = drum;
+    node.append(drum);
+    node.classList.add('rolling');
+    whenStill([...drum.querySelectorAll('.drum__strip')], () => {
+      drum.remove();
+      if (node.drum === drum) node.classList.remove('rolling');
+    });
+  }
+
+  return {
+    // Taken out of the game, it stays as a picture that hears nothing until it has gone: `away` says how.
+    leave(node) {
+      node.gameId = 0;
+      node.inert = true;
+      leaving.push(node);
+    },
+    choose(node, on) {
+      if (on) chosen.push(node);
+      else if (node.parentNode) node.parentNode.lastChosen = node;
+    },
+    change(node, before) { if (!changed.has(node)) changed.set(node, before); },
+
+    // The browser draws next.
+    start() {
+      for (const node of leaving) {
+        node.classList.add('away');
+        whenStill([node, ...node.children], () => node.remove());
+      }
+      leaving = [];
+      if (!chosen.length && !changed.size) return;
+      if (moves()) {
+        chosen.forEach(slide);
+        for (const [node, before] of changed) if (isSeen(node)) roll(node, before);
+      }
+      chosen = [];
+      changed.clear();
+    },
+  };
+}
