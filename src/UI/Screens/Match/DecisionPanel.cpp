@@ -98,5 +98,5 @@ void DecisionPanel::Step(const LiveMatch& match) {
     if (whole < 1 || whole > 3 || whole == lastTick) return;
     lastTick = whole;
     MatchSound::Play(SoundCue::Tick);
-    UiMotion::Pulse(*seconds);
+    UiMotion::Pop(*seconds, 1.3f, 420);
 }
