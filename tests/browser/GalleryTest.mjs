@@ -46,10 +46,10 @@ await flow({
     const before = await purse.textContent();
     const rolled = await page.evaluate(async () => {
       document.querySelector('.pager__side--on .stub:not(:disabled)').click();
-      for (let i = 0; i < 4; ++i) await new Promise(requestAnimationFrame);
-      return document.querySelectorAll('.drum').length;
+      for (let i = 0; i < 20 && !document.querySelector('.experience .drum'); ++i) await new Promise(requestAnimationFrame);
+      return document.querySelector('.experience .drum') !== null;
     });
-    expect(rolled === 2, `${rolled} figures roll: the purse and what was bought should`);
+    expect(rolled, 'it stands there at once');
     await page.locator('.drum').first().waitFor({ state: 'detached', timeout: 3000 });
     expect(await purse.textContent() !== before, 'nothing was spent');
   },

@@ -70,6 +70,8 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
         Element& sheet = overlay.New("sheet");
         sheet.SetRole("dialog");
         Place(page, sheet);
+        if (const Element* title = sheet.FindClass("sheet__title"))
+            sheet.SetSpokenName(title->Text());
         page.frame = overlay.Hold();
         FollowDown(sheet, shade, [this] { Back(); });
         UiMotion::Enter(overlay, "overlay--enter");
