@@ -160,6 +160,7 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
             const KnownMatch& known = evening.match.Known();
             EXPECT_LE(known.minute,
                       minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
+            EXPECT_GE(known.minute, minute);
             minute = known.minute;
             evening.Answer(player);
         }

@@ -129,7 +129,7 @@ void LiveMatch::BeginShow() {
 void LiveMatch::Announce(size_t event) {
     TellUpTo(event);
     const MatchEvent& due = engine.Events[event];
-    known.minute = due.minute;
+    known.minute = std::max(known.minute, due.minute);
     if (due.chance->start == ChanceStart::Penalty) return;  // has been told already
     told.push_back({.event = {due.minute, MatchEventType::Info, {}, MatchChance{due.chance->own}},
                     .begins = true});
@@ -194,7 +194,8 @@ MatchNews::Card LiveMatch::CardOf(size_t index) const {
 
 // Everything is told: the player may know what the engine knows.
 void LiveMatch::Learn() {
-    if (!showing) known.minute = engine.Minute;  // the clock stands until play goes on
+    // The clock stands until play goes on. Something may be told of the minute that comes.
+    if (!showing) known.minute = std::max(known.minute, engine.Minute);
     known.momentum = engine.Momentum;
     known.rating = engine.CurrentRating();
     known.energy = engine.CurrentEnergy();
