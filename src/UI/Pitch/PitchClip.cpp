@@ -243,7 +243,7 @@ int PitchClip::AtFoot(Point place, float second) const {
 // Where everybody is while the ball flies from `start` to `end`, but for those who kick it, get it
 // or stop it. `at` is the share of the flight.
 std::vector<PitchClip::Stand> PitchClip::MenAlong(const Leg& leg, Point start, Point end) const {
-    constexpr int kLooks = 14;
+    constexpr int kLooks = 30;
     const bool isStopped = std::any_of(beats.begin(), beats.end(), [&leg](const Beat& beat) {
         return std::abs(beat.at - leg.to) < 0.05f;
     });
