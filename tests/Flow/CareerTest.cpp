@@ -144,3 +144,28 @@ TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
     EXPECT_TRUE(GameFlow::CalendarCanPlay(career)) << GameFlow::CalendarStatus(career);
     EXPECT_LT(days, 30);
 }
+
+// Else the hub is drawn twice, and its button blinks.
+TEST(Career, TimeRunsOnFromOneWeekToTheNext) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    career.hero.injuryWeeksLeft = 8;
+    career.state.interruptCooldown = 30;
+    struct Hub : CareerView {
+        explicit Hub(Career& career) : career(career) {}
+        void Show(Due) override { stood |= !GameFlow::CalendarRunning(career); }
+        void Play(std::shared_ptr<const MatchSetup>,
+                  std::function<void(const MatchResult&)>) override {}
+        void WeekPassed() override { ++weeks; }
+
+        Career& career;
+        int weeks = 0;
+        bool stood = false;
+    } hub(career);
+    career.view = &hub;
+    GameFlow::CalendarAction(career);
+    for (int day = 0; day < 10 && hub.weeks == 0; ++day)
+        GameFlow::Tick(career, 0.5f);
+    EXPECT_EQ(hub.weeks, 1);
+    EXPECT_FALSE(hub.stood);
+}

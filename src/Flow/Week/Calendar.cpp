@@ -194,9 +194,8 @@ void EndWeekWith(Career& career, std::function<void()> step) {
         step();
 }
 
-// The hero has no match: the week ends by itself, and time runs on unless something came up.
+// The hero has no match: the week ends by itself.
 static void EndEmptyWeek(Career& career) {
-    const int season = career.state.season;
     career.state.calendarDecisionDay = 0;
     if (career.hero.injuryWeeksLeft > 0 || IsOffseason(career)) {
         SkipWeek(career);
@@ -206,10 +205,6 @@ static void EndEmptyWeek(Career& career) {
                                                : "Неделя без матчей: тренировки и отдых."));
         EndWeek(career);
     }
-    const bool goesOn = career.state.season == season && !CalendarImmediateDecision(career) &&
-                        (CalendarDefersDecision(career) || !HasPendingInterrupt(career)) &&
-                        !NationalMatchPending(career);
-    if (goesOn) Of(career).running = true;
     Moved(career);
 }
 
@@ -296,10 +291,15 @@ Due NextDue(Career& career) {
     return Due::Hub;
 }
 
+static bool SomethingCameUp(Career& career) {
+    return CalendarImmediateDecision(career) || NationalMatchPending(career) ||
+           (HasPendingInterrupt(career) && !CalendarDefersDecision(career));
+}
+
+// Time that runs goes on from one week to the next.
 void ShowCareer(Career& career) {
-    const bool deferred = CalendarDefersDecision(career);
     const Due due = NextDue(career);
-    if (!deferred) StopCalendar(career, false);
+    if (SomethingCameUp(career)) StopCalendar(career, false);
     if (career.view) career.view->Show(due);
 }
 
