@@ -36,7 +36,11 @@ SquadLayout::SquadLayout(std::vector<SquadSlot> slots, int attackSlots, int unna
     : UnnamedShare(unnamedShare),
       UnnamedAssistShare(unnamedAssistShare),
       slots(std::move(slots)),
-      attackSlots(attackSlots) {}
+      attackSlots(attackSlots) {
+    slotOfShare.fill(-1);
+    for (int slot = Count() - 1; slot >= 0; --slot)
+        slotOfShare[static_cast<size_t>(Share(slot))] = slot;
+}
 
 const SquadLayout& SquadLayout::Of(const WorldState* world) {
     return world && world->fullSquads ? Full : Classic;
@@ -53,15 +57,8 @@ int SquadLayout::Share(int slot) const {
                                        : slots.back().share;
 }
 
-bool SquadLayout::Has(int share) const {
-    return std::any_of(slots.begin(), slots.end(),
-                       [&](const SquadSlot& slot) { return slot.share == share; });
-}
-
 int SquadLayout::SlotOf(int share) const {
-    for (int slot = 0; slot < Count(); ++slot)
-        if (slots[static_cast<size_t>(slot)].share == share) return slot;
-    return Count() - 1;
+    return Has(share) ? slotOfShare[static_cast<size_t>(share)] : Count() - 1;
 }
 
 // The small layout has one place for both wings and one for all defenders.

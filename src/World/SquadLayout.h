@@ -2,6 +2,7 @@
 // and how its player compares with the club. A player's share tells his place, whichever layout.
 #pragma once
 
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -37,7 +38,9 @@ public:
     std::string_view Role(int slot) const { return At(slot).role; }
     std::string_view Short(int slot) const { return At(slot).shortName; }
     bool IsAttack(int slot) const { return Clamp(slot) < attackSlots; }
-    bool Has(int share) const;
+    bool Has(int share) const {
+        return share >= 0 && share <= MostShare && slotOfShare[static_cast<size_t>(share)] >= 0;
+    }
     int SlotOf(int share) const;  // the last slot when none has it
     int SlotForHero(std::string_view positionId) const;
 
@@ -49,6 +52,9 @@ private:
                 int unnamedAssistShare);
     static const SquadSlot& SlotFor(int share) { return ForShare(share).At(SlotOfShare(share)); }
 
+    static constexpr int MostShare = 30;
+
     std::vector<SquadSlot> slots;
+    std::array<int, MostShare + 1> slotOfShare;  // asked for every goal of the world; -1 for none
     int attackSlots;
 };
