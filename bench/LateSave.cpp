@@ -1,6 +1,8 @@
-// Writes a career into a folder as its tenth season comes to an end. The hero is hurt, so the weeks
+// Writes a career into a folder as one of its seasons comes to an end. The hero is hurt, so the weeks
 // pass by themselves.
-//   late_save FOLDER
+//   late_save FOLDER SEASON
+#include <cstdlib>
+
 #include "Flow/CareerPlayer.h"
 #include "Flow/Week/Dates.h"
 #include "GameContent.h"
@@ -8,17 +10,29 @@
 #include "Platform/Files.h"
 #include "Save/SaveService.h"
 
-int main(int count, char** values) {
-    if (count < 2) return 1;
-    constexpr int kSeasons = 9, kWeeks = 8;
-    const std::unique_ptr<const Content> content = GameContent();
-    CareerPlayer player(*content, WaysToPlay().front(), {.seed = 3});
-    player.LiveSeasons(kSeasons);
+constexpr int kWeeks = 8;  // that are left of it
+
+// False when he has retired before.
+static bool LiveUntil(CareerPlayer& player, int season) {
+    player.LiveSeasons(season - 1);
     Career& career = player.Open();
-    const CareerState& state = career.state;
-    while (GameFlow::IsOffseason(career) ||
-           state.matchWeek < GameFlow::SeasonWeeks(career) - kWeeks)
+    while (!career.hero.retired &&
+           (GameFlow::IsOffseason(career) ||
+            career.state.matchWeek < GameFlow::SeasonWeeks(career) - kWeeks))
         player.LiveWeek();
+    return !career.hero.retired;
+}
+
+int main(int count, char** values) {
+    if (count < 3) return 1;
+    const std::unique_ptr<const Content> content = GameContent();
+    std::unique_ptr<CareerPlayer> player;
+    int seed = 3;
+    do
+        player = std::make_unique<CareerPlayer>(*content, WaysToPlay().front(),
+                                                CareerPlayer::Start{.seed = seed++});
+    while (!LiveUntil(*player, std::atoi(values[2])));
+    Career& career = player->Open();
     InjuryService::Apply(career.hero, "", 3 * kWeeks);
     career.state.interruptCooldown = 3 * kWeeks;  // nobody asks him anything
 

@@ -2,34 +2,21 @@
 //
 // Counted is what the page's own thread works, four times over: whatever else runs on this machine then
 // changes little. A week is the game's own work; drawing the hub anew comes on top and is only told.
-import { execFileSync } from 'node:child_process';
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { launch, open, serve } from '../tests/browser/page.mjs';
+import { lateCareer, openCareer } from './LateCareer.mjs';
 import { conclude } from './SlowPage.mjs';
 
 const WEEK_BUDGET = 100, SEASON_BUDGET = 1500, SLOWED = 4;
 
-const folder = mkdtempSync(join(tmpdir(), 'late-'));
-execFileSync('build/fast/late_save', [folder]);
-const files = readdirSync(folder).map((name) => [name, readFileSync(join(folder, name), 'utf8')]);
-rmSync(folder, { recursive: true });
-
-const keep = async (saved) => {
-  const { FS, stateOf } = document.getElementById('game').game;
-  for (const [name, text] of saved) FS.writeFile(`/data/${name}`, text);
-  while (saved.some(([name]) => stateOf(`/data/${name}`))) await new Promise((done) => setTimeout(done, 50));
-};
-
-// Lets the days pass until the season is closed, and takes what comes on the way.
+// Lets the days pass until the season is closed, and takes what comes on the way. Looks only now and
+// then: a question in every frame would lay out the page for its answer.
 const live = async () => {
   const shown = (selector) => [...document.querySelectorAll(selector)].filter((one) => one.getClientRects().length).pop();
   let days = 0, day = '', sign = false;
+  new MutationObserver(() => { sign ||= !!document.querySelector('.closing'); }).observe(document.body, { childList: true, subtree: true });
   shown('[data-name="calendar-speed"]')?.click();
   for (const end = performance.now() + 90_000; performance.now() < end;) {
-    await new Promise(requestAnimationFrame);
-    sign ||= !!shown('.closing');
+    await new Promise((done) => setTimeout(done, 60));
     if (shown('.page--season-report')) return { weeks: Math.floor(days / 7), sign };
     const today = shown('.calendar__today')?.textContent;
     if (today !== day) ++days;
@@ -50,18 +37,14 @@ function longTasks({ traceEvents }) {
   }).sort((a, b) => b.all - a.all);
 }
 
+const career = lateCareer(10);
 const { address, stop } = await serve('build/site');
 const browser = await launch();
 
 async function round() {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 }, deviceScaleFactor: 3 });
   await open(page, address);
-  await page.evaluate(keep, files);
-  await open(page);
-  await page.click('[data-name="menu-continue"]');
-  await page.locator('.entry__track').click();
-  await page.waitForSelector('[data-name="play"]');
-  await page.waitForTimeout(1500);
+  await openCareer(page, career);
   await browser.startTracing(page, { categories: ['toplevel', 'devtools.timeline', 'disabled-by-default-devtools.timeline'] });
   const { weeks, sign } = await page.evaluate(live);
   await page.waitForTimeout(500);

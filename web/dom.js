@@ -14,6 +14,7 @@ const Op = {
   forget: 10, intern: 11, paint: 12, picture: 13, usePicture: 14, speech: 15,
 };
 const Flag = { enabled: 1, ignoresPointer: 2, focusable: 4, touchable: 8, tellsMoves: 16, tellsEntering: 32, tellsSize: 64 };
+const Canvas = { onPage: 0, moves: 1, scene: 2 };
 // In the order of EventKind.
 const Happened = { click: 0, down: 1, move: 2, up: 3, cancel: 4, enter: 5, leave: 6 };
 // In the order of ElementKind.
@@ -140,11 +141,11 @@ export function showGame(game, root) {
     setCanvas(node, template.content.firstChild);
   }
 
-  function canvasOf(node, moving) {
+  function canvasOf(node, onPage) {
     if (node.canvas?.getContext) return node.canvas;
     const canvas = document.createElement('canvas');
     setCanvas(node, canvas);
-    if (moving && canvas.transferControlToOffscreen) {
+    if (!onPage && canvas.transferControlToOffscreen) {
       worker ||= new Worker(new URL('./paint-worker.js', import.meta.url), { type: 'module' });
       const offscreen = canvas.transferControlToOffscreen();
       worker.postMessage({ id: node.gameId, canvas: offscreen }, [offscreen]);
@@ -153,9 +154,9 @@ export function showGame(game, root) {
     return canvas;
   }
 
-  function paint(node, moving, words) {
-    const { width, height } = node.painting, canvas = canvasOf(node, moving);
-    const detail = moving ? Math.min(2, scale()) : scale();  // nobody sees more of what moves
+  function paint(node, kind, words) {
+    const { width, height } = node.painting, canvas = canvasOf(node, kind === Canvas.onPage);
+    const detail = kind === Canvas.moves ? Math.min(2, scale()) : scale();  // nobody sees more of what moves
     if (!canvas.elsewhere) return repaint(canvas, width, height, detail, words);
     const own = words.slice();
     worker.postMessage({ id: node.gameId, width, height, scale: detail, words: own }, [own.buffer]);
@@ -290,8 +291,8 @@ export function showGame(game, root) {
           scrolled.set(node, true);
           break;
         case Op.paint: {
-          const moving = words[at++], count = words[at++];
-          paint(node, moving, words.subarray(at, at += count));
+          const kind = words[at++], count = words[at++];
+          paint(node, kind, words.subarray(at, at += count));
           break;
         }
         case Op.usePicture: usePicture(node, pictures[words[at++]]); break;

@@ -70,16 +70,17 @@ export function fitter() {
     },
     settle() {
       if (!waiting.size) return;
+      const known = [...waiting].filter((node) => node.fittedTo !== -1);  // the others will be told of
+      waiting.clear();
+      for (const node of known) setSize(node, undefined);  // before the first question: that lays out the page
       const now = [];
-      for (const node of waiting) {
-        if (node.fittedTo === -1) continue;  // it will be told of
+      for (const node of known) {
         if (isLaidOut(node)) now.push(node);
         else {
           resizes.unobserve(node);
           watch(node);
         }
       }
-      waiting.clear();
       if (now.length) fit(now);
     },
   };

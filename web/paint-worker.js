@@ -1,4 +1,4 @@
-// Paints what moves in every frame, off the page's thread.
+// Paints what moves in every frame, and rich scenes, off the page's thread.
 import { repaint } from './replay.js';
 
 const canvases = new Map();

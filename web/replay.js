@@ -1,4 +1,4 @@
-// Replays a painter's stream on a canvas. Used by the page and by the worker that paints the pitch.
+// Replays a painter's stream on a canvas. Used by the page and by the worker that paints beside it.
 const colours = new Map();
 
 function colour(word) {

@@ -195,11 +195,8 @@ bool WebHost::Write(Element& element, bool isNew) {
 }
 
 void WebHost::ShowPicture(Element& element) {
-    Element::Still still = element.StillPicture();
-    if (still.size.IsEmpty()) {
-        still.size = sizes[Toolkit::IdOf(element)];
-        still.key += " " + Number(still.size.width) + " " + Number(still.size.height);
-    }
+    const Element::Still still = element.StillPicture();
+    if (still.size.IsEmpty()) return PaintOn(Canvas::Scene, element);
     // Who looks at every club of the world must not fill the memory: the numbers start again, and
     // what stands on the page keeps its picture.
     constexpr size_t kMostPictures = 400;
@@ -233,10 +230,15 @@ void WebHost::Paint(Element& element) {
     const auto size = sizes.find(id);
     if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when it gets a size
     if (!still.key.empty()) return unpictured.push_back(id);
+    PaintOn(element.MovesAlways() ? Canvas::Moves : Canvas::OnPage, element);
+}
+
+void WebHost::PaintOn(Canvas canvas, Element& element) {
+    const uint32_t id = Toolkit::IdOf(element);
     painter.Clear();
-    element.PaintNow(painter, size->second);
+    element.PaintNow(painter, sizes[id]);
     const std::vector<uint32_t>& drawn = painter.Words();
-    Put({Op::Paint, id, element.MovesAlways() ? 1u : 0u, static_cast<uint32_t>(drawn.size())});
+    Put({Op::Paint, id, static_cast<uint32_t>(canvas), static_cast<uint32_t>(drawn.size())});
     words.insert(words.end(), drawn.begin(), drawn.end());
 }
 

@@ -38,6 +38,10 @@ private:
     void WriteValue(Element& element, bool isNew);
     void Paint(Element& element);
     uint32_t ClassesOf(const std::string& names);
+    // What moves and what fills its place, as a scene does, is painted off the page's own thread: as
+    // a part of the page a scene would have thousands of shapes laid out.
+    enum class Canvas : uint32_t { OnPage, Moves, Scene };
+    void PaintOn(Canvas canvas, Element& element);
     void ShowPicture(Element& element);
     void Send();
 

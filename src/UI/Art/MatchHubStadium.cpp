@@ -224,8 +224,7 @@ Rgba BackdropTone(const Rgba& colour) {
 
 }  // namespace
 
-// Those who stand before the word. As a still picture they cost the page's own thread nothing when
-// the hub changes.
+// Those who stand before the word.
 class MatchHubStadium::FrontRow : public Element {
 public:
     explicit FrontRow(const MatchHubStadium& stadium)
