@@ -36,7 +36,14 @@ Count CountOf(const DemandState& demand) {
     return count;
 }
 
+// The last table decides them: until then there is nothing to count.
+bool EndsWithSeason(DemandTaskKind kind) {
+    return kind == DemandTaskKind::LeaguePlace || kind == DemandTaskKind::Survival ||
+           kind == DemandTaskKind::SeasonRanking;
+}
+
 std::string CurrentValue(const DemandState& demand, const DemandTask& task) {
+    if (EndsWithSeason(task.kind)) return L::T("решится в мае");
     const float value = DemandService::Progress(demand, task);
     switch (task.kind) {
         case DemandTaskKind::Rating:
@@ -44,10 +51,6 @@ std::string CurrentValue(const DemandState& demand, const DemandTask& task) {
         case DemandTaskKind::NoBadMatch:
             return demand.tally.matches < 1 ? std::string(L::T("нет матчей"))
                                             : L::F("провальных {0}", RoundToInt(value));
-        case DemandTaskKind::LeaguePlace:
-        case DemandTaskKind::Survival:
-        case DemandTaskKind::SeasonRanking:
-            return L::T("решится в мае");
         case DemandTaskKind::Discipline:
             return demand.sentOff > 0 ? std::string(L::T("удаление"))
                                       : Plural::Of(demand.yellow, "жёлтая", "жёлтые", "жёлтых");
@@ -75,8 +78,10 @@ void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
     const std::string status = DemandService::StatusTitle(task.status);
     switch (task.status) {
         case DemandTaskStatus::Open:
-            Task(body, title, L::F("Сейчас: {0}", CurrentValue(demand, task)), TaskState::Open,
-                 Difficulty(task));
+            Task(body, title,
+                 EndsWithSeason(task.kind) ? CurrentValue(demand, task)
+                                           : L::F("Сейчас: {0}", CurrentValue(demand, task)),
+                 TaskState::Open, Difficulty(task));
             return;
         case DemandTaskStatus::Done:
             Task(body, title, status, TaskState::Done, Difficulty(task));

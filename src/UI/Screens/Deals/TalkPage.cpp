@@ -6,6 +6,8 @@
 #include "Core/Money.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -58,9 +60,15 @@ void TalkPage::Fill(Element& page) {
 }
 
 void TalkPage::AddContract(Element& body) {
-    const Career& career = OpenCareer();
-    Element& panel = ClubPanel(body, career.World(), career.state.clubId);
+    Career& career = OpenCareer();
+    const std::string club = career.World().ClubName(career.state.clubId);
+    Element& panel = ClubPanel(
+        body, career.World(), career.state.clubId,
+        {.title = career.state.loanParentClubId.empty() ? club : L::F("{0} — аренда", club)});
     Label(panel, Type::Note, ContractLine(career));
+    if (const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
+        !window.empty())
+        Label(panel, Type::Note, window);
     Element& figures = Figures(panel);
     Figure(figures, Money::Format(career.state.wagePerWeek), L::T("Зарплата в неделю"));
     Figure(figures, Money::Format(career.state.goalBonus), L::T("За гол"));

@@ -270,7 +270,7 @@ void PromisePage::Fill(Element& page) {
 
     Element& body = Body(page);
     AddScene(body, career, {.id = "promise_signing", .category = EventCategory::Dilemma},
-             WhenOf(career));
+             L::T("КОНТРАКТ · ОБЕЩАНИЕ РОЛИ"));
     Element& copy = Inset(body);
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");
