@@ -66,6 +66,7 @@ void HeadlessHost::Wait(double seconds) {
 
 void HeadlessHost::SetSize(Element& element, Size size, Point corner) {
     places[Toolkit::IdOf(element)] = {corner.x, corner.y, size.width, size.height};
+    if (element.Paints()) element.Repaint();
     Toolkit::Resized(element, size);
 }
 

@@ -141,7 +141,6 @@ void Toolkit::Scrolled(ScrollView& view, Point offset) {
 }
 
 void Toolkit::Resized(Element& element, Size content) {
-    if (element.Paints()) element.Repaint();
     Event event{EventKind::Resized, &element};
     event.size = content;
     Dispatch(event);

@@ -104,8 +104,11 @@ EMSCRIPTEN_KEEPALIVE void game_resized(uint32_t id, double width, double height)
     Element* element = Toolkit::ById(id);
     if (!element) return;
     const Size size{static_cast<float>(width), static_cast<float>(height)};
-    Page().SetSize(id, size);
-    Gate([&] { Toolkit::Resized(*element, size); });
+    const bool outgrown = Page().SetSize(id, size);
+    Gate([&] {
+        if (outgrown && element->Paints()) element->Repaint();
+        Toolkit::Resized(*element, size);
+    });
 }
 
 EMSCRIPTEN_KEEPALIVE void game_flush() {

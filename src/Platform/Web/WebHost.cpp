@@ -227,16 +227,20 @@ void WebHost::Paint(Element& element) {
     const uint32_t id = Toolkit::IdOf(element);
     const Element::Still still = element.StillPicture();
     if (!still.size.IsEmpty()) return unpictured.push_back(id);
-    const auto size = sizes.find(id);
-    if (size == sizes.end() || size->second.IsEmpty()) return;  // painted when it gets a size
+    Laid& place = laid[id];
+    place.painted = place.size;
+    if (place.size.IsEmpty()) return;  // painted when it gets a size
     if (!still.key.empty()) return unpictured.push_back(id);
     PaintOn(element.MovesAlways() ? Canvas::Moves : Canvas::OnPage, element);
 }
 
 void WebHost::PaintOn(Canvas canvas, Element& element) {
     const uint32_t id = Toolkit::IdOf(element);
+    const Size size = laid[id].size;
+    laid[id].painted = size;
+    if (size.IsEmpty()) return;  // hidden while it waited
     painter.Clear();
-    element.PaintNow(painter, sizes[id]);
+    element.PaintNow(painter, size);
     const std::vector<uint32_t>& drawn = painter.Words();
     Put({Op::Paint, id, static_cast<uint32_t>(canvas), static_cast<uint32_t>(drawn.size())});
     words.insert(words.end(), drawn.begin(), drawn.end());
@@ -268,12 +272,14 @@ void WebHost::Flush(const std::vector<Ref<>>& changed) {
 }
 
 void WebHost::Forget(uint32_t elementId) {
-    sizes.erase(elementId);
+    laid.erase(elementId);
     if (elementId < created.size() && created[elementId]) gone.push_back(elementId);
 }
 
-void WebHost::SetSize(uint32_t elementId, Size content) {
-    sizes[elementId] = content;
+bool WebHost::SetSize(uint32_t elementId, Size content) {
+    Laid& place = laid[elementId];
+    place.size = content;
+    return !content.IsEmpty() && place.painted != content;
 }
 
 // ---- Questions ----

@@ -24,7 +24,8 @@ public:
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;
 
-    void SetSize(uint32_t elementId, Size content);  // as the page laid it out
+    // As the page laid it out. True when what is painted there no longer fits.
+    bool SetSize(uint32_t elementId, Size content);
     // Still pictures that have come since the last frame; as many as fit into it.
     void ShowPictures();
 
@@ -48,7 +49,11 @@ private:
     std::vector<uint32_t> words;
     std::string texts;
     std::unordered_map<std::string, uint32_t> classLists, pictures;
-    std::unordered_map<uint32_t, Size> sizes;
+    // What was hidden and comes back at the same size still has its picture.
+    struct Laid {
+        Size size, painted;
+    };
+    std::unordered_map<uint32_t, Laid> laid;  // by element id
     std::vector<uint32_t> gone;
     std::deque<uint32_t> unpictured;  // elements that wait for their picture
     std::vector<bool> created;  // by element id

@@ -222,6 +222,12 @@ TornPaper::TornPaper(const ClubIdentity& club)
     IgnorePointer();
 }
 
+Element::Still TornPaper::StillPicture() const {
+    const ClubTheme::Colours colours = ClubTheme::Of(club);
+    constexpr Size kPhone{390, 762};
+    return {"torn paper" + Css(colours.slab) + Css(colours.trim), kPhone};
+}
+
 void TornPaper::Paint(Painter& painter, Size size) {
     const ClubTheme::Colours colours = ClubTheme::Of(club);
     Chance chance(911);

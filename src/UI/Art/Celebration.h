@@ -35,7 +35,7 @@ public:
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
-    bool MovesAlways() const override { return true; }
+    Still StillPicture() const override;
 
 private:
     const ClubIdentity club;

@@ -29,6 +29,11 @@ float RiseOf(const Stadium::Seat& seat, Point fromBall, const CrowdMood& mood, i
     return std::max(excited, (0.25f + 0.45f * song) * (0.2f + 0.8f * mood.load));
 }
 
+// When the teams have changed ends the stadium is mirrored.
+Point PlaceOf(Point seat, const PitchFrame& frame, const StadiumLook& look) {
+    return frame.Fixed(look.turned ? Point{Pitch::kLength - seat.x, seat.y} : seat);
+}
+
 void PaintFlashes(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look,
                   const CrowdMood& mood, int singing) {
     const float quick = mood.late ? 1.85f : 1 + 0.65f * mood.load;
@@ -43,7 +48,7 @@ void PaintFlashes(const PitchBrush& brush, const PitchFrame& frame, const Stadiu
         const float out = 6 + 8 * Noise(flash, number + 1);
         const Point seat{right ? Pitch::kLength + out : -out, 68 * Noise(flash + 5, number)};
         const float light = std::sin(std::numbers::pi_v<float> * now / kLasts);
-        brush.Glow(frame.Fixed(seat), 4 + 5 * Noise(number, flash),
+        brush.Glow(PlaceOf(seat, frame, look), 4 + 5 * Noise(number, flash),
                    {1, 1, 1, light * (look.night ? 1 : 0.5f) * mood.alpha});
     }
 }
@@ -53,10 +58,10 @@ void PaintFlashes(const PitchBrush& brush, const PitchFrame& frame, const Stadiu
 void PaintCrowd(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look,
                 const CrowdMood& mood) {
     const Point ball = frame.At(mood.ball);
-    const int singing = mood.own != look.turned ? 0 : 1, happy = mood.ownJoy != look.turned ? 0 : 1;
+    const int singing = mood.own ? 0 : 1, happy = mood.ownJoy ? 0 : 1;
     std::array<std::vector<Point>, 3> heads;
     for (const Stadium::Seat& seat : Stadium::Seats()) {
-        const Point at = frame.Fixed(seat.place);
+        const Point at = PlaceOf(seat.place, frame, look);
         if (at.x < -2 || at.y < -2 || at.x > frame.size.width + 2 || at.y > frame.size.height + 2)
             continue;
         const float up =
@@ -67,10 +72,8 @@ void PaintCrowd(const PitchBrush& brush, const PitchFrame& frame, const StadiumL
         heads[seat.chance < 0.7f ? static_cast<size_t>(seat.side) : 2].push_back(
             {at.x, at.y - hop * high});
     }
-    const auto colourOf = [&](bool leftEnd) {
-        return KitColours::Bright(look.kits.Side(leftEnd != look.turned).shirt);
-    };
-    const std::array colours = {colourOf(true), colourOf(false), Colours::Hex(0xF4EFE3)};
+    const std::array colours = {KitColours::Bright(look.kits.own.shirt),
+                                KitColours::Bright(look.kits.rival.shirt), Colours::Hex(0xF4EFE3)};
     for (size_t kind = 0; kind < heads.size(); ++kind)
         if (!heads[kind].empty())
             brush.Discs(heads[kind], 0.46f * frame.scale,

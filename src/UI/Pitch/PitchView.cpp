@@ -70,12 +70,12 @@ struct PitchView::State {
           captions(view) {
         ground.OnPaint([this](Painter& painter, Size size) {
             const Size shown{size.width / kGroundDetail, size.height / kGroundDetail};
-            PitchFrame frame = PitchFrame::Whole(shown, look.turned);
+            PitchFrame frame = PitchFrame::Whole(shown, false);
             frame.size = size;
             frame.scale *= kGroundDetail;
             Stadium::Paint({painter}, frame, look);
         });
-        moving.OnPaint([this](Painter& painter, Size size) { Paint({painter}, size); });
+        moving.OnPaint([this](Painter& painter, Size) { Paint({painter}); });
         rain.OnPaint([](Painter& painter, Size size) { Stadium::PaintRain({painter}, size); });
         view.On(EventKind::Resized, [this](Event& event) {
             size = event.size;
@@ -83,6 +83,7 @@ struct PitchView::State {
             FitGround();
             camera.Jump(size);
             PlaceGround();
+            moving.Repaint();
         });
         tick = view.Every(kFrameMs, [this] { Frame(); });
     }
@@ -119,7 +120,7 @@ struct PitchView::State {
         else
             StepPlay(seconds, motion);
         Aim(seconds, motion);
-        if (StandsStill(motion)) return;
+        if (covered || StandsStill(motion)) return;
         PlaceGround();
         moving.Repaint();
     }
@@ -328,10 +329,11 @@ struct PitchView::State {
                    Shifted(corner.x, corner.y, frame.scale / whole.scale / kGroundDetail));
     }
 
-    void Paint(const PitchBrush& brush, Size canvas) {
+    void Paint(const PitchBrush& brush) {
         if (size.IsEmpty()) return;
-        PitchFrame frame = FrameNow();
-        frame.size = canvas;
+        const PitchFrame frame = FrameNow();
+        brush.painter.Box({0, 0, size.width, size.height});  // of a larger canvas
+        brush.painter.Clip();
         const bool motion = UiMotion::InterfaceEnabled(), withPlayers = shown > 0.02f;
         PaintCrowd(brush, frame, look,
                    {.ball = view.Ball(),
@@ -382,6 +384,7 @@ struct PitchView::State {
     TimerRef tick;
     double lastFrame = 0, clock = 0;
     int speed = 1;
+    bool covered = false;
     Size size;
 
     StadiumLook look;
@@ -435,6 +438,7 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.look.kits = PitchKits::Of(setup.hasTeamCrest ? &setup.teamCrest : nullptr,
                                   setup.hasOpponentCrest ? &setup.opponentCrest : nullptr);
     now.look.turned = false;
+    RemoveClass("pitch--turned");
     now.look.SetWeather(setup.seed,
                         setup.knockout || setup.neutral || setup.mark == MatchMark::Derby,
                         setup.knockout && setup.neutral);
@@ -468,7 +472,8 @@ bool PitchView::EndsChanged() const {
 
 void PitchView::KickOff(MatchBreak after) {
     const bool turned = after == MatchBreak::HalfTime || after == MatchBreak::ExtraTimeHalf;
-    if (std::exchange(state->look.turned, turned) != turned) state->ground.Repaint();
+    state->look.turned = turned;
+    ToggleClass("pitch--turned", turned);
     state->live.KickOff(state->isHome == (after == MatchBreak::None), kAfterGoal);
 }
 
@@ -493,6 +498,10 @@ void PitchView::Follow(const MatchEngine& match) {
 void PitchView::SetSpeed(int speed) {
     state->speed = speed;
     ToggleClass("pitch--held", speed == 0);
+}
+
+void PitchView::Cover(bool covered) {
+    state->covered = covered;
 }
 
 void PitchView::ShowChance(const MatchChance& chance, Then seen, Then over) {

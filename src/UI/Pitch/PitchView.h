@@ -55,6 +55,8 @@ public:
     void Follow(const MatchEngine& match);
     // 0 holds everything, also what is being shown; 1 to 3 are the match's speeds.
     void SetSpeed(int speed);
+    // Something lies over the whole pitch: it goes on, but nobody paints it.
+    void Cover(bool covered);
 
     // ---- Shows ----
     // Without a shot there is nothing to see: then both are called at once.

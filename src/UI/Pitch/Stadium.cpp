@@ -16,11 +16,9 @@ constexpr Rgba kChalk = Hex(0xF4EFE3);
 
 // The colours of those who sit behind the left goal and behind the right one.
 struct Ends {
-    std::array<Rgba, 2> colours;
+    const PitchKits& kits;
 
-    explicit Ends(const StadiumLook& look)
-        : colours{look.kits.Side(!look.turned).shirt, look.kits.Side(look.turned).shirt} {}
-    const Rgba& operator[](int end) const { return colours[static_cast<size_t>(end)]; }
+    const Rgba& operator[](int end) const { return kits.Side(end == 0).shirt; }
 };
 
 void AddSeat(std::vector<Stadium::Seat>& seats, Point place, int side, float a, float b, int row) {
@@ -209,7 +207,7 @@ const std::vector<Stadium::Seat>& Stadium::Seats() {
 }
 
 void Stadium::Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look) {
-    const Ends ends(look);
+    const Ends ends{look.kits};
     Painter& painter = brush.painter;
     brush.Box({0, 0, frame.size.width, frame.size.height},
               look.night ? Hex(0x070D12) : Hex(0x1A262D));

@@ -8,13 +8,15 @@
 struct StadiumLook {
     PitchKits kits;
     bool night = true, rain = false;
-    bool turned = false;  // each side sits behind the goal that it defends
+    bool turned = false;  // the teams have changed ends
 
     void SetWeather(int seed, bool bigNight, bool cupFinal);
 };
 
 namespace Stadium {
 
+// As it is before the teams change ends. Afterwards it is shown mirrored: each side's people sit
+// behind the goal that it defends, and the sun has moved on.
 void Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look);
 // Falling rain is one picture, twice as high as the pitch, that slides down by itself.
 void PaintRain(const PitchBrush& brush, Size size);

@@ -110,7 +110,7 @@ void CareerScreen::Close(Page& page) {
 // What was done above may have changed what it tells. Whoever fills it himself does so before the
 // next frame.
 void CareerScreen::Uncover(Page& page) {
-    page.stale = true;
+    page.stale = !page.KeepsUp();
     root.After(0, [this, held = WeakRef<>(page.element), &page] {
         if (held.lock() && Top() == &page && page.stale) Fill(page);
     });

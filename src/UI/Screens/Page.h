@@ -32,6 +32,8 @@ public:
     virtual bool StepBack() { return false; }
     // It rises over the page that opened it, which stays in view.
     virtual bool IsSheet() const { return false; }
+    // It follows by itself what it shows: when it is uncovered, it needs no filling.
+    virtual bool KeepsUp() const { return false; }
     // The page that he looks at: itself, or one of those that it holds.
     virtual const Page& Seen() const { return *this; }
 
@@ -48,7 +50,7 @@ protected:
 private:
     friend class CareerScreen;
     CareerScreen* screen = nullptr;
-    Ref<> element;  // what it fills
+    Ref<> element;       // what it fills
     bool stale = false;  // it was covered, and may tell something old
-    Ref<> frame;    // what is taken away with it: around a sheet lies its shade
+    Ref<> frame;         // what is taken away with it: around a sheet lies its shade
 };

@@ -151,7 +151,9 @@ void MatchPage::Frame() {
     const double now = Toolkit::Now();
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
     lastFrame = now;
-    if (turnedAway || Screen().Top() != this) return;  // he reads what lies over it
+    const bool away = turnedAway || Screen().Top() != this;  // he reads what lies over it
+    pitch->Cover(away || shown == Scene::Scored);
+    if (away) return;
     match->Step(passed);
     head.Step(*match, passed);
     legend.Follow(*match, pitch->EndsChanged());

@@ -27,6 +27,7 @@ public:
     std::string_view Name() const override { return "live-match"; }
     void Fill(Element& page) override;
     bool StepBack() override;
+    bool KeepsUp() const override { return true; }
 
     LiveMatch& Match() { return *match; }
 
