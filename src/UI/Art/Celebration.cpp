@@ -228,6 +228,12 @@ Element::Still TornPaper::StillPicture() const {
     return {"torn paper" + Css(colours.slab) + Css(colours.trim), kPhone};
 }
 
+// It fills the card on every phone, or it would lie on the word.
+std::string TornPaper::WriteStill(Size size) {
+    constexpr std::string_view kTag = "<svg";
+    return Element::WriteStill(size).insert(kTag.size(), " preserveAspectRatio=\"none\"");
+}
+
 void TornPaper::Paint(Painter& painter, Size size) {
     const ClubTheme::Colours colours = ClubTheme::Of(club);
     Chance chance(911);

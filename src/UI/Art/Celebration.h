@@ -36,6 +36,7 @@ public:
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }
     Still StillPicture() const override;
+    std::string WriteStill(Size size) override;
 
 private:
     const ClubIdentity club;
