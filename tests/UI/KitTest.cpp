@@ -54,20 +54,16 @@ TEST_F(KitTest, MotionEndsWhereTheStyleSheetsPutTheElement) {
     EXPECT_EQ(done, 1);
 }
 
-TEST_F(KitTest, OneMotionTakesTheOthersPlaceAndNobodyWaitsForWhatHasGone) {
-    Element& sheet = root.New("sheet");
-    int closed = 0;
-    UiMotion::FadeOut(sheet, 200, 10, [&] { ++closed; });
-    UiMotion::Reveal(sheet, 12);
-    screen.Wait(1);
-    EXPECT_EQ(closed, 0);  // it was opened again
-
-    UiMotion::FadeOut(sheet, 200, 10, [&] { ++closed; });
+TEST_F(KitTest, WhatIsTakenAwayWhileItMovesKeepsNothingOfIt) {
+    Element& row = root.New("row");
+    UiMotion::Reveal(row, 12);
+    UiMotion::Pop(row, 1.2f, 200);
     screen.Wait(0.05);
-    const Ref<> held = sheet.Hold();
-    sheet.Remove();
-    EXPECT_EQ(closed, 1);
+    EXPECT_NE(row.Inline(Style::Scale), "");
+    const Ref<> held = row.Hold();
+    row.Remove();
     EXPECT_EQ(held->Inline(Style::Opacity), "");
+    EXPECT_EQ(held->Inline(Style::Scale), "");
 }
 
 TEST_F(KitTest, WithMotionOffTheEndStandsThereAtOnce) {
@@ -77,12 +73,11 @@ TEST_F(KitTest, WithMotionOffTheEndStandsThereAtOnce) {
     int done = 0;
     UiMotion::Reveal(row, 12);
     UiMotion::StaggerReveal(list, 5, 12);
-    UiMotion::FadeOut(row, 200, 10, [&] { ++done; });
     UiMotion::CountValue(
         row, 0, 7, [](float) { return "7"; }, 300, [&] { ++done; });
     EXPECT_EQ(row.Inline(Style::Opacity), "");
     EXPECT_EQ(row.Text(), "7");
-    EXPECT_EQ(done, 2);
+    EXPECT_EQ(done, 1);
 }
 
 TEST_F(KitTest, WhatHangsSwingsOnWithEveryPushAndComesToRest) {

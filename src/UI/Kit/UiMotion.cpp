@@ -128,20 +128,6 @@ void UiMotion::CancelReveal(Element& element) {
     ClearPlace(element);
 }
 
-void UiMotion::FadeOut(Element& element, int durationMs, float dropY, Done onDone) {
-    Stop(element, kPlace);
-    const Done end = [&element, onDone = std::move(onDone)] {
-        ClearPlace(element);
-        if (onDone) onDone();
-    };
-    if (!InterfaceEnabled() || !element.IsAttached()) return end();
-    const auto fade = [&element, dropY](float passed) {
-        element.Set(Style::Opacity, Number(1 - passed * passed));
-        element.Set(Style::Translate, Shift(0, passed * passed * dropY));
-    };
-    Run(element, kPlace, Seconds(durationMs, 0.06f), fade, end, end);
-}
-
 void UiMotion::Pop(Element& element, float peakScale, int durationMs) {
     Stop(element, kScale);
     element.Unset(Style::Scale);

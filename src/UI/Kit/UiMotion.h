@@ -1,8 +1,8 @@
-// How elements move: they rise in, drop out, swell, and figures count up. One switch of the player
+// How elements move: they rise in, swell, swing, and figures count up. One switch of the player
 // turns all of it off; the end state then stands there at once.
 //
-// An element runs at most one motion of a kind at a time: a reveal stops a fade and the other way
-// round. Motions start when the element is shown.
+// An element runs at most one motion of a kind at a time: the next one takes its place. Motions start
+// when the element is shown.
 #pragma once
 
 #include <functional>
@@ -28,9 +28,6 @@ void Enter(Element& element, const char* from);
 void Reveal(Element& element, float distance);  // from below
 void RevealX(Element& element, float offsetX);  // from the side
 void CancelReveal(Element& element);
-// Fades out falling by `dropY`. Hiding the element is the work of `onDone`, which comes even when
-// the element was taken away before; it doesn't when something else has taken the fade's place.
-void FadeOut(Element& element, int durationMs, float dropY, Done onDone = {});
 
 void Pop(Element& element, float peakScale, int durationMs);
 void Pulse(Element& element);

@@ -36,6 +36,7 @@ static Element& Way(Element& sheet, std::string_view glyph, std::string_view nam
 void PauseSheet::Fill(Element& sheet) {
     Career& career = OpenCareer();
     GameFlow::StopCalendar(career, true);
+    sheet.SetSpokenName(L::T("ПАУЗА"));
     Element& head = sheet.New("pause__head");
     head.NewLabel("pause__title fit", L::T("ПАУЗА")).SetRole("heading");
     head.NewLabel("pause__career", CareerLine(career));
