@@ -15,7 +15,7 @@ await flow({
     const tap = async (text) => { await look(); await page.locator('button:visible', { hasText: text }).last().click({ timeout: 5000 }); };
     const next = async () => { await look(); await page.locator('.foot .card__move:visible').last().click({ timeout: 5000 }); };
     const verb = () => page.locator('.foot .card__verb:visible').last().textContent();
-    const sees = (text) => page.getByText(text, { exact: false }).first().waitFor({ timeout: 5000 });
+    const sees = (text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 5000 });
 
     await tap('Настройки');
     await tap('Язык');
