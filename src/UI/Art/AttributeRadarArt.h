@@ -15,6 +15,7 @@ public:
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return values.size() >= 6; }
+    bool MovesAlways() const override { return true; }  // it grows while its page comes in
 
 private:
     void Grow();

@@ -1,6 +1,7 @@
 #include "UI/Screens/Hub/CareerPages.h"
 
 #include <string>
+#include <utility>
 
 #include "Core/L.h"
 #include "Flow/Week/Calendar.h"
@@ -24,7 +25,8 @@ constexpr TabLook kTabs[] = {
     {"club", "Клуб"},       {"life", "Жизнь"},
 };
 
-constexpr int kIdleMs = 400;  // before a neighbour is filled in advance
+// Before a neighbour is filled in advance, and until the other one follows: a tap may come between.
+constexpr int kIdleMs = 400, kApartMs = 100;
 
 // All that waits for him there stands on one page.
 void SeeLife(Career& career) {
@@ -87,9 +89,11 @@ void CareerPages::Turned(int to) {
         item.ToggleClass("nav-item--on", i == to);
         item.SetChosen(i == to);
     }
+    int wait = kIdleMs;
     for (const int next : {to - 1, to + 1})
         if (next >= 0 && next < static_cast<int>(sides.size()))
-            pager->After(kIdleMs, [this, next] {  // while days pass, only for who looks there
+            pager->After(std::exchange(wait, wait + kApartMs), [this, next] {
+                // While days pass, only for who looks there.
                 if (!GameFlow::CalendarRunning(OpenCareer())) FillSide(next);
             });
 }
