@@ -3,7 +3,7 @@ import createGame from './brisola.js';
 import { openAudio } from './audio.js';
 import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
-import { download, expectFiles } from './download.js';
+import { download } from './download.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 
@@ -162,20 +162,17 @@ async function start() {
   if (!await takeTurn(leftToAnother))
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
-  const files = ['brisola.wasm', 'brisola.data'];
   const picture = firstPicture();
-  let program, content;
+  let program, content, sizes;
   try {
-    module.audio = openAudio(await expectFiles(files), picture);
-    const [code, data] = files.map(download);
-    [store, program, content] = await Promise.all([
-      openStore(), WebAssembly.compileStreaming(code), data.then((response) => response.arrayBuffer())]);
+    [store, { program, content, sizes }] = await Promise.all([openStore(), download()]);
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await forgetWhatWasKept()) return reload();
     return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
       say('Попробовать ещё раз', 'Try again'), reload);
   }
+  module.audio = openAudio(sizes, picture);
   await picture;
   module.getPreloadedPackage = () => content;
   module.instantiateWasm = (imports, done) => {

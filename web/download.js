@@ -1,26 +1,22 @@
-// Fetches the game and says how far it is.
-let expected = 1, loaded = 0;
-const bar = document.querySelector('.loading__bar i');
+// Fetches the game and says how far it is. It begins when the page has this script, before all others.
+const worker = new Worker(new URL('./download-worker.js', import.meta.url), { type: 'module' });
+const arrived = new Promise((resolve) => {
+  worker.onerror = worker.onmessageerror = () => resolve({ failed: 'it could not be fetched' });
+  worker.onmessage = ({ data }) => {
+    if ('part' in data) return showPart(data.part);
+    worker.terminate();
+    resolve(data);
+  };
+});
 
-// Comes back with the sizes of all files that ship with the game.
-export async function expectFiles(names) {
-  const sizes = await (await fetch('files.json')).json();
-  expected = names.reduce((sum, name) => sum + sizes[name], 0);
-  return sizes;
+function showPart(part) {
+  const bar = document.querySelector('.loading__bar i');
+  if (bar) bar.style.width = `${100 * Math.min(1, part)}%`;
 }
 
-// As a response whose bytes are counted while they arrive.
-export async function download(name) {
-  const response = await fetch(name);
-  if (!response.ok) throw new Error(`${name}: ${response.status}`);
-  const counter = new TransformStream({
-    transform(bytes, controller) {
-      loaded += bytes.length;
-      bar.style.width = `${Math.min(100, 100 * loaded / expected)}%`;
-      controller.enqueue(bytes);
-    },
-  });
-  // Not every host knows what a program is.
-  const type = name.endsWith('.wasm') ? 'application/wasm' : 'application/octet-stream';
-  return new Response(response.body.pipeThrough(counter), { headers: { 'Content-Type': type } });
+// The program, the content, and the sizes of all files.
+export async function download() {
+  const game = await arrived;
+  if (game.failed) throw new Error(game.failed);
+  return game;
 }

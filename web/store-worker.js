@@ -6,7 +6,7 @@
 // it was or as it is.
 const HEADER = 1024, SPARE = 4;
 const slots = [];
-let folder, last = 0, givenUp = false;
+let folder, last = 0, givenUp = false, waiting = [];
 
 // Word by word: byte by byte takes four times as long.
 function checksum(bytes) {
@@ -33,16 +33,18 @@ async function openSlot(name) {
   }
 }
 
-function read({ handle }) {
+function readHeader({ handle }) {
   if (handle.getSize() < HEADER) return null;
   const header = new Uint8Array(HEADER);
   handle.read(header, { at: 0 });
   const end = header.indexOf(0, 4), text = header.subarray(4, end < 0 ? HEADER : end);
-  if (new DataView(header.buffer).getUint32(0) !== checksum(text)) return null;
-  const file = JSON.parse(new TextDecoder().decode(text));
-  file.bytes = new Uint8Array(file.length);
-  const length = handle.read(file.bytes, { at: HEADER });
-  return length === file.length && checksum(file.bytes) === file.sum ? file : null;
+  return new DataView(header.buffer).getUint32(0) === checksum(text) ? JSON.parse(new TextDecoder().decode(text)) : null;
+}
+
+// Null when the file is not whole.
+function readBytes({ handle, file }) {
+  const bytes = new Uint8Array(file.length);
+  return handle.read(bytes, { at: HEADER }) === file.length && checksum(bytes) === file.sum ? bytes : null;
 }
 
 function writeHeader(slot, file) {
@@ -67,29 +69,36 @@ const find = (path) => slots.find((slot) => slot.path === path);
 const isCopy = (path) => path.endsWith('.bak');
 const originalOf = (path) => path.replace(/(\.daily)?\.bak$/, '');
 
+// The newest whole version of each file; what is older or broken gives up its slot.
+function readAll(wanted) {
+  const files = new Map();
+  for (const slot of wanted.sort((a, b) => b.file.number - a.file.number)) {
+    const { path, time } = slot.file, bytes = files.has(path) ? null : readBytes(slot);
+    bytes ? files.set(path, { path, time, bytes }) : free(slot);
+  }
+  return files;
+}
+
 async function open() {
   folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
   const names = [];
   for await (const name of folder.keys()) names.push(name);
   // One that can't be opened must not hide the others.
   await Promise.all(names.map((name) => openSlot(name).catch((error) => console.warn('[Storage]', name, error.message))));
-  const newest = new Map();
   for (const slot of slots) {
-    const file = read(slot);
-    if (!file) { free(slot); continue; }
-    last = Math.max(last, file.number);
-    const other = newest.get(file.path);
-    if (other && other.file.number > file.number) { free(slot); continue; }
-    if (other) free(other.slot);
-    newest.set(file.path, { slot, file });
-    const { bytes, ...header } = file;
-    slot.file = header;
-    slot.path = file.path;
+    slot.file = readHeader(slot);
+    slot.file ? slot.path = slot.file.path : free(slot);
+    last = Math.max(last, slot.file?.number || 0);
   }
+  const kept = slots.filter((slot) => slot.path), files = readAll(kept.filter((slot) => !isCopy(slot.path)));
+  const waits = (slot) => isCopy(slot.path) && files.has(originalOf(slot.path));
+  const alone = readAll(kept.filter((slot) => isCopy(slot.path) && !waits(slot)));
+  waiting = kept.filter(waits);
   for (let count = slots.filter((slot) => !slot.path).length; count < SPARE; ++count) await openSlot(`${names.length + count}-${Date.now()}`);
-  const files = [...newest.values()].map(({ file }) => file), waits = ({ path }) => isCopy(path) && newest.has(originalOf(path));
-  return { files: files.filter((file) => !waits(file)), copies: files.filter(waits) };
+  return [...files.values(), ...alone.values()];
 }
+
+const readCopies = () => [...readAll(waiting).values()].map((copy) => ({ ...copy, of: originalOf(copy.path) }));
 
 // The player can have the browser forget the site while he plays. What is held open then writes on into
 // files that nobody will find again.
@@ -137,9 +146,9 @@ function move({ move: from, to }) {
 }
 
 async function handle(message) {
-  if (message.open) {
-    try { return await open(); } catch (error) { console.warn('[Storage]', error.message); }
-    return { files: null, copies: [] };
+  if (message.open || message.copies) {
+    try { return message.open ? { files: await open() } : { copies: readCopies() }; } catch (error) { console.warn('[Storage]', error.message); }
+    return message.open ? { files: null } : { copies: [] };
   }
   if (message.close) {
     for (const slot of slots) slot.handle.close();

@@ -22,16 +22,21 @@ export async function openStore() {
   const worker = new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
   const answer = () => new Promise((resolve) => {
     worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
-    worker.addEventListener('error', () => resolve({ files: null, copies: [] }), { once: true });
+    worker.addEventListener('error', () => resolve({ files: null }), { once: true });
   });
   worker.postMessage({ open: true });
-  const { files, copies } = await answer();
+  worker.postMessage({ copies: true });
+  const { files } = await answer();
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
-  let changes = [], number = 0, idle = () => {};
+  let changes = [], copies = [], number = 0, idle = () => {};
 
   worker.addEventListener('message', ({ data }) => {
     if (data.lost) return writeAll();
+    if (data.copies) {
+      copies = data.copies;
+      return bring();
+    }
     for (const [path, state] of states)
       if (state.number === data.number) data.stored ? states.delete(path) : (state.refused = true);
     if ([...states.values()].every((state) => state.refused)) idle();
@@ -71,7 +76,26 @@ export async function openStore() {
     wrote(to, written.parts);
     add({ gone: from, number: ++number });
   };
-  const gone = (path) => { forget(path); states.delete(path); add({ gone: path, number: ++number }); };
+  const deleted = new Set();
+  const gone = (path) => { forget(path); states.delete(path); deleted.add(path); add({ gone: path, number: ++number }); };
+
+  // Copies of saves come one in a frame, so that nothing halts. What the game has written meanwhile is
+  // newer, and what it has deleted takes its copies along.
+  let quiet = false;  // what comes from the storage need not go there
+  function bring() {
+    const copy = FS && copies.shift();
+    if (!copy) return;
+    if (deleted.has(copy.of)) gone(copy.path);
+    else if (!FS.analyzePath(copy.path).exists) keep(copy);
+    setTimeout(bring, 16);
+  }
+  function keep({ path, time, bytes }) {
+    quiet = true;
+    FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
+    FS.writeFile(path, bytes, { canOwn: true });
+    FS.utime(path, time, time);
+    quiet = false;
+  }
 
   function send() {
     const sent = changes;
@@ -109,26 +133,9 @@ export async function openStore() {
     attach(fileSystem) {
       FS = fileSystem;
       FS.mkdirTree(HOME);
-      for (const { path, time, bytes } of files || []) {
-        FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
-        FS.writeFile(path, bytes, { canOwn: true });
-        FS.utime(path, time, time);
-      }
+      (files || []).forEach(keep);
       mendRename(FS);
-      // One in a frame, so that nothing halts. What the game has written meanwhile is newer.
-      const bring = () => {
-        const copy = copies.shift();
-        if (!copy) return;
-        if (!FS.analyzePath(copy.path).exists) {
-          quiet = true;
-          FS.writeFile(copy.path, copy.bytes, { canOwn: true });
-          FS.utime(copy.path, copy.time, copy.time);
-          quiet = false;
-        }
-        setTimeout(bring, 16);
-      };
       setTimeout(bring, 0);
-      let quiet = false;  // what comes from the storage need not go there
       const isOurs = (path) => !quiet && typeof path === 'string' && path.startsWith(HOME + '/');
       const watch = (name, after) => {
         const original = FS[name];

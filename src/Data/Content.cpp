@@ -28,19 +28,21 @@ public:
 
     template <class T>
     void ReadRecord(const std::string& file, T& record) {
-        std::vector<std::string> found;
-        if (Read(file, record, found)) Report(file, found);
+        if (!ReadIfThere(file, record)) Complain(file, "there is no such file");
     }
 
     // The balance and the wizard's settings may be left as they are.
     template <class T>
-    void ReadIfThere(const std::string& file, T& record) {
-        if (Resources::Text(file)) ReadRecord(file, record);
+    bool ReadIfThere(const std::string& file, T& record) {
+        std::vector<std::string> found;
+        const bool isThere = Read(file, record, found);
+        Report(file, found);
+        return isThere;
     }
 
     template <class T>
     void ReadPool(const std::string& name, std::vector<T>& items) {
-        if (Resources::Text(name)) ReadPoolFile(name, items);
+        ReadPoolFile(name, items);
         for (const std::string& file : Resources::List(name))
             ReadPoolFile(file, items);
     }
@@ -51,14 +53,10 @@ public:
 
 private:
     template <class T>
-    bool Read(const std::string& file, T& record, std::vector<std::string>& found) {
+    static bool Read(const std::string& file, T& record, std::vector<std::string>& found) {
         const std::optional<std::string> text = Resources::Text(file);
-        if (!text) {
-            Complain(file, "there is no such file");
-            return false;
-        }
-        ReadJson(*text, record, &found);
-        return true;
+        if (text) ReadJson(*text, record, &found);
+        return text.has_value();
     }
 
     template <class T>

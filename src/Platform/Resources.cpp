@@ -16,7 +16,7 @@ void UseFolder(std::string folder) {
 std::optional<std::string> Text(std::string_view name) {
     const std::string path = Folder() + "/" + std::string(name);
     for (const char* ending : {".json", ".txt", ".xml"})
-        if (Files::Exists(path + ending)) return Files::Read(path + ending);
+        if (std::optional<std::string> text = Files::Read(path + ending)) return text;
     return std::nullopt;
 }
 

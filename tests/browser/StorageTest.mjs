@@ -67,6 +67,20 @@ await flow({
     expect(found === '.,..,career,career.bak,lost.daily.bak,packs; .,..,names; career.bak', found);
   },
 
+  'a career that is deleted before its copies have come takes them along': async ({ page }) => {
+    const names = () => page.evaluate(() => document.getElementById('game').game.FS.readdir('/data').filter((name) => /save_1|reset/.test(name)).join());
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game'), files = ['save_1.json', 'save_1.json.bak', 'reset.mark'];
+      for (const name of files) game.FS.writeFile('/data/' + name, '{}');
+      while (files.some((name) => game.stateOf('/data/' + name))) await new Promise(requestAnimationFrame);
+    });
+    for (const start of ['the interrupted reset', 'the next start']) {
+      await open(page);
+      await page.waitForTimeout(600);
+      expect(await names() === '', `after ${start}: ${await names()}`);
+    }
+  },
+
   'what the browser forgets while the game is played is written again': async ({ page, context, address }) => {
     const write = (name) => page.evaluate(async (name) => {
       const { game } = document.getElementById('game');

@@ -1,0 +1,37 @@
+// Brings the program, ready to run, the content, and the sizes of all files that ship with the game.
+// Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
+const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data';
+const sizes = get('files.json').then((response) => response.json());
+let loaded = 0, told = 0;
+
+async function get(file) {
+  const response = await fetch(file);
+  if (!response.ok) throw new Error(`${file}: ${response.status}`);
+  return response;
+}
+
+// Tells the page which part of the two files has arrived, not more often than it draws.
+async function tell() {
+  if (performance.now() < told + 16) return;
+  told = performance.now();
+  const { [PROGRAM]: program, [CONTENT]: content } = await sizes;
+  postMessage({ part: loaded / (program + content) });
+}
+
+async function download(file) {
+  const counter = new TransformStream({
+    transform(bytes, controller) {
+      loaded += bytes.length;
+      tell();
+      controller.enqueue(bytes);
+    },
+  });
+  return (await get(file)).body.pipeThrough(counter);
+}
+
+// Not every host knows what a program is.
+const program = WebAssembly.compileStreaming(download(PROGRAM).then((bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } })));
+const content = download(CONTENT).then((packed) => new Response(packed.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
+Promise.all([program, content, sizes])
+  .then(([program, content, sizes]) => postMessage({ program, content, sizes }, [content]))
+  .catch((error) => postMessage({ failed: error.message }));
