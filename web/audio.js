@@ -7,8 +7,8 @@ const LONG = 250_000;  // bytes of a file
 const SPARE = 0.1;  // seconds that unpacking may have added before a sound
 const SOFTLY = 0.015;  // seconds in which a sound begins and ends, so that it never clicks
 
-// `files` are the sizes of the files that ship with the game; nothing is fetched before `ready`.
-export function openAudio(files, ready) {
+// Nothing is fetched before `ready`.
+export function openAudio(ready) {
   const context = new AudioContext();
   const decoder = new OfflineAudioContext(1, 1, RATE);
   const clips = [null], sources = new Map();
@@ -65,12 +65,13 @@ export function openAudio(files, ready) {
   }
 
   return {
+    files: {},  // that ship with the game, and their sizes
     close: () => context.close(),
     now: () => context.currentTime,
     load(resource) {
       const file = `${resource}.mp3`;
-      if (!files[file]) return 0;
-      const clip = { file, long: files[file] > LONG, buffer: null, loading: false };
+      if (!this.files[file]) return 0;
+      const clip = { file, long: this.files[file] > LONG, buffer: null, loading: false };
       if (!clip.long) unpack(clip);
       return clips.push(clip) - 1;
     },

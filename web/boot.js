@@ -162,17 +162,17 @@ async function start() {
   if (!await takeTurn(leftToAnother))
     return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
   if (await takeNewVersion()) return reload();
-  const picture = firstPicture();
-  let program, content, sizes;
+  const storage = openStore(), picture = firstPicture();
+  module.audio = openAudio(picture);  // a browser can take its time over it
+  let program, content;
   try {
-    [store, { program, content, sizes }] = await Promise.all([openStore(), download()]);
+    [store, { program, content, sizes: module.audio.files }] = await Promise.all([storage, download()]);
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await forgetWhatWasKept()) return reload();
     return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
       say('Попробовать ещё раз', 'Try again'), reload);
   }
-  module.audio = openAudio(sizes, picture);
   await picture;
   module.getPreloadedPackage = () => content;
   module.instantiateWasm = (imports, done) => {
