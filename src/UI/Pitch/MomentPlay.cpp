@@ -60,6 +60,7 @@ public:
           aim(answer.aim.value_or(OptionAim{})) {
         for (const PitchClip::Runner& man : arrival.runners)
             clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
+        clip.goesOn = true;
         const PitchClip::Ball ball = arrival.BallAt(arrival.length);
         clip.ballStart = ball.place;
         carrier = ball.carrier;

@@ -109,7 +109,7 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
     for (size_t i = 0; i < runners.size(); ++i) {
         if (Contains(except, static_cast<int>(i))) continue;
         Runner& man = runners[i];
-        float nearest = kRoom, aside = 0;
+        float nearest = kRoom, aside = 0, passes = from;
         for (float at = from + 0.08f; at < until - 0.04f; at += 0.04f) {
             const Ball now = BallAt(at);
             const Point place = man.At(at);
@@ -117,9 +117,20 @@ void PitchClip::MakeRoom(float from, float until, std::initializer_list<int> exc
             if (now.height > 0.5f || away >= nearest) continue;
             nearest = away;
             aside = (off < 0 ? -kRoom : kRoom) - off;
+            passes = at;
         }
-        for (Stand& stand : man.way)
-            if (nearest < kRoom && stand.at > from - 0.5f) stand.place.y += aside;
+        if (nearest >= kRoom) continue;
+        constexpr float kSees = 0.3f, kSteps = 5;   // seconds, and metres a second
+        if (goesOn && man.way.back().at <= from) {  // he stands there
+            const Point place = man.At(passes);
+            man.RunTowards({place.x, place.y + aside}, std::max(from - kSees, 0.0f), passes,
+                           kSteps);
+            continue;
+        }
+        for (Stand& stand : man.way) {
+            const float most = goesOn ? kSteps * stand.at : kRoom * 2;
+            if (stand.at > from - 0.5f) stand.place.y += std::clamp(aside, -most, most);
+        }
     }
 }
 
@@ -218,7 +229,7 @@ void PitchClip::KeepApart() {
     for (float second = 0; second < length + kStep; second += kStep) {
         // Before they are seen they have all the time they need.
         if (second == 0)
-            crowd.Settle(second, BallAt(second).place, 40, 40);
+            crowd.Settle(second, BallAt(second).place, goesOn ? 0 : 40, 40);
         else
             crowd.Settle(second, BallAt(second).place, 3, kSidestep * kStep);
         for (size_t i = 0; i < runners.size(); ++i)

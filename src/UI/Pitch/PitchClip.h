@@ -65,6 +65,7 @@ struct PitchClip {
     static constexpr float kRoom = 2.7f;  // from a player's middle to a ball that passes him
 
     std::vector<Runner> runners;
+    bool goesOn = false;  // everybody is seen already, and starts from where he stands
     Point ballStart;
     std::vector<Leg> ball;  // one after the other, without gaps
     std::vector<Beat> beats;

@@ -110,6 +110,11 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                 result.failKind = end.failKind;
                 const PitchClip clip = WriteOutcome(
                     scene, arrival, {result, AimsOf(moment, scene).front(), std::nullopt});
+                for (size_t man = 0; man < arrival.runners.size(); ++man)
+                    EXPECT_LT(Pitch::Distance(arrival.runners[man].At(arrival.length),
+                                              clip.runners[man].At(0)),
+                              0.4f)
+                        << "man " << man << " jumps";
                 const Speeds speeds = SpeedsOf(clip);
                 EXPECT_LT(speeds.man, kFastestMan);
                 EXPECT_LT(speeds.ball, kFastestBall);

@@ -158,7 +158,10 @@ void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
     Element& outcome = parent.New("match-outcome");
     ClubTheme::Apply(outcome, setup.teamCrest);
     outcome.ToggleClass("match-outcome--won", Won(result));
-    Element& title = outcome.NewLabel("match-outcome__title fit", TitleOf(result));
+    Element& title =
+        outcome.NewLabel(result.penalties ? "match-outcome__title match-outcome__title--how"
+                                          : "match-outcome__title fit",
+                         TitleOf(result));
     title.SetRole("heading");
     const std::string after =
         setup.stakes ? SeasonStakes::After(*setup.stakes, Won(result), Lost(result)) : "";
