@@ -1,80 +1,155 @@
 // The road into the game as a player walks it: language, a new hero with a slip at each step, his signature
-// by finger, the first week, a reload in the middle, and on.
+// by finger, the first week and its match, training and the table, a reload, and on into the second season.
 import { expect, flow, open } from './page.mjs';
 
 const picture = process.env.PICTURES;  // a folder: every step is kept there
 
+// The game's time is the time of its frames. While the page `rushes`, they come as fast as they are drawn.
+function letTimeRush() {
+  const frame = window.requestAnimationFrame.bind(window), { port1, port2 } = new MessageChannel();
+  let due = null, ahead = 0;
+  port2.onmessage = () => { const next = due; due = null; next(performance.now() + (ahead += 50)); };
+  window.requestAnimationFrame = (next) => {
+    if (!window.rushes) return frame((time) => next(time + ahead));
+    due = next;
+    port1.postMessage(0);
+  };
+}
+
+// Taps what a player taps who takes whatever comes, until `wanted` shows. Tells what he tapped.
+async function live({ wanted, answers }) {
+  const seen = (selector) => {
+    const top = [...document.querySelectorAll('.root > :is(.page, .overlay)')].at(-1);
+    return [...top.querySelectorAll(selector)].find((one) => one.getClientRects().length && !one.disabled);
+  };
+  const tapped = {};
+  window.rushes = true;
+  for (const end = Date.now() + 240_000; !seen(wanted) && Date.now() < end;) {
+    const answer = answers.find(seen);
+    if (answer) {
+      seen(answer).click();
+      tapped[answer] = (tapped[answer] || 0) + 1;
+    }
+    await new Promise((done) => setTimeout(done, 5));
+  }
+  window.rushes = false;
+  tapped.arrived = !!seen(wanted);
+  return tapped;
+}
+
 await flow({
-  'a hero is made, signs, and his career goes on after a reload': async ({ page }) => {
+  'a hero is made, signs, and lives his first season': async ({ page }) => {
     let shots = 0;
     const look = async () => {
       if (!picture) return;
       await page.waitForTimeout(500);
       await page.screenshot({ path: `${picture}/${String(++shots).padStart(2, '0')}.png` });
     };
-    const tap = async (text) => { await look(); await page.locator('button:visible', { hasText: text }).last().click({ timeout: 5000 }); };
-    const next = async () => { await look(); await page.locator('.foot .card__move:visible').last().click({ timeout: 5000 }); };
+    const at = (name) => `[data-name="${name}"]`;
+    const named = (name) => page.locator(`${at(name)}:visible`).last();
+    const tap = async (name) => { await look(); await named(name).click({ timeout: 20000 }); };
+    const next = async () => { await look(); await page.locator('.foot .card__move:visible').last().click({ timeout: 20000 }); };
     const verb = () => page.locator('.foot .card__verb:visible').last().textContent();
-    const sees = (text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 5000 });
+    const refused = async (why) => {
+      expect(await page.locator('.foot .card__move:visible').last().isDisabled(), `the way is open: ${why}`);
+      expect(await verb() === why, `${why}: ${await verb()}`);
+    };
+    const sees = (text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20000 });
+    const arrive = async (wanted, answers) => {
+      const tapped = await page.evaluate(live, { wanted, answers });
+      await look();
+      expect(tapped.arrived, `${wanted} was not reached: ${JSON.stringify(tapped)}`);
+      return tapped;
+    };
+    await page.addInitScript(letTimeRush);
+    await open(page);
 
-    await tap('Настройки');
-    await tap('Язык');
-    await tap('English');
+    await tap('menu-settings');
+    await page.locator('button', { hasText: 'Язык' }).click({ timeout: 20000 });
+    await tap('language-en');
     await sees('Settings');
     await page.locator('.page-head .icon-button').last().click();
-    await tap('Start career');
-    await tap('Start career');
+    await tap('menu-new');
+    await tap('slot-begin-1');
 
-    await tap('Academy graduate');
+    await tap('origin-academy');
     await next();
-    const names = page.locator('.creation__names .text-field');
-    await names.nth(0).fill('');
-    expect(await verb() === 'ENTER A FIRST NAME', 'an empty name is not told');
-    await names.nth(0).fill('<b>Luka');
-    expect(/A TO Z/.test(await verb()), 'markup counts as a name');
-    await names.nth(0).fill('Luka');
-    await names.nth(1).fill('Veresov');
+    await named('first-name').fill('');
+    await refused('ENTER A FIRST NAME');
+    await named('first-name').fill('<b>Luka');
+    await refused('FIRST NAME: A TO Z ONLY');
+    await named('first-name').fill('Luka');
+    await named('last-name').fill('Veresov');
+    await named('shirt-number').fill('0');
+    await refused('ENTER A NUMBER, 1 TO 99');
+    await named('shirt-number').fill('17');
     await next();
-    await page.locator('.creation-pitch__position').nth(1).click();
+    await refused('CHOOSE A POSITION');
+    await tap('position-lw');
     await next();
-    const search = page.locator('.search .text-field');
-    await search.fill('Ruritania');
+    await named('country-search').fill('Ruritania');
     await look();
     await sees('0 of');
-    await search.fill('Spain');
-    await page.locator('.country', { hasText: 'Spain' }).click();
-    await look();
-    await page.locator('.search .icon-button').click();
+    await named('country-search').fill('Spain');
+    await tap('country-esp');
     await next();
-    await page.locator('.first-offer').nth(1).click();
+    await refused('CHOOSE A CLUB');
+    const offer = page.locator('.first-offer', { hasText: 'seasons' }).last();  // he will still be there in a year
+    const club = await offer.locator('.first-offer__club').textContent();
+    await offer.click();
     await next();
     await next();
 
     const pad = await page.locator('.sign__ink').boundingBox();
-    expect(await page.locator('.foot .card__move:visible').last().isDisabled(), 'a contract can be signed without a signature');
+    expect(await named('signature-done').isDisabled(), 'a contract can be signed without a signature');
     await page.mouse.move(pad.x + 40, pad.y + 90);
     await page.mouse.down();
     for (let i = 0; i <= 20; ++i) await page.mouse.move(pad.x + 40 + i * 11, pad.y + 75 + 35 * Math.sin(i));
     await page.mouse.up();
-    await next();
-    await next();
-    await next();
-    await next();
-    await next();  // the debut
+    await tap('signature-done');
+    while (await named('intro-next').isVisible()) await next();
+    await tap('debut-go');
+    await tap('help-ok');  // how a week goes
 
-    // The first week: days pass until the match, which is played.
-    await page.locator('.nav').waitFor({ timeout: 8000 });
-    await page.waitForTimeout(600);
+    // The first match, with its choices and its break; the week's summary tells what its result told.
+    const moment = `.page--live-match ${at('option-0')}`;
+    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'confirm'].map(at),
+      `${at('play')}:not(.calendar--runs *)`];
+    const match = await arrive(at('again-btn'), [moment, ...['match-tip-ok', 'brief-ok', 'halftime-btn'].map(at), ...goesOn]);
+    expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);
+    const rating = await page.locator('.match-result__rating').textContent();
     await next();
-    await page.waitForTimeout(3500);
-    await look();
-    await open(page);
-    await sees('VERESOV');
-    await look();
-    await tap('Continue');
-    await look();
-    await page.locator('.entry__track').click();  // nobody waits for the picture
-    await page.locator('.nav').waitFor({ timeout: 3000 });
+    await arrive(at('hub-week'), goesOn);
+    await tap('hub-week');
+    await sees(`rating ${rating}`);
+    await next();
+
+    // What the first weeks have taught him, and where his club stands.
+    const lives = [...['match-tip-ok', 'play-out', 'again-btn'].map(at), ...goesOn];
+    await arrive(`${at('nav-training')} .dot`, lives);
+    await tap('nav-training');
+    await tap('help-ok');
+    await page.locator('button:visible', { hasText: '+1 for' }).first().click();
+    await sees('+1 · −');
+    await tap('nav-match');
+    await tap('to-table');
+    await page.locator('.page--table').getByText(club).first().waitFor({ timeout: 20000 });
+    await page.keyboard.press('Escape');  // the back key
+
+    const comeBack = async () => {
+      await open(page);
+      await sees('VERESOV');
+      await tap('menu-continue');
+      await page.locator('.entry__track').click();  // nobody waits for the picture
+      await named('play').waitFor({ timeout: 20000 });
+    };
+    await comeBack();
+    await tap('calendar-speed');
+    await arrive(at('season-continue'), lives);
+    await sees('SEASON 2026/27 IS OVER');
+    await tap('season-continue');
+    await arrive(at('play'), [at('help-ok')]);
+    await comeBack();
     await look();
   },
 });
