@@ -26,6 +26,7 @@ SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
     summary.shirtNumber = data.player.shirtNumber;
     summary.week = data.career.week;
     summary.offseasonWeeksLeft = data.career.offseasonWeeksLeft;
+    summary.calendarDay = data.career.calendarDay;
     summary.retired = data.player.retired;
     summary.attributes.assign(data.player.attributes.begin(), data.player.attributes.end());
     return summary;

@@ -16,11 +16,12 @@ struct SlotSummary {
     int season = 0, age = 0, matches = 0;
     // The home card of the menu shows more of the latest.
     std::string challengeId;
-    int portraitId = 0, shirtNumber = 0, week = 0, offseasonWeeksLeft = 0;
+    int portraitId = 0, shirtNumber = 0, week = 0, offseasonWeeksLeft = 0, calendarDay = 0;
     bool retired = false;
     std::vector<int> attributes;
     RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches,
-           challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, retired, attributes)
+           challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, calendarDay, retired,
+           attributes)
 
     static std::string PathFor(const std::string& savePath) { return savePath + ".meta.json"; }
     static SlotSummary Of(const SaveData& data, float clubStrength);

@@ -1,6 +1,7 @@
 // What the kit decides without a screen: tones, tips, help and previews.
 #include <gtest/gtest.h>
 
+#include "Context/GameCalendar.h"
 #include "Core/Localization.h"
 #include "Data/BalanceConfig.h"
 #include "Data/EventDef.h"
@@ -264,6 +265,9 @@ TEST_F(KitTest, ASavedCareerIsPreviewedWithoutOpeningIt) {
     EXPECT_EQ(preview->Facts(), "ST · OVR 70");
     EXPECT_EQ(preview->Age(), "22 года");
     EXPECT_FALSE(preview->offseason);
+    SlotSummary midweek = career;
+    midweek.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(2, 3)) - 2;
+    EXPECT_NE(MenuCareerPreview::Of(midweek, find)->Date(), preview->Date());
 
     SlotSummary summer = career;
     summer.week = 0;

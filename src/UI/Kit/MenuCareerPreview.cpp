@@ -16,6 +16,14 @@ static int OvrOf(const std::vector<int>& values, const PositionDef* position) {
     return known ? position->ComputeOvr(values) : -1;
 }
 
+// The day that its own pages show; summaries of older saves know only the week.
+static Date DayOf(const SlotSummary& career) {
+    if (career.calendarDay > 0) return GameCalendar::FromDay(career.calendarDay);
+    return career.offseasonWeeksLeft > 0
+               ? GameCalendar::OffseasonSaturday(career.season, career.offseasonWeeksLeft)
+               : GameCalendar::Saturday(career.season, career.week);
+}
+
 std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::Of(const SlotSummary& career,
                                                                const FindPosition& findPosition) {
     const bool offseason = career.offseasonWeeksLeft > 0;
@@ -34,9 +42,7 @@ std::shared_ptr<const MenuCareerPreview> MenuCareerPreview::Of(const SlotSummary
     preview->position = position ? position->shortName : "";
     preview->ovr = OvrOf(career.attributes, position);
     preview->age = career.age;
-    preview->date = SeasonDate::Of(
-        offseason ? GameCalendar::OffseasonSaturday(career.season, career.offseasonWeeksLeft)
-                  : GameCalendar::Saturday(career.season, career.week));
+    preview->date = SeasonDate::Of(DayOf(career));
     return preview;
 }
 
