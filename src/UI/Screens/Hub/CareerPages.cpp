@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Flow/Week/Calendar.h"
 #include "Life/LifeDeedService.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Icons.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubPage.h"
@@ -78,6 +79,9 @@ void CareerPages::Show(Tab to) {
 }
 
 void CareerPages::Turned(int to) {
+    // What a tap has brought is said on its own page: on the next it would lie over the ticket.
+    Element* told = Toolkit::Root().FindClass("toast--low");
+    if (told && to != tab) told->Remove();
     tab = static_cast<Tab>(to);
     if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
     if (tab == Life) SeeLife(OpenCareer());
