@@ -211,6 +211,8 @@ void SkillsTab::AddOverview(Element& body, const Gym& gym) {
     if (cheapest)
         Fact(text, L::F("Дешевле всех: {0}", L::T(cheapest->displayName)),
              L::Num(PriceOf(career, *cheapest), "N0") + " XP");
+    else
+        Label(Inset(text), Type::Note, L::T("открыто всё, что доступно позиции"));
 
     const float factor = PerkService::CostMultiplier(career.hero, config);
     Element& notes = Inset(text);
