@@ -120,7 +120,7 @@ struct PitchView::State {
         else
             StepPlay(seconds, motion);
         Aim(seconds, motion);
-        if (covered || StandsStill(motion)) return;
+        if (covered || StandsStill(motion) || OnlySways(seconds)) return;
         PlaceGround();
         moving.Repaint();
     }
@@ -129,6 +129,15 @@ struct PitchView::State {
     bool StandsStill(bool motion) {
         const float before = std::exchange(paintedSecond, second);
         return !motion && onPitch && before == second && effects.IsQuiet();
+    }
+
+    // While he decides, nobody runs: half the frames show it as well, and spare the battery.
+    bool OnlySways(float seconds) {
+        constexpr float kTwoFrames = 0.03f;
+        unpainted += seconds;
+        if (!playing && clipStays && unpainted < kTwoFrames) return true;
+        unpainted = 0;
+        return false;
     }
 
     // Nobody waits for a next step that does not come.
@@ -411,6 +420,7 @@ struct PitchView::State {
     bool assisted = false;   // by the hero
     bool heroShoots = false;
     float second = 0, stillFor = 0, paintedSecond = -1;
+    float unpainted = 0;  // seconds since the last picture
     Rgba way;          // tells how the ball's last flight ended
     float shown = 0;   // how far the players have come out, 0 to 1
     PitchScene scene;  // of the last decision
