@@ -38,3 +38,12 @@ export async function rest(page, milliseconds = 700) {
   await read.click();
   await page.waitForTimeout(400);
 }
+
+// Opens the main pages, so that none of them explains itself later.
+export async function lookAround(page) {
+  for (const name of ['profile', 'training', 'club', 'life', 'match']) {
+    await page.locator(`[data-name="nav-${name}"]`).click();
+    await page.locator('[data-name="help-ok"]').click({ timeout: 2500 }).catch(() => {});  // read before
+    await page.waitForTimeout(400);
+  }
+}

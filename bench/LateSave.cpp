@@ -1,9 +1,10 @@
-// Writes a career into a folder as one of its seasons comes to an end. The hero is hurt, so the weeks
-// pass by themselves.
+// Writes a career into a folder as one of its seasons comes to an end. The hero is hurt, so the
+// weeks pass by themselves.
 //   late_save FOLDER SEASON
 #include <cstdlib>
 
 #include "Flow/CareerPlayer.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "GameContent.h"
 #include "Hero/InjuryService.h"
@@ -18,7 +19,8 @@ static bool LiveUntil(CareerPlayer& player, int season) {
     Career& career = player.Open();
     while (!career.hero.retired &&
            (GameFlow::IsOffseason(career) ||
-            career.state.matchWeek < GameFlow::SeasonWeeks(career) - kWeeks))
+            career.state.matchWeek < GameFlow::SeasonWeeks(career) - kWeeks ||
+            GameFlow::NextDue(career) != Due::Hub))
         player.LiveWeek();
     return !career.hero.retired;
 }

@@ -1,4 +1,5 @@
-// Taps in a new career that change a page: until it has answered, on a phone
+// Taps that change a page, in a new career and in a long one: until it has answered, on a phone
+import { lateCareer, lookAround, openCareer, rest } from './LateCareer.mjs';
 import { conclude, onSlowPage } from './SlowPage.mjs';
 
 const named = (name) => `[data-name="${name}"]`;
@@ -14,7 +15,7 @@ const tap = async (selector) => {
   return performance.now() - start;
 };
 
-await onSlowPage(async ({ page, spent }) => {
+const begin = async (page) => {
   const click = (name) => page.locator(named(name)).last().click();
   for (const step of ROAD) await click(step);
   await page.waitForTimeout(1000);  // the paper has come in
@@ -23,19 +24,28 @@ await onSlowPage(async ({ page, spent }) => {
   await page.mouse.down();
   for (let i = 0; i < 20; ++i) await page.mouse.move(pad.x + 40 + i * 10, pad.y + 60 + 20 * Math.sin(i));
   await page.mouse.up();
-  for (const step of ['signature-done', 'intro-skip', 'debut-go', 'help-ok', 'nav-training', 'help-ok', 'nav-match']) await click(step);
+  for (const step of ['signature-done', 'intro-skip', 'debut-go', 'help-ok']) await click(step);
+};
 
+// What is tapped, what that changes, and what is tapped before.
+const CHANGES = [
+  ['week-focus', 'the week changed'], ['calendar-speed', 'the calendar faster'],
+  ['nav-training', 'training', 'nav-match'], ['nav-match', 'back to the match', 'nav-training'],
+  ['nav-club', 'the club', 'nav-match'],
+];
+
+async function slowestAnswer(page, spent, title) {
   let longest = 0;
-  console.log('ms                      script  layout  until drawn');
-  const changes = [['week-focus', 'the week changed'], ['calendar-speed', 'the calendar faster'], ['nav-training', 'training'], ['nav-match', 'back to the match']];
-  for (const [name, what] of changes) {
+  console.log(`${title.padEnd(24)}script  layout  until drawn`);
+  for (const [name, what, before] of CHANGES) {
     const times = [];
-    for (let round = 0; round < 8; ++round) {
-      await page.waitForTimeout(600);  // what is filled in advance is there
+    for (let round = 0; round < 3; ++round) {
+      await rest(page);
+      if (before) {
+        await page.locator(named(before)).last().click();
+        await rest(page);
+      }
       const other = name === 'week-focus' ? ' .tswitch__item:not(.tswitch__item--on)' : '';
-      if (name === 'nav-training') await click('nav-match');
-      if (name === 'nav-match') await click('nav-training');
-      await page.waitForTimeout(600);
       times.push(await spent(tap, named(name) + other));
     }
     // The quickest round is the one that nothing else on this machine has disturbed.
@@ -43,5 +53,15 @@ await onSlowPage(async ({ page, spent }) => {
     longest = Math.max(longest, result);
     console.log(what.padEnd(22) + [script, layout, result].map((column) => column.toFixed(1).padStart(8)).join(''));
   }
-  conclude('The slowest answer', longest, 100);
-}, 'build/site');
+  return longest;
+}
+
+let longest = 0;
+const careers = [['a new career', begin], ['the twentieth season', (page) => openCareer(page, lateCareer(20))]];
+for (const [title, start] of careers)
+  await onSlowPage(async ({ page, spent }) => {
+    await start(page);
+    await lookAround(page);
+    longest = Math.max(longest, await slowestAnswer(page, spent, title));
+  }, 'build/site');
+conclude('The slowest answer', longest, 100);
