@@ -107,7 +107,8 @@ await flow({
     for (let i = 0; i <= 20; ++i) await page.mouse.move(pad.x + 40 + i * 11, pad.y + 75 + 35 * Math.sin(i));
     await page.mouse.up();
     await tap('signature-done');
-    while (await named('intro-next').isVisible()) await next();
+    await tap('intro-next');
+    await tap('intro-skip');
     await tap('debut-go');
     await tap('help-ok');  // how a week goes
 
