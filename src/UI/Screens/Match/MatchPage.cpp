@@ -152,7 +152,7 @@ void MatchPage::Frame() {
     const float passed = std::clamp(static_cast<float>(now - lastFrame), 0.0f, kLongestFrame);
     lastFrame = now;
     const bool away = turnedAway || Screen().Top() != this;  // he reads what lies over it
-    pitch->Cover(away || shown == Scene::Scored);
+    pitch->Cover(away || (shown != Scene::Play && shown != Scene::Decision));
     if (away) return;
     match->Step(passed);
     head.Step(*match, passed);
