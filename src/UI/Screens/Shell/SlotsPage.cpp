@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -93,7 +95,10 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                                      : L::ShownText(""));
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
-    body.NewLabel("slot__name fit", info.playerName).SetLanguage("en");
+    const size_t blank = std::min(info.playerName.find(' '), info.playerName.size());
+    body.NewLabel("slot__name fit", info.playerName.substr(0, blank)).SetLanguage("en");
+    if (blank < info.playerName.size())
+        body.NewLabel("slot__name fit", info.playerName.substr(blank + 1)).SetLanguage("en");
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
                                     {.shirt = look});
