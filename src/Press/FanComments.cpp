@@ -191,7 +191,8 @@ private:
                     hero};
         if (item.stormPost != StormPost::None)
             return {item.stormPost == StormPost::Critique ? Storm : HeroPraise, hero};
-        if (item.pollIndex >= 0) return {TeamLove, ClubName(room.data.career.clubId)};
+        if (item.pollIndex >= 0)
+            return {TeamLove, ClubName(std::string(SocialAccounts::ClubOf(item.author)))};
         if (item.playerPost != PlayerPostKind::None) return FeelAboutPlayerPost();
         return FeelAboutClub();
     }

@@ -43,18 +43,19 @@ namespace {
 
 constexpr float kNoScore = -1;  // the hero is no candidate
 
-std::vector<std::string> Teammates(SaveData& data) {
+std::vector<std::string> Squad(SaveData& data, const std::string& clubId) {
     std::vector<std::string> names;
-    for (const ScorerState* player : ScorerService::SquadOf(data.world, data.career.clubId))
+    for (const ScorerState* player : ScorerService::SquadOf(data.world, clubId))
         if (!player->name.empty() && !Contains(names, player->name)) names.push_back(player->name);
     return names;
 }
 
 // None when there are too few to vote for.
-SocialPoll* Open(SaveData& data, int kind, float heroScore, float bonus = 0) {
+SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float heroScore,
+                 float bonus = 0) {
     Random random =
         SocialAccounts::Chance(SocialAccounts::Seed(data.career.weeksLived, "poll", kind, 0));
-    std::vector<std::string> names = Teammates(data);
+    std::vector<std::string> names = Squad(data, clubId);
     const bool withHero = heroScore >= 0;
     const size_t needed = withHero ? 2 : 3;
     if (names.size() < needed) return nullptr;
@@ -65,6 +66,7 @@ SocialPoll* Open(SaveData& data, int kind, float heroScore, float bonus = 0) {
 
     SocialPoll poll;
     poll.kind = kind;
+    poll.clubId = clubId;
     poll.week = data.career.weeksLived;
     poll.hero = withHero ? random.Next(3) : -1;
     std::vector<float> scores;
@@ -95,7 +97,8 @@ void AfterMatch(SaveData& data, const PlayerPostFacts& match) {
                             ? kNoScore
                             : match.rating * 10 + static_cast<float>(match.goals * 6) +
                                   static_cast<float>(match.assists * 4);
-    SocialPoll* poll = Open(data, Match, score, match.outcome > 0 ? 5.0f : 0.0f);
+    SocialPoll* poll =
+        Open(data, Match, data.career.clubId, score, match.outcome > 0 ? 5.0f : 0.0f);
     if (!poll) return;
     poll->context = match.opponentId;
     poll->matchDay = day;
@@ -105,7 +108,7 @@ void NewMonth(SaveData& data, int month, float form) {
     SocialState& social = data.player.social;
     const int before = std::exchange(social.pollMonth, month);
     if (before == month || before == 0) return;  // the first month has nothing behind it
-    Open(data, Month, form > 0 ? form * 10 : kNoScore);
+    Open(data, Month, data.career.clubId, form > 0 ? form * 10 : kNoScore);
 }
 
 void EndOfSeason(SaveData& data, const SeasonRecord& season) {
@@ -118,7 +121,7 @@ void EndOfSeason(SaveData& data, const SeasonRecord& season) {
     if (season.matches > 0)
         score = season.ratingSum / static_cast<float>(season.matches) * 10 +
                 static_cast<float>(std::min(20, season.goals + season.assists / 2));
-    if (SocialPoll* poll = Open(data, Season, score)) poll->context = label;
+    if (SocialPoll* poll = Open(data, Season, season.clubId, score)) poll->context = label;
 }
 
 // ---- Results ----
@@ -183,8 +186,9 @@ NewsList FeedItems(const Newsroom& room) {
         Random random = SocialAccounts::Chance(
             SocialAccounts::Seed(poll.week, "polltext", poll.kind, static_cast<int>(i)));
         NewsItem& item = items.emplace_back();
-        item.author = career.clubId.empty() ? SocialAccounts::Outlet(career.countryId)
-                                            : SocialAccounts::Club(career.clubId);
+        const std::string& clubId = poll.clubId.empty() ? career.clubId : poll.clubId;
+        item.author = clubId.empty() ? SocialAccounts::Outlet(career.countryId)
+                                     : SocialAccounts::Club(clubId);
         item.scope = NewsScope::Near;
         item.weight = 1.05f;
         item.pollIndex = static_cast<int>(i);

@@ -67,7 +67,9 @@ struct SocialPoll {
     std::string context;
     int matchDay = 0;
     bool resolved = false;
-    RECORD(SocialPoll, kind, week, names, shares, hero, vote, votes, context, matchDay, resolved)
+    std::string clubId;  // whose fans are asked; not known of old polls
+    RECORD(SocialPoll, kind, week, names, shares, hero, vote, votes, context, matchDay, resolved,
+           clubId)
 };
 
 enum class SocialMessageKind {

@@ -185,6 +185,29 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     EXPECT_EQ(social.followers, 50);
 }
 
+TEST_F(SocialTest, APollStaysWithTheClubWhoseFansItAsked) {
+    for (const char* name : {"Al One", "Bo Two", "Cy Three"})
+        AddPlayer(name, "eng_a1");
+    SeasonRecord season{.season = 1, .clubId = "eng_a1"};
+    season.matches = 20;
+    season.ratingSum = 150;
+    SocialPolls::AfterMatch(data, {.day = 500, .minutes = 90, .rating = 7});
+    data.career.clubId = "eng_a2";  // he has moved since
+    SocialPolls::EndOfSeason(data, season);
+    for (const char* tag : {"ГОЛОСОВАНИЕ", "ИТОГИ"}) {
+        const NewsList items = SocialPolls::FeedItems(room);
+        ASSERT_EQ(items.size(), 2u);
+        for (const NewsItem& item : items) {
+            EXPECT_EQ(item.tag, tag);
+            EXPECT_EQ(item.author, SocialAccounts::Club("eng_a1"));
+        }
+        ++data.career.weeksLived;
+    }
+    social.polls.push_back({.week = data.career.weeksLived, .names = {"Al One"}, .shares = {100}});
+    EXPECT_EQ(SocialPolls::FeedItems(room)[0].author, SocialAccounts::Club("eng_a2"))
+        << "an old poll did not remember its club";
+}
+
 // ---- Storms ----
 
 TEST_F(SocialTest, TheWorstReasonCounts) {
