@@ -210,11 +210,11 @@ void FansArt::Paint(Painter& painter, Size size) {
 ScorerArt::ScorerArt(std::string_view name, int number)
     : Element(ElementKind::Plain, "scorer-art") {
     IgnorePointer();
-    Element& printed = NewLabel("scorer-art__name", name);
+    Element& printed = NewLabel("scorer-art__name t-verb", name);
     // In shares of the picture's width: a long name is printed smaller.
     const auto letters = static_cast<float>(std::max<size_t>(1, Text::Length(name)));
     printed.Set(Style::FontSize, Number(std::min(11.4f, 88 / letters)) + "cqw");
-    if (number > 0) NewLabel("scorer-art__number", std::to_string(number));
+    if (number > 0) NewLabel("scorer-art__number t-kit", std::to_string(number));
 }
 
 TornPaper::TornPaper(const ClubIdentity& club)

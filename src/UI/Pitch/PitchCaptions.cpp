@@ -45,7 +45,8 @@ Shouted ShoutFor(PitchBeat beat, bool good) {
 }  // namespace
 
 PitchCaptions::PitchCaptions(Element& pitch)
-    : word(pitch.NewLabel("pitch__word")), shout(pitch.NewLabel("pitch__shout hidden")) {}
+    : word(pitch.NewLabel("pitch__word t-strong")),
+      shout(pitch.NewLabel("pitch__shout t-verb hidden")) {}
 
 void PitchCaptions::Step(float seconds) {
     wordLeft -= seconds;
@@ -129,7 +130,7 @@ void PitchCaptions::EndClip() {
 
 void PitchCaptions::PutUp(std::string_view text, std::string_view tone, float seconds, bool right) {
     shout.SetText(L::T(text));
-    std::string classes = "pitch__shout ";
+    std::string classes = "pitch__shout t-verb ";
     shout.SetClasses((classes += tone) += right ? " pitch__shout--right" : "");
     shoutLeft = seconds;
 }

@@ -22,7 +22,7 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     Element& head = panel.New("decision__head");
     head.NewLabel("decision__title t-head fit", MatchWords::DecisionTitle(moment))
         .SetRole("heading");
-    seconds = &head.NewLabel("decision__seconds");
+    seconds = &head.NewLabel("decision__seconds t-name");
     seconds->SetRole("timer");
     clock = &panel.New("decision__clock");
     bar = Bar(*clock, 1, {.tone = Tone::Now}).Child(0);
@@ -53,12 +53,13 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
         Option(options, choice.Title(), [&match, index] { match.Choose(index); },
                {.hint = choice.hint, .skill = choice.skill, .tone = ToneOf(choice.chance)});
     option.name = "option-" + std::to_string(index);
+    option.Child(0)->AddClass("t-head");  // all of them must be in view
 
     const std::optional<PenaltyState>& penalty = engine.CurrentMoment->penalty;
     if (penalty && penalty->step == 0) AddAim(option, index);
 
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
-        if (!text.empty()) Dress(option.NewLabel("option__note", text), tone);
+        if (!text.empty()) Dress(option.NewLabel("t-note", text), tone);
     };
     const MatchFormula::Stance stance = engine.CurrentStance();
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));

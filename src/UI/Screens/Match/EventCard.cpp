@@ -19,7 +19,7 @@ void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     streaks = &card->New();
     streaks->IgnorePointer();
     eyebrow = &card->NewLabel("event-card__eyebrow t-mini");
-    title = &card->NewLabel("event-card__title fit");
+    title = &card->NewLabel("event-card__title t-name fit");
     text = &card->NewLabel("event-card__text");
     if (last.title.empty()) {
         const std::string occasion = MatchWords::Occasion(match.Engine().setup);

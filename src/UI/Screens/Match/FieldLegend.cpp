@@ -7,7 +7,7 @@
 
 void FieldLegend::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
     const MatchSetup& setup = match.Engine().setup;
-    legend = &parent.New("match-legend");
+    legend = &parent.New("match-legend t-mini");
     shown = -1;
     for (const bool own : {true, false}) {
         Element& side = legend->New("match-legend__side");

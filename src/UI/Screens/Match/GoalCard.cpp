@@ -12,7 +12,7 @@
 
 // It lands letter by letter.
 static Element& Word(Element& card, std::string_view text) {
-    Element& word = card.NewLabel("scored__kind fit");
+    Element& word = card.NewLabel("scored__kind t-poster fit");
     while (!text.empty()) {
         std::string letter;
         Text::Append(letter, Text::TakeCharacter(text));
@@ -27,13 +27,14 @@ void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
     card->name = "scored";
     ClubTheme::Apply(*card, setup.teamCrest);
     card->New<FansArt>(setup.teamCrest);
-    for (const char* classes : {"scored__board fit", "scored__board scored__board--right fit"})
+    for (const char* classes :
+         {"scored__board t-head fit", "scored__board scored__board--right t-head fit"})
         card->NewLabel(classes, MatchWords::TeamName(setup));
     goal = &Word(*card, L::T("ГОЛ!"));
     assist = &Word(*card, L::T("АССИСТ"));
     card->New<ScorerArt>(career.hero.lastName, career.hero.shirtNumber);
     card->New<TornPaper>(setup.teamCrest);
-    text = &card->NewLabel("scored__text fit");
+    text = &card->NewLabel("scored__text t-figure fit");
     card->New("scored__flash");
     card->OnClick([this, &match] { Tap(match); });
 }

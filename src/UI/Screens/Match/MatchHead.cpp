@@ -47,12 +47,12 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     for (Element* name : parent.FindAllClass("score__name"))
         name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
 
-    clock = &parent.New("match-clock");
+    clock = &parent.New("match-clock t-label");
     left = &clock->NewLabel("match-clock__goals fit");
     Element& now = clock->New("match-clock__now");
     now.New("match-clock__dot");
     period = &now.NewLabel("");
-    minute = &now.NewLabel("match-clock__minute");
+    minute = &now.NewLabel("match-clock__minute t-value");
     card = &now.New("match-clock__card hidden");
     card->SetRole("img");
     right = &clock->NewLabel("match-clock__goals match-clock__goals--right fit");
@@ -115,7 +115,7 @@ void MatchHead::FollowShootout(const LiveMatch& match) {
     constexpr int kPlaces = 5;
     const bool ownLeft = match.Engine().OwnOnBoardLeft();
     ShootoutKicks::Show(*kicks, match, ownLeft, kPlaces);
-    kicks->NewLabel("match-shootout__goals",
+    kicks->NewLabel("match-shootout__goals t-name",
                     std::to_string(ShootoutKicks::Goals(match, ownLeft)) + ":" +
                         std::to_string(ShootoutKicks::Goals(match, !ownLeft)));
     ShootoutKicks::Show(*kicks, match, !ownLeft, kPlaces);

@@ -45,7 +45,7 @@ void MatchTip::Fill(Element& sheet) {
     int number = 0;
     for (const std::string_view line : tip.lines) {
         if (line.empty()) break;
-        lines.NewLabel("match-tip__number", std::to_string(++number));
+        lines.NewLabel("match-tip__number t-value", std::to_string(++number));
         Label(lines, Type::Body, L::T(line));
     }
     Move(Ticket(sheet), L::T("Понятно"), [this] { Screen().Back(); }, {.done = true}).name =

@@ -114,7 +114,7 @@ void AddHalf(Element& body, const LiveMatch& match) {
     Element& half = body.New("match-half");
     if (known.entered) {
         Element& rating = half.New("match-half__rating");
-        Element& figure = rating.NewLabel("match-half__figure", L::Num(known.rating, "F1"));
+        Element& figure = rating.NewLabel("t-poster", L::Num(known.rating, "F1"));
         RatingTone::Apply(figure, static_cast<int>(known.rating * 10));
         rating.NewLabel("t-note is-quiet", L::T("Рейтинг"));
     }

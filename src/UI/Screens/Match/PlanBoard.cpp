@@ -47,7 +47,7 @@ PlanBoard::PlanBoard(MatchTempo tempo, std::string_view positionId, int number, 
     constexpr size_t kStriker = 8;
     hero = found == kPlaces.end() ? kStriker : static_cast<size_t>(found - kPlaces.begin());
     if (number < 1) return;
-    Element& printed = NewLabel("plan-board__number", std::to_string(number));
+    Element& printed = NewLabel("plan-board__number t-value", std::to_string(number));
     const Point metres = MetresOf(hero, tempo);
     printed.Set(Style::Left, Percent(metres.x / Pitch::kLength * 100));
     printed.Set(Style::Top, Percent(metres.y / Pitch::kWidth * 100));

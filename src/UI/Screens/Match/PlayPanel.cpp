@@ -82,9 +82,9 @@ static const char* ClassOf(const MatchNews& news) {
     if (news.byCoach) return "match-line match-line--coach";
     switch (news.event.type) {
         case MatchEventType::TeamGoal:
-            return "match-line match-line--goal";
+            return "match-line match-line--goal is-strong";
         case MatchEventType::OpponentGoal:
-            return "match-line match-line--goal";
+            return "match-line match-line--goal is-strong";
         case MatchEventType::PlayerAction:
             return "match-line match-line--action";
         case MatchEventType::Card:
@@ -99,7 +99,8 @@ static const char* ClassOf(const MatchNews& news) {
 void PlayPanel::AddLine(const MatchNews& news) {
     if (news.answer || news.begins || news.event.text.empty()) return;
     auto line = std::make_shared<Element>(ElementKind::Plain, ClassOf(news));
-    Element& minute = line->NewLabel("match-line__minute", std::to_string(news.event.minute) + "'");
+    Element& minute =
+        line->NewLabel("match-line__minute t-strong", std::to_string(news.event.minute) + "'");
     const bool own = news.event.type == MatchEventType::TeamGoal;
     if (own || news.event.type == MatchEventType::OpponentGoal)
         minute.Set(Style::BorderBottomColor, Css(KitColours::Bright(kits->Side(own).shirt)));
@@ -118,9 +119,9 @@ void PlayPanel::FillFigures(Element& parent) {
                          std::string_view unit = {}) {
         const int left = ownLeft ? pair.own : pair.rival, right = ownLeft ? pair.rival : pair.own;
         Element& stat = parent.New("match-stat");
-        stat.NewLabel("match-stat__value", std::to_string(left).append(unit));
-        stat.NewLabel("match-stat__name", name);
-        stat.NewLabel("match-stat__value", std::to_string(right).append(unit));
+        stat.NewLabel("match-stat__value t-strong", std::to_string(left).append(unit));
+        stat.NewLabel("t-note", name);
+        stat.NewLabel("match-stat__value t-strong", std::to_string(right).append(unit));
         Element& bar = stat.New("match-stat__bar");
         for (const int side : {0, 1}) {
             Element& part = bar.New();

@@ -88,7 +88,7 @@ void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
     for (size_t i = 0; i < scorers.size(); ++i) {
         Element& line =
             side.NewLabel("match-goals__line", scorers[i].name + "  " + scorers[i].minutes);
-        line.ToggleClass("match-goals__line--hero", scorers[i].hero);
+        line.ToggleClass("is-strong", scorers[i].hero);
         line.ToggleClass("hidden", i >= kShown);
     }
     if (!tooMany) return;
@@ -138,7 +138,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
     Element& goals = parent.New("match-goals");
     for (const bool left : {true, false}) {
         const bool own = left == engine.OwnOnBoardLeft();
-        Element& side = goals.New("match-goals__side");
+        Element& side = goals.New("match-goals__side t-label");
         ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
         const std::vector<Scorer> scorers = ScorersOf(*engine.Result, own, career.hero.lastName);
         AddScorers(side, scorers);
@@ -147,7 +147,7 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
         if (engine.shootout) ShootoutKicks::Show(side, match, own);
         if (!left) continue;
         const bool points = engine.setup.tablePoints;
-        goals.NewLabel(points ? "match-goals__points fit" : "match-goals__points match-goals__how",
+        goals.NewLabel(points ? "match-goals__points t-label fit" : "match-goals__points t-mini",
                        SubtitleOf(match));
     }
 }
@@ -158,14 +158,13 @@ void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
     Element& outcome = parent.New("match-outcome");
     ClubTheme::Apply(outcome, setup.teamCrest);
     outcome.ToggleClass("match-outcome--won", Won(result));
-    Element& title =
-        outcome.NewLabel(result.penalties ? "match-outcome__title match-outcome__title--how"
-                                          : "match-outcome__title fit",
-                         TitleOf(result));
+    Element& title = outcome.NewLabel(result.penalties ? "match-outcome__title--how t-title"
+                                                       : "match-outcome__title t-poster fit",
+                                      TitleOf(result));
     title.SetRole("heading");
     const std::string after =
         setup.stakes ? SeasonStakes::After(*setup.stakes, Won(result), Lost(result)) : "";
-    if (!after.empty()) outcome.NewLabel("match-outcome__stakes", after);
+    if (!after.empty()) outcome.NewLabel("match-outcome__stakes is-strong", after);
     if (Won(result) && !seen) UiMotion::Pop(title, 1.1f, 280);
 }
 
@@ -197,7 +196,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
         face.NewLabel("face__number", std::to_string(career.hero.shirtNumber));
 
     Element& copy = hero.New("match-result__copy");
-    copy.NewLabel("match-result__name fit", career.hero.lastName);
+    copy.NewLabel("match-result__name t-verb fit", career.hero.lastName);
     const std::string position =
         engine.setup.position ? L::T(engine.setup.position->shortName) + " · " : std::string();
     copy.NewLabel("t-note is-quiet",
@@ -205,9 +204,11 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     if (const std::string feat = FeatOf(result); !feat.empty()) Badge(copy, feat, BadgeKind::Hot);
 
     Element& figures = hero.New("match-result__end");
-    Element& rating = figures.NewLabel("match-result__rating", L::Num(result.rating, "F1"));
+    Element& rating =
+        figures.NewLabel("match-result__rating t-figure", L::Num(result.rating, "F1"));
     rating.AddClass(BandOf(result.rating));
-    Element& xp = figures.NewLabel("match-result__xp", "+" + std::to_string(result.xp) + " XP");
+    Element& xp =
+        figures.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
     if (!seen && result.minutes > 0)
         UiMotion::CountValue(
             rating, engine.config.ratingStart, result.rating,
@@ -223,8 +224,8 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     Element& metrics = parent.New("match-metrics");
     const auto metric = [&](const std::string& value, std::string_view name) {
         Element& one = metrics.New("match-metric");
-        one.NewLabel("match-metric__value", value);
-        one.NewLabel("match-metric__name", name);
+        one.NewLabel("t-name", value);
+        one.NewLabel("t-note", name);
     };
     metric(std::to_string(result.playerGoals), L::T("Голы"));
     metric(std::to_string(result.playerAssists), L::T("Голевые передачи"));
@@ -244,12 +245,12 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
     const auto step = [&](std::string_view name, float from, float to, const std::string& value,
                           const char* classes) {
         Element& line = fold.Content().New(classes);
-        line.NewLabel("match-step__name fit", name);
+        line.NewLabel("t-note fit", name);
         Element& bar = line.New("match-step__track").New("match-step__bar");
         const float left = place(std::min(from, to));
         bar.Set(Style::Left, Percent(left));
         bar.Set(Style::Width, Percent(std::max(1.0f, place(std::max(from, to)) - left)));
-        line.NewLabel("match-step__value", value);
+        line.NewLabel("match-step__value t-strong", value);
     };
     float sum = match.Engine().config.ratingStart;
     step(L::T("Стартовая оценка"), 4, sum, L::Num(sum, "F1"), "match-step");
