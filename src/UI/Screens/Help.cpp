@@ -59,7 +59,8 @@ void HelpIndex::Fill(Element& sheet) {
 }
 
 void Page::AddHelp(Element& title, std::string_view topic) {
-    Element& mark = title.NewButton(HelpSeen::IsSeen(topic) ? "help" : "help help--new", "?");
+    Element& mark =
+        title.NewButton(HelpSeen::IsSeen(topic) ? "help t-mini" : "help help--new t-mini", "?");
     mark.name = topic;
     mark.SetSpokenName(L::T("Справка"));
     mark.OnClick([this, topic = std::string(topic)] { HelpSheet::Open(*screen, topic); });

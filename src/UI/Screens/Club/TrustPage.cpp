@@ -71,6 +71,6 @@ void TrustPage::AddBond(Element& body, const Bonds& bonds, const Bond& bond) {
     Label(copy, Type::Strong, bond.level);
     if (!bond.about.empty()) Label(copy, Type::Note, bond.about);
     Label(copy, Type::Note, bond.next.text, bond.next.reached ? Tone::Good : Tone::Plain);
-    if (!bond.expects.empty()) Label(copy, Type::Body, bond.expects);
-    Label(copy, Type::Body, bond.effect);
+    if (!bond.expects.empty()) copy.NewLabel("t-note bond__says", bond.expects);
+    copy.NewLabel("t-note bond__says", bond.effect);
 }

@@ -28,17 +28,20 @@ static void FillOffer(Element& card, const Offer& offer, const Career& career, i
     if (offer.ownClub) Badge(card, L::T("ТВОЙ КЛУБ")).AddClass("first-offer__mark");
     Element& head = card.New("first-offer__head");
     ClubLook::Crest(head, world, offer.clubId, 34);
-    head.NewLabel("first-offer__club fit", offer.clubName);
-    card.NewLabel("first-offer__line", L::F("{0} · {1}", offer.divisionName, L::T(PlaceOf(offer))));
-    card.NewLabel("first-offer__money", Money::PerWeek(offer.wagePerWeek));
-    card.NewLabel("first-offer__line",
+    head.NewLabel(on ? "first-offer__club t-title fit" : "first-offer__club t-verb fit",
+                  offer.clubName);
+    card.NewLabel("first-offer__line t-note",
+                  L::F("{0} · {1}", offer.divisionName, L::T(PlaceOf(offer))));
+    card.NewLabel("first-offer__money t-verb", Money::PerWeek(offer.wagePerWeek));
+    card.NewLabel("first-offer__line t-note",
                   L::F("Бонус за гол · {0}", Money::Format(offer.goalBonus)) + "  ·  " +
                       L::F("Контракт на {0}", Plural::Seasons(offer.contractSeasons)));
     Status(card,
            offer.starterGuaranteeWeeks > 0
                ? L::F("Место в основе первые {0}", Plural::Weeks(offer.starterGuaranteeWeeks))
                : offer.priceLine,
-           offer.startsInEleven || offer.starterGuaranteeWeeks > 0 ? Tone::Good : Tone::Warn);
+           offer.startsInEleven || offer.starterGuaranteeWeeks > 0 ? Tone::Good : Tone::Warn)
+        .AddClass("t-firm");
 }
 
 void CreationPage::FillClub(Element& page) {

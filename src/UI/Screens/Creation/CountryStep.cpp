@@ -13,12 +13,12 @@ using CountrySearch::Countries;
 void CreationPage::FillCountry(Element& page) {
     Element& search = page.New("search");
     Glyph(search, "search");
-    auto& field = search.New<TextField>();
+    auto& field = search.New<TextField>("t-body t-firm");
     field.name = "country-search";
     field.SetPlaceholder(L::T("Введи название страны"));
     field.SetSpokenName(L::T("Введи название страны"));
     field.SetValueWithoutNotify(query);
-    search.NewLabel("search__count");
+    search.NewLabel("search__count t-note");
     IconButton(search, "close", L::T("Очистить"), [this] { Search(""); }).name = "search-clear";
 
     countries = &Body(page, "countries");
@@ -131,7 +131,7 @@ void CreationPage::AddCountry(Element& list, const CountryDef& country, bool sca
     row.name = "country-" + country.id;
     row.SetChosen(on);
     CountryFlags::Apply(row.New(scarf ? "scarf__flag" : "country__flag"), country.id);
-    row.NewLabel(scarf ? "scarf__name fit" : "country__name fit", CountrySearch::LabelOf(country));
+    row.NewLabel(scarf ? "scarf__name t-name fit" : "t-head fit", CountrySearch::LabelOf(country));
     if (scarf) CountryFlags::Apply(row.New("scarf__flag scarf__flag--end"), country.id);
     row.OnClick([this, &country] { Choose(country); });
 }

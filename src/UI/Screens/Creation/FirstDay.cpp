@@ -61,7 +61,7 @@ void OriginIntroPage::Fill(Element& page) {
     for (size_t i = 0; i < frames.size(); ++i)
         progress.New(i <= shown ? "origin-intro__part origin-intro__part--on"
                                 : "origin-intro__part");
-    body.NewLabel("origin-intro__text", frames[shown]);
+    body.NewLabel("origin-intro__text t-body t-firm", frames[shown]);
     Element& ticket = Ticket(page);
     if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";
     Move(ticket, last ? L::T("Начать") : L::T("Далее"), [this, last] {
@@ -92,13 +92,14 @@ void DebutPage::Fill(Element& page) {
     page.New("debut__rays");
     Label(page, Type::Title, L::T("ТВОЙ ПУТЬ НАЧИНАЕТСЯ")).AddClass("debut__heading");
     Element& portrait = page.New("debut__portrait");
-    portrait.NewLabel("debut__number", std::to_string(hero.shirtNumber));
+    portrait.NewLabel("debut__number t-kit", std::to_string(hero.shirtNumber));
     Portraits::RenderPlayerPortrait(portrait.New("debut__face"), hero.portraitId, {.shirt = look});
     Element& identity = page.New("debut__identity");
-    identity.NewLabel("debut__first", hero.firstName).SetLanguage("en");
-    identity.NewLabel("debut__name fit", hero.lastName).SetLanguage("en");
+    identity.NewLabel("debut__first t-label", hero.firstName).SetLanguage("en");
+    identity.NewLabel("debut__name t-poster fit", hero.lastName).SetLanguage("en");
     const PositionDef* position = GameFlow::PlayerPosition(career);
-    identity.NewLabel("debut__role", position ? L::T(position->displayName) : L::T("ФУТБОЛИСТ"));
+    identity.NewLabel("debut__role t-body t-firm",
+                      position ? L::T(position->displayName) : L::T("ФУТБОЛИСТ"));
 
     Element& ticket = Ticket(page);
     Element& facts = CardFacts(ticket);

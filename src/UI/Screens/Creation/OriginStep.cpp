@@ -51,26 +51,27 @@ static void AddSide(Element& card, std::string_view label, const std::string& te
                     bool gives) {
     if (text.empty()) return;
     Element& side = card.New(gives ? "origin__side origin__side--gives" : "origin__side");
-    side.NewLabel("origin__label", L::T(label));
+    side.NewLabel("origin__label t-strong", L::T(label));
     Pips(side, pips);
-    side.NewLabel("origin__what", L::T(text));
+    side.NewLabel("origin__what t-note", L::T(text));
 }
 
 void OriginCard::Fill(Element& card, const OriginDef& origin, bool whole) {
     if (whole) card.New("origin__art origin__art--" + origin.id);
     Element& head = card.New("origin__head");
-    head.NewLabel("origin__name fit", L::T(origin.displayName));
+    head.NewLabel("origin__name t-name fit", L::T(origin.displayName));
     if (!origin.badge.empty())
         Badge(head, L::T(origin.badge), origin.badgeWarns ? BadgeKind::Warn : BadgeKind::Plain);
-    card.NewLabel("origin__difficulty",
+    card.NewLabel("origin__difficulty t-mini",
                   L::F("СЛОЖНОСТЬ · {0}", L::T(DifficultyName(origin.difficulty))));
     if (whole)
-        card.NewLabel("origin__story", L::T(origin.backstoryShort.empty() ? origin.description
-                                                                          : origin.backstoryShort));
+        card.NewLabel(
+            "origin__story t-body",
+            L::T(origin.backstoryShort.empty() ? origin.description : origin.backstoryShort));
     if (origin.id == "standard") {
         Element& none = card.New("origin__none");
-        none.NewLabel("origin__label", L::T("БЕЗ ИЗМЕНЕНИЙ"));
-        none.NewLabel("origin__what", L::T("с ним сравнивают остальные"));
+        none.NewLabel("origin__label t-strong", L::T("БЕЗ ИЗМЕНЕНИЙ"));
+        none.NewLabel("origin__what t-note", L::T("с ним сравнивают остальные"));
     } else {
         Element& sides = card.New("origin__sides");
         AddSide(sides, origin.givesLabel, origin.givesText, origin.givesPips, true);
@@ -79,5 +80,5 @@ void OriginCard::Fill(Element& card, const OriginDef& origin, bool whole) {
     if (!whole || origin.essence.empty()) return;
     Element& essence = card.New("origin__essence");
     Label(essence, Type::Mini, L::T("СУТЬ"), Tone::Quiet);
-    essence.NewLabel("origin__essence-text", L::T(origin.essence));
+    essence.NewLabel("origin__essence-text t-strong", L::T(origin.essence));
 }

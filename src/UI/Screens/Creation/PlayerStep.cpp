@@ -61,7 +61,7 @@ void PlayerForm::AddNumber(Element& host) {
     number->field.SetMaxLength(2);
     Element& row = host.New("number-chips");
     for (const int one : form.content.creation.commonNumbers) {
-        Element& chip = row.NewButton("number-chip", std::to_string(one));
+        Element& chip = row.NewButton("number-chip t-kit", std::to_string(one));
         chip.OnClick([this, one] {
             form.ChooseNumber(std::to_string(one));
             number->field.SetValueWithoutNotify(form.number);
@@ -118,8 +118,8 @@ void CreationPage::FillPlayer(Element& page) {
     Element& body = Body(page, "player").New("creation__player");
     Element& shirt = body.New("creation__shirt");
     shirt.New("mm__kit");
-    shirt.NewLabel("mm__surname fit").SetLanguage("en");
-    shirt.NewLabel("mm__number");
+    shirt.NewLabel("mm__surname t-title fit").SetLanguage("en");
+    shirt.NewLabel("mm__number t-kit");
 
     Element& entry = body.New("creation__form");
     Element& face = entry.New("creation__face");

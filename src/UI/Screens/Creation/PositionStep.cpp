@@ -71,8 +71,8 @@ void CreationPage::FillPosition(Element& page) {
         if (!position) continue;
         const bool on = position == form.position;
         Element& button =
-            pitch.NewButton(on ? "creation-pitch__position creation-pitch__position--on"
-                               : "creation-pitch__position");
+            pitch.NewButton(on ? "creation-pitch__position creation-pitch__position--on t-tag"
+                               : "creation-pitch__position t-tag");
         button.name = "position-" + position->id;
         button.SetSpokenName(L::T(position->displayName));
         button.SetChosen(on);

@@ -21,11 +21,11 @@ using StartOffersService::Offer;
 
 static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& look) {
     Element& dossier = body.New("dossier");
-    dossier.NewLabel("dossier__number", form.number);
+    dossier.NewLabel("dossier__number t-kit", form.number);
     Portraits::RenderPlayerPortrait(dossier.New("dossier__portrait"), form.portrait,
                                     {.shirt = look});
-    dossier.NewLabel("dossier__name fit", form.FullName()).SetLanguage("en");
-    Element& facts = dossier.New("dossier__facts");
+    dossier.NewLabel("dossier__name t-title fit", form.FullName()).SetLanguage("en");
+    Element& facts = dossier.New("dossier__facts t-body t-firm");
     facts.NewLabel("", L::T(form.position->displayName));
     CountryFlags::Row(facts, form.country->id, CountrySearch::LabelOf(*form.country), 20);
 }

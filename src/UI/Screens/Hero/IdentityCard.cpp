@@ -41,7 +41,7 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
     Portraits::RenderPlayerPortrait(card.New("hero-card__face"), hero.portraitId, {.shirt = look});
 
     Element& copy = card.New("hero-card__copy");
-    Label(copy, Type::Head, hero.firstName).AddClass("hero-card__first");
+    Label(copy, Type::Head, hero.firstName);
     Label(copy, Type::Title, hero.lastName).SetRole("heading");
     if (!slim) {
         Element& club = copy.New("with-crest hero-card__club");
@@ -50,16 +50,18 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
         if (career.state.captain) Badge(copy, L::T("КАПИТАН"), BadgeKind::Hot);
     }
     Element& facts = copy.New("hero-card__facts");
+    const auto tell = [&facts](std::string_view text) {
+        Label(facts, Type::Note, text).AddClass("t-firm");
+    };
     const std::string code = position ? position->shortName : "—";
     const std::string shirt = Plural::Age(hero.ageYears) + " · " + L::F("№ {0}", hero.shirtNumber);
     if (slim) {
-        Label(facts, Type::Note, code + " · " + shirt);
+        tell(code + " · " + shirt);
     } else {
-        Label(facts, Type::Note,
-              position ? code + " · " + std::string(L::T(position->displayName)) : code);
-        Label(facts, Type::Note, shirt);
+        tell(position ? code + " · " + std::string(L::T(position->displayName)) : code);
+        tell(shirt);
     }
-    Label(facts, Type::Note, ValueLine(career));
+    tell(ValueLine(career));
 
     Element& rating = card.New("hero-card__rating");
     Label(rating, Type::Mini, "OVR", Tone::Quiet);

@@ -59,7 +59,8 @@ void AddEntry(Element& parent, const SeasonReport::Entry& entry) {
 void AddWord(Element& verdict, const std::string& word) {
     constexpr size_t kLong = 16;  // a sentence is smaller
     verdict
-        .NewLabel(Text::Length(word) > kLong ? "season__word season__word--long" : "season__word",
+        .NewLabel(Text::Length(word) > kLong ? "season__word t-title"
+                                             : "season__word season__word--short t-title",
                   word)
         .SetRole("heading");
 }

@@ -117,7 +117,8 @@ void CalendarTicket::AddDays(Element& strip, bool slides) {
         cell.ToggleClass("calendar__today", offset == 0);
         cell.ToggleClass("calendar__past", offset < 0);
     }
-    if (shown.running) strip.NewLabel("calendar__you", std::to_string(career.hero.shirtNumber));
+    if (shown.running)
+        strip.NewLabel("calendar__you t-value", std::to_string(career.hero.shirtNumber));
     if (Element* date = FindClass("calendar__date"))
         date->SetText(SeasonDate::Of(GameCalendar::FromDay(shown.day)).WithYear());
 }

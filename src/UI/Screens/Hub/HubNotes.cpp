@@ -34,7 +34,7 @@ Element& Pin(Element& wall, std::string_view name, const Slip& slip, Tap tap) {
     Element& pinned = wall.NewButton("slip");
     pinned.name = name;
     pinned.NewLabel("t-strong slip__text", slip.text);
-    if (!slip.figure.empty()) Label(pinned, Type::Name, slip.figure, slip.tone);
+    if (!slip.figure.empty()) Label(pinned, Type::Verb, slip.figure, slip.tone);
     pinned.NewLabel("t-note slip__hint", slip.hint.empty() ? "→" : slip.hint);
     if (slip.isNew) pinned.New("dot");
     pinned.OnClick(std::move(tap));

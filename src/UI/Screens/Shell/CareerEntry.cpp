@@ -19,7 +19,7 @@ constexpr double kSeconds = 7;
 
 void CareerEntry::Fill(Element& page) {
     if (open) AddRoom(page);
-    page.NewLabel("entry__brand", "BRISOLA");
+    page.NewLabel("entry__brand t-tag", "BRISOLA");
     Label(page, Type::Title, L::T("ТВОЯ ИСТОРИЯ ПРОДОЛЖАЕТСЯ")).AddClass("entry__title");
     if (failed) return AddFailure(page);
     AddProgress(page);
@@ -34,7 +34,7 @@ void CareerEntry::AddRoom(Element& page) {
     const ClubIdentity look = career.World().ClubCrest(career.state.clubId);
     ClubTheme::Apply(page, look);
     Element& room = page.New("entry__room");
-    room.NewLabel("entry__plate fit", career.hero.lastName).SetLanguage("en");
+    room.NewLabel("entry__plate t-head fit", career.hero.lastName).SetLanguage("en");
     HangShirt(room, "entry__shirt", look, career.hero.shirtNumber);
 }
 

@@ -52,17 +52,18 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
     Element& tunnel = page.New("mm__tunnel");
     Element& kit = tunnel.New("mm__kit");
     kit.New<MenuAtmosphere>(kit).SetActive(true);
-    page.NewLabel("mm__brand", "Brisola");
+    page.NewLabel("mm__brand t-tag", "Brisola");
     if (!latest) {
-        tunnel.NewLabel("mm__surname fit", L::T("ТВОЁ ИМЯ"));
-        tunnel.NewLabel("mm__number", "10");
+        tunnel.NewLabel("mm__surname t-title fit", L::T("ТВОЁ ИМЯ"));
+        tunnel.NewLabel("mm__number t-kit", "10");
         return;
     }
     const WorldContext world{&Screen().content.world, nullptr};
     ClubTheme::Apply(page, world.ClubCrest(latest->preview->clubId));
-    tunnel.NewLabel("mm__surname fit", SurnameOf(latest->preview->playerName)).SetLanguage("en");
+    tunnel.NewLabel("mm__surname t-title fit", SurnameOf(latest->preview->playerName))
+        .SetLanguage("en");
     if (latest->preview->shirtNumber > 0)
-        tunnel.NewLabel("mm__number", std::to_string(latest->preview->shirtNumber));
+        tunnel.NewLabel("mm__number t-kit", std::to_string(latest->preview->shirtNumber));
 }
 
 void MenuPage::AddCareer(Element& actions, const SavedCareer& latest) {
@@ -72,11 +73,11 @@ void MenuPage::AddCareer(Element& actions, const SavedCareer& latest) {
     facts.AddClass("mm__career");
     facts.New<ClubCrest>().Set(world.ClubCrest(latest.preview->clubId), world.CrestFigures());
     Element& copy = facts.New("mm__copy");
-    copy.NewLabel("mm__club fit", latest.info.clubName);
+    copy.NewLabel("t-name fit", latest.info.clubName);
     const std::string age = latest.preview->Age();
-    copy.NewLabel("mm__date fit",
+    copy.NewLabel("t-note fit",
                   latest.preview->Date() + (age.empty() ? std::string() : " · " + age));
-    RatingTone::SetNumericText(facts.NewLabel("mm__facts"), latest.preview->Facts());
+    RatingTone::SetNumericText(facts.NewLabel("t-value"), latest.preview->Facts());
     Move(card, L::T("Продолжить"), [this, slot = latest.info.slot] { Continue(slot); }).name =
         "menu-continue";
 }

@@ -26,7 +26,7 @@ static std::string CareerLine(const Career& career) {
 
 // A way out of the pause, known by its glyph.
 static Element& Way(Element& sheet, std::string_view glyph, std::string_view name, Tap tap) {
-    Element& row = sheet.NewButton("pause__row");
+    Element& row = sheet.NewButton("pause__row t-head");
     Glyph(row, glyph).AddClass("pause__icon");
     row.NewLabel("", name);
     if (tap) row.OnClick(std::move(tap));
@@ -38,8 +38,8 @@ void PauseSheet::Fill(Element& sheet) {
     GameFlow::StopCalendar(career, true);
     sheet.SetSpokenName(L::T("ПАУЗА"));
     Element& head = sheet.New("pause__head");
-    head.NewLabel("pause__title fit", L::T("ПАУЗА")).SetRole("heading");
-    head.NewLabel("pause__career", CareerLine(career));
+    head.NewLabel("pause__title t-poster fit", L::T("ПАУЗА")).SetRole("heading");
+    head.NewLabel("pause__career t-body t-firm", CareerLine(career));
     AddSave(sheet);
     Way(sheet, "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "pause-settings";
@@ -54,7 +54,7 @@ void PauseSheet::Fill(Element& sheet) {
 void PauseSheet::AddSave(Element& sheet) {
     Element& row = Way(sheet, "packs", L::T("Сохранить"), {});
     row.name = "pause-save";
-    Element& status = row.NewLabel("pause__status");
+    Element& status = row.NewLabel("pause__status t-note");
     const auto told = std::make_shared<TimerRef>();
     row.OnClick([&row, &status, told] {
         auto& saves = ServiceLocator::Get<SaveService>();

@@ -49,7 +49,7 @@ static constexpr Fader kFaders[] = {
 
 static void AddFader(Element& sound, const Fader& fader) {
     Element& host = sound.New("fader fader--" + std::string(fader.picture));
-    Element& label = host.NewLabel("fader__label");
+    Element& label = host.NewLabel("fader__label t-head");
     Element& track = host.New("fader__track");
     track.New("fader__art");
     track.New("fader__art fader__art--lit");
@@ -109,8 +109,9 @@ void SettingsPage::AddLanguages(Element& body) {
     for (const LanguageInfo& language : Localization::Languages()) {
         if (!Localization::HasTable(language.Id)) continue;
         const bool on = language.Id == Localization::Current();
-        Element& option = list.NewButton(
-            on ? "set-lang__option set-lang__option--on" : "set-lang__option", language.NativeName);
+        Element& option = list.NewButton(on ? "set-lang__option set-lang__option--on t-body t-firm"
+                                            : "set-lang__option t-body t-firm",
+                                         language.NativeName);
         option.name = "language-" + std::string(language.Code);
         option.SetLanguage(language.Code);
         option.SetChosen(on);
@@ -137,7 +138,7 @@ void SettingsPage::AddCredits(Element& body) {
     Foldout& fold = Fold(body, L::T("Музыка и авторы"));
     for (const char* name : {"Audio/Credits", "Credits/ThirdParty"})
         if (const auto text = Resources::Text(name))
-            fold.Content().NewLabel("settings__credits", *text);
+            fold.Content().NewLabel("settings__credits t-note", *text);
 }
 
 void SettingsPage::AddReset(Element& body) {

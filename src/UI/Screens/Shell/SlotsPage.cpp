@@ -57,8 +57,8 @@ static Element& AddSlot(Element& list, int slot, std::string_view kind, std::str
     Element& card = list.New("card " + std::string(kind));
     card.name = "slot-" + std::to_string(slot);
     Element& body = card.New("slot__body");
-    Element& head = body.New("slot__head");
-    head.NewLabel("slot__num", std::to_string(slot));
+    Element& head = body.New("slot__head t-note t-firm");
+    head.NewLabel("slot__num t-strong", std::to_string(slot));
     head.NewLabel("slot__status", state);
     return body;
 }
@@ -74,7 +74,7 @@ void SlotsPage::AddFree(Element& list, int slot) {
 // Nothing of it can be read, but its files are there: a helper may still save them.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
     Element& body = AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
-    body.NewLabel("slot__line",
+    body.NewLabel("slot__line t-note",
                   L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
     Element& foot = body.New("slot__act");
     if (forNewCareer)
@@ -96,32 +96,32 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
     const size_t blank = std::min(info.playerName.find(' '), info.playerName.size());
-    body.NewLabel("slot__name fit", info.playerName.substr(0, blank)).SetLanguage("en");
+    body.NewLabel("slot__name t-verb fit", info.playerName.substr(0, blank)).SetLanguage("en");
     if (blank < info.playerName.size())
-        body.NewLabel("slot__name fit", info.playerName.substr(blank + 1)).SetLanguage("en");
+        body.NewLabel("slot__name t-verb fit", info.playerName.substr(blank + 1)).SetLanguage("en");
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
                                     {.shirt = look});
-    identity.NewLabel("slot__club fit", info.clubName);
-    RatingTone::SetNumericText(identity.NewLabel("slot__rating"), preview.Facts());
+    identity.NewLabel("slot__club t-head fit", info.clubName);
+    RatingTone::SetNumericText(identity.NewLabel("slot__rating t-strong"), preview.Facts());
     std::string when = preview.Date();
     if (preview.retired)
         when = L::T("Карьера завершена");
     else if (preview.offseason)
         when += " · " + L::T("Межсезонье");
-    body.NewLabel("slot__line", when);
-    body.NewLabel("slot__line",
+    body.NewLabel("slot__line t-note", when);
+    body.NewLabel("slot__line t-note",
                   L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
                        Plural::Age(info.age), Plural::Matches(info.matches)));
     Element& foot = body.New("slot__act");
-    foot.NewLabel("slot__saved", L::F("сохранено {0}", MomentOf(info.savedAt)));
+    foot.NewLabel("slot__saved t-note", L::F("сохранено {0}", MomentOf(info.savedAt)));
     AddDelete(foot, career);
     AddMove(*body.Parent(), career);
 }
 
 void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
     const int slot = career.info.slot;
-    Element& button = foot.NewButton("slot__del", L::T("Удалить"));
+    Element& button = foot.NewButton("slot__del t-label", L::T("Удалить"));
     button.name = "slot-delete-" + std::to_string(slot);
     button.OnClick([this, slot, name = career.info.playerName] {
         Screen().Open<Confirmation>(Confirmation::Question{

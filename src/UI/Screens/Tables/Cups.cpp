@@ -93,8 +93,8 @@ void AddPhaseLegend(Element& list, const Places& places, int clubs) {
 void AddCut(Element& table, const Places& places, Zone above, Zone below) {
     Element& cut = table.New("phase-cut");
     for (const Zone zone : {above, below})
-        Label(cut, Type::Mini, (zone == above ? "▲ " : "") + places.Way(zone) +
-                                   (zone == above ? "" : " ▼"))
+        Label(cut, Type::Mini,
+              (zone == above ? "▲ " : "") + places.Way(zone) + (zone == above ? "" : " ▼"))
             .AddClass(ZoneClass(zone));
 }
 
@@ -107,7 +107,8 @@ void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase
     for (int i = 0; i < clubs; ++i) {
         const ClubStanding& row = rows[static_cast<size_t>(i)];
         const Zone zone = places.ZoneAt(i);
-        if (i > 0 && zone != places.ZoneAt(i - 1)) AddCut(table, places, places.ZoneAt(i - 1), zone);
+        if (i > 0 && zone != places.ZoneAt(i - 1))
+            AddCut(table, places, places.ZoneAt(i - 1), zone);
         TableRow(table, career.World(), row.clubId,
                  {.place = i + 1,
                   .form = StandingsService::Form(&phase, row.clubId, StandingsService::FormLength),
@@ -120,9 +121,9 @@ void AddPhaseTable(Element& list, const Career& career, const LeagueState& phase
 
 void AddLeaguePhase(Element& list, const Career& career, const CupState& cup) {
     const BalanceConfig& balance = career.content.balance;
-    const CupService::PhaseCut cut = CupService::LeaguePhaseCut(
-        static_cast<int>(cup.leaguePhase->clubIds.size()), balance.continentalDirectSlots,
-        balance.continentalPlayoffSlots);
+    const CupService::PhaseCut cut =
+        CupService::LeaguePhaseCut(static_cast<int>(cup.leaguePhase->clubIds.size()),
+                                   balance.continentalDirectSlots, balance.continentalPlayoffSlots);
     AddPhaseTable(list, career, *cup.leaguePhase, {cut.direct, cut.playoff});
 }
 
@@ -192,7 +193,7 @@ void AddTie(Element& parent, const WorldContext& world, const CupTie& tie, const
     note.AddClass("tie__note");
     if (nextRival)
         Label(row, Type::Note, L::T("победитель — твой следующий соперник"))
-            .AddClass("tie__note tie__note--next");
+            .AddClass("tie__note tie__note--next t-firm");
 }
 
 std::string StageByTeams(const CupState& cup, size_t ties, int round) {
@@ -316,8 +317,7 @@ private:
         Element& bracket = list.New("bracket");
         for (size_t i = 0; i < stage.ties.size(); i += 2) {
             const bool own = stage.ties[i]->Involves(ownId) || stage.ties[i + 1]->Involves(ownId);
-            Element& pair =
-                bracket.New(own ? "bracket__pair bracket__pair--own" : "bracket__pair");
+            Element& pair = bracket.New(own ? "bracket__pair bracket__pair--own" : "bracket__pair");
             Add(pair, *stage.ties[i]);
             Add(pair, *stage.ties[i + 1]);
         }

@@ -103,7 +103,7 @@ void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
     for (size_t i = 0; i < std::min(race.size(), kRows); ++i)
         AddRow(table, career, race[i], i + 1);
     if (hero >= kRows && hero < race.size()) {
-        table.NewLabel("table__gap", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
+        table.NewLabel("table__gap t-mini", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
         AddRow(table, career, race[hero], hero + 1);
     }
 }

@@ -42,9 +42,9 @@ void AddResults(Element& detail, const Results& results, bool played) {
     Label(last, Type::Note, L::T("Последние матчи"));
     for (const StandingsService::Result result : results) {
         using enum StandingsService::Result;
-        last.NewLabel(result == Win    ? "standing__result standing__result--win"
-                      : result == Draw ? "standing__result standing__result--draw"
-                                       : "standing__result",
+        last.NewLabel(result == Win    ? "standing__result standing__result--win t-tag"
+                      : result == Draw ? "standing__result standing__result--draw t-tag"
+                                       : "standing__result t-tag",
                       result == Win    ? L::C("форма", "В")
                       : result == Draw ? L::C("форма", "Н")
                                        : L::C("форма", "П"));
@@ -60,9 +60,9 @@ Ref<> DetailOf(const WorldContext& world, const LeagueState& division, const Clu
     }
     Element& facts = detail->New("standing__facts");
     Element& outcomes = facts.New("standing__outcomes");
-    Label(outcomes, Type::Strong, L::F("Победы {0}", row.won));
-    Label(outcomes, Type::Strong, L::F("Ничьи {0}", row.drawn));
-    Label(outcomes, Type::Strong, L::F("Поражения {0}", row.lost));
+    outcomes.NewLabel("t-tag", L::F("Победы {0}", row.won));
+    outcomes.NewLabel("t-tag", L::F("Ничьи {0}", row.drawn));
+    outcomes.NewLabel("t-tag", L::F("Поражения {0}", row.lost));
     Label(facts, Type::Note,
           L::F("Мячи {0}:{1} · Разница {2}", row.goalsFor, row.goalsAgainst,
                Signed(row.GoalDifference())));

@@ -147,7 +147,7 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
     Element& row = DrillRow(parent, gym, drill, offer, [gym] {
         if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.changed({});
     });
-    row.FindClass("drill__value")->AddClass("drill__stars");
+    row.FindClass("drill__value")->AddClass("t-strong");
 }
 
 int ExtrasWithinReach(const Career& career) {
