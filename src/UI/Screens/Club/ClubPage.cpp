@@ -49,7 +49,7 @@ void ClubPage::AddHead(Element& body) {
     if (country)
         CountryFlags::Row(head, country->id, WorldContext::CountryName(country) + " · " + season,
                           16)
-            .AddClass("t-note t-firm");
+            .AddClass("t-note is-strong");
     else
         Label(head, Type::Note, season);
 }

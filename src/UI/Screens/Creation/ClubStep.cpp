@@ -41,7 +41,7 @@ static void FillOffer(Element& card, const Offer& offer, const Career& career, i
                ? L::F("Место в основе первые {0}", Plural::Weeks(offer.starterGuaranteeWeeks))
                : offer.priceLine,
            offer.startsInEleven || offer.starterGuaranteeWeeks > 0 ? Tone::Good : Tone::Warn)
-        .AddClass("t-firm");
+        .AddClass("is-strong");
 }
 
 void CreationPage::FillClub(Element& page) {

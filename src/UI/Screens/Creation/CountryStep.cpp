@@ -13,7 +13,7 @@ using CountrySearch::Countries;
 void CreationPage::FillCountry(Element& page) {
     Element& search = page.New("search");
     Glyph(search, "search");
-    auto& field = search.New<TextField>("t-body t-firm");
+    auto& field = search.New<TextField>("t-body is-strong");
     field.name = "country-search";
     field.SetPlaceholder(L::T("Введи название страны"));
     field.SetSpokenName(L::T("Введи название страны"));

@@ -61,7 +61,7 @@ void OriginIntroPage::Fill(Element& page) {
     for (size_t i = 0; i < frames.size(); ++i)
         progress.New(i <= shown ? "origin-intro__part origin-intro__part--on"
                                 : "origin-intro__part");
-    body.NewLabel("origin-intro__text t-body t-firm", frames[shown]);
+    body.NewLabel("origin-intro__text t-body is-strong", frames[shown]);
     Element& ticket = Ticket(page);
     if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";
     Move(ticket, last ? L::T("Начать") : L::T("Далее"), [this, last] {
@@ -98,7 +98,7 @@ void DebutPage::Fill(Element& page) {
     identity.NewLabel("debut__first t-label", hero.firstName).SetLanguage("en");
     identity.NewLabel("debut__name t-poster fit", hero.lastName).SetLanguage("en");
     const PositionDef* position = GameFlow::PlayerPosition(career);
-    identity.NewLabel("debut__role t-body t-firm",
+    identity.NewLabel("debut__role t-body is-strong",
                       position ? L::T(position->displayName) : L::T("ФУТБОЛИСТ"));
 
     Element& ticket = Ticket(page);

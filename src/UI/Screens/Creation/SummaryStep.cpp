@@ -25,7 +25,7 @@ static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& 
     Portraits::RenderPlayerPortrait(dossier.New("dossier__portrait"), form.portrait,
                                     {.shirt = look});
     dossier.NewLabel("dossier__name t-title fit", form.FullName()).SetLanguage("en");
-    Element& facts = dossier.New("dossier__facts t-body t-firm");
+    Element& facts = dossier.New("dossier__facts t-body is-strong");
     facts.NewLabel("", L::T(form.position->displayName));
     CountryFlags::Row(facts, form.country->id, CountrySearch::LabelOf(*form.country), 20);
 }

@@ -51,7 +51,7 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
     }
     Element& facts = copy.New("hero-card__facts");
     const auto tell = [&facts](std::string_view text) {
-        Label(facts, Type::Note, text).AddClass("t-firm");
+        Label(facts, Type::Note, text).AddClass("is-strong");
     };
     const std::string code = position ? position->shortName : "—";
     const std::string shirt = Plural::Age(hero.ageYears) + " · " + L::F("№ {0}", hero.shirtNumber);

@@ -39,7 +39,7 @@ void PauseSheet::Fill(Element& sheet) {
     sheet.SetSpokenName(L::T("ПАУЗА"));
     Element& head = sheet.New("pause__head");
     head.NewLabel("pause__title t-poster fit", L::T("ПАУЗА")).SetRole("heading");
-    head.NewLabel("pause__career t-body t-firm", CareerLine(career));
+    head.NewLabel("pause__career t-body is-strong", CareerLine(career));
     AddSave(sheet);
     Way(sheet, "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "pause-settings";

@@ -109,9 +109,10 @@ void SettingsPage::AddLanguages(Element& body) {
     for (const LanguageInfo& language : Localization::Languages()) {
         if (!Localization::HasTable(language.Id)) continue;
         const bool on = language.Id == Localization::Current();
-        Element& option = list.NewButton(on ? "set-lang__option set-lang__option--on t-body t-firm"
-                                            : "set-lang__option t-body t-firm",
-                                         language.NativeName);
+        Element& option =
+            list.NewButton(on ? "set-lang__option set-lang__option--on t-body is-strong"
+                              : "set-lang__option t-body is-strong",
+                           language.NativeName);
         option.name = "language-" + std::string(language.Code);
         option.SetLanguage(language.Code);
         option.SetChosen(on);

@@ -57,7 +57,7 @@ static Element& AddSlot(Element& list, int slot, std::string_view kind, std::str
     Element& card = list.New("card " + std::string(kind));
     card.name = "slot-" + std::to_string(slot);
     Element& body = card.New("slot__body");
-    Element& head = body.New("slot__head t-note t-firm");
+    Element& head = body.New("slot__head t-note is-strong");
     head.NewLabel("slot__num t-strong", std::to_string(slot));
     head.NewLabel("slot__status", state);
     return body;

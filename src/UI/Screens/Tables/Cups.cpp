@@ -193,7 +193,7 @@ void AddTie(Element& parent, const WorldContext& world, const CupTie& tie, const
     note.AddClass("tie__note");
     if (nextRival)
         Label(row, Type::Note, L::T("победитель — твой следующий соперник"))
-            .AddClass("tie__note tie__note--next t-firm");
+            .AddClass("tie__note tie__note--next is-strong");
 }
 
 std::string StageByTeams(const CupState& cup, size_t ties, int round) {
