@@ -43,37 +43,49 @@ export function motion() {
     Promise.allSettled(nodes.flatMap((node) => node.getAnimations()).map((one) => one.finished)).then(done);
 
   // The tape starts where the last tab had it.
-  function slide(to) {
+  function wayOf(to) {
     const last = to.parentNode?.lastChosen, from = last?.parentNode === to.parentNode ? last : to;
-    to.style.setProperty('--from', `${from.offsetLeft - to.offsetLeft}px`);
-    to.style.setProperty('--wide', from.offsetWidth / to.offsetWidth);
+    return { to, way: from.offsetLeft - to.offsetLeft, wide: from.offsetWidth / to.offsetWidth };
+  }
+  function slide({ to, way, wide }) {
+    to.style.setProperty('--from', `${way}px`);
+    to.style.setProperty('--wide', wide);
   }
 
   const isSeen = (node) => !node.checkVisibility ||
     node.checkVisibility({ checkVisibilityCSS: true, contentVisibilityAuto: true });
 
-  function roll(node, before) {
+  // Where each figure stands and what it rolls past; nowhere when it isn't the same number any more.
+  function slotsOf(node, before) {
+    const text = node.ownText, now = text.data, less = valueOf(now) < valueOf(before), slots = [];
+    if (!isFinite(valueOf(now) + valueOf(before)) || wordsOf(now) !== wordsOf(before)) return { node, slots };
+    const corner = node.getBoundingClientRect();
+    for (let i = 0; i < now.length; ++i) {
+      const was = before[before.length - now.length + i] ?? now[i];
+      slots.push({ place: placeOf(text, i, corner), figures: between(was, now[i], less) });
+    }
+    return { node, slots, less };
+  }
+
+  function roll({ node, slots, less }) {
     node.drum?.remove();
-    const text = node.ownText, now = text.data, less = valueOf(now) < valueOf(before);
-    if (!isFinite(valueOf(now) + valueOf(before)) || wordsOf(now) !== wordsOf(before)) return;
-    const corner = node.getBoundingClientRect(), drum = document.createElement('i');
+    if (!slots.length) return;
+    const drum = node.drum = node.appendChild(document.createElement('i'));
     drum.className = 'drum';
     drum.ariaHidden = true;
-    for (let i = 0; i < now.length; ++i) {
-      const place = placeOf(text, i, corner), was = before[before.length - now.length + i] ?? now[i];
+    for (const { place, figures } of slots) {
       const slot = drum.appendChild(document.createElement('i'));
       slot.className = 'drum__slot';
       for (const side in place) slot.style[side] = `${place[side]}px`;
-      slot.append(strip(between(was, now[i], less), less, place.height));
+      slot.append(strip(figures, less, place.height));
     }
-    node.drum = drum;
-    node.append(drum);
     node.classList.add('rolling');
-    whenStill([...drum.querySelectorAll('.drum__strip')], () => {
-      drum.remove();
-      if (node.drum === drum) node.classList.remove('rolling');
-    });
   }
+
+  const stop = (node, drum) => whenStill([...drum.querySelectorAll('.drum__strip')], () => {
+    drum.remove();
+    if (node.drum === drum) node.classList.remove('rolling');
+  });
 
   return {
     // Taken out of the game, it stays as a picture that hears nothing until it has gone: `away` says how.
@@ -97,8 +109,12 @@ export function motion() {
       leaving = [];
       if (!chosen.length && !changed.size) return;
       if (moves()) {
-        chosen.forEach(slide);
-        for (const [node, before] of changed) if (isSeen(node)) roll(node, before);
+        // All is measured before anything is written: the page is laid out once.
+        const ways = chosen.map(wayOf);
+        const rolls = [...changed].filter(([node]) => isSeen(node)).map((one) => slotsOf(...one));
+        ways.forEach(slide);
+        rolls.forEach(roll);
+        for (const { node, slots } of rolls) if (slots.length) stop(node, node.drum);
       }
       chosen = [];
       changed.clear();
