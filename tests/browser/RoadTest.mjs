@@ -55,6 +55,14 @@ await flow({
       expect(await verb() === why, `${why}: ${await verb()}`);
     };
     const sees = (text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20000 });
+    const counted = async (figure) => {  // it counts up to its value
+      for (let last = '';;) {
+        const now = await page.locator(figure).textContent();
+        if (now === last) return now;
+        last = now;
+        await page.waitForTimeout(600);
+      }
+    };
     const arrive = async (wanted, answers) => {
       const tapped = await page.evaluate(live, { wanted, answers });
       await look();
@@ -118,7 +126,7 @@ await flow({
       `${at('play')}:not(.calendar--runs *)`];
     const match = await arrive(at('again-btn'), [moment, ...['match-tip-ok', 'brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);
-    const rating = await page.locator('.match-result__rating').textContent();
+    const rating = await counted('.match-result__rating');
     await next();
     await arrive(at('hub-week'), goesOn);
     await tap('hub-week');
