@@ -108,6 +108,7 @@ await flow({
     await next();
     await next();
 
+    await page.waitForTimeout(700);  // the page has slid in
     const pad = await page.locator('.sign__ink').boundingBox();
     expect(await named('signature-done').isDisabled(), 'a contract can be signed without a signature');
     await page.mouse.move(pad.x + 40, pad.y + 90);
