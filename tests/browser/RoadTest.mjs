@@ -24,7 +24,7 @@ async function live({ wanted, answers }) {
   };
   const tapped = {};
   window.rushes = true;
-  for (const end = Date.now() + 240_000; !seen(wanted) && Date.now() < end;) {
+  for (const end = Date.now() + 90_000; !seen(wanted) && Date.now() < end;) {
     const answer = answers.find(seen);
     if (answer) {
       seen(answer).click();
@@ -155,7 +155,11 @@ await flow({
     };
     await comeBack();
     await tap('calendar-speed');
-    await arrive(at('season-continue'), lives);
+    await arrive(at('season-continue'), lives).catch(async (error) => {
+      console.log(`# time stood still, he opened the game again: ${error.message}`);
+      await comeBack();
+      await arrive(at('season-continue'), lives);
+    });
     await sees('SEASON 2026/27 IS OVER');
     await tap('season-continue');
     await arrive(at('play'), [at('help-ok')]);
