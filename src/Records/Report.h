@@ -6,7 +6,7 @@
 
 #include "Platform/Record.h"
 
-enum class LineKind { Match, Week, Trust, National, Event };
+enum class LineKind { Match, Week, Trust, National, Event, Account, SeasonEnd };
 
 enum class LineTone { Plain, Money, Good, Bad };
 

@@ -123,7 +123,7 @@ await flow({
 
     // The first match, with its choices and its break; the week's summary tells what its result told.
     const moment = `.page--live-match ${at('option-0')}`;
-    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'confirm'].map(at),
+    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'offers-stay', 'confirm'].map(at),
       `${at('play')}:not(.calendar--runs *)`];
     const match = await arrive(at('again-btn'), [moment, ...['match-tip-ok', 'brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);
@@ -135,7 +135,7 @@ await flow({
     await next();
 
     // What the first weeks have taught him, and where his club stands.
-    const lives = [...['match-tip-ok', 'play-out', 'again-btn'].map(at), ...goesOn];
+    const lives = [...['match-tip-ok', 'play-out', 'halftime-btn', 'again-btn'].map(at), ...goesOn];
     await arrive(`${at('nav-training')} .dot`, lives);
     await tap('nav-training');
     await tap('help-ok');
@@ -155,11 +155,7 @@ await flow({
     };
     await comeBack();
     await tap('calendar-speed');
-    await arrive(at('season-continue'), lives).catch(async (error) => {
-      console.log(`# time stood still, he opened the game again: ${error.message}`);
-      await comeBack();
-      await arrive(at('season-continue'), lives);
-    });
+    await arrive(at('season-continue'), lives);
     await sees('SEASON 2026/27 IS OVER');
     await tap('season-continue');
     await arrive(at('play'), [at('help-ok')]);

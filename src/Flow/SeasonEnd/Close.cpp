@@ -198,7 +198,7 @@ void Judge(Career& career, Closing& season) {
         if (record.relegated)
             report.verdict = L::F("Дивизион потерян. Дальше — «{0}».", MovedTo(career));
     }
-    career.Tell(LineKind::Week,
+    career.Tell(LineKind::SeasonEnd,
                 L::F("Сезон {0} завершён: {1}-е место · {2}.",
                      SeasonService::SeasonLabel(record.season), record.place, season.divisionName) +
                     (report.tone == SeasonReport::VerdictTone::None ? std::string()

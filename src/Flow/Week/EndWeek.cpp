@@ -221,7 +221,7 @@ void Pay(Career& career, Week& week) {
     WeekMoney& money = career.Kept<WeekMoney>();
     money = {wage, brands, PayUpkeep(career, wage)};
     if (bonus == 0 && week.end.brandBonus == 0)
-        career.Tell(LineKind::Week, WeekMoneyLine(money), LineTone::Money);
+        career.Tell(LineKind::Account, WeekMoneyLine(money), LineTone::Money);
 }
 
 void FollowLifePlan(Career& career, Week&) {

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,11 +11,12 @@ struct BalanceConfig;
 struct HelpTopic {
     std::string id, title;
     std::vector<std::string> items;
+    bool toCome = false;  // the page that it explains
 };
 
 namespace HelpTopics {
 
-std::span<const std::string_view> Ids();  // in the order of the index
+std::vector<std::string_view> Ids();  // in the order of the index
 // In the language of the game; none for an id that is no topic.
 std::optional<HelpTopic> Get(std::string_view id, const BalanceConfig& balance);
 

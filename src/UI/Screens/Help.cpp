@@ -2,7 +2,6 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
-#include "Platform/Lists.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/Parts.h"
@@ -29,30 +28,12 @@ void HelpSheet::Fill(Element& sheet) {
     Move(Ticket(sheet), L::T("Понятно"), [this] { Close(); }, {.done = true}).name = "help-ok";
 }
 
-// Their pages are still to come: nobody would find what they explain.
-constexpr std::string_view kToCome[] = {
-    "videduvor",
-    "profile.contracts.transfers",
-    "profile.contracts.ads",
-    "profile.people.agent",
-    "profile.people.coach",
-    "profile.people.marketer",
-    "club.national",
-    "life.people",
-    "life.comfort.things",
-    "life.comfort.recovery",
-    "life.comfort.help",
-    "life.money",
-    "life.path",
-    "life.chronicle",
-};
-
 void HelpIndex::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Справка"));
     Element& list = sheet.New<ScrollView>();
     for (const std::string_view id : HelpTopics::Ids())
         if (const auto topic = HelpTopics::Get(id, Screen().content.balance);
-            topic && !Contains(kToCome, id))
+            topic && !topic->toCome)
             Row(list, topic->title, [this, id] { HelpSheet::Open(Screen(), id); }).name =
                 "help-index-" + std::string(id);
     Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true});

@@ -203,7 +203,8 @@ void OffersPage::AddStay(Element& page) {
                Close();
                GameFlow::DeclineOffers(career);
            },
-           {.wide = true});
+           {.wide = true})
+        .name = "offers-stay";
 }
 
 // Some moves end a challenge, and his career with it.

@@ -73,7 +73,8 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     const auto& report = career.state.lastReport;
     if (report.empty()) return;
     Slip slip{.text = report.front().text,
-              .hint = std::string(L::T("Итоги и события · подробнее →"))};
+              .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
+                                                         : L::T("Итоги и события · подробнее →"))};
     if (const auto score = WeekScoreOf(career)) {
         slip.text = score->outcome;
         slip.figure = score->goals;

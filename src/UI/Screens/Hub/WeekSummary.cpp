@@ -1,5 +1,6 @@
 #include "UI/Screens/Hub/WeekSummary.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "Core/L.h"
@@ -18,10 +19,10 @@ constexpr size_t kFirst = 3;  // events that are told at once
 
 using Lines = std::vector<const ReportLine*>;
 
-Lines Of(const std::vector<ReportLine>& report, LineKind kind) {
+Lines Of(const std::vector<ReportLine>& report, std::initializer_list<LineKind> kinds) {
     Lines lines;
     for (const ReportLine& line : report)
-        if (line.kind == kind) lines.push_back(&line);
+        if (std::find(kinds.begin(), kinds.end(), line.kind) != kinds.end()) lines.push_back(&line);
     return lines;
 }
 
@@ -62,11 +63,12 @@ void AddMoney(Element& band, const WeekMoney& money) {
 void AddWeek(Element& body, Career& career, const Lines& lines) {
     if (lines.empty()) return;
     const WeekMoney& money = career.Kept<WeekMoney>();
-    const std::string account = GameFlow::WeekMoneyLine(money);
+    const bool known = money.wage || money.brands || money.upkeep;  // until the game is closed
     Element& band = Band(body);
-    Label(band, Type::Label, L::T("За неделю"));
+    Label(band, Type::Label,
+          WasSeasonsLast(career) ? L::T("Последняя неделя сезона") : L::T("За неделю"));
     for (const ReportLine* line : lines)
-        if (line->text == account)
+        if (known && line->kind == LineKind::Account)
             AddMoney(band, money);
         else
             Label(band, Type::Body, line->text);
@@ -74,10 +76,14 @@ void AddWeek(Element& body, Career& career, const Lines& lines) {
 
 }  // namespace
 
+bool WasSeasonsLast(const Career& career) {
+    return !Of(career.state.lastReport, {LineKind::SeasonEnd}).empty();
+}
+
 std::optional<WeekScore> WeekScoreOf(const Career& career) {
     const std::vector<ReportLine>& report = career.state.lastReport;
     const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
-    if (!match || Of(report, LineKind::Match).empty()) return {};
+    if (!match || Of(report, {LineKind::Match}).empty()) return {};
     return WeekScore{L::T(match->outcome > 0    ? "Победа"
                           : match->outcome == 0 ? "Ничья"
                                                 : "Поражение"),
@@ -102,12 +108,12 @@ void WeekSummary::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
-    AddMatch(body, career, Of(report, LineKind::Match));
-    AddFacts(body, L::T("Сборная"), Of(report, LineKind::National));
-    AddWeek(body, career, Of(report, LineKind::Week));
-    AddFacts(body, L::T("Доверие"), Of(report, LineKind::Trust));
+    AddMatch(body, career, Of(report, {LineKind::Match}));
+    AddFacts(body, L::T("Сборная"), Of(report, {LineKind::National}));
+    AddWeek(body, career, Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
+    AddFacts(body, L::T("Доверие"), Of(report, {LineKind::Trust}));
 
-    if (const Lines events = Of(report, LineKind::Event); !events.empty()) {
+    if (const Lines events = Of(report, {LineKind::Event}); !events.empty()) {
         SectionHead(body, L::T("Последние события"));
         for (size_t i = 0; i < events.size() && (all || i < kFirst); ++i)
             NoticeLine(body, events[i]->text, ToneOf(*events[i]));

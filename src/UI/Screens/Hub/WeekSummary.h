@@ -11,6 +11,7 @@ struct WeekScore {
     std::string outcome, goals;  // "Победа", "2:1"
 };
 std::optional<WeekScore> WeekScoreOf(const Career& career);
+bool WasSeasonsLast(const Career& career);  // the reported week
 
 class WeekSummary : public Page {
 public:
