@@ -57,6 +57,7 @@ void ClubTheme::Apply(Element& element, const ClubIdentity& look) {
     const Colours colours = Of(look);
     element.AddClass("club-theme");
     element.ToggleClass("club-theme--dark", Light(colours.cloth) < 0.04f);
+    element.ToggleClass("club-theme--light", Light(colours.slab) > 0.6f);
     element.Set(Style::Club, Css(colours.slab));
     element.Set(Style::ClubCloth, Css(colours.cloth));
     element.Set(Style::ClubTrim, Css(colours.trim));

@@ -43,7 +43,10 @@ void ClubPage::AddHead(Element& body) {
     ClubTheme::Apply(head, ClubLook::ResolveClubIdentity(world, club));
     ClubLook::Crest(head, world, club).AddClass("club-head__crest");
     Label(head, Type::Label, L::T("Клуб"));
-    Label(head, Type::Poster, world.ClubName(club)).SetRole("heading");
+    const std::string name = world.ClubName(club);
+    Element& title = Label(head, Type::Poster, name);
+    title.SetRole("heading");
+    title.ToggleClass("club-head__name--long", name.find(' ') != std::string::npos);
     const std::string season = L::F("Сезон {0}", SeasonService::SeasonLabel(career.state.season));
     const CountryDef* country = world.CountryOfClub(club);
     if (country)
@@ -138,8 +141,10 @@ void ClubPage::AddFixtures(Element& body) {
     for (const CalendarFeed::Entry& match :
          CalendarFeed::Build(world, career.data, GameFlow::SeasonWeeks(career))) {
         if (match.played) continue;
-        const std::string line = LineOf(match, league),
-                          date = SeasonDate::Of(match.date).DayMonth();
+        const std::string line = LineOf(match, league);
+        const std::string date = match.date < GameFlow::CalendarDate(career)
+                                     ? std::string(L::T("Сейчас"))  // a break that has begun
+                                     : SeasonDate::Of(match.date).DayMonth();
         if (!match.opponentId.empty())
             ClubSlab(slabs, world, match.opponentId, SlabSize::Row,
                      {.line = line, .end = date, .name = match.opponentName});

@@ -29,7 +29,7 @@ Tone ToneOf(int tone) {
 
 void AddTable(Element& parent, const WorldContext& world, const SeasonReport::Block& block) {
     Element& table = Table(parent, {"#", "", L::T("Клуб"), L::T("В–Н–П"), L::T("Мячи"), L::T("О")},
-                           {.columns = "28px 34px minmax(0, 1fr) 62px 50px 32px"});
+                           {.columns = "24px 32px minmax(0, 1fr) 58px 46px 36px"});
     for (const SeasonReport::Entry& entry : block.entries) {
         if (entry.kind == EntryKind::Gap) Label(table, Type::Note, "…").AddClass("season__gap");
         if (entry.kind != EntryKind::TableRow) continue;

@@ -74,7 +74,7 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
 // ---- The head ----
 
 std::string IdleWhen(Career& career) {
-    const SeasonDate today = GameFlow::Today(career);
+    const SeasonDate today = SeasonDate::Of(GameFlow::CalendarDate(career));
     if (GameFlow::IsOffseason(career))
         return L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Сборы") + " · " + today.WithYear();
     if (GameFlow::IsFifaWeekNow(career))

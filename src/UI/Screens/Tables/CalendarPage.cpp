@@ -238,8 +238,9 @@ std::string PlayedLine(const Career& career, const std::vector<Entry>& shown, bo
     const auto matches = std::count_if(shown.begin(), shown.end(), [](const Entry& entry) {
         return entry.competition != Competition::WinterBreak;
     });
-    const auto played =
-        std::count_if(shown.begin(), shown.end(), [](const Entry& entry) { return entry.played; });
+    const auto played = std::count_if(shown.begin(), shown.end(), [](const Entry& entry) {
+        return entry.played && entry.competition != Competition::WinterBreak;
+    });
     return matches > 0 ? L::F("{0} · сыграно {1} из {2}", team, played, matches) : team;
 }
 
