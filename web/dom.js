@@ -72,8 +72,9 @@ export function showGame(game, root) {
     if (node.fits) names.forget(node);
   }
 
-  // An element's own text stands before its children.
-  function setText(node, text) {
+  // An element's own text stands before its children. No line begins with a dot or a dash.
+  function setText(node, words) {
+    const text = words.replace(/ ([·—])/g, '\u00a0$1');
     if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
     if (node.ownText) node.ownText.data = text;
     else if (text) {

@@ -147,6 +147,31 @@ static PageEntry BadWeek(std::string name, int injuryWeeks) {
             }};
 }
 
+// At home against the club's old rival, in any league that has such a match next.
+static PageEntry Derby() {
+    return {"match?derby", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                career.hero.injuryWeeksLeft = 0;
+                for (const LeagueState& division : career.data.world.divisions)
+                    for (const Fixture& fixture : division.fixtures)
+                        if (fixture.round == division.round && !fixture.played &&
+                            career.World().IsDerby(fixture.homeId, fixture.awayId))
+                            career.state.clubId = fixture.homeId;
+                screen.Open<CareerPages>();
+            }};
+}
+
+// No club plays: on his holiday, or before a friendly.
+static PageEntry Summer(std::string name, int weeksLeft) {
+    return {std::move(name), [weeksLeft](CareerScreen& screen) {
+                Career& career = *screen.career;
+                career.hero.injuryWeeksLeft = 0;
+                career.state.offseasonWeeksLeft = weeksLeft;
+                career.state.calendarDay = GameCalendar::ToDay(GameFlow::SaturdayOfWeek(career)) - 4;
+                screen.Open<CareerPages>();
+            }};
+}
+
 // Of the last season, or of a first one that ends today.
 static PageEntry SeasonReview(std::string name, bool champion) {
     return {std::move(name), [champion](CareerScreen& screen) {
@@ -240,6 +265,9 @@ const PageList& AllPages() {
              screen.Open<EnergyOffer>([] {});
          }},
         BadWeek("match?injured", 4),
+        Derby(),
+        Summer("match?holiday", 6),
+        Summer("match?friendly", 3),
     };
     return pages;
 }

@@ -156,7 +156,7 @@ void NextMatchCard::Add(Element& hub, Career& career, const NextMatch& next, boo
     if (!next.exists) {
         Element& idle = Inset(card);
         idle.AddClass("next-match__idle");
-        Label(idle, Type::Title, next.idleTitle);
+        Label(idle, Type::Name, next.idleTitle);
         Label(idle, Type::Note, next.idleNote);
         return;
     }
