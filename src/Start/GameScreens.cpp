@@ -1,6 +1,5 @@
 #include "Start/GameScreens.h"
 
-#include "Context/WorldContext.h"
 #include "Core/GameAudio.h"
 #include "Core/GameClock.h"
 #include "Core/Localization.h"
@@ -21,7 +20,8 @@ GameScreens::GameScreens()
     ServiceLocator::Register(live);
     ServiceLocator::Get<GameClock>().Subscribe(&live);
     ServiceLocator::Get<SaveService>().ClubStrengthOf = [this](const std::string& clubId) {
-        return WorldContext{&content->world, nullptr}.Strength(clubId);
+        const ClubEntry* club = content->world.TryGetClub(clubId);
+        return club ? club->strength : 0;
     };
     Localization::Changed().Add([this] {
         if (screen.career) GameFlow::ForgetReport(*screen.career);

@@ -7,6 +7,7 @@
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
+#include "Records/Hero.h"
 #include "Records/Life.h"
 #include "Records/People.h"
 #include "UI/Art/Icons.h"
@@ -96,6 +97,10 @@ void Portraits::RenderPlayerPortrait(Element& host, int portraitId, const FaceLo
         return Show(host, fmt::format("p{}", portraitId), look);
     host.Clear();
     host.New<HubGlyph>("profile", "hub__avatar-art");
+}
+
+void Portraits::RenderHero(Element& host, const PlayerState& hero, const ClubIdentity& shirt) {
+    RenderPlayerPortrait(host, hero.portraitId, {.shirt = shirt, .age = hero.ageYears});
 }
 
 void Portraits::RenderNamedPlayerPortrait(Element& host, std::string_view keyOrName,

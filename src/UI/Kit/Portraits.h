@@ -12,6 +12,7 @@
 #include "UI/Art/Faces/Face.h"
 
 class Random;
+struct PlayerState;
 enum class PeopleRole;
 enum class RelationRole;
 
@@ -21,6 +22,8 @@ constexpr int PortraitCount = 32;  // of players; their ids start at 1
 
 // The hero, or whoever has a portrait id. Without a valid one a glyph stands in its place.
 void RenderPlayerPortrait(Element& host, int portraitId, const FaceLook& look = {});
+// At the age that he has: a boy has no beard yet.
+void RenderHero(Element& host, const PlayerState& hero, const ClubIdentity& shirt);
 // A player of the world, by his account's key or his name; never with the hero's face.
 void RenderNamedPlayerPortrait(Element& host, std::string_view keyOrName, int heroPortraitId,
                                const FaceLook& look = {});

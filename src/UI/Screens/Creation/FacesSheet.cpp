@@ -12,7 +12,7 @@ void FacesSheet::Fill(Element& sheet) {
         face.name = "face-" + std::to_string(id);
         face.SetSpokenName(L::F("Лицо {0}", id));
         face.SetChosen(id == chosen);
-        Portraits::RenderPlayerPortrait(face, id);
+        Portraits::RenderPlayerPortrait(face, id, {.age = age});
         face.OnClick([this, id] {
             const auto tell = choose;
             Close();

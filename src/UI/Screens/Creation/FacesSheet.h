@@ -7,14 +7,14 @@
 
 class FacesSheet : public Page {
 public:
-    FacesSheet(int chosen, std::function<void(int)> choose)
-        : chosen(chosen), choose(std::move(choose)) {}
+    FacesSheet(int chosen, int age, std::function<void(int)> choose)
+        : chosen(chosen), age(age), choose(std::move(choose)) {}
 
     std::string_view Name() const override { return "faces"; }
     void Fill(Element& sheet) override;
     bool IsSheet() const override { return true; }
 
 private:
-    const int chosen;
+    const int chosen, age;
     const std::function<void(int)> choose;
 };

@@ -93,7 +93,7 @@ void DebutPage::Fill(Element& page) {
     Label(page, Type::Title, L::T("ТВОЙ ПУТЬ НАЧИНАЕТСЯ")).AddClass("debut__heading");
     Element& portrait = page.New("debut__portrait");
     portrait.NewLabel("debut__number t-kit", std::to_string(hero.shirtNumber));
-    Portraits::RenderPlayerPortrait(portrait.New("debut__face"), hero.portraitId, {.shirt = look});
+    Portraits::RenderHero(portrait.New("debut__face"), hero, look);
     Element& identity = page.New("debut__identity");
     identity.NewLabel("debut__first t-label", hero.firstName).SetLanguage("en");
     identity.NewLabel("debut__name t-poster fit", hero.lastName).SetLanguage("en");

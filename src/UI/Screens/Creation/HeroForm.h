@@ -36,6 +36,7 @@ struct HeroForm {
     bool NumberIsSuggested() const { return !numberChosen; }
     Foot HeroFoot() const;
     std::string FullName() const;
+    int Age() const { return PlayerState().ageYears + (origin ? origin->ageOffset : 0); }
     bool IsComplete() const { return Gap() == CreationGap::None && position && country && origin; }
     GameFlow::NewHero Hero() const;  // of a complete form
 

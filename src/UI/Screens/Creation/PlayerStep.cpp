@@ -123,10 +123,11 @@ void CreationPage::FillPlayer(Element& page) {
 
     Element& entry = body.New("creation__form");
     Element& face = entry.New("creation__face");
-    Portraits::RenderPlayerPortrait(face.New("creation__portrait"), form.portrait);
+    Portraits::RenderPlayerPortrait(face.New("creation__portrait"), form.portrait,
+                                    {.age = form.Age()});
     Label(face, Type::Note, L::T("Лицо игрока"), Tone::Quiet);
     Button(face, L::T("Выбрать лицо"), [this] {
-        Screen().Open<FacesSheet>(Form().portrait, [this](int id) {
+        Screen().Open<FacesSheet>(Form().portrait, Form().Age(), [this](int id) {
             Form().ChoosePortrait(id);
             Refill();
         });

@@ -23,7 +23,7 @@ static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& 
     Element& dossier = body.New("dossier");
     dossier.NewLabel("dossier__number t-kit", form.number);
     Portraits::RenderPlayerPortrait(dossier.New("dossier__portrait"), form.portrait,
-                                    {.shirt = look});
+                                    {.shirt = look, .age = form.Age()});
     dossier.NewLabel("dossier__name t-title fit", form.FullName()).SetLanguage("en");
     Element& facts = dossier.New("dossier__facts t-body is-strong");
     facts.NewLabel("", L::T(form.position->displayName));

@@ -38,7 +38,7 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
     ClubTheme::Apply(card, look);
     if (hero.shirtNumber > 0)
         Label(card, Type::Kit, std::to_string(hero.shirtNumber)).AddClass("hero-card__number");
-    Portraits::RenderPlayerPortrait(card.New("hero-card__face"), hero.portraitId, {.shirt = look});
+    Portraits::RenderHero(card.New("hero-card__face"), hero, look);
 
     Element& copy = card.New("hero-card__copy");
     Label(copy, Type::Head, hero.firstName);

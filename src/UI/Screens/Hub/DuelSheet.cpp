@@ -181,24 +181,23 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
     const RivalState& rival = career.state.rival;
     const PlayerState& hero = career.hero;
     const CountryDef* country = GameFlow::HomeCountryOfClub(career);
-    const FaceLook look{.shirt =
-                            ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)};
+    const ClubIdentity shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId);
     std::string note = "OVR " + std::to_string(rival.ovr);
     const std::string condition = RivalService::ConditionNote(rival, career.content.balance);
     if (!condition.empty()) note += " · " + condition;
 
     Element& pair = body.New("duel");
-    Portraits::RenderPlayerPortrait(
+    Portraits::RenderHero(
         AddFighter(pair, career,
                    {hero.lastName, "OVR " + std::to_string(GameFlow::HeroOvr(career)), duel.own,
                     duel.total >= 0, career.state.captain}),
-        hero.portraitId, look);
+        hero, shirt);
     Portraits::RenderPlayerPortrait(
         AddFighter(pair, career,
                    {RivalService::Surname(rival.name), note, duel.rival, duel.total < 0}),
         Portraits::RivalPortraitId(rival.playerId, rival.name, hero.portraitId,
                                    country ? country->id : ""),
-        look);
+        {.shirt = shirt});
     Label(pair, Type::Name, Signed(duel.total), duel.total >= 0 ? Tone::Good : Tone::Bad)
         .AddClass("duel__gap");
 }

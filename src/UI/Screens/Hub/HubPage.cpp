@@ -114,9 +114,8 @@ void HubPage::AddHero(Element& body, const NextMatch& next) {
                                         .number = hero.shirtNumber});
     if (const int before = std::exchange(shownOvr, ovr); before > 0 && ovr > before)
         UiMotion::Pop(*head.end.FindClass("identity__figure"), 1.2f, 380);
-    Portraits::RenderPlayerPortrait(
-        head.face, hero.portraitId,
-        {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
+    Portraits::RenderHero(head.face, hero,
+                          ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
     IconButton(head.element, "gear", L::T("Пауза"), [this] { Screen().Open<PauseSheet>(); }).name =
         "pause-open";
 }

@@ -119,9 +119,8 @@ void LifePage::AddHome(Element& body) {
     const PlayerState& hero = career.hero;
     const PersonRow row = Person(body, hero.firstName + " " + hero.lastName,
                                  {.state = L::T("Вне поля") + " · " + Standing(hero), .you = true});
-    Portraits::RenderPlayerPortrait(
-        row.face, hero.portraitId,
-        {.shirt = ClubLook::ResolveClubIdentity(career.World(), career.state.clubId)});
+    Portraits::RenderHero(row.face, hero,
+                          ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
 
     const LifestyleService::Pool& pool = career.content.lifestyle;
     Element& scenes = Scenes(body);

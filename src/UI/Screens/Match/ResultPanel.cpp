@@ -190,8 +190,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     Element& hero = parent.New("match-result");
     Element& face = FaceTile(hero, FaceSize::Shirt, true);
     ClubTheme::Apply(face, engine.setup.teamCrest);
-    Portraits::RenderPlayerPortrait(face, career.hero.portraitId,
-                                    {.shirt = engine.setup.teamCrest, .age = career.hero.ageYears});
+    Portraits::RenderHero(face, career.hero, engine.setup.teamCrest);
     if (career.hero.shirtNumber > 0)
         face.NewLabel("face__number", std::to_string(career.hero.shirtNumber));
 

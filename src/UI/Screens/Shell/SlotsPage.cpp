@@ -101,7 +101,7 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
         body.NewLabel("slot__name t-verb fit", info.playerName.substr(blank + 1)).SetLanguage("en");
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
-                                    {.shirt = look});
+                                    {.shirt = look, .age = info.age});
     identity.NewLabel("slot__club t-head fit", info.clubName);
     RatingTone::SetNumericText(identity.NewLabel("slot__rating t-strong"), preview.Facts());
     std::string when = preview.Date();
