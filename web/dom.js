@@ -72,9 +72,13 @@ export function showGame(game, root) {
     if (node.fits) names.forget(node);
   }
 
-  // An element's own text stands before its children. No line begins with a dot or a dash.
-  function setText(node, words) {
-    const text = words.replace(/ ([·—])/g, '\u00a0$1');
+  // No line begins with a dash or a dot, or ends with a short word or with a number that belongs to the next.
+  const tied = (text) => text.length < 10 ? text : text.replace(/ (?=[—·] )/g, '\u00a0')
+    .replace(/(^|[\s(«])([вксоуиаa]|на|за|из|от|до|по|не|но|ни|во|ко|со|об) /gi, '$1$2\u00a0')
+    .replace(/(\d) (?=[a-zа-яё])/g, '$1\u00a0');
+
+  // An element's own text stands before its children.
+  function setText(node, text) {
     if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
     if (node.ownText) node.ownText.data = text;
     else if (text) {
@@ -129,6 +133,7 @@ export function showGame(game, root) {
   function setCanvas(node, canvas) {
     node.canvas?.remove();
     canvas.setAttribute('class', 'paint');
+    canvas.setAttribute('aria-hidden', 'true');  // its element has the name
     node.prepend(canvas);
     node.classList.add('painted');
     node.canvas = canvas;
@@ -184,8 +189,9 @@ export function showGame(game, root) {
     }
   }
 
-  // Whether a thing is chosen is called by another name for each kind of thing.
-  const CHOSEN = { tab: 'aria-selected', radio: 'aria-checked', switch: 'aria-checked', link: 'aria-current' };
+  // Whether a thing is chosen is called by another name for each kind of thing. A button that gives its role
+  // opens what lies under it.
+  const CHOSEN = { button: 'aria-expanded', tab: 'aria-selected', radio: 'aria-checked', switch: 'aria-checked', link: 'aria-current' };
 
   function setSpeech(node, chosen, role, name, language) {
     const set = (attribute, value) => { if (value) node.setAttribute(attribute, value); else node.removeAttribute(attribute); };
@@ -245,7 +251,7 @@ export function showGame(game, root) {
       switch (op) {
         case Op.name: node.dataset.name = text(); break;
         case Op.text:
-          setText(node, text());
+          setText(node, tied(text()));
           if (node.fits) names.changed(node);
           break;
         case Op.classes: {

@@ -175,13 +175,33 @@ static void MeetClub(Career& career, const OriginDef* origin) {
     if (origin) state.coachTrust = std::clamp(state.coachTrust + origin->coachTrust, 0, 100);
 }
 
-bool SignFirstContract(Career& career, int index) {
-    const CareerToBe toBe = career.Kept<CareerToBe>();
-    if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
-    TakeOffer(career, toBe, toBe.offers[static_cast<size_t>(index)]);
+static void Join(Career& career, const CareerToBe& toBe, const StartOffersService::Offer& offer) {
+    TakeOffer(career, toBe, offer);
     MeetClub(career, toBe.origin);
     ScorerService::ClearNamesakes(career.data.world, career.state.clubId, career.hero.lastName);
     MeetRival(career, toBe.origin ? toBe.origin->rivalOffset : 0);
+}
+
+// The man on his position is there already: he joins for a moment, and it never was.
+bool StartsAtOnce(Career& career, const StartOffersService::Offer& offer) {
+    const CareerState state = career.state;
+    const PlayerState hero = career.hero;
+    const Random random = career.random;
+    const CareerToBe toBe = career.Kept<CareerToBe>();
+    Join(career, toBe, offer);
+    const bool starts =
+        SquadService::Decide(career.hero, career.state, PlayerPosition(career),
+                             career.content.balance, toBe.origin) == SquadRole::Starter;
+    career.state = state;
+    career.hero = hero;
+    career.random = random;
+    return starts;
+}
+
+bool SignFirstContract(Career& career, int index) {
+    const CareerToBe toBe = career.Kept<CareerToBe>();
+    if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
+    Join(career, toBe, toBe.offers[static_cast<size_t>(index)]);
     RollAgentRoster(career);
     RollTrainerRoster(career);
     RollMarketerRoster(career);

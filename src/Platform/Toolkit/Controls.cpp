@@ -91,6 +91,8 @@ Foldout::Foldout(std::string_view classes, std::string_view title)
       header(&NewButton("foldout__header", title)),
       content(&New("foldout__content hidden")) {
     AddClass("foldout");
+    header->SetRole("button");
+    header->SetChosen(false);
     header->OnClick([this] { SetOpen(!open); });
 }
 
@@ -103,5 +105,6 @@ void Foldout::SetOpen(bool on) {
     open = on;
     ToggleClass("foldout--open", on);
     content->ToggleClass("hidden", !on);
+    header->SetChosen(on);
     if (toggled) toggled(on);
 }

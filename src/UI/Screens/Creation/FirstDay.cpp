@@ -92,7 +92,9 @@ void DebutPage::Fill(Element& page) {
     page.New("debut__rays");
     Label(page, Type::Title, L::T("ТВОЙ ПУТЬ НАЧИНАЕТСЯ")).AddClass("debut__heading");
     Element& portrait = page.New("debut__portrait");
-    portrait.NewLabel("debut__number t-kit", std::to_string(hero.shirtNumber));
+    portrait.NewLabel(
+        hero.shirtNumber < 10 ? "debut__number debut__number--alone t-kit" : "debut__number t-kit",
+        std::to_string(hero.shirtNumber));
     Portraits::RenderHero(portrait.New("debut__face"), hero, look);
     Element& identity = page.New("debut__identity");
     identity.NewLabel("debut__first t-label", hero.firstName).SetLanguage("en");

@@ -78,7 +78,6 @@ void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most
     box.Wrong(!fits);
     Element& count = *box.element.FindClass("field__count");
     const std::string plain = CareerCreationRules::PlainLatin(name);
-    box.element.ToggleClass("field--long-hint", !fits && !plain.empty());
     if (Text::Trim(name).empty())
         count.SetText(L::T("обязательно · латиницей"));
     else if (fits)

@@ -39,10 +39,10 @@ static void AddTrust(Element& body, const OriginDef& origin) {
     Pips(row, lit, 4);
 }
 
-static std::string_view WarningOf(const Offer& offer) {
+static std::string_view WarningOf(Career& career, const Offer& offer) {
     if (offer.starterGuaranteeWeeks > 0)
         return "Первые туры место в составе за тобой. Дальше его придётся удерживать игрой.";
-    return offer.startsInEleven
+    return offer.startsInEleven || GameFlow::StartsAtOnce(career, offer)
                ? "Всё, что будет дальше, придётся заработать на поле."
                : "Место в основе придётся отбирать: на твоей позиции стоит игрок сильнее.";
 }
@@ -69,7 +69,7 @@ void CreationPage::FillSummary(Element& page) {
     OriginCard::Fill(body.New("origin origin--short"), *form.origin, false);
 
     Element& ticket = Ticket(page);
-    Label(CardFacts(ticket), Type::Body, L::T(WarningOf(picked)));
+    Label(CardFacts(ticket), Type::Body, L::T(WarningOf(OpenCareer(), picked)));
     AddNext(ticket, L::T("НАЧАТЬ КАРЬЕРУ"), form.IsComplete());
 }
 

@@ -52,7 +52,7 @@ void PauseSheet::Fill(Element& sheet) {
 
 // The storage may take a moment: until it has the career, nothing claims that it is safe.
 void PauseSheet::AddSave(Element& sheet) {
-    Element& row = Way(sheet, "packs", L::T("Сохранить"), {});
+    Element& row = Way(sheet, "save", L::T("Сохранить"), {});
     row.name = "pause-save";
     Element& status = row.NewLabel("pause__status t-note");
     const auto told = std::make_shared<TimerRef>();

@@ -1,0 +1,27 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "Deals/StartOffersService.h"
+#include "Flow/Career.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Start/NewCareer.h"
+#include "Records/SaveData.h"
+
+// A club says at most that he may have to wait: who stands in his way shows when he joins.
+TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
+    const Content& content = ShippedContent();
+    const auto street = std::find_if(content.origins.begin(), content.origins.end(),
+                                     [](const OriginDef& one) { return one.id == "street"; });
+    SaveData data;
+    Career career{content, data, Random(7)};
+    const auto offers =
+        GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
+                                       content.world.FindCountry("jpn"), &*street});
+    ASSERT_EQ(offers.size(), 3u);
+    EXPECT_TRUE(GameFlow::StartsAtOnce(career, offers[0]));
+    EXPECT_FALSE(GameFlow::StartsAtOnce(career, offers[2]));
+    EXPECT_TRUE(career.state.clubId.empty());  // asking signs nothing
+    ASSERT_TRUE(GameFlow::SignFirstContract(career, 2));
+    EXPECT_NE(career.state.squadRole, SquadRole::Starter);
+}
