@@ -101,7 +101,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
         add(L::T("Следующим летом"), L::T("уйти бесплатно уже не сможешь"));
     terms.push_back({L::T("В составе"), PlaceOf(career, offer),
                      OutlookOf(career, offer) == SquadService::Outlook::Bench});
-    add(L::T("Тренер"), CoachOf(career, offer));
+    add(L::C("клуб", "Тренер"), CoachOf(career, offer));
     add(L::T("Ожидания"), DemandsOf(career, offer));
     return terms;
 }
