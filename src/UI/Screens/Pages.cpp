@@ -7,6 +7,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Exhibition.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
@@ -104,7 +105,13 @@ static PageEntry Week() {
                 CareerState& state = career.state;
                 state.lastMatchDay = GameCalendar::TodayOf(&state);
                 career.data.world.heroPress.lastMatch = {
-                    .day = state.lastMatchDay, .teamScore = 2, .opponentScore = 1, .outcome = 1};
+                    .day = state.lastMatchDay,
+                    .opponentId = GameFlow::NextClubMatch(career).opponentId,
+                    .minutes = 90,
+                    .rating = 7.9f,
+                    .teamScore = 2,
+                    .opponentScore = 1,
+                    .outcome = 1};
                 state.lastReport.clear();
                 const std::string score =
                     L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);

@@ -127,7 +127,9 @@ void CalendarTicket::AddSpeed(Element& strip) {
     Element& speed = strip.NewButton("strip__cell calendar__speed");
     speed.name = "calendar-speed";
     Glyph(speed, "speed");
-    speed.NewLabel("", L::T(shown.fast ? "Быстро" : "Обычно"));
+    const std::string_view pace = L::T(shown.fast ? "Быстро" : "Обычно");
+    speed.NewLabel("", pace);
+    speed.SetSpokenName(std::string(L::T("Скорость календаря")) + ": " + std::string(pace));
     speed.OnClick([this] {
         GameFlow::ToggleCalendarSpeed(career);
         Follow();

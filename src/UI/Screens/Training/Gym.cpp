@@ -15,6 +15,13 @@ std::string WithinReach(int offers, bool allDone) {
     return allDone ? L::T("всё куплено") : L::T("Не хватает XP");
 }
 
+void TellWhatFor(Element& button, std::string_view thing) {
+    std::string told = std::string(thing) + ": " + button.Text();
+    for (const auto& part : button.Children())
+        if (!part->Text().empty()) told += " " + part->Text();
+    button.SetSpokenName(told);
+}
+
 Element& OfferStub(Element& parent, const Gym& gym, const Offer& offer, Tap buy) {
     if (offer.done) {
         Element& done = Label(parent, Type::Label, L::T("МАКС"), Tone::Quiet);
@@ -51,7 +58,8 @@ Element& DrillRow(Element& parent, const Gym& gym, const Drill& drill, const Off
     Element& bar = Bar(foot, drill.share, {.ticks = drill.ticks, .from = drill.from});
     if (drill.steep >= 0) bar.New("drill__steep").Set(Style::Value, Number(drill.steep));
     Label(foot, Type::Note, drill.effect);
-    OfferStub(row, gym, offer, std::move(buy));
+    Element& stub = OfferStub(row, gym, offer, std::move(buy));
+    if (!offer.done) TellWhatFor(stub, drill.name);
     return row;
 }
 

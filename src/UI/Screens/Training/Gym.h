@@ -34,6 +34,9 @@ struct GymHead {
 };
 std::string WithinReach(int offers, bool allDone);
 
+// A price or a verb says little by itself: a screen reader tells what it is for.
+void TellWhatFor(Element& button, std::string_view thing);
+
 // Something for sale: torn off with a tap, or what is missing and how near it is.
 struct Offer {
     int price = 0;

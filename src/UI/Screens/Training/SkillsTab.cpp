@@ -107,14 +107,19 @@ void AddPlace(Element& card, const Gym& gym, const PerkDef& skill) {
         return name + " · " + std::string(where);
     };
     if (plays) {
-        Button(foot, L::T("В запас"), [gym, &skill, told] {
-            if (PerkService::Bench(gym.career.hero, skill)) gym.changed(told(L::T("В ЗАПАСЕ")));
-        });
+        TellWhatFor(Button(foot, L::T("В запас"),
+                           [gym, &skill, told] {
+                               if (PerkService::Bench(gym.career.hero, skill))
+                                   gym.changed(told(L::T("В ЗАПАСЕ")));
+                           }),
+                    L::T(skill.displayName));
     } else if (free) {
-        Stub(foot, L::T("Включить"), [gym, &skill, told, places] {
-            if (PerkService::Activate(gym.career.hero, skill, places))
-                gym.changed(told(L::T("В МАТЧЕ")));
-        });
+        TellWhatFor(Stub(foot, L::T("Включить"),
+                         [gym, &skill, told, places] {
+                             if (PerkService::Activate(gym.career.hero, skill, places))
+                                 gym.changed(told(L::T("В МАТЧЕ")));
+                         }),
+                    L::T(skill.displayName));
     } else {
         Button(foot, L::T("Нет места"), {}, {.enabled = false});
     }
@@ -133,13 +138,15 @@ void AddPrice(Element& card, const Gym& gym, const PerkDef& skill) {
         L::F("ОСТАЛЬНЫЕ +{0}% К ЦЕНЕ", RoundToInt(gym.Balance().perkCostGrowthPerUnlocked * 100));
     if (factor > 1.001f) growth = L::F("ЦЕНА ×{0:0.#}", factor) + " · " + growth;
     Label(copy, Type::Mini, growth, Tone::Quiet);
-    OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, [gym, &skill] {
+    const auto unlock = [gym, &skill] {
         PlayerState& hero = gym.career.hero;
         if (!PerkService::TryUnlock(hero, skill, gym.Balance())) return;
         PerkService::AfterUnlock(hero, skill, SlotsOf(gym));
         gym.changed(L::T(skill.displayName) + " · " +
                     (PerkService::IsActive(hero, skill) ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ")));
-    });
+    };
+    TellWhatFor(OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, unlock),
+                L::T(skill.displayName));
 }
 
 }  // namespace
@@ -344,12 +351,13 @@ void SkillsTab::AddEffect(Element& card, const Gym& gym, const PerkDef& skill) {
 
     const bool shown = open == skill.id;
     const std::string toggle = shown ? L::T("Свернуть") + " −" : L::T("Подробнее") + " +";
-    Button(when, toggle,
-           [this, gym, other = shown ? std::string() : skill.id] {
-               open = other;
-               gym.turned();
-           },
-           {.link = true});
+    TellWhatFor(Button(when, toggle,
+                       [this, gym, other = shown ? std::string() : skill.id] {
+                           open = other;
+                           gym.turned();
+                       },
+                       {.link = true}),
+                L::T(skill.displayName));
     if (!shown) return;
     Element& more = effect.New("skill__more");
     for (const std::string& line : says.details)
