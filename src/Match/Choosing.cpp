@@ -10,6 +10,7 @@
 #include "Match/Moments.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
+#include "Platform/Lists.h"
 
 namespace MatchPlay {
 
@@ -81,11 +82,39 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
         StopAnAttack(match, attempt.Minute());
 }
 
+static bool TellTheSame(const MomentTypeDef& action, const std::string& one,
+                        const std::string& other) {
+    return action.ClassifyFailKind(one) == action.ClassifyFailKind(other) &&
+           action.IsKeeperSave(one) == action.IsKeeperSave(other) &&
+           action.IsDefenderBlock(one) == action.IsDefenderBlock(other);
+}
+
+// Nobody reads one sentence twice in a match while another tells of the same end.
+static const std::string& Unread(MatchEngine& match, const Attempt& attempt,
+                                 const std::string& drawn) {
+    const MomentTypeDef& action = attempt.action;
+    const std::string* text = &drawn;
+    if (Contains(match.toldOutcomes, text)) {
+        const std::string* other = FirstOf(
+            attempt.foul      ? action.foulTexts
+            : attempt.success ? action.successTexts
+                              : action.failTexts,
+            [&](const std::string& one) {
+                return !Contains(match.toldOutcomes, &one) &&
+                       (attempt.success || TellTheSame(action, drawn, one));
+            });
+        if (other) text = other;
+    }
+    match.toldOutcomes.push_back(text);
+    return *text;
+}
+
 // What the hero reads, and what the pitch shows of a failure.
 static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     const MomentTypeDef& action = attempt.action;
-    const std::string& text =
+    const std::string& drawn =
         attempt.foul ? action.FoulKey(match.rng) : action.OutcomeKey(attempt.success, match.rng);
+    const std::string& text = match.silent ? drawn : Unread(match, attempt, drawn);
     MomentResult result;
     result.moment = &action;
     result.minute = attempt.Minute();

@@ -150,6 +150,7 @@ struct MatchEngine {
     int SetPieceScenesPlayed = 0;
     std::vector<int> ownMissBag, opponentMissBag;  // lines still unused
     std::vector<const char*> toldLines;            // of the quiet minutes
+    std::vector<const std::string*> toldOutcomes;  // of the hero's actions
 
     // What follows from all that
     bool InExtraTime() const { return extraTime; }

@@ -1,6 +1,8 @@
 // The game's own moments and scenes, played: every decision is a real one and reads well.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Data/Content.h"
 #include "Match/MatchFixture.h"
 #include "Match/PerkPreviewService.h"
@@ -13,7 +15,7 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
     const std::unique_ptr<const Content> content = LoadContent(problems);
     ASSERT_GT(content->positions.size(), 5u);
     for (const PositionDef& position : content->positions) {
-        int decisions = 0;
+        int decisions = 0, readTwice = 0;
         for (int seed = 0; seed < 150; ++seed) {
             MatchSetup setup = MakeSetup(seed);
             setup.config = &content->balance;
@@ -23,6 +25,7 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
             setup.knockout = true;
             setup.enterMinute = seed % 4 == 0 ? 50 : 0;
             MatchEngine match(setup);
+            std::set<std::string> read;
             for (; AdvanceToDecision(match); ++decisions) {
                 const PendingMoment& moment = *match.CurrentMoment;
                 ASSERT_GE(moment.options.size(), 2u) << position.id << " " << moment.sceneId;
@@ -33,10 +36,13 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
                         << position.id << " " << option.moment->id;
                 }
                 const int last = static_cast<int>(moment.options.size()) - 1;
-                EXPECT_FALSE(match.Choose(seed % 2 == 0 ? 0 : last)->text.empty());
+                const std::string text = match.Choose(seed % 2 == 0 ? 0 : last)->text;
+                EXPECT_FALSE(text.empty());
+                readTwice += !read.insert(text).second;
             }
         }
         EXPECT_GT(decisions, 500) << position.id;
+        EXPECT_LT(readTwice, decisions / 100) << position.id;
     }
 }
 

@@ -149,7 +149,7 @@ void TurnLeagues(Career& career, Closing& season) {
         played.relegatedId = state.playoff.relegatedId;
         played.boundary = state.playoff.boundary;
         played.decider.homeId = played.decider.awayId = state.clubId;
-        played.decider.stage = "стыковые матчи";
+        played.decider.stage = L::T("стыковые матчи");
     }
     std::vector<std::string> playoffs;
     const SeasonService::ClubMove move = SeasonTurn::RollOver(
