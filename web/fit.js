@@ -35,16 +35,21 @@ function fit(nodes) {
     tight.forEach((node, index) => setSize(node, sizes[index]));
     tight = tight.filter((node) => node.fitted);
   }
-  // Smaller letters can make the place itself smaller: that is no reason to fit them again.
-  for (const node of nodes) if (node.fitted) node.fittedTo = node.clientWidth;
+  for (const node of nodes) node.fittedIn = document.timeline.currentTime;
 }
 
 export function fitter() {
   const waiting = new Set(), watched = new Set();
   // Tells of each node once when it is first laid out, so rows far away cost nothing.
   const resizes = new ResizeObserver((entries) => {
-    const changed = entries.map((entry) => entry.target).filter((node) => node.fittedTo !== node.clientWidth);
-    if (changed.length) fit(changed);
+    const changed = entries.map((entry) => entry.target).filter((node) => {
+      // Smaller letters can make the place itself smaller: that is no reason to fit them again.
+      if (node.fitted && node.fittedIn === document.timeline.currentTime) node.fittedTo = node.clientWidth;
+      return node.fittedTo !== node.clientWidth;
+    });
+    if (!changed.length) return;
+    fit(changed);
+    for (const node of changed) node.fittedTo = node.clientWidth;  // told of in the next frame
   });
   const watch = (node) => {
     node.fittedTo = -1;
