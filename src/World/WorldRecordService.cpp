@@ -244,16 +244,25 @@ std::string Fee(WorldState& world, const Purchase& purchase) {
     return {};
 }
 
-// ---- In words ----
+// ---- How far it is ----
+
+static const WorldRecord* LeagueRecord(const WorldState& world, std::string_view leagueId) {
+    return world.livingPlayers ? Find(world, SeasonKey(leagueId)) : nullptr;
+}
+
+int GoalsToLeagueRecord(const WorldState& world, std::string_view leagueId, int heroGoals) {
+    const WorldRecord* record = LeagueRecord(world, leagueId);
+    if (!record || record->hero || heroGoals < 1) return 0;
+    return static_cast<int>(std::max<int64_t>(0, record->value - heroGoals + 1));
+}
 
 std::string LeagueLine(const WorldState& world, std::string_view leagueId, int heroGoals) {
-    const WorldRecord* record = world.livingPlayers ? Find(world, SeasonKey(leagueId)) : nullptr;
+    const WorldRecord* record = LeagueRecord(world, leagueId);
     if (!record) return {};
     std::string line = L::F("Рекорд лиги по голам за сезон: {0} — {1}, {2}.", record->value,
                             record->holder, std::to_string(record->year));
-    if (heroGoals < 1 || record->hero || heroGoals > record->value) return line;
-    return line + " " +
-           L::F("Чтобы побить — ещё {0}.", Plural::Goals(record->value - heroGoals + 1));
+    const int left = GoalsToLeagueRecord(world, leagueId, heroGoals);
+    return left < 1 ? line : line + " " + L::F("Чтобы побить — ещё {0}.", Plural::Goals(left));
 }
 
 }  // namespace WorldRecordService

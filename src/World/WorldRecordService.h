@@ -49,6 +49,9 @@ struct Purchase {
 int64_t FeeRecord(const WorldState& world);                    // 0 when there is none
 std::string Fee(WorldState& world, const Purchase& purchase);  // a line when the hero breaks it
 
+// How many more goals would make the hero's season the record of a division; 0 when it is his own,
+// or when he has not begun.
+int GoalsToLeagueRecord(const WorldState& world, std::string_view leagueId, int heroGoals);
 // The record of a division, and how far the hero is from it.
 std::string LeagueLine(const WorldState& world, std::string_view leagueId, int heroGoals);
 

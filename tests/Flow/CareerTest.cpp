@@ -2,6 +2,8 @@
 // nothing.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
@@ -9,6 +11,7 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Platform/Json.h"
 #include "Records/SaveData.h"
 
 static void ExpectInRange(const Career& career) {
@@ -97,38 +100,83 @@ INSTANTIATE_TEST_SUITE_P(Career, Lives,
                                          Life{"prodigal", "fra", "lb", "prodigy", 2}),
                          [](const auto& life) { return life.param.way; });
 
-// Closes the career and opens it again whenever it stands still: on a Monday, between a cup match
-// and the weekend, on the morning of a match.
+// Where two records part, with what stands before it; nothing when they are the same.
+static std::string Difference(const SaveData& one, const SaveData& other) {
+    if (SameRecord(one, other)) return {};
+    const std::string text = WriteJson(one), otherText = WriteJson(other);
+    const auto at = std::mismatch(text.begin(), text.end(), otherText.begin(), otherText.end());
+    const auto part = static_cast<size_t>(at.first - text.begin());
+    return text.substr(part < 200 ? 0 : part - 200, 240);
+}
+
+TEST(Career, RepeatsItselfFromItsSeed) {
+    CareerPlayer one(ShippedContent(), *FindWay("settled"), {9});
+    CareerPlayer again(ShippedContent(), *FindWay("settled"), {9});
+    one.LiveSeasons(2);
+    again.LiveSeasons(2);
+    EXPECT_EQ(Difference(one.Open().data, again.Open().data), "");
+}
+
+// Closes the career now and then and opens it again: while time runs, on the morning of a match,
+// between a cup match and the weekend, before an answer.
 class Restless : public CareerPlayer {
 public:
     using CareerPlayer::CareerPlayer;
 
-protected:
-    void AtHub() override {
-        Reopen();
-        CareerPlayer::AtHub();
+    void LiveWeek() {
+        const int week = Open().state.weeksLived;
+        while (Open().state.weeksLived == week) {
+            if (++steps % 37 == 0 && !onPitch) {
+                GameFlow::StopCalendar(Open(), true);
+                Reopen();
+            }
+            Step();
+        }
     }
+    void Play(std::shared_ptr<const MatchSetup> setup,
+              std::function<void(const MatchResult&)> finished) override {
+        onPitch = true;
+        CareerPlayer::Play(std::move(setup), std::move(finished));
+    }
+
+protected:
+    MatchResult PlayMatch(const MatchSetup& setup) override {
+        onPitch = false;
+        return CareerPlayer::PlayMatch(setup);
+    }
+
+private:
+    int steps = 0;
+    bool onPitch = false;
 };
 
-TEST(Career, EndsAWeekThatWasReopenedLikeOneThatWasNot) {
-    CareerPlayer stayed(ShippedContent(), *FindWay("random"), {5});
-    Restless reopened(ShippedContent(), *FindWay("random"), {5});
-    bool midweek = false;
-    for (int week = 0; week < 20; ++week) {
-        const int before = stayed.Open().hero.totals.matches;
+// A season and its summer, of somebody to whom everything happens.
+TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
+    CareerPlayer stayed(ShippedContent(), *FindWay("sensible"), {5});
+    Restless reopened(ShippedContent(), *FindWay("sensible"), {5});
+    int twoMatches = 0, national = 0, injured = 0, decisions = 0;
+    const auto both = [&](auto change) {
+        change(stayed.Open().hero);
+        change(reopened.Open().hero);
+    };
+    both([](PlayerState& hero) { hero.attributes.fill(82); });  // his country calls him up
+    for (int week = 0; week < 54; ++week) {
+        if (week % 20 == 8) both([](PlayerState& hero) { hero.injuryWeeksLeft = 2; });
+        const int matches = stayed.Open().hero.totals.matches;
         stayed.LiveWeek();
         reopened.LiveWeek();
-        const auto text = [](CareerPlayer& player) {
-            std::string all;
-            for (const ReportLine& line : player.Open().state.lastReport)
-                all += line.text + "\n";
-            return all;
-        };
-        ASSERT_EQ(text(stayed), text(reopened)) << "week " << week;
-        ASSERT_EQ(stayed.Open().hero.money, reopened.Open().hero.money) << "week " << week;
-        midweek |= stayed.Open().hero.totals.matches > before + 1;
+        const Career& career = stayed.Open();
+        if (week % 6 == 5) {
+            ASSERT_EQ(Difference(career.data, reopened.Open().data), "") << "week " << week;
+        }
+        twoMatches += career.hero.totals.matches > matches + 1;
+        national += career.data.national.pendingMatch;
+        injured += career.hero.injuryWeeksLeft > 0;
+        decisions += GameFlow::HasPendingInterrupt(career);
     }
-    EXPECT_TRUE(midweek) << "no week had two matches";
+    EXPECT_EQ(stayed.Open().state.season, 2);
+    for (const int times : {twoMatches, national, injured, decisions})
+        EXPECT_GT(times, 0);
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

@@ -10,6 +10,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Start/OpenCareer.h"
@@ -62,8 +63,12 @@ protected:
                                                          : "Enter goes on");
             wish = Terminal::AskLine().value_or("q");
             if (wish == "q") Leave(Open());
-            if (wish == "t") Train();
-            if (wish == "f") ChangeFocus();
+            if (wish == "t")
+                Train();
+            else if (wish == "f")
+                ChangeFocus();
+            else if (!wish.empty() && wish != "s")
+                fmt::print("There is no \"{}\" here.\n", wish);
         } while (!wish.empty() && wish != "s");
         watches = wish == "s";
         OfferEnergy();
@@ -275,6 +280,7 @@ int Terminal::PlayCareer(const Content& content, const std::string& positionId,
     GameFlow::ContinueCareer(player.Open());
     while (!player.Open().hero.retired)
         player.LiveWeek();
-    fmt::print("\nYour career is over.\n");
+    Files::Delete(kSaved);  // the next one begins anew
+    fmt::print("\nYour career is over: {}.\n", GameFlow::VerdictOf(player.Open()).title);
     return 0;
 }

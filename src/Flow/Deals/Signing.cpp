@@ -370,8 +370,6 @@ std::string SignContract(Career& career, const ContractOffer& offered) {
     notice.agentCut = signature.agentCut;
     notice.previousWage = signature.previousWage;
     QueueNotice(career, std::move(notice));
-    career.Save();
-
     return Joined({Headline(career, signature, until), NegotiationService::Summary(offer),
                    MoneyLine(signature), news});
 }

@@ -83,8 +83,8 @@ void EndMidweek(Career& career, const MidweekGame& game) {
     }
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     RefreshSquadRole(career);
-    career.Save();
     career.ShowReport();
+    career.Save();
     ShowCareer(career);
 }
 

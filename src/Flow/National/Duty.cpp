@@ -113,8 +113,8 @@ void StayInCamp(Career& career, bool played) {
     }
     if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
-    career.Save();
     career.ShowReport();
+    career.Save();
     ShowCareer(career);
 }
 

@@ -324,12 +324,16 @@ void OpenMarkets(Career& career, Closing& season) {
     RollAgentRoster(career);
     RollMarketerRoster(career);
     RollTrainerRoster(career);
-    const auto tell = [&](const char* text, const auto& offers) {
-        TellSeason(career, ReportBlock::Next, L::F(text, offers.size()));
+    const auto tell = [&](const auto& offers, const char* some, const char* nobody) {
+        TellSeason(career, ReportBlock::Next,
+                   offers.empty() ? std::string(L::T(nobody)) : L::F(some, offers.size()));
     };
-    tell("Агенты: в этом году себя предлагают {0}.", career.state.agentOffers);
-    tell("Маркетологи: в этом году себя предлагают {0}.", career.state.marketerOffers);
-    tell("Тренеры: кандидатов на рынке — {0}.", career.state.trainerOffers);
+    tell(career.state.agentOffers, "Агенты: в этом году себя предлагают {0}.",
+         "Агенты: в этом году предложений нет.");
+    tell(career.state.marketerOffers, "Маркетологи: в этом году себя предлагают {0}.",
+         "Маркетологи: в этом году предложений нет.");
+    tell(career.state.trainerOffers, "Тренеры: кандидатов на рынке — {0}.",
+         "Тренеры: предложений нет.");
     career.state.offseasonWeeksLeft =
         GameCalendar::OffseasonWeeks(career.state.season, season.lastSaturday);
     TellSeason(career, ReportBlock::Next,

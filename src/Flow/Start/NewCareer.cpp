@@ -135,11 +135,19 @@ const std::vector<StartOffersService::Offer>& BeginCareer(Career& career, const 
 
 // ---- The first contract ----
 
+// Nothing else is called so, on this device or another; and the same seed lives the same career.
+static std::string NewCareerUid(Random& random) {
+    std::string uid;
+    for (int digit = 0; digit < 32; ++digit)
+        uid += "0123456789abcdef"[random.Next(16)];
+    return uid;
+}
+
 static void TakeOffer(Career& career, const CareerToBe& toBe,
                       const StartOffersService::Offer& offer) {
     CareerState& state = career.state;
     state = {};
-    state.careerUid = NewId();
+    state.careerUid = NewCareerUid(career.random);
     state.lifeStorySeed = career.random.Next();
     state.countryId = toBe.countryId;
     state.clubId = offer.clubId;
@@ -152,7 +160,9 @@ static void TakeOffer(Career& career, const CareerToBe& toBe,
                                     : career.content.balance.startContractSeasons;
     state.starterGuaranteeWeeksLeft = offer.starterGuaranteeWeeks;
     if (toBe.origin) state.reputationLegacy = std::max(0, toBe.origin->reputation);
+    // Rules that a new career has lived by from the start.
     state.reputationRebased = state.calendarAligned = state.sponsorsDated = true;
+    career.hero.relations.thingsCounted = true;
     state.monthlyAwards.firstEligibleMonth =
         MonthlyAwardService::Month(GameCalendar::FirstRound(state.season));
     const auto own = std::find_if(toBe.offers.begin(), toBe.offers.end(),

@@ -583,12 +583,12 @@ void EndWeek(Career& career, const WeekEnd& end) {
         stage.run(career, week);
     }
     WeekTimer::Mark("saving");
+    career.ShowReport();
     if (CalendarRunning(career))
         career.SaveSoon();
     else
         career.Save();
     WeekTimer::Mark(nullptr);
-    career.ShowReport();
     if (career.view) career.view->WeekPassed();
     ShowCareer(career);
 }

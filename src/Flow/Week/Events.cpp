@@ -4,7 +4,6 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
-#include "Core/Localization.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
@@ -30,6 +29,7 @@
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "Season/SuperCupService.h"
+#include "World/WorldRecordService.h"
 
 namespace GameFlow {
 
@@ -68,6 +68,8 @@ static EventSituation SituationNow(const Career& career) {
     now.interestedClub = InterestedClub(career);
     now.clubNewOwner = HasNewOwner(career);
     now.clubInContinental = PlaysContinentalCup(career);
+    now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
+        career.data.world, career.state.leagueId, career.hero.seasonTotals.goals);
     return now;
 }
 
@@ -136,23 +138,14 @@ void RaiseRivalEvent(Career& career, std::string_view id) {
 
 // ---- The answer ----
 
-// What is pending as it is shown: screens ask for it with every redraw.
-struct ResolvedEvent {
-    std::string id;
-    GameLanguage language{};
-    EventDef event;
-};
-
+// As it is shown: with today's rival and for today's wage.
 const EventDef* PendingEvent(Career& career) {
     const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
     if (!event) return nullptr;
-    ResolvedEvent& shown = career.Kept<ResolvedEvent>();
-    const GameLanguage language = Localization::Current();
-    if (shown.id != event->id || shown.language != language)
-        shown = {event->id, language,
-                 EventService::Resolved(*event, career.state, SituationNow(career),
-                                        career.content.balance)};
-    return &shown.event;
+    EventDef& shown = career.Kept<EventDef>();
+    shown = EventService::Resolved(*event, career.state, SituationNow(career),
+                                   career.content.balance);
+    return &shown;
 }
 
 void ChooseEventOption(Career& career, int index) {
@@ -166,7 +159,6 @@ void ChooseEventOption(Career& career, int index) {
                                   {career.hero, career.state, career.content.lifestyle,
                                    HomeNameBank(career), career.content.balance, career.random});
     if (!text) return;
-    career.Kept<ResolvedEvent>() = {};
     if (career.state.captain && !wasCaptain)
         HeroPostService::Offer(career.data,
                                {.kind = HeroPostKind::Captain, .refId = career.state.clubId});
