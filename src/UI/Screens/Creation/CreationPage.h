@@ -53,8 +53,9 @@ private:
     Step step;
     float enters = 0;  // from which side the step comes
     std::unique_ptr<HeroForm> form;
-    int offer = -1;     // that he has picked
-    std::string query;  // for countries
+    bool unfolded = false;  // a card, that he wants to read
+    int offer = -1;         // that he has picked
+    std::string query;      // for countries
     Element* countries = nullptr;
     bool countryChosen = false;  // by him
 };

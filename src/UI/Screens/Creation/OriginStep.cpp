@@ -1,5 +1,6 @@
 // Where he comes from.
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "UI/Kit/Parts.h"
@@ -10,7 +11,7 @@ using namespace Parts;
 
 void CreationPage::FillOrigin(Element& page) {
     HeroForm& form = Form();
-    Element& body = Body(page, "origins");
+    ScrollView& body = Body(page, "origins");
     Label(body, Type::Note,
           L::F("Вариантов: {0}. Сравни преимущества и ограничения — после старта происхождение не "
                "изменить.",
@@ -25,8 +26,11 @@ void CreationPage::FillOrigin(Element& page) {
         OriginCard::Fill(card, *origin, true);
         card.OnClick([this, origin] {
             Form().origin = origin;
+            unfolded = true;
             Refill();
         });
+        if (on && std::exchange(unfolded, false))
+            body.After(0, [&body, &card] { body.ScrollTo(card); });
     }
     AddNext(AddPicked(page, form.origin ? L::T(form.origin->displayName) : L::ShownText("")),
             form.origin ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ВАРИАНТ"), form.origin != nullptr);
