@@ -199,7 +199,7 @@ export function showGame(game, root) {
     set('aria-modal', role === 'dialog');  // what lies below waits
     set('aria-label', name);
     set('lang', language);
-    if (chosen) node.setAttribute(CHOSEN[role] || 'aria-pressed', chosen === 2);
+    if (chosen) node.setAttribute(CHOSEN[role] || (node.type ? 'aria-pressed' : 'aria-current'), chosen === 2);
   }
 
   // A value that code writes while the player types must not move the caret to the end.
