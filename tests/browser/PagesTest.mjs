@@ -1,6 +1,6 @@
 // Every page of the game over three careers, in Russian and English: nothing breaks, no text is missing,
 // nothing sticks out at the side, and every button has a name.
-import { expect, flow, open } from './page.mjs';
+import { flow, lookAtAll } from './page.mjs';
 
 // What a player would see of it. Names that step down in size, what scrolls sideways and what is printed on
 // shirts may be wider.
@@ -29,21 +29,7 @@ const faults = (language) => {
 const steps = {};
 for (const day of ['first', 'second', 'twentieth'])
   for (const language of ['ru', 'en'])
-    steps[`the pages of the ${day} career in ${language}`] = async ({ page, address, errors }) => {
-      await page.emulateMedia({ reducedMotion: 'reduce' });  // everything stands where it ends
-      await open(page, `${address}/?page&day=${day}&language=${language}`);
-      const names = await page.locator('.row').allTextContents();
-      expect(names.length > 5, 'no pages are listed');
-      const wrong = [];
-      for (let i = 0; i < names.length; ++i) {
-        if (names[i].startsWith('developer')) continue;  // no player reads it
-        // The list lies under the page that is open.
-        await page.evaluate((i) => document.querySelector('.screen').querySelectorAll('.row')[i].click(), i);
-        await page.waitForTimeout(150);
-        for (const fault of new Set(await page.evaluate(faults, language))) wrong.push(`${names[i]} ${fault}`);
-        if (errors.length) throw new Error(`${names[i]}: ${errors.join('\n')}`);
-      }
-      expect(!wrong.length, wrong.join('\n'));
-    };
+    steps[`the pages of the ${day} career in ${language}`] = ({ page, address, errors }) =>
+      lookAtAll(page, `${address}/?page&day=${day}&language=${language}`, errors, () => page.evaluate(faults, language));
 
 await flow(steps);

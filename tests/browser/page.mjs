@@ -68,6 +68,24 @@ export async function flow(steps, folder) {
   process.exitCode = failed ? 1 : 0;
 }
 
+// Opens page after page of the developers' list, and tells what `look` finds wrong on them.
+export async function lookAtAll(page, address, errors, look) {
+  await page.emulateMedia({ reducedMotion: 'reduce' });  // everything stands where it ends
+  await open(page, address);
+  const names = await page.locator('.row').allTextContents();
+  expect(names.length > 5, 'no pages are listed');
+  const wrong = new Set();
+  for (let i = 0; i < names.length; ++i) {
+    if (names[i].startsWith('developer')) continue;  // no player reads it
+    // The list lies under the page that is open.
+    await page.evaluate((i) => document.querySelector('.screen').querySelectorAll('.row')[i].click(), i);
+    await page.waitForTimeout(150);
+    for (const fault of await look()) wrong.add(`${names[i]} ${fault}`);
+    if (errors.length) throw new Error(`${names[i]}: ${errors.join('\n')}`);
+  }
+  expect(!wrong.size, [...wrong].join('\n'));
+}
+
 // Whether the page can have the game's letters, shown yet or not.
 export const hasFonts = (page) => page.evaluate(async () =>
   (await document.fonts.load('16px "Sofia Sans Variable"', 'Гол')).length === 1);

@@ -74,6 +74,8 @@ void SlotsPage::AddFree(Element& list, int slot) {
 // Nothing of it can be read, but its files are there: a helper may still save them.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
     Element& body = AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
+    constexpr Colour kFaded{0.32f, 0.38f, 0.41f}, kPale{0.52f, 0.58f, 0.61f};
+    HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
     body.NewLabel("slot__line t-note",
                   L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
     Element& foot = body.New("slot__act");
