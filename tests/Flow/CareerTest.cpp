@@ -5,14 +5,18 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
 #include "Platform/Json.h"
 #include "Records/SaveData.h"
+#include "Save/SaveService.h"
+#include "World/WorldRecordService.h"
 
 static void ExpectInRange(const Career& career) {
     const PlayerState& hero = career.hero;
@@ -177,6 +181,34 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
     EXPECT_EQ(stayed.Open().state.season, 2);
     for (const int times : {twoMatches, national, injured, decisions})
         EXPECT_GT(times, 0);
+}
+
+// Else the same week would be told again after a reload.
+TEST(Career, IsSavedWithNothingLeftToTell) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    SaveService saves;
+    SaveData& slot = saves.OpenSlot(1);
+    slot.player.positionId = slot.career.clubId = "some";
+    int times = 0;
+    saves.OnBeforeSave = [&](SaveData&) {
+        ++times;
+        EXPECT_TRUE(player.Open().state.thisWeek.lines.empty());
+    };
+    player.Open().saves = &saves;
+    for (int week = 0; week < 12; ++week)
+        player.LiveWeek();
+    EXPECT_GT(times, 12);
+    player.Open().saves = nullptr;
+}
+
+TEST(Career, ASituationKnowsHowFarTheRecordIs) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    const auto* record = WorldRecordService::Find(
+        career.data.world, WorldRecordService::SeasonKey(career.state.leagueId));
+    career.hero.seasonTotals.goals = static_cast<int>(record->value) - 1;
+    career.state.pendingEventId = "press_record_holder_calls";
+    EXPECT_NE(GameFlow::PendingEvent(career)->text.find(Plural::Goals(2)), std::string::npos);
 }
 
 TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {

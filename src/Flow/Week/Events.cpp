@@ -143,8 +143,8 @@ const EventDef* PendingEvent(Career& career) {
     const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
     if (!event) return nullptr;
     EventDef& shown = career.Kept<EventDef>();
-    shown = EventService::Resolved(*event, career.state, SituationNow(career),
-                                   career.content.balance);
+    shown =
+        EventService::Resolved(*event, career.state, SituationNow(career), career.content.balance);
     return &shown;
 }
 
