@@ -2,6 +2,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Deals/LoanBuyoutService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
@@ -11,6 +12,7 @@
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
+#include "Hero/OriginService.h"
 #include "Match/MatchTaskService.h"
 #include "Season/PreseasonService.h"
 #include "UI/Screens/CareerScreen.h"
@@ -98,6 +100,22 @@ static PageEntry LiveMatch() {
             }};
 }
 
+// A loan to a club of his division; with `buyout` it is the one that lent him and keeps him.
+static PageEntry LoanOffer(std::string name, bool buyout) {
+    return {std::move(name), [buyout](CareerScreen& screen) {
+                CareerState& state = screen.career->state;
+                const HeroMarket market = GameFlow::MarketOf(*screen.career);
+                const std::string& club = GameFlow::PlayerDivision(*screen.career)->clubIds.back();
+                state.offersOptional = true;
+                state.pendingOffers.clear();
+                state.pendingOffers.push_back(
+                    buyout ? TransferService::LoanBuyoutOffer(market, club,
+                                                              LoanBuyoutService::Want::ByPlay)
+                           : TransferService::BuildLoanOffer(market, club));
+                screen.Open<OffersPage>();
+            }};
+}
+
 // After a week with a match and a little of everything else.
 static PageEntry Week() {
     return {"week", [](CareerScreen& screen) {
@@ -174,7 +192,8 @@ static PageEntry Summer(std::string name, int weeksLeft) {
                 Career& career = *screen.career;
                 career.hero.injuryWeeksLeft = 0;
                 career.state.offseasonWeeksLeft = weeksLeft;
-                career.state.calendarDay = GameCalendar::ToDay(GameFlow::SaturdayOfWeek(career)) - 4;
+                career.state.calendarDay =
+                    GameCalendar::ToDay(GameFlow::SaturdayOfWeek(career)) - 4;
                 screen.Open<CareerPages>();
             }};
 }
@@ -236,6 +255,12 @@ const PageList& AllPages() {
              screen.Open<SignaturePage>(SignaturePage::Contract{
                  .title = L::T("ПЕРВЫЙ КОНТРАКТ"), .clubId = screen.career->state.clubId});
          }},
+        {"origin-intro",
+         [](CareerScreen& screen) {
+             screen.career->hero.originId = "academy";
+             screen.Open<OriginIntroPage>(OriginIntro::Frames(
+                 GameFlow::PlayerOrigin(*screen.career), screen.career->hero.lastName, ""));
+         }},
         Plain<DebutPage>("debut"),
         LiveMatch(),
         Plain<TablePage>("table"),
@@ -246,6 +271,8 @@ const PageList& AllPages() {
         SeasonReview("season-report?title", true),
         Offers("offers", false),
         Offers("offers?window", true),
+        LoanOffer("offers?loan", false),
+        LoanOffer("offers?buyout", true),
         {"promise",
          [](CareerScreen& screen) {
              screen.career->state.role = RolePromise::Regular;
