@@ -1,5 +1,7 @@
 #include "UI/Screens/Pages.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Deals/LoanBuyoutService.h"
@@ -14,6 +16,7 @@
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Match/MatchTaskService.h"
+#include "Platform/Text.h"
 #include "Season/PreseasonService.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/TrustPage.h"
@@ -147,6 +150,25 @@ static PageEntry Week() {
             }};
 }
 
+// Of all situations the one that needs the most room.
+static PageEntry LongEvent() {
+    return {"event?long", [](CareerScreen& screen) {
+                const auto room = [](const EventDef& event) {
+                    constexpr size_t kOption = 80;  // as letters of the text
+                    return event.options.size() * kOption + Text::Length(event.text) +
+                           Text::Length(event.title) + Text::Length(event.riskWarning);
+                };
+                const auto& events = screen.content.events;
+                screen.career->state.pendingEventId =
+                    std::max_element(events.begin(), events.end(),
+                                     [&](const EventDef& one, const EventDef& other) {
+                                         return room(one) < room(other);
+                                     })
+                        ->id;
+                screen.Open<EventPage>();
+            }};
+}
+
 static PageEntry Outcome() {
     return {"outcome", [](CareerScreen& screen) {
                 const EventDef& event = screen.content.events.front();
@@ -235,6 +257,7 @@ const PageList& AllPages() {
              screen.career->state.pendingInterviewId = screen.content.interviews.front().id;
              screen.Open<InterviewPage>();
          }},
+        LongEvent(),
         Outcome(),
         Week(),
         {"duel",
