@@ -42,19 +42,15 @@ float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config
     return weight * (1 + (config.injuryHeavyFatigueMultiplier - 1) * tired);
 }
 
-static float TotalWeight(float energy01, const BalanceConfig& config, bool heavyOnly) {
+static float TotalWeight(float energy01, const BalanceConfig& config) {
     float sum = 0;
     for (const InjuryKind& kind : kKinds)
-        if (!heavyOnly || IsHeavy(kind, config)) sum += Weight(kind, energy01, config);
+        sum += Weight(kind, energy01, config);
     return sum;
 }
 
-float HeavyShare(float energy01, const BalanceConfig& config) {
-    return TotalWeight(energy01, config, true) / TotalWeight(energy01, config, false);
-}
-
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config) {
-    double draw = random.NextDouble() * static_cast<double>(TotalWeight(energy01, config, false));
+    double draw = random.NextDouble() * static_cast<double>(TotalWeight(energy01, config));
     for (const InjuryKind& kind : kKinds) {
         draw -= static_cast<double>(Weight(kind, energy01, config));
         if (draw < 0) return kind;

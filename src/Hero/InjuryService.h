@@ -22,7 +22,6 @@ std::span<const InjuryKind> Kinds();
 // How much more likely a tired man is to be hurt, and how much more likely it is something bad.
 float FatigueFactor(float energy01, const BalanceConfig& config);
 float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config);
-float HeavyShare(float energy01, const BalanceConfig& config);
 
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config);
 int Weeks(const InjuryKind& kind, Random& random);

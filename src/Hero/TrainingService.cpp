@@ -135,6 +135,7 @@ std::vector<AttributeType> Attributes(const Craft& craft) {
     return types;
 }
 
+// The rating that a match of these moments is expected to bring.
 static float RatingOf(const Moments& moments, const PositionDef* position,
                       std::span<const int> attributes, const BalanceConfig& config) {
     constexpr float kEpisodeEnergy = 0.03f, kMorale = 0.9f;
@@ -186,11 +187,6 @@ std::vector<AttributeType> Attributes(const Craft& craft, std::span<const int> a
     }
     SortByScore(types, values);
     return types;
-}
-
-float EpisodeRating(const Craft& craft, std::span<const int> attributes,
-                    const BalanceConfig& config) {
-    return RatingOf(MomentsOf(craft), craft.position, attributes, config);
 }
 
 static bool CanBuyAny(const PlayerState& player, const Craft& craft, const BalanceConfig& config,

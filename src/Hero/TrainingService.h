@@ -36,9 +36,6 @@ std::vector<AttributeType> Attributes(const Craft& craft);
 std::vector<AttributeType> Attributes(const Craft& craft, std::span<const int> attributes,
                                       const BalanceConfig& config);
 float CategoryShare(const PositionDef& position, MomentCategory category);
-// The rating that a match of the position's moments is expected to bring.
-float EpisodeRating(const Craft& craft, std::span<const int> attributes,
-                    const BalanceConfig& config);
 // Spends what there is, a point at a time; the number of points.
 int AutoSpend(PlayerState& player, const Craft& craft, const BalanceConfig& config,
               const OriginDef* origin);

@@ -124,10 +124,6 @@ bool MidweekOpen(const Career& career) {
     return !IsFifaWeekNow(career) && career.state.midweekPlayed != career.state.matchWeek;
 }
 
-bool CupPlaysThisWeek(Career& career, const CupState& cup) {
-    return SeasonCups::PlaysThisWeek(WorldRun(career), cup);
-}
-
 // The bigger the cup, the earlier in the week.
 static int MidweekOrder(const CupState& cup) {
     if (SuperCupService::IsContinental(&cup)) return 0;

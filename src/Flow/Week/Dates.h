@@ -46,7 +46,6 @@ bool MidweekOpen(const Career& career);
 constexpr int MostMidweekGames = 2;
 int MidweekGamesDone(const CareerState& state);
 std::vector<CupState*> PendingCups(Career& career);  // in the order in which they are played
-bool CupPlaysThisWeek(Career& career, const CupState& cup);
 
 SeasonDate DateOfMatchWeek(const Career& career, int matchWeek);
 SeasonDate DateOfRound(const Career& career, const LeagueState& division, int round);
