@@ -120,8 +120,10 @@ struct PlayerPostFacts {
     bool tired = false;
     bool sentOff = false;       // and not for stopping a sure goal
     bool shootoutMiss = false;  // his kick failed and his side went out
+    int xp = 0;                 // what it has taught him
     RECORD(PlayerPostFacts, day, opponentId, minutes, goals, assists, rating, teamScore,
-           opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss)
+           opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss,
+           xp)
 };
 
 // What the press wrote about the hero.

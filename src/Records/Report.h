@@ -6,7 +6,8 @@
 
 #include "Platform/Record.h"
 
-enum class LineKind { Match, Week, Trust, National, Event, Account, SeasonEnd };
+// Score: how his league match ended, which a screen can tell in figures.
+enum class LineKind { Match, Week, Trust, National, Event, Account, SeasonEnd, Score };
 
 enum class LineTone { Plain, Money, Good, Bad };
 

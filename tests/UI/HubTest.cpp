@@ -1,10 +1,12 @@
 // The hub and its frame, lived as a player does: days pass, pages turn, links lead on.
+#include "Context/GameCalendar.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/WeekSummary.h"
 
 namespace {
 
@@ -82,6 +84,23 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     EXPECT_TRUE(screen.Click("confirm"));
     EXPECT_TRUE(screen.Click("hub-ad-energy"));
     EXPECT_GT(data.player.energy, 0.1f);
+}
+
+TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
+    data.career.lastMatchDay = GameCalendar::TodayOf(&data.career);
+    data.world.heroPress.lastMatch = {.day = data.career.lastMatchDay,
+                                      .rating = 7.9f,
+                                      .teamScore = 2,
+                                      .opponentScore = 1,
+                                      .outcome = 1,
+                                      .xp = 84};
+    data.career.lastReport = {{LineKind::Score, LineTone::Plain, "Midweek: 0:0"},
+                              {LineKind::Score, LineTone::Plain, "Last match: 2:1"}};
+    career.Open<WeekSummary>();
+    const std::string told = root.FindClass("week__match")->WholeText();
+    for (const char* part : {"2:1", "7,9", "+84 XP", "Midweek: 0:0"})
+        EXPECT_NE(told.find(part), std::string::npos) << part;
+    EXPECT_EQ(told.find("Last match"), std::string::npos);
 }
 
 TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {

@@ -127,7 +127,7 @@ private:
         CreditGoals(state.clubId, result.teamGoals);
         CreditGoals(match.opponentId, result.opponentGoals);
         AfterLeagueMatch(career, before, result);
-        career.Tell(LineKind::Match,
+        career.Tell(LineKind::Score,
                     L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",
                          ScoreLine(result)));
     }

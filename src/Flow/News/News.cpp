@@ -40,6 +40,7 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.goals = result.playerGoals;
     facts.assists = result.playerAssists;
     facts.rating = result.rating;
+    facts.xp = result.xp;
     facts.teamScore = result.teamScore;
     facts.opponentScore = result.opponentScore;
     facts.outcome = result.penalties                       ? (result.WonOnPenalties() ? 1 : -1)

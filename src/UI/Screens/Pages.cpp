@@ -132,11 +132,12 @@ static PageEntry Week() {
                     .rating = 7.9f,
                     .teamScore = 2,
                     .opponentScore = 1,
-                    .outcome = 1};
+                    .outcome = 1,
+                    .xp = 84};
                 state.lastReport.clear();
                 const std::string score =
                     L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);
-                career.AddToReport(LineKind::Match, L::F("Последний матч: {0}", score));
+                career.AddToReport(LineKind::Score, L::F("Последний матч: {0}", score));
                 career.Kept<WeekMoney>() = {.wage = 3120, .brands = 840, .upkeep = 1260};
                 career.AddToReport(LineKind::Account,
                                    GameFlow::WeekMoneyLine(career.Kept<WeekMoney>()));

@@ -29,7 +29,7 @@ Tone ToneOf(int tone) {
 
 void AddTable(Element& parent, const WorldContext& world, const SeasonReport::Block& block) {
     Element& table = Table(parent, {"#", "", L::T("Клуб"), L::T("В–Н–П"), L::T("Мячи"), L::T("О")},
-                           {.columns = "24px 32px minmax(0, 1fr) 58px 46px 36px"});
+                           {.columns = "26px 32px minmax(0, 1fr) 62px 44px 34px"});
     for (const SeasonReport::Entry& entry : block.entries) {
         if (entry.kind == EntryKind::Gap) Label(table, Type::Note, "…").AddClass("season__gap");
         if (entry.kind != EntryKind::TableRow) continue;
@@ -57,12 +57,12 @@ void AddEntry(Element& parent, const SeasonReport::Entry& entry) {
 }
 
 void AddWord(Element& verdict, const std::string& word) {
-    constexpr size_t kLong = 16;  // a sentence is smaller
-    verdict
-        .NewLabel(Text::Length(word) > kLong ? "season__word t-title"
-                                             : "season__word season__word--short t-title",
-                  word)
-        .SetRole("heading");
+    constexpr size_t kShort = 16, kSentence = 28;  // the more is said, the smaller
+    const size_t length = Text::Length(word);
+    Element& label = verdict.NewLabel("season__word t-title", word);
+    label.ToggleClass("season__word--short", length <= kShort);
+    label.ToggleClass("season__word--sentence", length > kSentence);
+    label.SetRole("heading");
 }
 
 }  // namespace

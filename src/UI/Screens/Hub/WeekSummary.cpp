@@ -83,7 +83,7 @@ bool WasSeasonsLast(const Career& career) {
 std::optional<WeekScore> WeekScoreOf(const Career& career) {
     const std::vector<ReportLine>& report = career.state.lastReport;
     const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
-    if (!match || Of(report, {LineKind::Match}).empty()) return {};
+    if (!match || Of(report, {LineKind::Match, LineKind::Score}).empty()) return {};
     return WeekScore{L::T(match->outcome > 0    ? "Победа"
                           : match->outcome == 0 ? "Ничья"
                                                 : "Поражение"),
@@ -94,12 +94,22 @@ static void AddMatch(Element& body, const Career& career, const Lines& lines) {
     if (lines.empty()) return;
     Element& panel = body.New("week__match");
     ClubTheme::Apply(panel, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
-    if (const auto score = WeekScoreOf(career))
+    const ReportLine* told = nullptr;  // in figures
+    if (const auto score = WeekScoreOf(career)) {
         Label(panel, Type::Poster, score->outcome + " " + score->goals);
-    else
+        const PlayerPostFacts& match = *GameFlow::PlayerPostFactsNow(career);
+        for (const ReportLine* line : lines)
+            if (line->kind == LineKind::Score && match.xp > 0) told = line;  // the last one
+        if (told) {
+            Element& figures = Line(panel);
+            Label(figures, Type::Strong, L::F("рейтинг {0:F1}", match.rating));
+            Label(figures, Type::Strong, "+" + std::to_string(match.xp) + " XP");
+        }
+    } else {
         Label(panel, Type::Label, L::T("Последний матч"));
+    }
     for (const ReportLine* line : lines)
-        Label(panel, Type::Body, line->text);
+        if (line != told) Label(panel, Type::Body, line->text);
 }
 
 void WeekSummary::Fill(Element& sheet) {
@@ -108,7 +118,7 @@ void WeekSummary::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
-    AddMatch(body, career, Of(report, {LineKind::Match}));
+    AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
     AddFacts(body, L::T("Сборная"), Of(report, {LineKind::National}));
     AddWeek(body, career, Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
     AddFacts(body, L::T("Доверие"), Of(report, {LineKind::Trust}));
