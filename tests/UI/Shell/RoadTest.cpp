@@ -1,6 +1,7 @@
 // The road into the game, walked by clicks: a new career from the menu to its first day, left and
 // continued; and what is told when something on the way is wrong.
 #include "Core/ServiceLocator.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/OriginService.h"
 #include "Platform/Files.h"
@@ -145,6 +146,20 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_TRUE(career.career);
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+}
+
+TEST_F(RoadTest, AFinishedCareerCanStillBeLookedAt) {
+    BeginCareer();
+    career.career->hero.ageYears = 40;
+    GameFlow::Retire(*career.career);
+    for (const char* way : {"at its end", "from the menu"}) {
+        Wait(1);
+        EXPECT_EQ(Top(), "profile") << way;
+        EXPECT_TRUE(screen.Click("profile-leave")) << way;
+        Wait(0.5);
+        EXPECT_EQ(Top(), "menu") << way;
+        screen.Click("menu-continue");
+    }
 }
 
 TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Core/ServiceLocator.h"
 #include "Flow/Week/Dates.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
@@ -14,6 +15,7 @@
 #include "UI/Screens/Hero/CareerTab.h"
 #include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
+#include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
 
@@ -88,6 +90,9 @@ void ProfilePage::Fill(Element& page) {
             AddPast(body, career, Screen());
             break;
     }
+    if (career.hero.retired)
+        Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); })
+            .name = "profile-leave";
 }
 
 bool ProfilePage::StepBack() {

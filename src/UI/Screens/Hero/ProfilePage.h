@@ -7,6 +7,7 @@
 class ProfilePage : public Page {
 public:
     enum Tab { Player, Contract, Past };
+    explicit ProfilePage(Tab first = Player) : tab(first) {}
 
     std::string_view Name() const override { return "profile"; }
     void Fill(Element& page) override;
@@ -17,6 +18,6 @@ private:
     void AddHonours(Element& body);
     void AddClubs(Element& body);
 
-    Tab tab = Player;
+    Tab tab;
     HeroStatistics statistics;
 };

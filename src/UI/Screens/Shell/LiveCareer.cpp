@@ -23,6 +23,7 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
+#include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
@@ -177,6 +178,11 @@ void LiveCareer::ShowHub() {
 void LiveCareer::Show(Due due) {
     const Career& career = *screen.career;
     ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
+    if (due == Due::Epilogue || due == Due::History) {  // his last chapter waits for its page
+        screen.CloseAll();
+        screen.Open<ProfilePage>(ProfilePage::Past);
+        return;
+    }
     ShowHub();
     if (due == Due::Offers)
         screen.Open<OffersPage>();
@@ -216,7 +222,6 @@ void LiveCareer::Answer(Due due) {
         case Due::Sponsor:
             return GameFlow::DeclineSponsor(career);
         default:
-            // His career is over, and its last chapter waits.
             return Leave();
     }
 }
