@@ -7,6 +7,7 @@
 #include "Flow/Career.h"
 #include "Flow/SampleCareer.h"
 #include "Flow/Week/Interrupts.h"
+#include "Hero/OriginService.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
@@ -52,6 +53,7 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
         if (language.Code == Wish(wishes, "language")) Localization::Set(language.Id);
     for (const std::string_view topic : HelpTopics::Ids())
         HelpSeen::MarkSeen(topic);  // or each page would open its card
+    OriginService::Register(content.origins);
     static std::unique_ptr<SaveData> data;
     static std::unique_ptr<CareerScreen> screen;
     data = MakeSampleCareer(content, DayOf(Wish(wishes, "day")));
