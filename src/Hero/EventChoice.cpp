@@ -21,6 +21,7 @@
 #include "Life/LifeChronicle.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
+#include "Life/StaffService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
@@ -95,13 +96,17 @@ static bool CanPlaceOffered(const EventOption& option, const Chooser& chooser) {
     return !item || DepositService::BlockReason(chooser.player, *item, true).empty();
 }
 
+static bool NeedsGift(const EventOption& option, const Chooser& chooser) {
+    const LifestyleItemDef* gift =
+        LifestyleService::Find(chooser.lifestyle, option.grantsLifestyleId);
+    return !gift || (!LifestyleService::IsOwned(chooser.player, *gift) &&
+                     !StaffService::HasAsGood(chooser.player, chooser.lifestyle, *gift));
+}
+
 bool IsOptionVisible(const EventOption& option, const Chooser& chooser) {
-    const auto owns = [&](const std::string& id) {
-        return LifestyleService::IsOwnedId(chooser.player, id);
-    };
-    return (option.requiresLifestyleId.empty() || owns(option.requiresLifestyleId)) &&
-           (option.grantsLifestyleId.empty() || !owns(option.grantsLifestyleId)) &&
-           CanPlaceOffered(option, chooser);
+    return (option.requiresLifestyleId.empty() ||
+            LifestyleService::IsOwnedId(chooser.player, option.requiresLifestyleId)) &&
+           NeedsGift(option, chooser) && CanPlaceOffered(option, chooser);
 }
 
 int64_t OptionCost(const EventOption& option) {
@@ -221,6 +226,7 @@ private:
         if (!item || !LifestyleService::Own(player, *item, origin, {career.season, career.week}))
             return;
         LifestyleService::EnsureActive(player, answer.lifestyle);
+        StaffService::NormalizeStaff(player, answer.lifestyle);  // who did the work before leaves
         text += L::F("\nТеперь у тебя: {0}.", L::T(item->displayName));
         if (item->weeklyUpkeep > 0)
             text += L::F(" Содержание — {0}.", Money::PerWeek(item->weeklyUpkeep));

@@ -67,6 +67,12 @@ bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const Lifes
     return hired && LevelOf(*hired) >= LevelOf(item) - 1;
 }
 
+bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+    if (!LifestyleKinds::IsStaff(item.category)) return false;
+    const LifestyleItemDef* hired = Hired(player, pool, item.category, RoleOf(item));
+    return hired && LevelOf(*hired) >= LevelOf(item);
+}
+
 // ---- Places and wages ----
 
 template <class Action>  // action(who fills a role)

@@ -29,6 +29,8 @@ std::string RoleName(const Pool& pool, LifestyleCategory category, std::string_v
 const LifestyleItemDef* Hired(const PlayerState& player, const Pool& pool,
                               LifestyleCategory category, std::string_view role);
 bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+// Somebody as good as this one, or better, does the work already.
+bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
 
 bool TryHire(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when);
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid);

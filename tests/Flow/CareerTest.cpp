@@ -70,6 +70,15 @@ static void ExpectUnlockedInOrder(Career& career) {
     EXPECT_TRUE(GameFlow::TakeUnlocked(career).empty());
 }
 
+// Where two records part, with what stands before it; nothing when they are the same.
+static std::string Difference(const SaveData& one, const SaveData& other) {
+    if (SameRecord(one, other)) return {};
+    const std::string text = WriteJson(one), otherText = WriteJson(other);
+    const auto at = std::mismatch(text.begin(), text.end(), otherText.begin(), otherText.end());
+    const auto part = static_cast<size_t>(at.first - text.begin());
+    return text.substr(part < 200 ? 0 : part - 200, 240);
+}
+
 class Lives : public testing::TestWithParam<Life> {};
 
 TEST_P(Lives, GoOnFromSeasonToSeason) {
@@ -90,7 +99,10 @@ TEST_P(Lives, GoOnFromSeasonToSeason) {
         EXPECT_GT(record.place, 0);
         EXPECT_LE(record.matches, 75);
         EXPECT_EQ(career.hero.seasonTotals.matches, 0);
-        if (season % 2 == 1) player.Reopen();
+        if (season % 2 == 0) continue;
+        const auto before = CopyOf(player.Open().data);
+        player.Reopen();
+        EXPECT_EQ(Difference(*before, player.Open().data), "") << "opening a career changes it";
     }
     EXPECT_EQ(player.closed, life.seasons);
     EXPECT_LE(player.seen, 5 * life.seasons) << "weeks that close nothing";
@@ -103,15 +115,6 @@ INSTANTIATE_TEST_SUITE_P(Career, Lives,
                                          Life{"settled", "esp", "lw", "street", 2},
                                          Life{"prodigal", "fra", "lb", "prodigy", 2}),
                          [](const auto& life) { return life.param.way; });
-
-// Where two records part, with what stands before it; nothing when they are the same.
-static std::string Difference(const SaveData& one, const SaveData& other) {
-    if (SameRecord(one, other)) return {};
-    const std::string text = WriteJson(one), otherText = WriteJson(other);
-    const auto at = std::mismatch(text.begin(), text.end(), otherText.begin(), otherText.end());
-    const auto part = static_cast<size_t>(at.first - text.begin());
-    return text.substr(part < 200 ? 0 : part - 200, 240);
-}
 
 TEST(Career, RepeatsItselfFromItsSeed) {
     CareerPlayer one(ShippedContent(), *FindWay("settled"), {9});

@@ -204,6 +204,21 @@ TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {
     EXPECT_EQ(player.deposits.size(), 1u);
 }
 
+TEST_F(EventTest, ABetterManTakesTheWorkOverAndNoWorseOneIsOffered) {
+    things = {{"doctor_1", LifestyleCategory::Health}, {"doctor_2", LifestyleCategory::Health}};
+    for (int level : {1, 2}) {
+        things[static_cast<size_t>(level) - 1].branch = "doctor";
+        things[static_cast<size_t>(level) - 1].step = level;
+    }
+    player.ownedLifestyle.push_back({"doctor_1"});
+    event.options[0].grantsLifestyleId = "doctor_2";
+    ASSERT_TRUE(Choose(0));
+    ASSERT_EQ(player.ownedLifestyle.size(), 1u);
+    EXPECT_EQ(player.ownedLifestyle[0].id, "doctor_2");
+    event.options[0].grantsLifestyleId = "doctor_1";
+    EXPECT_FALSE(EventService::IsOptionVisible(event.options[0], {player, things}));
+}
+
 TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
     MatchResult result;
     result.outcome = MatchOutcome::Loss;

@@ -133,9 +133,8 @@ static int MidweekOrder(const CupState& cup) {
 }
 
 int MidweekGamesDone(const CareerState& state) {
-    return state.midweekDoneWeek == state.matchWeek
-               ? static_cast<int>(state.midweekDoneCups.size())
-               : 0;
+    return state.midweekDoneWeek == state.matchWeek ? static_cast<int>(state.midweekDoneCups.size())
+                                                    : 0;
 }
 
 std::vector<CupState*> PendingCups(Career& career) {
