@@ -226,7 +226,7 @@ private:
         if (!item || !LifestyleService::Own(player, *item, origin, {career.season, career.week}))
             return;
         LifestyleService::EnsureActive(player, answer.lifestyle);
-        StaffService::NormalizeStaff(player, answer.lifestyle);  // who did the work before leaves
+        StaffService::KeepBest(player, answer.lifestyle);
         text += L::F("\nТеперь у тебя: {0}.", L::T(item->displayName));
         if (item->weeklyUpkeep > 0)
             text += L::F(" Содержание — {0}.", Money::PerWeek(item->weeklyUpkeep));

@@ -122,7 +122,7 @@ bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool 
     return true;
 }
 
-bool NormalizeStaff(PlayerState& player, const Pool& pool) {
+size_t KeepBest(PlayerState& player, const Pool& pool) {
     std::vector<std::string> lower;
     ForEachHired(player, pool, [&](const LifestyleItemDef& hired) {
         for (const LifestyleItemDef* level : Levels(pool, hired.category, RoleOf(hired)))
@@ -131,10 +131,15 @@ bool NormalizeStaff(PlayerState& player, const Pool& pool) {
     });
     for (const std::string& id : lower)
         LifestyleService::Forget(player, id);
-    if (!lower.empty())
-        Log::Info("[StaffService] Штат приведён к новым правилам: снято " +
-                  std::to_string(lower.size()) + " нижних уровней — в роли остаётся один человек.");
-    return !lower.empty();
+    return lower.size();
+}
+
+bool NormalizeStaff(PlayerState& player, const Pool& pool) {
+    const size_t left = KeepBest(player, pool);
+    if (left > 0)
+        Log::Info("[StaffService] Штат приведён к новым правилам: снято " + std::to_string(left) +
+                  " нижних уровней — в роли остаётся один человек.");
+    return left > 0;
 }
 
 }  // namespace StaffService

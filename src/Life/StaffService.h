@@ -34,6 +34,7 @@ bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemD
 
 bool TryHire(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when);
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid);
-bool NormalizeStaff(PlayerState& player, const Pool& pool);
+size_t KeepBest(PlayerState& player, const Pool& pool);      // in each role; so many leave
+bool NormalizeStaff(PlayerState& player, const Pool& pool);  // of a career from before that
 
 }  // namespace StaffService
