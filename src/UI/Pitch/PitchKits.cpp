@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "UI/Art/Colours.h"
 
@@ -113,6 +114,17 @@ Rgba KitColours::ResolveDistinctAccent(const Rgba& left, const Rgba& right,
     if (IsThere(rightSecond) && Luminance(rightSecond) >= 0.24f && !ColorsClash(left, rightSecond))
         return rightSecond;
     return PickDistinct(kSpareShirts, {&left, 1}, false);
+}
+
+ClubIdentity KitColours::Beside(const ClubIdentity& own, ClubIdentity rival) {
+    const Rgba mine = Colours::Of(own.primary), second = Colours::Of(rival.secondary);
+    if (!IsThere(mine) || !ColorsClash(mine, Colours::Of(rival.primary))) return rival;
+    std::swap(rival.primary, rival.secondary);
+    if (!IsThere(second) || ColorsClash(mine, second)) {
+        const Rgba spare = PickDistinct(kSpareShirts, {&mine, 1}, false);
+        rival.primary = {spare.r, spare.g, spare.b, 1};
+    }
+    return rival;
 }
 
 Rgba KitColours::Bright(const Rgba& colour) {

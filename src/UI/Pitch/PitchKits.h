@@ -31,6 +31,9 @@ Rgba ContrastingRimFor(const Rgba& shirt);
 // the left one's.
 Rgba ResolveDistinctAccent(const Rgba& left, const Rgba& right, const Rgba& rightSecond);
 
+// The rivals as a page shows them beside the hero's club: where both look alike, they change.
+ClubIdentity Beside(const ClubIdentity& own, ClubIdentity rival);
+
 // Light enough for a line on the grass, and dark enough to lie on it as a shade.
 Rgba Bright(const Rgba& colour);
 Rgba Deep(const Rgba& colour);

@@ -195,11 +195,12 @@ static PageEntry BadWeek(std::string name, int injuryWeeks) {
             }};
 }
 
-// At home against the club's old rival, in any league that has such a match next.
+// At home against the club's old rival, in any league that has such a match next, and on a run.
 static PageEntry Derby() {
     return {"match?derby", [](CareerScreen& screen) {
                 Career& career = *screen.career;
                 career.hero.injuryWeeksLeft = 0;
+                career.hero.streak = 7;
                 for (const LeagueState& division : career.data.world.divisions)
                     for (const Fixture& fixture : division.fixtures)
                         if (fixture.round == division.round && !fixture.played &&

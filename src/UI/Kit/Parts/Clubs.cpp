@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Core/Localization.h"
 #include "Platform/Picture.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
@@ -163,7 +164,12 @@ IdentityHead Parts::Identity(Element& parent, std::string_view name, const Ident
         Element& figure = end.NewLabel("identity__figure rolls", look.figure);
         if (look.rating > 0) RatingTone::Apply(figure, look.rating);
     }
-    if (!look.badge.empty()) Badge(end, look.badge, BadgeKind::Hot);
+    if (!look.badge.empty()) {
+        constexpr size_t kShort = 14;  // a long one has a line of its own
+        const bool isLong = Text::Length(look.badge) > kShort;
+        Badge(isLong ? identity : end, look.badge, BadgeKind::Hot)
+            .ToggleClass("identity__badge", isLong);
+    }
     return {identity, face, end};
 }
 

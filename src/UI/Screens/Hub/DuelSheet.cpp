@@ -202,6 +202,20 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
         .AddClass("duel__gap");
 }
 
+// Where the verdict doesn't follow from the gap, the coach's rule does the rest.
+std::string RuleOf(const Career& career, float lead) {
+    const CareerState& state = career.state;
+    if (state.squadRole == SquadRole::Starter && lead < 0)
+        return L::T(state.starterGuaranteeWeeksLeft > 0
+                        ? "Место в старте тебе пока обещано контрактом."
+                        : "Из-за небольшой разницы тренер не меняет того, кто уже в старте.");
+    const bool tired = SquadService::BelowStarterFloor(career.hero, career.content.balance);
+    if (state.squadRole != SquadRole::Starter && lead >= 0 && !tired)
+        return L::F("Чтобы занять место в старте, нужен перевес хотя бы {0:0.#}.",
+                    career.content.balance.squadStartMargin);
+    return {};
+}
+
 void AddVerdict(Element& body, SquadRole role) {
     const char* classes = role == SquadRole::Starter ? "duel__verdict duel__verdict--good t-name"
                           : role == SquadRole::Substitute
@@ -259,6 +273,8 @@ void DuelSheet::Fill(Element& sheet) {
     Element& body = Body(sheet);
     AddFighters(body, career, duel);
     AddVerdict(body, career.state.squadRole);
+    if (const std::string rule = RuleOf(career, duel.total); !rule.empty())
+        Label(Inset(body), Type::Note, rule);
     Element& main = body.New("duel__main");
     AddMain(main, "OVR", L::F("{0} vs {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
             shown[Level]);

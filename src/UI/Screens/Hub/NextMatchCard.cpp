@@ -13,8 +13,10 @@
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/MatchHubStadium.h"
+#include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Pitch/PitchKits.h"
 
 using namespace Parts;
 
@@ -50,6 +52,18 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     return L::F("{0}-е место", place);
 }
 
+const std::string& OwnSide(const Career& career, const NextMatch& next) {
+    return next.National() ? next.ownId : career.state.clubId;
+}
+
+// As the side will look in this match.
+ClubIdentity LookOf(const Career& career, const NextMatch& next, const std::string& clubId) {
+    const ClubIdentity look = ClubLook::ResolveClubIdentity(career.World(), clubId);
+    if (clubId != next.opponentId || !ClubLook::IsVisible(look)) return look;
+    return KitColours::Beside(
+        ClubLook::ResolveClubIdentity(career.World(), OwnSide(career, next)), look);
+}
+
 // ---- The stand ----
 
 void AddScene(Element& card, const Career& career, const NextMatch& next) {
@@ -58,9 +72,9 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
     auto& scene =
         card.New<MatchHubStadium>(next.exists ? "duel" : MatchHubStadium::Idle, next.isFinal);
     if (!next.exists) return;
-    const std::string& own = next.National() ? next.ownId : career.state.clubId;
+    const std::string& own = OwnSide(career, next);
     const auto tone = [&](const std::string& clubId) -> std::optional<Rgba> {
-        const ClubIdentity look = ClubLook::ResolveClubIdentity(career.World(), clubId);
+        const ClubIdentity look = LookOf(career, next, clubId);
         if (!ClubLook::IsVisible(look)) return {};
         return ClubTheme::Of(look).slab;
     };
@@ -110,7 +124,12 @@ void AddSide(Element& slabs, const Career& career, const NextMatch& next,
     std::string line = PlaceOf(career, next, clubId);
     if (own) line = line.empty() ? Venue(next) : Venue(next) + " · " + line;
     const Results form = next.National() ? Results{} : GameFlow::FormOf(career, clubId);
-    ClubSlab(slabs, career.World(), clubId, SlabSize::Large, {.line = line, .form = form});
+    Element& slab =
+        ClubSlab(slabs, career.World(), clubId, SlabSize::Large, {.line = line, .form = form});
+    const ClubIdentity look = LookOf(career, next, clubId);
+    if (!ClubLook::IsVisible(look)) return;
+    ClubTheme::Apply(slab, look);
+    dynamic_cast<ProfileJersey&>(*slab.FindClass("slab__shirt")).SetClubIdentity(look);
 }
 
 // The latest match against the same club this season.
@@ -160,7 +179,7 @@ void NextMatchCard::Add(Element& hub, Career& career, const NextMatch& next, boo
         Label(idle, Type::Note, next.idleNote);
         return;
     }
-    const std::string& own = next.National() ? next.ownId : career.state.clubId;
+    const std::string& own = OwnSide(career, next);
     Element& slabs = Slabs(hub);
     slabs.ToggleClass("slabs--enter", enters);
     slabs.ToggleClass("slabs--missed",

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Platform/Text.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
@@ -43,6 +44,9 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;
     goals->name = "score";
+    if (setup.hasTeamCrest && setup.hasOpponentCrest)
+        ClubTheme::Apply(*parent.FindAllClass("score__side")[ownLeft ? 1 : 0],
+                         KitColours::Beside(setup.teamCrest, setup.opponentCrest));
     constexpr size_t kOneLine = 16;  // letters
     for (Element* name : parent.FindAllClass("score__name"))
         name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
