@@ -85,7 +85,7 @@ void ApplyMatchResult(PlayerState& player, const BookedMatch& match, const Balan
     player.bestMatchGoals = std::max(player.bestMatchGoals, result.playerGoals);
     player.bestMatchRating = std::max(player.bestMatchRating, result.rating);
     player.xp += result.xp;
-    XpLedger::Note(L::T("матч"), result.xp);
+    XpLedger::Note("матч", result.xp);
     player.energy = result.energyAfter;
     MoraleService::Apply(player, MoraleOf(result, config, origin), config);
     StreakService::AfterMatch(player, position, result, config);

@@ -182,7 +182,7 @@ private:
     }
 
     void ChangeHero() {
-        OutcomeService::Apply(player, effect, L::T("событие"), answer.config);
+        OutcomeService::Apply(player, effect, "событие", answer.config);
         RelationsService::Shift(player.relations, Today(), effect.relationsParents,
                                 effect.relationsHome);
     }

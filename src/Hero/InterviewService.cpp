@@ -54,7 +54,7 @@ std::optional<std::string> ApplyAnswer(const InterviewDef& def, int index, Playe
                                        CareerState& career, const BalanceConfig& config) {
     if (index < 0 || index >= static_cast<int>(def.options.size())) return {};
     const EventEffect& effect = def.options[static_cast<size_t>(index)].effect;
-    OutcomeService::Apply(player, effect, L::T("интервью"), config);
+    OutcomeService::Apply(player, effect, "интервью", config);
     career.pendingInterviewId.clear();
     return L::T(effect.resultText);
 }

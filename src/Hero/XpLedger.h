@@ -9,7 +9,7 @@
 namespace XpLedger {
 
 struct Entry {
-    std::string source;  // as the player reads it
+    std::string source;  // in Russian
     int xp = 0;
 };
 

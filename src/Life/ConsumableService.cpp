@@ -68,7 +68,7 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
     told += Change("Настрой {0}.", player.morale - morale);
     if (service.xpGain > 0) {
         player.xp += service.xpGain;
-        XpLedger::Note(L::T("покупка"), service.xpGain);
+        XpLedger::Note("покупка", service.xpGain);
         told += " XP +" + std::to_string(service.xpGain) + ".";
     }
     if (service.reputationGain > 0) {

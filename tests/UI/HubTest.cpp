@@ -69,9 +69,11 @@ TEST_F(HubTest, AFingerTurnsThePages) {
 TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     EXPECT_EQ(root.Find("hub-tired"), nullptr);
     data.player.energy = 0.1f;
-    data.player.xp += 50;
     data.career.lastReport = {{LineKind::Week, LineTone::Plain, "Неделя без матчей"}};
-    pages->Show();
+    for (const int xp : {30, 20}) {  // told as one
+        data.player.xp += xp;
+        pages->Show();
+    }
     EXPECT_TRUE(screen.Click("hub-growth"));
     EXPECT_NE(root.FindClass("sheet__text")->Text().find("+50 XP"), std::string::npos);
     EXPECT_TRUE(screen.Click("confirm"));

@@ -77,7 +77,7 @@ void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchRes
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     career.hero.xp += result.xp;
-    XpLedger::Note(L::T("товарищеский матч"), result.xp);
+    XpLedger::Note("товарищеский матч", result.xp);
     CreditTrainer(career, result.xp);
     career.hero.energy = result.energyAfter;
 

@@ -224,7 +224,7 @@ void LearnFromHonours(Career& career, Closing& season) {
     const int xp = all - record.ballonDorXp;
     if (xp < 1) return;
     career.hero.xp += xp;
-    XpLedger::Note(L::T("большие матчи сезона"), xp);
+    XpLedger::Note("большие матчи сезона", xp);
     TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0} XP.", xp));
 }
 

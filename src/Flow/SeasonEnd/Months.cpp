@@ -98,7 +98,7 @@ void CloseBallonDorCeremony(Career& career) {
     HeroPostService::Offer(
         career.data, {.kind = HeroPostKind::Award, .refId = std::string(HeroPostTexts::BallonDor)});
     career.hero.xp += xp;
-    XpLedger::Note(L::T("награда"), xp);
+    XpLedger::Note("награда", xp);
     career.Save();
     ShowCareer(career);
 }

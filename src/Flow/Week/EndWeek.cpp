@@ -306,7 +306,7 @@ void Train(Career& career, Week& week) {
     const auto gain =
         DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config, PlayerOrigin(career));
     hero.xp += gain.toWallet;
-    XpLedger::Note(L::T("тренировка"), gain.toWallet);
+    XpLedger::Note("тренировка", gain.toWallet);
     if (gain.gained < 1) return;
     const int attribute = DevelopmentFocusService::Selected(hero);
     career.Tell(LineKind::Week,

@@ -91,8 +91,8 @@ void ProfilePage::Fill(Element& page) {
             break;
     }
     if (career.hero.retired)
-        Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); })
-            .name = "profile-leave";
+        Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
+            "profile-leave";
 }
 
 bool ProfilePage::StepBack() {

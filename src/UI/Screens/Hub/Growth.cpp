@@ -1,33 +1,71 @@
 #include "UI/Screens/Hub/Growth.h"
 
+#include <map>
 #include <utility>
 
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Hero/XpLedger.h"
+#include "Platform/Lists.h"
 
 namespace {
+
+struct Gain {
+    std::string source;  // of experience; empty for what is told without one
+    int xp = 0;
+};
+
+// What nobody has read yet. Gains of one kind are told as one.
+struct Unread {
+    std::vector<Gain> gains;
+    std::map<int, int> attributes;
+    int ovrBefore = 0, ovr = 0;
+};
 
 // As he was when the player last looked. It lasts as long as the career is open.
 struct LastLook {
     bool taken = false;
     int xp = 0, ovr = 0;
     std::vector<int> attributes;
-    std::vector<std::string> unread;
+    Unread unread;
 };
 
+void AddGain(std::vector<Gain>& gains, const std::string& source, int xp) {
+    Gain* same = FirstOf(gains, [&](const Gain& one) { return one.source == source; });
+    if (same)
+        same->xp += xp;
+    else
+        gains.push_back({source, xp});
+}
+
 // The sources that fit into what is left of it, and the rest in one.
-void TellExperience(int gained, std::vector<std::string>& unread) {
+void NoteExperience(int gained, std::vector<Gain>& gains) {
     const std::vector<XpLedger::Entry> sources = XpLedger::Take();
     if (gained <= 0) return;
-    int told = 0;
+    int noted = 0;
     for (const XpLedger::Entry& source : sources) {
-        if (told + source.xp > gained) break;
-        unread.push_back(L::F("+{0} XP · {1}", L::Num(source.xp, "N0"), source.source));
-        told += source.xp;
+        if (noted + source.xp > gained) break;
+        AddGain(gains, source.source, source.xp);
+        noted += source.xp;
     }
-    if (told < gained) unread.push_back("+" + L::Num(gained - told, "N0") + " XP");
+    if (noted < gained) AddGain(gains, "", gained - noted);
+}
+
+std::vector<std::string> Lines(const Unread& unread) {
+    std::vector<std::string> lines;
+    for (const Gain& gain : unread.gains) {
+        const std::string xp = L::Num(gain.xp, "N0");
+        lines.push_back(gain.source.empty() ? "+" + xp + " XP"
+                                            : L::F("+{0} XP · {1}", xp, L::T(gain.source)));
+    }
+    for (const auto& [attribute, grown] : unread.attributes)
+        lines.push_back(L::T(AttributeNames::Ru(static_cast<AttributeType>(attribute))) + " +" +
+                        std::to_string(grown));
+    if (unread.ovr > unread.ovrBefore)
+        lines.push_back("OVR " + std::to_string(unread.ovrBefore) + " → " +
+                        std::to_string(unread.ovr));
+    return lines;
 }
 
 }  // namespace
@@ -40,25 +78,26 @@ void Growth::Remember(Career& career) {
     look.attributes.assign(career.hero.attributes.begin(), career.hero.attributes.end());
 }
 
-const std::vector<std::string>& Growth::News(Career& career) {
+std::vector<std::string> Growth::News(Career& career) {
     LastLook& look = career.Kept<LastLook>();
     if (!look.taken) {
         XpLedger::Clear();
         Remember(career);
-        return look.unread;
+        return {};
     }
-    TellExperience(career.hero.xp - look.xp, look.unread);
+    Unread& unread = look.unread;
+    NoteExperience(career.hero.xp - look.xp, unread.gains);
     for (size_t i = 0; i < look.attributes.size(); ++i)
         if (const int grown = career.hero.attributes[i] - look.attributes[i]; grown > 0)
-            look.unread.push_back(L::T(AttributeNames::Ru(static_cast<AttributeType>(i))) + " +" +
-                                  std::to_string(grown));
-    const int ovr = GameFlow::HeroOvr(career);
-    if (ovr > look.ovr)
-        look.unread.push_back("OVR " + std::to_string(look.ovr) + " → " + std::to_string(ovr));
+            unread.attributes[static_cast<int>(i)] += grown;
+    if (const int ovr = GameFlow::HeroOvr(career); ovr > look.ovr) {
+        if (unread.ovr == 0) unread.ovrBefore = look.ovr;
+        unread.ovr = ovr;
+    }
     Remember(career);
-    return look.unread;
+    return Lines(unread);
 }
 
 std::vector<std::string> Growth::Read(Career& career) {
-    return std::exchange(career.Kept<LastLook>().unread, {});
+    return Lines(std::exchange(career.Kept<LastLook>().unread, {}));
 }

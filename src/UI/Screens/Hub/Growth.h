@@ -9,8 +9,8 @@ struct Career;
 
 namespace Growth {
 
-const std::vector<std::string>& News(Career& career);  // all that nobody has read yet
-std::vector<std::string> Read(Career& career);         // the same, for the last time
-void Remember(Career& career);                         // he has just been told of it elsewhere
+std::vector<std::string> News(Career& career);  // all that nobody has read yet
+std::vector<std::string> Read(Career& career);  // the same, for the last time
+void Remember(Career& career);                  // he has just been told of it elsewhere
 
 }  // namespace Growth

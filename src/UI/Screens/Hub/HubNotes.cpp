@@ -85,7 +85,7 @@ void PinWeek(Element& wall, CareerScreen& screen) {
 }
 
 void PinGrowth(Element& wall, CareerScreen& screen) {
-    const std::vector<std::string>& news = Growth::News(*screen.career);
+    const std::vector<std::string> news = Growth::News(*screen.career);
     if (news.empty()) return;
     Pin(wall, "hub-growth", {.text = L::T("Прогресс"), .hint = news.front() + " ›", .isNew = true},
         [&screen] {
