@@ -86,6 +86,12 @@ void Slider::SetValue(float to) {
 
 // ---- Foldouts ----
 
+// At the end of a list it would open unseen.
+static void BringIntoView(const Foldout& fold) {
+    for (Element* up = fold.Parent(); up; up = up->Parent())
+        if (auto* view = dynamic_cast<ScrollView*>(up)) return view->ScrollTo(fold);
+}
+
 Foldout::Foldout(std::string_view classes, std::string_view title)
     : Element(ElementKind::Plain, classes),
       header(&NewButton("foldout__header", title)),
@@ -93,7 +99,10 @@ Foldout::Foldout(std::string_view classes, std::string_view title)
     AddClass("foldout");
     header->SetRole("button");
     header->SetChosen(false);
-    header->OnClick([this] { SetOpen(!open); });
+    header->OnClick([this] {
+        SetOpen(!open);
+        if (open) BringIntoView(*this);
+    });
 }
 
 void Foldout::SetTitle(std::string_view title) {
