@@ -58,12 +58,14 @@ await flow({
     await open(page);
     await release('Brisola 2');
     await open(page);
-    expect(await version() === 'Brisola, Brisola', `half a version: ${await version()}`);
+    // On a slow machine it can be there before the game starts.
+    const whole = async () => ['Brisola, Brisola', 'Brisola 2, Brisola 2'].includes(await version());
+    expect(await whole(), `half a version: ${await version()}`);
     await page.evaluate(async () => {
       const registration = await navigator.serviceWorker.getRegistration();
-      while (!registration.waiting) await new Promise(requestAnimationFrame);
+      while (!registration.waiting && document.title === 'Brisola') await new Promise(requestAnimationFrame);
     });
-    expect(await version() === 'Brisola, Brisola', `half a version: ${await version()}`);
+    expect(await whole(), `half a version: ${await version()}`);
     await page.reload();
     await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading'));
     expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);

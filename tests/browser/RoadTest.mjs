@@ -49,10 +49,10 @@ await flow({
     const named = (name) => page.locator(`${at(name)}:visible`).last();
     const tap = async (name) => { await look(); await named(name).click({ timeout: 20000 }); };
     const next = async () => { await look(); await page.locator('.foot .card__move:visible').last().click({ timeout: 20000 }); };
-    const verb = () => page.locator('.foot .card__verb:visible').last().textContent();
     const refused = async (why) => {
-      expect(await page.locator('.foot .card__move:visible').last().isDisabled(), `the way is open: ${why}`);
-      expect(await verb() === why, `${why}: ${await verb()}`);
+      const way = page.locator('.foot .card__move:visible', { hasText: why }).last();
+      await way.waitFor({ timeout: 20000 });
+      expect(await way.isDisabled(), `the way is open: ${why}`);
     };
     const sees = (text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20000 });
     const counted = async (figure) => {  // it counts up to its value
