@@ -24,11 +24,15 @@ async function live({ wanted, answers }) {
   };
   const tapped = {};
   window.rushes = true;
-  for (const end = Date.now() + 90_000; !seen(wanted) && Date.now() < end;) {
+  // A slow machine may take minutes, but never long for nothing; nor does a season need so many taps.
+  const patience = () => Date.now() + 40_000;
+  for (let end = patience(), taps = 0; !seen(wanted) && Date.now() < end && taps < 4000;) {
     const answer = answers.find(seen);
     if (answer) {
       seen(answer).click();
       tapped[answer] = (tapped[answer] || 0) + 1;
+      end = patience();
+      ++taps;
     }
     await new Promise((done) => setTimeout(done, 5));
   }
