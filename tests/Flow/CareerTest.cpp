@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "Core/L.h"
+#include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
@@ -184,6 +186,22 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
     EXPECT_EQ(stayed.Open().state.season, 2);
     for (const int times : {twoMatches, national, injured, decisions})
         EXPECT_GT(times, 0);
+}
+
+// Names of injuries, things and people are kept in Russian, and shown in his language.
+TEST(Career, IsToldInThePlayersLanguage) {
+    Localization::Set(GameLanguage::English);
+    std::set<std::string> russian;
+    for (const char* way : {"prodigal", "settled"}) {
+        CareerPlayer player(ShippedContent(), *FindWay(way), {11});
+        player.onWeek = [&](const Career& career) {
+            for (const ReportLine& line : career.state.lastReport)
+                if (Localization::HasCyrillic(line.text)) russian.insert(line.text);
+        };
+        player.LiveSeasons(2);
+    }
+    Localization::Set(GameLanguage::Russian);
+    EXPECT_TRUE(russian.empty()) << *russian.begin() << " and " << russian.size() - 1 << " others";
 }
 
 // Else the same week would be told again after a reload.
