@@ -6,10 +6,10 @@
 #include <set>
 
 #include "Core/L.h"
-#include "Core/Localization.h"
 #include "Core/Plural.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
+#include "Flow/InEnglish.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
@@ -190,7 +190,7 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
 
 // Names of injuries, things and people are kept in Russian, and shown in his language.
 TEST(Career, IsToldInThePlayersLanguage) {
-    Localization::Set(GameLanguage::English);
+    const InEnglish english;
     std::set<std::string> russian;
     for (const char* way : {"prodigal", "settled"}) {
         CareerPlayer player(ShippedContent(), *FindWay(way), {11});
@@ -200,7 +200,6 @@ TEST(Career, IsToldInThePlayersLanguage) {
         };
         player.LiveSeasons(2);
     }
-    Localization::Set(GameLanguage::Russian);
     EXPECT_TRUE(russian.empty()) << *russian.begin() << " and " << russian.size() - 1 << " others";
 }
 

@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "Context/GameCalendar.h"
-#include "Core/Localization.h"
 #include "Flow/CareerPlayer.h"
+#include "Flow/InEnglish.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
@@ -80,7 +80,7 @@ TEST(OpenCareer, AWeekThatWasToldInAnotherLanguageIsForgotten) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
     player.LiveWeek();
     Career& career = player.Open();
-    Localization::Set(GameLanguage::English);
+    const InEnglish english;
     career.data.lastSaveUnixTime = Localization::ChosenAt() - 1;
     GameFlow::ContinueCareer(career);
     ASSERT_EQ(career.state.lastReport.size(), 1u);
@@ -90,5 +90,4 @@ TEST(OpenCareer, AWeekThatWasToldInAnotherLanguageIsForgotten) {
     career.AddToReport(LineKind::Event, "News");
     GameFlow::ContinueCareer(career);
     EXPECT_EQ(career.state.lastReport.size(), 2u);
-    Localization::Set(GameLanguage::Russian);
 }
