@@ -56,7 +56,7 @@ const contrasts = async ([picture, texts]) => {
 async function unreadable(page, desk) {
   const texts = await page.evaluate(textsOnScreen);
   const bare = await page.addStyleTag({ content: '* { -webkit-text-fill-color: #0000 !important; text-shadow: none !important; }' });
-  const picture = (await page.screenshot()).toString('base64');
+  const picture = (await page.screenshot({ scale: 'css' })).toString('base64');
   await bare.evaluate((style) => style.remove());
   const ratios = await desk.evaluate(contrasts, [picture, texts]);
   const still = new Set((await page.evaluate(textsOnScreen)).map(({ box }) => String(box)));
@@ -67,8 +67,8 @@ async function unreadable(page, desk) {
 // The last colour is as near to chalk as to ink.
 const steps = {};
 for (const [colour, club] of Object.entries({ white: 'volgograd1', black: 'cairo2', teal: 'perezzeledon1' }))
-  steps[`every text can be read over ${colour}`] = async ({ browser, address, errors }) => {
-    const page = await browser.newPage({ viewport: { width: 390, height: 1400 } });
+  steps[`every text can be read over ${colour}`] = async ({ page, browser, address, errors }) => {
+    await page.setViewportSize({ width: 390, height: 1400 });
     const desk = await browser.newPage();
     await lookAtAll(page, `${address}/?page&day=second&club=${club}`, errors, () => unreadable(page, desk));
   };

@@ -53,7 +53,7 @@ await flow({
 
   'the page has what the game has, in the same order': async ({ page }) => {
     const differences = await page.evaluate(async () => {
-      const text = (name) => document.querySelector(`[data-name="${name}"]`).textContent, found = [];
+      const text = (name) => document.querySelector(`[data-name="${name}"]`).textContent.replace(/\s/g, ' '), found = [];
       for (let round = 0; round < 300; ++round) {
         document.querySelector('[data-name="shuffle"]').click();
         if (text('heard') !== text('shuffled')) found.push(`${text('heard')} became ${text('shuffled')}`);

@@ -72,6 +72,7 @@ export async function flow(steps, folder) {
 export async function lookAtAll(page, address, errors, look) {
   await page.emulateMedia({ reducedMotion: 'reduce' });  // everything stands where it ends
   await open(page, address);
+  await page.waitForSelector('.row');
   const names = await page.locator('.row').allTextContents();
   expect(names.length > 5, 'no pages are listed');
   const wrong = new Set();
