@@ -101,7 +101,7 @@ await flow({
     await page.route('**/store-worker.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'throw new Error("not here");' }));
     await open(page, address);
     const notice = page.locator('.alert');
-    expect(/не хранит игру/.test(await notice.textContent()), 'nothing is told');
+    expect(/не\sхранит игру/.test(await notice.textContent()), 'nothing is told');
     await notice.click();
     await notice.waitFor({ state: 'detached' });
     await context.close();
