@@ -72,8 +72,8 @@ export function showGame(game, root) {
     if (node.fits) names.forget(node);
   }
 
-  // No line begins with a dash or a dot, or ends with a short word or with a number that belongs to the next.
-  const tied = (text) => text.length < 10 ? text : text.replace(/ (?=[—·] )/g, '\u00a0')
+  // No line begins with a dash, a dot or an arrow, or ends with a short word or with a number that belongs to the next.
+  const tied = (text) => text.length < 10 ? text : text.replace(/ (?=[—·] |[→›])/g, '\u00a0')
     .replace(/(^|[\s(«])([вксоуиа]|на|за|из|от|до|по|не|но|ни|во|ко|со|об) /gi, '$1$2\u00a0')
     .replace(/(\d) (?=[a-zа-яё])/g, '$1\u00a0');
 

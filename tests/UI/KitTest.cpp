@@ -17,6 +17,7 @@
 #include "UI/Kit/MenuCareerPreview.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/PitchKits.h"
 
 namespace {
 
@@ -276,4 +277,17 @@ TEST_F(KitTest, ASavedCareerIsPreviewedWithoutOpeningIt) {
     ASSERT_TRUE(MenuCareerPreview::Of(summer, find));
     EXPECT_TRUE(MenuCareerPreview::Of(summer, find)->offseason);
     EXPECT_FALSE(MenuCareerPreview::Of({}, find));
+}
+
+TEST(ClubColours, OnAPageTheRivalsChangeWhenBothLookAlike) {
+    const Colour red{0.76f, 0.13f, 0.16f}, darkRed{0.56f, 0.06f, 0.1f}, blue{0.1f, 0.25f, 0.7f},
+        white{0.95f, 0.95f, 0.95f};
+    const auto shown = [&](const Colour& own, const Colour& first, const Colour& second) {
+        return KitColours::Beside({.primary = own}, {.primary = first, .secondary = second}).primary;
+    };
+    EXPECT_EQ(shown(red, blue, white), blue);
+    EXPECT_EQ(shown(red, darkRed, white), white);
+    const Colour spare = shown(red, darkRed, red);  // neither of theirs will do
+    EXPECT_NE(spare, darkRed);
+    EXPECT_NE(spare, red);
 }

@@ -117,10 +117,12 @@ Rgba KitColours::ResolveDistinctAccent(const Rgba& left, const Rgba& right,
 }
 
 ClubIdentity KitColours::Beside(const ClubIdentity& own, ClubIdentity rival) {
+    constexpr float kAlike = 0.2f;  // large areas are told apart sooner than small men
     const Rgba mine = Colours::Of(own.primary), second = Colours::Of(rival.secondary);
-    if (!IsThere(mine) || !ColorsClash(mine, Colours::Of(rival.primary))) return rival;
+    const auto alike = [&](const Rgba& colour) { return PerceptualDist(mine, colour) < kAlike; };
+    if (!IsThere(mine) || !alike(Colours::Of(rival.primary))) return rival;
     std::swap(rival.primary, rival.secondary);
-    if (!IsThere(second) || ColorsClash(mine, second)) {
+    if (!IsThere(second) || alike(second)) {
         const Rgba spare = PickDistinct(kSpareShirts, {&mine, 1}, false);
         rival.primary = {spare.r, spare.g, spare.b, 1};
     }
