@@ -283,7 +283,8 @@ TEST(ClubColours, OnAPageTheRivalsChangeWhenBothLookAlike) {
     const Colour red{0.76f, 0.13f, 0.16f}, darkRed{0.56f, 0.06f, 0.1f}, blue{0.1f, 0.25f, 0.7f},
         white{0.95f, 0.95f, 0.95f};
     const auto shown = [&](const Colour& own, const Colour& first, const Colour& second) {
-        return KitColours::Beside({.primary = own}, {.primary = first, .secondary = second}).primary;
+        return KitColours::Beside({.primary = own}, {.primary = first, .secondary = second})
+            .primary;
     };
     EXPECT_EQ(shown(red, blue, white), blue);
     EXPECT_EQ(shown(red, darkRed, white), white);

@@ -60,8 +60,8 @@ const std::string& OwnSide(const Career& career, const NextMatch& next) {
 ClubIdentity LookOf(const Career& career, const NextMatch& next, const std::string& clubId) {
     const ClubIdentity look = ClubLook::ResolveClubIdentity(career.World(), clubId);
     if (clubId != next.opponentId || !ClubLook::IsVisible(look)) return look;
-    return KitColours::Beside(
-        ClubLook::ResolveClubIdentity(career.World(), OwnSide(career, next)), look);
+    return KitColours::Beside(ClubLook::ResolveClubIdentity(career.World(), OwnSide(career, next)),
+                              look);
 }
 
 // ---- The stand ----
