@@ -31,7 +31,6 @@
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/ChallengeService.h"
-#include "Platform/Json.h"
 #include "Platform/Lists.h"
 
 using Answers = WayToPlay::Answers;
@@ -101,8 +100,7 @@ void CareerPlayer::Begin(const Start& start) {
 }
 
 void CareerPlayer::Reopen() {
-    auto copy = std::make_unique<SaveData>();
-    ReadJson(WriteJson(*data), *copy);
+    auto copy = CopyOf(*data);
     auto again = std::make_unique<Career>(Career{content, *copy, career->random, this});
     career = std::move(again);
     data = std::move(copy);

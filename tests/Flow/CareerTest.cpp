@@ -137,6 +137,8 @@ public:
         while (Open().state.weeksLived == week) {
             if (++steps % 37 == 0 && !onPitch) {
                 GameFlow::StopCalendar(Open(), true);
+                SaveData& data = Open().data;
+                ReadJson(WriteJson(data), data);  // what isn't saved is gone
                 Reopen();
             }
             Step();
