@@ -96,7 +96,8 @@ void CareerPlayer::Begin(const Start& start) {
     hero.origin = &*origin;
     const auto& offers = GameFlow::BeginCareer(*career, hero);
     const int last = static_cast<int>(offers.size()) - 1;
-    GameFlow::SignFirstContract(*career, start.offer < 0 ? last : std::min(start.offer, last));
+    if (!GameFlow::SignFirstContract(*career, start.offer < 0 ? last : std::min(start.offer, last)))
+        throw std::invalid_argument("no club there signs anybody");
 }
 
 void CareerPlayer::Reopen() {

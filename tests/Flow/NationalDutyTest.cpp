@@ -79,7 +79,7 @@ bool OfferedLastTournament(Career& career) {
 }  // namespace
 
 TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
-    Wanted player("cyp", 4);
+    Wanted player("eng", 4);
     player.LiveWeek();
     EXPECT_TRUE(player.Open().data.national.calledUp);
     const auto feed = CalendarFeed::Build(player.Open().World(), player.Open().data, 40);
@@ -125,7 +125,7 @@ TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
 }
 
 TEST(NationalDuty, HeSaysGoodbyeWithAMatch) {
-    Wanted player("cyp", 6);
+    Wanted player("eng", 6);
     player.LiveWeek();
     NationalState& national = player.Open().data.national;
     national.caps = 40;
@@ -140,7 +140,7 @@ TEST(NationalDuty, HeSaysGoodbyeWithAMatch) {
 }
 
 TEST(NationalDuty, ABanAndAnInjuryCostHimHisMatches) {
-    Wanted player("cyp", 4);
+    Wanted player("eng", 4);
     const auto live = player.onWeek;
     player.LiveWeek();
     player.onWeek = [&](Career& career) {
