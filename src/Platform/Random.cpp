@@ -1,7 +1,5 @@
 #include "Platform/Random.h"
 
-#include <fmt/format.h>
-
 #include <random>
 
 Random::Random() {
@@ -36,9 +34,4 @@ int32_t Random::Next(int32_t first, int32_t end) {
         end > first ? static_cast<uint32_t>(end) - static_cast<uint32_t>(first) : 1;
     const uint64_t chosen = ((NextBits() >> 32) * choices) >> 32;
     return static_cast<int32_t>(static_cast<uint32_t>(first) + static_cast<uint32_t>(chosen));
-}
-
-std::string NewId() {
-    std::random_device entropy;
-    return fmt::format("{:08x}{:08x}{:08x}{:08x}", entropy(), entropy(), entropy(), entropy());
 }

@@ -33,6 +33,3 @@ private:
 
     uint64_t state;
 };
-
-// 32 hexadecimal digits that nothing else is called by, on this device or another.
-std::string NewId();

@@ -1,12 +1,12 @@
 #include "Core/PauseTiming.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <regex>
 
 #include "Platform/Files.h"
-#include "Platform/Random.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ protected:
     }
     std::string Written() const { return Files::Read(path).value_or(""); }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("pause-" + NewId());
+    const std::string folder = std::filesystem::temp_directory_path() / ("pause-" + std::to_string(getpid()));
     const std::string path = folder + "/" + std::string(PauseTiming::LogFileName);
 };
 

@@ -1,6 +1,7 @@
 #include "Platform/Files.h"
 
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <filesystem>
 
@@ -27,7 +28,7 @@ protected:
     }
     std::string At(const std::string& name) const { return folder + "/" + name; }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("files-" + NewId());
+    const std::string folder = std::filesystem::temp_directory_path() / ("files-" + std::to_string(getpid()));
 };
 
 using Names = std::vector<std::string>;

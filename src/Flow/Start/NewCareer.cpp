@@ -188,7 +188,6 @@ static void MeetClub(Career& career, const OriginDef* origin) {
 static void Join(Career& career, const CareerToBe& toBe, const StartOffersService::Offer& offer) {
     TakeOffer(career, toBe, offer);
     MeetClub(career, toBe.origin);
-    ScorerService::ClearNamesakes(career.data.world, career.state.clubId, career.hero.lastName);
     MeetRival(career, toBe.origin ? toBe.origin->rivalOffset : 0);
 }
 
@@ -211,7 +210,9 @@ bool StartsAtOnce(Career& career, const StartOffersService::Offer& offer) {
 bool SignFirstContract(Career& career, int index) {
     const CareerToBe toBe = career.Kept<CareerToBe>();
     if (index < 0 || index >= static_cast<int>(toBe.offers.size())) return false;
-    Join(career, toBe, toBe.offers[static_cast<size_t>(index)]);
+    const StartOffersService::Offer& offer = toBe.offers[static_cast<size_t>(index)];
+    ScorerService::ClearNamesakes(career.data.world, offer.clubId, career.hero.lastName);
+    Join(career, toBe, offer);
     RollAgentRoster(career);
     RollTrainerRoster(career);
     RollMarketerRoster(career);
