@@ -23,7 +23,8 @@ protected:
     }
     std::string Written() const { return Files::Read(path).value_or(""); }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("pause-" + std::to_string(getpid()));
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("pause-" + std::to_string(getpid()));
     const std::string path = folder + "/" + std::string(PauseTiming::LogFileName);
 };
 

@@ -28,7 +28,8 @@ protected:
     }
     std::string At(const std::string& name) const { return folder + "/" + name; }
 
-    const std::string folder = std::filesystem::temp_directory_path() / ("files-" + std::to_string(getpid()));
+    const std::string folder =
+        std::filesystem::temp_directory_path() / ("files-" + std::to_string(getpid()));
 };
 
 using Names = std::vector<std::string>;
