@@ -33,8 +33,8 @@ struct EventContext {
     const NationalState& national;
     const std::vector<LifestyleItemDef>& lifestyle;
     const BalanceConfig& config;
-    bool abroad = false;                          // he plays outside his own country
-    int64_t weeklyNet = 0;                        // what a week leaves him
+    bool abroad = false;                        // he plays outside his own country
+    int64_t weeklyNet = 0;                      // what a week leaves him
     const EventSituation* situation = nullptr;  // none for what an earlier choice brings
 };
 

@@ -18,7 +18,7 @@ void CountWeek(CareerState& career, bool available, bool started, bool benched);
 PromiseVerdict Judge(CareerState& career, bool seasonEnd, DemandVerdict tasks,
                      const BalanceConfig& config);
 enum class Reaction { None, LoanApproved, TransferListed };
-Reaction ClubMovesOn(CareerState& career, int ageYears);               // once a season
+Reaction ClubMovesOn(CareerState& career, int ageYears);  // once a season
 // For staying although the club broke it, once in a contract; before tax.
 int64_t Compensation(const CareerState& career, const BalanceConfig& config);
 int64_t Compensate(CareerState& career, const BalanceConfig& config);

@@ -87,14 +87,13 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
         tag(true, "ДИВИЗИОНОМ НИЖЕ");
     } else {
         say("СЕЗОН ЗАКРЫТ",
-            record.place < 1 ? std::string(L::T("Год позади."))
-                             : L::F("{0}-е место", record.place),
+            record.place < 1 ? std::string(L::T("Год позади.")) : L::F("{0}-е место", record.place),
             None);
         if (record.place > 0) report.verdictDivision = division;
     }
-    report.verdictNote = L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.",
-                              Plural::Matches(record.matches), Plural::Goals(record.goals),
-                              Plural::Assists(record.assists), record.AverageRating());
+    report.verdictNote =
+        L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.", Plural::Matches(record.matches),
+             Plural::Goals(record.goals), Plural::Assists(record.assists), record.AverageRating());
     tag(record.champion, "ЧЕМПИОНАТ");
     tag(record.nationalCup, "КУБОК СТРАНЫ");
     tag(record.leagueCup, "КУБОК ЛИГИ");
@@ -127,14 +126,13 @@ void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRec
     AddStat(block, "АССИСТЫ", record.assists, was(&SeasonRecord::assists));
     const float rating = record.AverageRating();
     const bool compared = previous && previous->matches > 0;
-    block.entries.push_back(
-        {.kind = SeasonReport::EntryKind::Stat,
-         .text = L::T("РЕЙТИНГ"),
-         .value = L::Num(rating, "0.00"),
-         .note = compared ? L::F("было {0:F2}", previous->AverageRating())
-                          : std::string(L::T("первый год")),
-         .fill = std::clamp((rating - 5) / 5, 0.0f, 1.0f),
-         .record = compared && rating > previous->AverageRating()});
+    block.entries.push_back({.kind = SeasonReport::EntryKind::Stat,
+                             .text = L::T("РЕЙТИНГ"),
+                             .value = L::Num(rating, "0.00"),
+                             .note = compared ? L::F("было {0:F2}", previous->AverageRating())
+                                              : std::string(L::T("первый год")),
+                             .fill = std::clamp((rating - 5) / 5, 0.0f, 1.0f),
+                             .record = compared && rating > previous->AverageRating()});
     report.blocks.push_back(std::move(block));
 }
 
@@ -197,8 +195,8 @@ static Block HonoursOf(const SeasonRecord& record, const std::string& player,
     team(record.continentalSuperCup, L::T("Суперкубок Европы"));
     if (record.continentalCup) team(true, ContinentalName(record.continentalCupId));
     if (block.entries.empty())
-        block.Line(L::T(record.matches > 0 ? "В этом году — ничего."
-                                           : "Без матчей наград не бывает."));
+        block.Line(
+            L::T(record.matches > 0 ? "В этом году — ничего." : "Без матчей наград не бывает."));
     return block;
 }
 

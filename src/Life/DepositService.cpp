@@ -71,8 +71,7 @@ bool TryPlace(PlayerState& player, const LifestyleItemDef& item, When when, bool
               Random& random) {
     if (!BlockReason(player, item, offered).empty()) return false;
     const int weeks = std::max(1, item.weeksToOpen);
-    Deposit deposit{item.id,       item.price, weeks,           when.week,
-                    item.riskBand, weeks,      item.displayName};
+    Deposit deposit{item.id, item.price, weeks, when.week, item.riskBand, weeks, item.displayName};
     deposit.successReturn = RoundToInt64(SuccessMultiple(item) * static_cast<float>(item.price));
     deposit.outcomeLocked = true;
     deposit.lockedOutcome = OutcomeOf(item.riskBand, random.NextDouble());

@@ -95,14 +95,14 @@ static const std::string& Unread(MatchEngine& match, const Attempt& attempt,
     const MomentTypeDef& action = attempt.action;
     const std::string* text = &drawn;
     if (Contains(match.toldOutcomes, text)) {
-        const std::string* other = FirstOf(
-            attempt.foul      ? action.foulTexts
-            : attempt.success ? action.successTexts
-                              : action.failTexts,
-            [&](const std::string& one) {
-                return !Contains(match.toldOutcomes, &one) &&
-                       (attempt.success || TellTheSame(action, drawn, one));
-            });
+        const std::string* other =
+            FirstOf(attempt.foul      ? action.foulTexts
+                    : attempt.success ? action.successTexts
+                                      : action.failTexts,
+                    [&](const std::string& one) {
+                        return !Contains(match.toldOutcomes, &one) &&
+                               (attempt.success || TellTheSame(action, drawn, one));
+                    });
         if (other) text = other;
     }
     match.toldOutcomes.push_back(text);

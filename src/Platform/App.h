@@ -1,4 +1,5 @@
-// The game as the platform runs it: started once, called in every frame, and told when it is hidden.
+// The game as the platform runs it: started once, called in every frame, and told when it is
+// hidden.
 #pragma once
 
 #include <functional>
@@ -15,5 +16,6 @@ struct App {
     std::function<bool()> back = [] { return true; };
 };
 
-// On a page this returns at once and the browser calls; without a screen it starts the game and ends.
+// On a page this returns at once and the browser calls; without a screen it starts the game and
+// ends.
 int RunApp(App app);

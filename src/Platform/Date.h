@@ -10,13 +10,25 @@ inline Date MakeDate(int year, int month, int day) {
     return sys_days(std::chrono::year(year) / std::chrono::month(static_cast<unsigned>(month)) /
                     std::chrono::day(static_cast<unsigned>(day)));
 }
-inline std::chrono::year_month_day PartsOf(Date date) { return std::chrono::year_month_day(date); }
-inline int YearOf(Date date) { return static_cast<int>(PartsOf(date).year()); }
-inline int MonthOf(Date date) { return static_cast<int>(static_cast<unsigned>(PartsOf(date).month())); }
-inline int DayOfMonth(Date date) { return static_cast<int>(static_cast<unsigned>(PartsOf(date).day())); }
+inline std::chrono::year_month_day PartsOf(Date date) {
+    return std::chrono::year_month_day(date);
+}
+inline int YearOf(Date date) {
+    return static_cast<int>(PartsOf(date).year());
+}
+inline int MonthOf(Date date) {
+    return static_cast<int>(static_cast<unsigned>(PartsOf(date).month()));
+}
+inline int DayOfMonth(Date date) {
+    return static_cast<int>(static_cast<unsigned>(PartsOf(date).day()));
+}
 // Sunday is 0, Saturday 6.
 inline int WeekDayOf(Date date) {
     return static_cast<int>(std::chrono::weekday(date).c_encoding());
 }
-inline Date AddDays(Date date, int days) { return date + std::chrono::days(days); }
-inline int DaysBetween(Date from, Date to) { return static_cast<int>((to - from).count()); }
+inline Date AddDays(Date date, int days) {
+    return date + std::chrono::days(days);
+}
+inline int DaysBetween(Date from, Date to) {
+    return static_cast<int>((to - from).count());
+}

@@ -8,9 +8,9 @@
 #include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
+#include "Save/AlbumFile.h"
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
-#include "Save/AlbumFile.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SlotFiles.h"
 

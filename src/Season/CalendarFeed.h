@@ -1,5 +1,6 @@
 // The dated list of the hero's season: every match of his club and, when he is called up, of his
-// country, what is still to come in cups, and the winter break. Made anew for each request, by the rules that the simulation plays by.
+// country, what is still to come in cups, and the winter break. Made anew for each request, by the
+// rules that the simulation plays by.
 #pragma once
 
 #include <string>

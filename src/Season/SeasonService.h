@@ -46,7 +46,7 @@ struct RollOverInput {
     std::string heroClubId;
     float strengthShift = 0, strengthLimit = 0;
     const PlayoffService::Outcome* heroPlayoff = nullptr;  // when he played one
-    std::vector<std::string>* playoffLines = nullptr;  // of the hero's country
+    std::vector<std::string>* playoffLines = nullptr;      // of the hero's country
 };
 ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
                   Random& random);

@@ -49,9 +49,9 @@ GameBootstrap::GameBootstrap() {
                  "Открой её в обычной вкладке или в другом браузере."));
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
-    CloudArchive::SeedMissing(
-        {SaveService::SlotPath(1), SaveService::SlotPath(2), SaveService::SlotPath(3),
-         GlobalAchievements::Path(), HallOfFame::Path()});
+    CloudArchive::SeedMissing({SaveService::SlotPath(1), SaveService::SlotPath(2),
+                               SaveService::SlotPath(3), GlobalAchievements::Path(),
+                               HallOfFame::Path()});
 }
 
 void GameBootstrap::Frame(double seconds) {

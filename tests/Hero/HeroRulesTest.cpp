@@ -91,7 +91,9 @@ TEST_F(HeroTest, AGoodMatchEarnsTrustAndABadOneCostsIt) {
 // ---- His place ----
 
 TEST_F(HeroTest, HisPlaceFollowsFromLevelEnergyAndGuarantees) {
-    const auto role = [&] { return SquadService::Decide(player, career, &striker, config, nullptr); };
+    const auto role = [&] {
+        return SquadService::Decide(player, career, &striker, config, nullptr);
+    };
     player.energy = 1;
     career.rival.ovr = 20;
     EXPECT_EQ(role(), SquadRole::Starter);

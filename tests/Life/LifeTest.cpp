@@ -1,8 +1,8 @@
 // The hero's things, his money and the people close to him.
 #include "Core/L.h"
-#include "Hero/HeroFixture.h"
 #include "Data/LifeDefs.h"
 #include "Data/WorldDef.h"
+#include "Hero/HeroFixture.h"
 #include "Life/DepositService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"

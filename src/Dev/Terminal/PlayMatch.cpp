@@ -3,8 +3,8 @@
 #include <optional>
 
 #include "Dev/Terminal/Ask.h"
-#include "Flow/Exhibition.h"
 #include "Dev/Terminal/Terminal.h"
+#include "Flow/Exhibition.h"
 #include "Match/MatchEngine.h"
 
 namespace {

@@ -17,7 +17,7 @@ std::string RecordDemandMatch(Career& career, const MatchInPlay& match, const Ma
 std::string RecordDemandCupRound(Career& career, int round);
 std::string RecordDemandCap(Career& career);  // a match for his country
 
-int LeagueRoundsLeft(const Career& career);  // of his division; 0 without one
+int LeagueRoundsLeft(const Career& career);              // of his division; 0 without one
 std::vector<std::string> ReviewDemands(Career& career);  // in winter
 // The season's verdict, for its report; then a new season begins.
 void JudgeDemands(Career& career, int leaguePlace, int rankingPlace);

@@ -134,13 +134,12 @@ bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
 }
 
 void Play(Career& career, MatchInPlay match) {
-    const bool suspended =
-        CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0;
+    const bool suspended = CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0;
     if (suspended || career.state.squadRole == SquadRole::Bench)
-        return EndWeekWith(career, [&career, match, watch = suspended ? WatchSuspended
-                                                                      : WatchFromBench] {
-            watch(career, match);
-        });
+        return EndWeekWith(career,
+                           [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
+                               watch(career, match);
+                           });
     if (RollPreMatchEvent(career, match.opponentId)) return ShowCareer(career);
     LaunchMatch(career, std::move(match));
 }

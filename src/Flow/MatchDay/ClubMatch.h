@@ -17,11 +17,11 @@ struct MatchInPlay {
     bool home = false, neutral = false;
     bool friendly = false, playoff = false;
     bool midweek = false;
-    Fixture* fixture = nullptr;     // of a league or of a cup's league phase or group
-    LeagueState* table = nullptr;   // that it counts for
+    Fixture* fixture = nullptr;    // of a league or of a cup's league phase or group
+    LeagueState* table = nullptr;  // that it counts for
     CupState* cup = nullptr;
-    CupTie* tie = nullptr;          // in a knockout round
-    float strengthGap = 0;          // how much stronger the opponent is on the day
+    CupTie* tie = nullptr;  // in a knockout round
+    float strengthGap = 0;  // how much stronger the opponent is on the day
 
     bool League() const { return fixture && !cup; }
     MatchCompetition Competition() const;

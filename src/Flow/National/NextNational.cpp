@@ -21,10 +21,10 @@ static std::string DayOf(Date date) {
 }
 
 static std::string PlaceInGroup(const LeagueState* group, const std::string& countryId) {
-    const ClubStanding* row = !group ? nullptr
-                                     : FirstOf(group->standings, [&](const ClubStanding& one) {
-                                           return one.clubId == countryId;
-                                       });
+    const ClubStanding* row =
+        !group ? nullptr : FirstOf(group->standings, [&](const ClubStanding& one) {
+            return one.clubId == countryId;
+        });
     if (!row || row->played < 1) return {};
     return L::F("{0}-е в группе", LeagueService::PositionOf(*group, countryId));
 }

@@ -27,8 +27,9 @@ WaitingReport& Waiting(Career& career) {
 }
 
 constexpr std::array<const char*, 9> kHeaders = {
-    "Клуб",    "Твой сезон",         "Задачи клуба",     "Награды и трофеи", "Сборные",
-    "Лучшие в дивизионе", "Итоговая таблица", "Что было в мире",  "Что дальше"};
+    "Клуб",      "Твой сезон",         "Задачи клуба",     "Награды и трофеи",
+    "Сборные",   "Лучшие в дивизионе", "Итоговая таблица", "Что было в мире",
+    "Что дальше"};
 
 // The first three, the last two, and the hero's club among its neighbours.
 void AddTable(Career& career, const LeagueService::Table& table, int place) {
@@ -59,8 +60,7 @@ void AddClub(Career& career, const LeagueService::Table& table, int place) {
     block.Pair(L::T("В–Н–П · Мячи"),
                L::Format("{0}–{1}–{2} · {3}:{4}",
                          {own.won, own.drawn, own.lost, own.goalsFor, own.goalsAgainst}));
-    if (place > 1)
-        block.Pair(L::T("Чемпион"), career.World().ClubName(table.front().clubId));
+    if (place > 1) block.Pair(L::T("Чемпион"), career.World().ClubName(table.front().clubId));
 }
 
 void AddBest(Career& career, const LeagueState& division) {
@@ -70,8 +70,8 @@ void AddBest(Career& career, const LeagueState& division) {
         int rank = 0;
         for (const ScorerState* player : players)
             if (player->*count > 0)
-                block.Line(L::F(text, ++rank, player->name,
-                                career.World().ClubName(player->clubId), counted(player->*count)));
+                block.Line(L::F(text, ++rank, player->name, career.World().ClubName(player->clubId),
+                                counted(player->*count)));
     };
     WorldState& world = career.data.world;
     add(ScorerService::TopScorers(world, division, 5), &ScorerState::goals,

@@ -91,7 +91,7 @@ struct SettingLook {
     std::string state;  // a line under the name
 };
 Element& SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
-               Choose choose, const SettingLook& look = {});
+                   Choose choose, const SettingLook& look = {});
 void Toggle(Element& parent, std::string_view name, bool on, std::function<void(bool)> change,
             const SettingLook& look = {});
 void Chips(Element& parent, const Choices& filters, int chosen, Choose choose);
@@ -149,7 +149,7 @@ Element& Stubs(Element& parent);  // two answers, one is torn off
 struct OptionLook {
     std::string hint;  // "Безопасно"
     std::string skill;
-    int skillValue = 0;  // 0: the text holds its figures itself
+    int skillValue = 0;                  // 0: the text holds its figures itself
     ChoiceTone tone = ChoiceTone::Safe;  // the edge's colour: what is at stake
     int strength = 3;                    // how much of it: 1 to 3
     bool enabled = true;

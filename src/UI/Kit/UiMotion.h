@@ -1,8 +1,8 @@
 // How elements move: they rise in, swell, swing, and figures count up. One switch of the player
 // turns all of it off; the end state then stands there at once.
 //
-// An element runs at most one motion of a kind at a time: the next one takes its place. Motions start
-// when the element is shown.
+// An element runs at most one motion of a kind at a time: the next one takes its place. Motions
+// start when the element is shown.
 #pragma once
 
 #include <functional>

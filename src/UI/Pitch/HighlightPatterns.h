@@ -21,7 +21,7 @@ struct HighlightPattern {
     using Way = std::array<Point, 4>;  // at the start, at the first pass, at the shot, after it
     std::array<Way, 9> players;
 
-    float ShotMetres() const;  // how far from the goal player 2 shoots
+    float ShotMetres() const;      // how far from the goal player 2 shoots
     bool SendsHimThrough() const;  // behind the defence, where the flag may go up
     bool IsDeadBall() const { return kind == FreeKick || name == "CornerKick"; }
 

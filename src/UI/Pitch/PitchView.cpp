@@ -421,9 +421,9 @@ struct PitchView::State {
     bool heroShoots = false;
     float second = 0, stillFor = 0, paintedSecond = -1;
     float unpainted = 0;  // seconds since the last picture
-    Rgba way;          // tells how the ball's last flight ended
-    float shown = 0;   // how far the players have come out, 0 to 1
-    PitchScene scene;  // of the last decision
+    Rgba way;             // tells how the ball's last flight ended
+    float shown = 0;      // how far the players have come out, 0 to 1
+    PitchScene scene;     // of the last decision
     std::vector<OptionAim> aims;
     int pointedAt = -1;
     bool awaitsAnswer = false;

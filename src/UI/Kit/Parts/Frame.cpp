@@ -128,7 +128,7 @@ void Parts::Switch(Element& parent, const Choices& views, int chosen, Choose cho
 }
 
 Element& Parts::SwitchRow(Element& parent, std::string_view name, const Choices& values, int chosen,
-                      Choose choose, const SettingLook& look) {
+                          Choose choose, const SettingLook& look) {
     Element& row = parent.New("row");
     AddRowCopy(row, name, look.state);
     Element& group = row.New("tswitch");

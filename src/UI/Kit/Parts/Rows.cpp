@@ -291,8 +291,7 @@ Element& Parts::NoticeLine(Element& parent, std::string_view text, Tone tone) {
 
 void Parts::Toast(std::string_view text, std::string_view over, bool low) {
     if (Element* old = Toolkit::Root().FindClass("toast")) old->Remove();
-    Element& toast =
-        Toolkit::Root().NewButton(low ? "toast toast--low leaves" : "toast leaves");
+    Element& toast = Toolkit::Root().NewButton(low ? "toast toast--low leaves" : "toast leaves");
     toast.SetRole("status");
     Element& words = toast.New("toast__text");
     if (!over.empty()) Label(words, Type::Mini, over, Tone::Quiet);

@@ -25,7 +25,7 @@ public:
     void Begin(int slot);  // a new career; what was in the slot is gone
     // To the menu, once the career is saved. When it can't be, the player hears it and stays.
     void Leave();
-    bool Back();  // the back key; false when there is nothing to go back from
+    bool Back();    // the back key; false when there is nothing to go back from
     void Paused();  // the page is hidden: no day passes until he says so
 
     void Show(Due due) override;
