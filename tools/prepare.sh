@@ -60,7 +60,10 @@ pages() {
 build() {
     local kind=$1 configure=(cmake)
     shift
-    case $kind in Web*) configure=(emcmake cmake) ;; esac
+    case $kind in
+        Web*) configure=(emcmake cmake) ;;
+        Quick) need clang++ clang lld lld; configure+=(-DCMAKE_CXX_COMPILER=clang++) ;;
+    esac
     local folder=build/${kind,,}
     mkdir -p build
     if [ ! -e "$folder/build.ninja" ]; then
