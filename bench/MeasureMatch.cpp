@@ -159,14 +159,19 @@ struct Sums {
 
 Sums Play(const Content& content, const Pairing& teams, Way way, int matches) {
     Sums sums;
+    std::vector<std::string> lived;  // scenes of his last matches
     for (int seed = 1; seed <= matches; ++seed) {
-        MatchEngine match(MakeSetup(content, teams, seed), MatchVoice::Silent);
+        MatchSetup setup = MakeSetup(content, teams, seed);
+        setup.recentScenes = lived;
+        MatchEngine match(std::move(setup), MatchVoice::Silent);
         Random random(seed);
         while (match.Phase != MatchPhase::Finished) {
             match.Advance();
             if (match.Phase == MatchPhase::AwaitingChoice) match.Choose(Pick(match, way, random));
         }
         sums.Add(match);
+        lived.insert(lived.end(), match.Result->scenes.begin(), match.Result->scenes.end());
+        if (lived.size() > 30) lived.erase(lived.begin(), lived.end() - 30);
     }
     return sums;
 }

@@ -1,11 +1,13 @@
 #include "Match/HeroOnPitch.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchTask.h"
+#include "Match/Timeline.h"
 #include "Season/KnockoutService.h"
 
 float MatchEngine::CurrentEnergy() const {
@@ -21,7 +23,8 @@ float MatchEngine::CurrentEnergy() const {
 void MatchEngine::SetIntensity(MatchIntensity intensity) {
     if (intensity == Intensity || Phase == MatchPhase::Finished) return;
     MatchPlay::AccrueIntensityDrain(*this, Minute);
-    Intensity = intensity;
+    const MatchIntensity before = std::exchange(Intensity, intensity);
+    MatchPlay::RetimeDecision(*this, before);
     const auto tell = [&](std::string_view russian) { Say(MatchEventType::Info, Minute, russian); };
     switch (intensity) {
         case MatchIntensity::Slow:

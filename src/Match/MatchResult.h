@@ -54,6 +54,7 @@ struct MatchResult {
     int xp = 0, taskXp = 0;  // taskXp is a part of xp
     float energyAfter = 0;
     int decisions = 0, decisionsWon = 0;
+    std::vector<std::string> scenes;  // that he was put into
     MatchAxisTally axis;
     std::shared_ptr<MatchTaskSet> tasks;
 

@@ -83,7 +83,8 @@ struct MatchSetup {
     // What may happen to the hero
     std::span<const MomentTypeDef> momentPool;
     std::span<const SituationDef> situationPool;
-    int decisionMoments = 0;  // 0: as many as the balance says
+    std::vector<std::string> recentScenes;  // of his last matches, newest last
+    int decisionMoments = 0;                // 0: as many as the balance says
     int extraDecisions = 0;
     float episodeMean = 0;  // what decisionMoments was rolled from
 

@@ -65,8 +65,7 @@ static PendingMoment MomentOf(MatchEngine& match, const MatchEngine::Slot& slot)
 
 static void PlayDecision(MatchEngine& match, const MatchEngine::Slot& slot) {
     if (!match.OnPitch()) return;
-    const bool plain = slot.bonus == MatchEngine::SlotBonus::None;
-    if (plain && match.Decisions >= 1 && !match.rng.Happens(DecisionRealizeChance(match))) return;
+    if (slot.bonus == MatchEngine::SlotBonus::None) AddNextDecision(match, slot.minute);
     PendingMoment moment = MomentOf(match, slot);
     // Where the content has nothing to do for his position, the match goes on without him.
     if (moment.options.empty()) return;

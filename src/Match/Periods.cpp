@@ -144,6 +144,7 @@ static MatchResult MakeResult(MatchEngine& match) {
     result.energyAfter = match.CurrentEnergy();
     result.decisions = match.Decisions;
     result.decisionsWon = match.DecisionsWon;
+    result.scenes.assign(match.usedSituations.begin(), match.usedSituations.end());
     result.axis = match.axis;
     result.tasks = match.setup.tasks;
 

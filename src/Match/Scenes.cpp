@@ -79,9 +79,20 @@ static std::vector<const SituationDef*> ScenesWhere(const MatchEngine& match, Te
     return scenes;
 }
 
-static const SituationDef* AnyOf(const std::vector<const SituationDef*>& scenes, Random& random) {
+// Any that his last matches did not bring; when they brought all, the one that came longest ago.
+static const SituationDef* AnyOf(const MatchEngine& match, std::vector<const SituationDef*> scenes,
+                                 Random& random) {
     if (scenes.empty()) return nullptr;
-    return scenes[static_cast<size_t>(random.Next(static_cast<int>(scenes.size())))];
+    const std::vector<std::string>& recent = match.setup.recentScenes;
+    const auto lastTime = [&](const SituationDef* scene) {
+        return std::find(recent.rbegin(), recent.rend(), scene->id) - recent.rbegin();
+    };
+    const auto ago = [&](const SituationDef* one, const SituationDef* other) {
+        return lastTime(one) < lastTime(other);
+    };
+    const auto longest = lastTime(*std::max_element(scenes.begin(), scenes.end(), ago));
+    std::erase_if(scenes, [&](const SituationDef* scene) { return lastTime(scene) < longest; });
+    return random.OneOf(scenes);
 }
 
 bool HasSituationalScene(const MatchEngine& match, int minute) {
@@ -104,7 +115,7 @@ static const SituationDef* PickSetPiece(MatchEngine& match, MomentCategory categ
         });
     if (scenes.empty()) return nullptr;
     return match.setPieceRng.Happens(match.config.setPieceSceneChance)
-               ? AnyOf(scenes, match.setPieceRng)
+               ? AnyOf(match, scenes, match.setPieceRng)
                : nullptr;
 }
 
@@ -113,14 +124,14 @@ const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, i
         const auto chasing = ScenesWhere(match, [&](const SituationDef& scene) {
             return scene.substituteChasing && Playable(match, scene);
         });
-        if (!chasing.empty()) return AnyOf(chasing, match.rng);
+        if (!chasing.empty()) return AnyOf(match, chasing, match.rng);
     }
     if (const SituationDef* setPiece = PickSetPiece(match, category, minute)) return setPiece;
     const auto fitting = ScenesWhere(match, [&](const SituationDef& scene) {
         return scene.category == category && scene.setPiece == SetPieceRole::None &&
                FitsNow(match, scene, minute);
     });
-    return AnyOf(fitting, match.rng);
+    return AnyOf(match, fitting, match.rng);
 }
 
 PendingMoment BuildSituationMoment(MatchEngine& match, const SituationDef& scene, int minute) {

@@ -10,10 +10,18 @@ namespace MatchPlay {
 
 using Slot = MatchEngine::Slot;
 using SlotKind = MatchEngine::SlotKind;
+using SlotBonus = MatchEngine::SlotBonus;
 
 struct Span {
     int from, to;
 };
+
+constexpr float kLeastPause = 5;  // minutes between two decisions
+
+// He needs two minutes to find his place.
+static int FirstDecisionMinute(const MatchEngine& match) {
+    return std::clamp(match.setup.enterMinute + 2, 3, 88);
+}
 
 int DecisionCount(const MatchEngine& match) {
     const MatchSetup& setup = match.setup;
@@ -23,18 +31,19 @@ int DecisionCount(const MatchEngine& match) {
                       std::max(1, match.config.matchEpisodesCap));
 }
 
-int MaxDecisionSlots(const MatchEngine& match) {
-    const float most = match.config.intensityFastMoments * static_cast<float>(DecisionCount(match));
-    return std::max(1, static_cast<int>(std::ceil(most)));
+// How much of the game he looks for.
+static float Eagerness(const MatchEngine& match, MatchIntensity intensity) {
+    if (intensity == MatchIntensity::Slow) return match.config.intensitySlowMoments;
+    if (intensity == MatchIntensity::Fast) return match.config.intensityFastMoments;
+    return 1;
 }
 
-float DecisionRealizeChance(const MatchEngine& match) {
-    const float fast = match.config.intensityFastMoments;
-    if (fast <= 0) return 1;
-    float wanted = 1;
-    if (match.Intensity == MatchIntensity::Slow) wanted = match.config.intensitySlowMoments;
-    if (match.Intensity == MatchIntensity::Fast) wanted = fast;
-    return std::clamp(wanted / fast, 0.0f, 1.0f);
+// Minutes from one decision to the next, where all are spread evenly over the time he has.
+static float DecisionPause(const MatchEngine& match) {
+    const auto time = static_cast<float>(MatchMinutes::FullTime - FirstDecisionMinute(match));
+    const float wanted =
+        Eagerness(match, match.Intensity) * static_cast<float>(DecisionCount(match));
+    return std::max(kLeastPause, time / std::max(wanted, 0.1f));
 }
 
 static int RandomMinute(MatchEngine& match, Span span) {
@@ -57,11 +66,6 @@ static int FreeMinute(const std::vector<Slot>& slots, int minute, Span span) {
     return minute;
 }
 
-static void AddDecision(MatchEngine& match, std::vector<Slot>& slots, Span span) {
-    const int minute = FreeMinute(slots, RandomMinute(match, span), span);
-    slots.push_back({minute, SlotKind::PlayerDecision});
-}
-
 static void SortByMinute(std::vector<Slot>& slots) {
     std::stable_sort(slots.begin(), slots.end(),
                      [](const Slot& one, const Slot& other) { return one.minute < other.minute; });
@@ -73,6 +77,34 @@ void InsertSlot(MatchEngine& match, Slot slot) {
     const auto later = std::find_if(match.timeline.begin(), match.timeline.end(),
                                     [&](const Slot& other) { return other.minute > slot.minute; });
     match.timeline.insert(later, slot);
+}
+
+// Nobody decides in the last minute. What falls behind it comes in extra time, or never.
+static void InsertDecision(MatchEngine& match, int minute) {
+    InsertSlot(match, {minute + (minute == match.EndMinute()), SlotKind::PlayerDecision});
+}
+
+// So many pauses after the minute.
+static void AddDecision(MatchEngine& match, int after, float least, float most) {
+    const float pauses = least + (most - least) * static_cast<float>(match.rng.NextDouble());
+    InsertDecision(match, after + RoundToInt(pauses * DecisionPause(match)));
+}
+
+void AddNextDecision(MatchEngine& match, int after) {
+    AddDecision(match, after, 0.77f, 1.15f);
+}
+
+// Who works harder from now on waits for a shorter time.
+void RetimeDecision(MatchEngine& match, MatchIntensity before) {
+    const float share =
+        Eagerness(match, before) / std::max(Eagerness(match, match.Intensity), 0.1f);
+    for (size_t i = match.slotIndex; i < match.timeline.size(); ++i) {
+        const Slot slot = match.timeline[i];
+        if (slot.kind != SlotKind::PlayerDecision || slot.bonus != SlotBonus::None) continue;
+        match.timeline.erase(match.timeline.begin() + static_cast<ptrdiff_t>(i));
+        const auto wait = static_cast<float>(slot.minute - match.Minute);
+        return InsertDecision(match, match.Minute + std::max(1, RoundToInt(share * wait)));
+    }
 }
 
 // Commentary is spread evenly, a little out of step. It has a stream of its own, so a silent match
@@ -98,20 +130,12 @@ static void AddChances(MatchEngine& match, std::vector<Slot>& slots, int count, 
     }
 }
 
-// The hero's decisions alternate between the halves, from two minutes after he comes on.
 void BuildTimeline(MatchEngine& match) {
     const int half = match.config.halfTimeMinute;
-    const int ready = std::clamp(match.setup.enterMinute + 2, 3, 88);
-    const bool playsFirstHalf = ready <= half - 2;
-    const int decisions = MaxDecisionSlots(match);
     std::vector<Slot>& slots = match.timeline;
-    for (int i = 0; i < decisions; ++i) {
-        const Span span =
-            i % 2 == 0 && playsFirstHalf ? Span{ready, half} : Span{std::max(ready, half + 1), 89};
-        AddDecision(match, slots, span);
-    }
     AddChances(match, slots, match.config.backgroundChancesPerSide, {1, half}, {half + 1, 90});
     SortByMinute(slots);
+    AddDecision(match, FirstDecisionMinute(match), 0, 0.5f);
     AddChronicleSlots(match, {1, half}, match.config.chronicleLinesPerHalf);
     AddChronicleSlots(match, {half + 1, 90}, match.config.chronicleLinesPerHalf);
 }
@@ -122,11 +146,6 @@ void BuildExtraTimeline(MatchEngine& match) {
         return std::max(1, RoundToInt(static_cast<float>(count) / 3));
     };
     std::vector<Slot> slots;
-    const int decisions = match.OnPitch() ? third(MaxDecisionSlots(match)) : 0;
-    for (int i = 0; i < decisions; ++i) {
-        const Span span = i % 2 == 0 ? Span{91, 105} : Span{106, 119};
-        AddDecision(match, slots, span);
-    }
     AddChances(match, slots, third(match.config.backgroundChancesPerSide), {91, 105}, {106, 120});
     SortByMinute(slots);
     for (const Slot& slot : slots)

@@ -12,10 +12,10 @@ void BuildTimeline(MatchEngine& match);
 void BuildExtraTimeline(MatchEngine& match);
 void InsertSlot(MatchEngine& match, MatchEngine::Slot slot);  // after the others of its minute
 
-// How many decisions the hero should have, and how many slots that takes: the harder he works, the
-// more of them come.
-int DecisionCount(const MatchEngine& match);
-int MaxDecisionSlots(const MatchEngine& match);
-float DecisionRealizeChance(const MatchEngine& match);
+// The hero's decisions come one by one: each is drawn when the one before has come, so that they
+// are spread over the match however hard he works.
+int DecisionCount(const MatchEngine& match);  // that he should have
+void AddNextDecision(MatchEngine& match, int after);
+void RetimeDecision(MatchEngine& match, MatchIntensity before);  // he works otherwise now
 
 }  // namespace MatchPlay

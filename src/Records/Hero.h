@@ -127,6 +127,7 @@ struct PlayerState {
     Foot preferredFoot = Foot::Right;
     int weakFoot = 0, penaltySkill = 0;  // 0 until first needed
     PenaltyHistory penaltyHistory;
+    std::vector<std::string> recentScenes;  // of his last matches, newest last
     RECORD(PlayerState, firstName, lastName, portraitId, positionId, ageYears, shirtNumber,
            attributes, energyLevel, conditioning, xp, money, energy, morale, reputation,
            peakReputation, injuryWeeksLeft, injuryName, injuryWeeksTotal, adInjuryCuts,
@@ -140,7 +141,7 @@ struct PlayerState {
            depositsBurned, chronicle, signatures, everAffordable, lifeNewsSeeded, totals,
            seasonTotals, seasonBook, careerBook, recentRatings, streak, bestStreak, bestMatchGoals,
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
-           penaltyHistory)
+           penaltyHistory, recentScenes)
 
     static PlayerState CreateRookie(std::string firstName, std::string lastName,
                                     std::string positionId, int shirtNumber);

@@ -30,6 +30,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/MeetingMemory.h"
 #include "Hero/OriginService.h"
+#include "Hero/SceneMemory.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
@@ -171,6 +172,7 @@ private:
 
     void ChangeHero() {
         PenaltyService::ApplyResult(hero, result.penaltyHistory);
+        SceneMemory::Remember(hero, result.scenes);
         const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
         if (won && (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);

@@ -97,6 +97,7 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.xpMultiplier = XpMultiplier(career);
     setup.momentPool = career.content.moments;
     setup.situationPool = career.content.scenes;
+    setup.recentScenes = hero.recentScenes;
 }
 
 void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup) {

@@ -17,6 +17,7 @@
 #include "Hero/CareerProgression.h"
 #include "Hero/EnergyService.h"
 #include "Hero/PeopleMemory.h"
+#include "Hero/SceneMemory.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
@@ -72,6 +73,7 @@ void TakeCap(Career& career, const MatchResult& result) {
     NationalState& national = career.data.national;
     HeroPostService::FromNationalMatch(career.data, result);
     PenaltyService::ApplyResult(hero, result.penaltyHistory);
+    SceneMemory::Remember(hero, result.scenes);
     CareerProgression::ApplyMatchResult(hero, {result, MatchCompetition::National, false},
                                         career.content.balance, PlayerOrigin(career),
                                         PlayerPosition(career));

@@ -1,0 +1,178 @@
+// When the hero is asked in a match, and how often he has been asked the same lately.
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <cstdlib>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Data/Content.h"
+#include "Match/MatchSimulator.h"
+#include "Platform/Resources.h"
+#include "Platform/Text.h"
+
+namespace {
+
+constexpr int kSeasons = 50, kSeasonMatches = 40, kLately = 5;
+constexpr int kIdle = 20, kTooSoon = 3;  // minutes
+
+using Asked = std::set<std::string>;  // what he was asked in a match
+
+MatchSetup MakeSetup(const Content& content, const PositionDef& position, int seed) {
+    MatchSetup setup;
+    setup.config = &content.balance;
+    setup.seed = seed;
+    setup.position = &position;
+    setup.attributes.emplace().fill(65);
+    setup.energy01 = 0.9f;
+    setup.momentPool = content.moments;
+    setup.situationPool = content.scenes;
+    setup.isHome = seed % 2 == 0;
+    Random random(seed);
+    setup.teamStrength = 65;
+    setup.opponentStrength = static_cast<float>(55 + random.Next(21));
+    setup.decisionMoments = MatchEpisodes::Roll(
+        static_cast<float>(content.balance.decisionMomentsPerMatch), 1, content.balance, random);
+    return setup;
+}
+
+// A scene is known again by its text, an ordinary moment by what it offers.
+std::string NameOf(const PendingMoment& moment) {
+    if (moment.fromScene) return moment.sceneId;
+    std::vector<std::string> actions;
+    for (const MomentOption& option : moment.options)
+        actions.push_back(option.moment->id);
+    std::sort(actions.begin(), actions.end());
+    std::string name = "-";
+    for (const std::string& action : actions)
+        name += " " + action;
+    return name;
+}
+
+struct Tally {
+    int matches = 0, whole = 0, longest = 0, idle = 0, veryIdle = 0, soon = 0;
+    int decisions = 0, ordinary = 0, again = 0, lately = 0;
+    std::map<MomentCategory, std::array<int, 2>> kinds;  // asked, and as lately
+
+    void AddMinutes(std::vector<int> minutes) {
+        ++whole;
+        for (size_t i = 1; i < minutes.size(); ++i)
+            soon += minutes[i] - minutes[i - 1] <= kTooSoon;
+        minutes.insert(minutes.begin(), 0);
+        minutes.push_back(MatchMinutes::FullTime);
+        int gap = 0;
+        for (size_t i = 1; i < minutes.size(); ++i)
+            gap = std::max(gap, minutes[i] - minutes[i - 1]);
+        longest += gap;
+        idle += gap > kIdle;
+        veryIdle += gap > 2 * kIdle;
+    }
+
+    void Print(std::string_view position) const {
+        const auto of = [](int part, int all) { return 100.0 * part / std::max(1, all); };
+        fmt::print(
+            "{:<14} {:>5.2f} | {:>5.1f} {:>5.0f} % {:>5.0f} % {:>5.1f} % | {:>5.0f} % "
+            "{:>5.0f} % {:>5.0f} %\n",
+            position, 1.0 * decisions / matches, 1.0 * longest / whole, of(idle, whole),
+            of(veryIdle, whole), of(soon, decisions), of(again, decisions), of(lately, decisions),
+            of(ordinary, decisions));
+    }
+
+    double Lately(MomentCategory category) const {
+        const auto found = kinds.find(category);
+        return found == kinds.end() ? 0 : 1.0 * found->second[1] / found->second[0];
+    }
+};
+
+void PlayMatch(MatchSetup setup, std::vector<Asked>& before, std::vector<std::string>& memory,
+               Tally& tally) {
+    setup.recentScenes = memory;
+    MatchEngine match(std::move(setup), MatchVoice::Silent);
+    Random random(match.setup.seed);
+    std::vector<int> minutes;
+    Asked now;
+    while (match.Phase != MatchPhase::Finished) {
+        match.Advance();
+        if (match.Phase != MatchPhase::AwaitingChoice) continue;
+        const PendingMoment& moment = *match.CurrentMoment;
+        if (!moment.isChainStep && !moment.penalty) {
+            minutes.push_back(moment.minute);
+            const std::string name = NameOf(moment);
+            const auto had = [&](const Asked& asked) { return asked.contains(name); };
+            const bool known = std::any_of(before.begin(), before.end(), had);
+            ++tally.decisions;
+            tally.ordinary += !moment.fromScene;
+            tally.again += !before.empty() && had(before.back());
+            tally.lately += known;
+            auto& counts = tally.kinds[moment.category];
+            ++counts[0];
+            counts[1] += known;
+            now.insert(name);
+        }
+        match.Choose(MatchSimulator::PickOption(moment, ChoicePolicy::Random, random, match.setup));
+    }
+    ++tally.matches;
+    if (match.Exit == MatchExit::Full) tally.AddMinutes(minutes);
+    constexpr size_t most = 30;
+    memory.insert(memory.end(), match.Result->scenes.begin(), match.Result->scenes.end());
+    if (memory.size() > most) memory.erase(memory.begin(), memory.end() - most);
+    before.push_back(std::move(now));
+    if (before.size() > kLately) before.erase(before.begin());
+}
+
+Tally PlaySeasons(const Content& content, const PositionDef& position,
+                  std::span<const SituationDef> scenes, int seasons) {
+    Tally tally;
+    for (int season = 0; season < seasons; ++season) {
+        std::vector<Asked> before;
+        std::vector<std::string> memory;
+        for (int match = 0; match < kSeasonMatches; ++match) {
+            MatchSetup setup = MakeSetup(content, position, season * 1000 + match);
+            setup.situationPool = scenes;
+            PlayMatch(std::move(setup), before, memory, tally);
+        }
+    }
+    return tally;
+}
+
+// How many scenes for any minute are missing until so few of the category come again.
+int Missing(const Content& content, const PositionDef& position, MomentCategory category) {
+    constexpr double kWanted = 0.25;
+    constexpr int kMost = 40;
+    std::vector<SituationDef> scenes = content.scenes;
+    const auto model = std::find_if(scenes.begin(), scenes.end(), [&](const SituationDef& scene) {
+        return scene.category == category && scene.FitsPosition(position.id) &&
+               scene.fromMinute == 0 && scene.setPiece == SetPieceRole::None &&
+               !scene.substituteChasing;
+    });
+    SituationDef more = *model;
+    for (int missing = 0; missing < kMost; ++missing) {
+        if (PlaySeasons(content, position, scenes, 20).Lately(category) <= kWanted) return missing;
+        more.id = fmt::format("more_{}", missing);
+        scenes.push_back(more);
+    }
+    return kMost;
+}
+
+}  // namespace
+
+int main() {
+    Resources::UseFolder(CONTENT_FOLDER);
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    fmt::print("               asked | longest  >20   >40 min  soon | again  lately  no scene\n");
+    for (const PositionDef& position : content->positions)
+        PlaySeasons(*content, position, content->scenes, kSeasons).Print(position.id);
+    fmt::print("\nscenes that are missing: attack, playmaking, defence\n");
+    for (const PositionDef& position : content->positions) {
+        fmt::print("{:<14}", position.id);
+        for (const MomentCategory category :
+             {MomentCategory::Attack, MomentCategory::Playmaking, MomentCategory::Defense})
+            fmt::print(" {:>3}", Missing(*content, position, category));
+        fmt::print("\n");
+    }
+    return !problems.empty();
+}
