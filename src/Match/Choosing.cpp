@@ -7,6 +7,7 @@
 #include "Match/BackgroundPlay.h"
 #include "Match/Discipline.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/MateShots.h"
 #include "Match/Moments.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
@@ -25,6 +26,7 @@ struct Attempt {
     bool success = false;
     bool continues = false;  // a won step that another one follows: nothing is decided yet
     bool foul = false;
+    bool penaltyWon = false;  // they fouled him in their box
 
     int Minute() const { return asked.minute; }
 };
@@ -44,8 +46,9 @@ static void CountDecision(MatchEngine& match, const Attempt& attempt) {
     if (attempt.continues) return;
     if (attempt.success) ++match.DecisionsWon;
     match.axis.Count(attempt.action, attempt.success);
-    match.AddMomentum(attempt.Minute(), attempt.success ? match.config.momentumEpisodeWon
-                                                        : -match.config.momentumEpisodeLost);
+    match.AddMomentum(attempt.Minute(), attempt.success || attempt.penaltyWon
+                                            ? match.config.momentumEpisodeWon
+                                            : -match.config.momentumEpisodeLost);
 }
 
 // Late in a match the score asks for risk or for calm.
@@ -109,9 +112,28 @@ static const std::string& Unread(MatchEngine& match, const Attempt& attempt,
     return *text;
 }
 
+// He has lost the ball to a foul: nothing may tell of a fair tackle.
+static MomentResult DescribePenalty(MatchEngine& match, const Attempt& attempt) {
+    static constexpr std::string_view kFouls[] = {
+        "Защитник опаздывает и бьёт тебя по ноге. Судья показывает на точку.",
+        "Тебя валят в штрафной. Защитник уже поднял руки, судья уже свистнул.",
+        "Подножка. Ты лежишь в штрафной, мяч никому не нужен.",
+    };
+    MomentResult result;
+    result.moment = &attempt.action;
+    result.minute = attempt.Minute();
+    result.chance = attempt.option.chance;
+    result.penaltyWon = true;
+    result.headline = match.Line("ПЕНАЛЬТИ!");
+    if (!match.silent)
+        result.text = match.Line(kFouls[static_cast<size_t>(match.flavorRng.Next(3))]);
+    return result;
+}
+
 // What the hero reads, and what the pitch shows of a failure.
 static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     const MomentTypeDef& action = attempt.action;
+    if (attempt.penaltyWon) return DescribePenalty(match, attempt);
     const std::string& drawn =
         attempt.foul ? action.FoulKey(match.rng) : action.OutcomeKey(attempt.success, match.rng);
     const std::string& text = match.silent ? drawn : Unread(match, attempt, drawn);
@@ -154,10 +176,25 @@ static ChanceEnd EndOf(const MomentResult& result) {
     }
 }
 
+// He has played somebody free, and there is no goal.
+static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
+    if (attempt.continues) return;
+    if (MatchFormula::Outcome(&attempt.action) != SuccessOutcome::Assist) return;
+    const std::optional<MateShot> shot = MissedMateShot(match, attempt.action);
+    if (!shot) return;
+    result.mateShot = shot->end;
+    result.mateShotText = match.Line(shot->line);
+    match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.mateShotText,
+                   MatchChance{.own = true, .end = shot->end});
+}
+
 // No goal came of it.
-static void TellOutcome(MatchEngine& match, const Attempt& attempt, const MomentResult& result) {
-    if (attempt.success)
-        return match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), result.text);
+static void TellOutcome(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
+    if (attempt.penaltyWon) return;  // the referee tells it
+    if (attempt.success) {
+        match.AddEvent(MatchEventType::PlayerAction, attempt.Minute(), result.text);
+        return TellMateShot(match, attempt, result);
+    }
     const bool withBall = attempt.action.category != MomentCategory::Defense;
     match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.text,
                    MatchChance{.own = withBall, .byHero = withBall, .end = EndOf(result)});
@@ -239,9 +276,7 @@ static void ResolveFoulPlay(MatchEngine& match, const Attempt& attempt) {
         const bool ownBox =
             attempt.asked.fromScene ? attempt.asked.sceneInOwnBox : attempt.action.inPenaltyBox;
         ApplyFoul(match, attempt.action, attempt.Minute(), ownBox);
-    } else if (!attempt.success && match.OnPitch() &&
-               PenaltyTaker::IsBoxAttack(attempt.action.id) &&
-               match.footRng.Happens(match.config.penaltyWonChance)) {
+    } else if (attempt.penaltyWon) {
         AwardPenalty(match, attempt.Minute(), true);
     }
 }
@@ -274,11 +309,15 @@ static Attempt Try(MatchEngine& match, const PendingMoment& asked, const MomentO
 
 static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     const int minute = attempt.Minute();
-    if (!attempt.success && attempt.action.category != MomentCategory::Defense)
+    attempt.foul = !attempt.success && RollFoul(match, attempt.action);
+    attempt.penaltyWon = !attempt.success && !attempt.foul && match.OnPitch() &&
+                         PenaltyTaker::IsBoxAttack(attempt.action.id) &&
+                         match.footRng.Happens(match.config.penaltyWonChance);
+    if (!attempt.success && !attempt.penaltyWon &&
+        attempt.action.category != MomentCategory::Defense)
         ScheduleCounterPress(match, minute);
     CountDecision(match, attempt);
-    RateAttempt(match, attempt);
-    attempt.foul = !attempt.success && RollFoul(match, attempt.action);
+    if (!attempt.penaltyWon) RateAttempt(match, attempt);
     MomentResult result = Describe(match, attempt);
     TellSituation(match, attempt);
     if (!ResolveGoal(match, attempt, result)) TellOutcome(match, attempt, result);

@@ -19,6 +19,7 @@
 #include <vector>
 
 #include "Core/L.h"
+#include "Match/MatchChance.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchMomentum.h"
 #include "Match/MatchResult.h"
@@ -37,18 +38,6 @@ enum class MatchBreak { None, HalfTime, BeforeExtraTime, ExtraTimeHalf };
 enum class MatchTempo { Attack, Balanced, Defend };  // how the team plays
 enum class MatchIntensity { Slow, Normal, Fast };    // how hard the hero works
 enum class MatchEventType { Info, TeamGoal, OpponentGoal, PlayerAction, Card, Chance, Flavor };
-
-// A chance of either side as its line tells it: the pitch shows just that.
-enum class ChanceEnd { NoShot, Goal, Save, Post, Block, Miss, Offside, OffTheLine };
-enum class ChanceStart { OpenPlay, FreeKick, Penalty, FarOut, CloseIn };
-struct MatchChance {
-    bool own = false;     // of the hero's team
-    bool byHero = false;  // he had the ball himself
-    ChanceEnd end = ChanceEnd::NoShot;
-    ChanceStart start = ChanceStart::OpenPlay;
-
-    bool operator==(const MatchChance&) const = default;
-};
 
 // A line of the feed.
 struct MatchEvent {

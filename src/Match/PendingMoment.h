@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Data/MomentDef.h"
+#include "Match/MatchChance.h"
 
 enum class PenCorner { Left, Centre, Right };
 
@@ -57,4 +58,7 @@ struct MomentResult {
     std::string headline;  // for penalties only
     bool keeperSaved = false, blocked = false;
     MomentFailKind failKind = MomentFailKind::None;
+    std::optional<ChanceEnd> mateShot;  // what a team-mate made of it, when it was no goal
+    std::string mateShotText;
+    bool penaltyWon = false;  // he was brought down in their box
 };

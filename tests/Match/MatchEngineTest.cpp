@@ -205,6 +205,34 @@ TEST(MatchEngine, OneMinuteHoldsOneDecision) {
     EXPECT_GT(praised, 20);
 }
 
+// However hard he works and whenever he comes on, he is neither forgotten nor asked twice at once.
+TEST(MatchEngine, DecisionsAreSpreadOverTheMatch) {
+    std::map<MatchIntensity, int> asked;
+    for (const MatchIntensity intensity :
+         {MatchIntensity::Slow, MatchIntensity::Normal, MatchIntensity::Fast})
+        for (int seed = 0; seed < 200; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.knockout = true;
+            setup.enterMinute = seed % 4 == 0 ? 60 : 0;
+            setup.decisionMoments = setup.enterMinute > 0 ? 2 : 5;
+            MatchEngine match(setup);
+            match.AdvanceTo(0);
+            match.SetIntensity(intensity);
+            int last = setup.enterMinute;
+            for (; AdvanceToDecision(match); match.Choose(0)) {
+                const PendingMoment& moment = *match.CurrentMoment;
+                if (moment.penalty || moment.isChainStep) continue;
+                ++asked[intensity];
+                const int pause = moment.minute - last;
+                EXPECT_TRUE(pause > 3 || last == setup.enterMinute) << seed;
+                EXPECT_TRUE(pause <= 24 || intensity == MatchIntensity::Slow) << seed;
+                last = moment.minute;
+            }
+        }
+    EXPECT_LT(asked[MatchIntensity::Slow], asked[MatchIntensity::Normal] * 3 / 4);
+    EXPECT_GT(asked[MatchIntensity::Fast], asked[MatchIntensity::Normal] * 5 / 4);
+}
+
 TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
     MatchEngine match(MakeSetup(5));
     EXPECT_FALSE(match.Choose(0));
@@ -432,6 +460,22 @@ TEST(MatchEngine, ScenesComeOnceAndWhenTheyFit) {
     }
     for (const char* scene : {"break", "corner_taker", "hold_it", "rescue"})
         EXPECT_GT(played[scene], 30) << scene;
+}
+
+TEST(MatchEngine, ScenesOfHisLastMatchesWait) {
+    std::vector<SituationDef> scenes(3, TestContent().scenes.front());
+    for (size_t i = 0; i < scenes.size(); ++i)
+        scenes[i].id = std::to_string(i);
+    for (int seed = 0; seed < 50; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "st");
+        setup.situationPool = scenes;
+        setup.recentScenes = {"0", "2"};
+        MatchEngine match(setup);
+        std::string order;
+        for (; AdvanceToDecision(match); match.Choose(1))
+            order += match.CurrentMoment->sceneId;
+        EXPECT_TRUE(std::string("102").starts_with(order)) << order;
+    }
 }
 
 TEST(MatchEngine, PerksGiveTheirMoments) {

@@ -39,6 +39,8 @@ struct End {
     MomentFailKind fail = MomentFailKind::None;
     ChanceEnd chance = ChanceEnd::Miss;  // the same for a move of others
     PenOutcome penalty = PenOutcome::Missed;
+    std::optional<ChanceEnd> mateShot = {};
+    bool penaltyWon = false;
 };
 constexpr std::array kEnds = {
     End{"Goal", true, true, false, MomentFailKind::None, ChanceEnd::Goal, PenOutcome::Goal},
@@ -54,7 +56,12 @@ constexpr std::array kEnds = {
     End{"GoalLineClearance", false, false, false, MomentFailKind::GoalLineClearance},
     End{"DefenderTackle", false, false, false, MomentFailKind::DefenderTackle},
     End{"Intercepted", false, false, false, MomentFailKind::Intercepted},
-    End{"Failure"}};
+    End{"Failure"},
+    End{.name = "MateSaved", .success = true, .mateShot = ChanceEnd::Save},
+    End{.name = "MateBlocked", .success = true, .mateShot = ChanceEnd::Block},
+    End{.name = "MateWide", .success = true, .mateShot = ChanceEnd::Miss},
+    End{.name = "MatePost", .success = true, .mateShot = ChanceEnd::Post},
+    End{.name = "PenaltyWon", .penaltyWon = true}};
 
 class StudioPage : public Page {
 public:
@@ -136,6 +143,8 @@ private:
         result.goal = kEnds[end].goal;
         result.assist = kEnds[end].assist;
         result.failKind = kEnds[end].fail;
+        result.mateShot = kEnds[end].mateShot;
+        result.penaltyWon = kEnds[end].penaltyWon;
         const auto answer = [this, result, penalty = moment.penalty.has_value()] {
             const std::optional<PenOutcome> kick =
                 penalty ? std::optional(kEnds[end].penalty) : std::nullopt;
@@ -173,6 +182,19 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
         setup.opponentCrest = world.CrestOf(club->id);
     }
     if (wishes.contains("away")) setup.isHome = false;
+    static std::vector<SituationDef> only;  // ?match=play&scene=ID: no other comes
+    only.clear();
+    for (const SituationDef& scene : screen.content.scenes)
+        if (scene.id == Wish(wishes, "scene")) only.push_back(scene);
+    static PositionDef leaning;  // towards what the scene is about
+    if (!only.empty()) {
+        setup.situationPool = only;
+        leaning = *setup.position;
+        leaning.attackShare = only[0].category == MomentCategory::Attack;
+        leaning.playmakingShare = only[0].category == MomentCategory::Playmaking;
+        leaning.defenseShare = only[0].category == MomentCategory::Defense;
+        setup.position = &leaning;
+    }
     setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;

@@ -6,6 +6,7 @@
 #include <numbers>
 
 #include "UI/Art/Colours.h"
+#include "UI/Pitch/PlayersPainter.h"
 
 using Colours::Mix;
 using Pitch::Noise;
@@ -44,6 +45,7 @@ public:
         if (gone < 1) PaintPasses(play.lost.from, frame.At(play.lost.end), 1 - gone, play.lost.own);
         PaintPasses(play.passes.from, ball, Share(1 - 0.18f * play.passes.age), play.own);
         PaintRings();
+        if (play.heroPlays && look.withBall) PaintHero();
         if (look.withBall) PaintBall();
     }
 
@@ -207,6 +209,17 @@ private:
                        Faded(Colour(ring.own), left * (ring.large ? 1 : 0.75f)),
                        ring.large ? 3 - 2 * passed : 1.5f);
         }
+    }
+
+    // The one man that is always seen.
+    void PaintHero() {
+        constexpr Rgba kSignal = Colours::Hex(0xC8FF2F);
+        const Point at = frame.At(play.hero);
+        const float touched = Share(1 - play.heroTouch / 0.9f), size = 7.6f + 1.6f * touched;
+        brush.Glow(at, size * (2.2f + 1.6f * touched), Faded(kSignal, 0.16f + 0.3f * touched));
+        brush.Disc(at, size, Faded({0.05f, 0.13f, 0.1f}, 0.92f));
+        brush.Ring(at, size, Faded(kSignal, 0.75f + 0.25f * touched), 1.6f);
+        PaintShirtNumber(painter, at, size, look.heroNumber, Faded(kSignal, 1));
     }
 
     // A tail that grows towards the ball.

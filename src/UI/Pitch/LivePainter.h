@@ -8,7 +8,8 @@
 struct LiveLook {
     const StadiumLook& stadium;
     bool motion = true;
-    float alpha = 1;       // fades while something else is shown
+    float alpha = 1;  // fades while something else is shown
+    int heroNumber = 0;
     bool withBall = true;  // not while players have it
 };
 

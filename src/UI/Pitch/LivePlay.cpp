@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <utility>
 
 using Pitch::Between;
 using Pitch::Distance;
@@ -55,7 +56,8 @@ void LivePlay::GoOnFrom(Point place, bool ownTeam) {
 }
 
 void LivePlay::SetTarget() {
-    wantedX = std::clamp(52.5f + 23 * pressure + 7 * tempo, 20.0f, 85.0f);
+    const float push = coming != 0 ? coming : pressure;
+    wantedX = std::clamp(52.5f + (coming != 0 ? 30 : 23) * push + 7 * tempo, 20.0f, 85.0f);
 }
 
 void LivePlay::AddRing(Point place, float life, bool large) {
@@ -70,7 +72,14 @@ void LivePlay::Flow(float seconds, float pace, bool motion) {
     const float x = std::clamp(wantedX + sway * 5.5f * Sine(0.85 * clock), 18.0f, 87.0f);
     const float y = std::clamp(34 + sway * 11 * Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
     zone = Between(zone, {x, y}, quick);
-    dominance += (std::clamp(pressure + 0.14f * tempo, -1.0f, 1.0f) - dominance) * quick;
+    const float push = coming != 0 ? coming : pressure + 0.14f * tempo;
+    dominance += (std::clamp(push, -1.0f, 1.0f) - dominance) * quick;
+    // He keeps his place between the lines, and leans towards the ball.
+    const Point place{
+        std::clamp(heroHome.x + 0.55f * (zone.x - 52.5f) + 0.12f * (ball.x - zone.x), 8.0f, 97.0f),
+        std::clamp(heroHome.y + 0.22f * (ball.y - 34), 5.0f, 63.0f)};
+    hero = Between(hero, place, Ease(1.1f, seconds));
+    heroTouch += seconds;
     const bool still = kickOffIn > 0;
     const size_t side = own ? 0 : 1;
     for (size_t i = 0; i < ink.size(); ++i) {
@@ -97,6 +106,7 @@ void LivePlay::PassTo(Point place, float longest) {
 }
 
 void LivePlay::Pass() {
+    if (std::exchange(toHero, false)) heroTouch = 0;
     flown = passes.age = 0;
     from = ball;
     passes.from.push_back(from);
@@ -111,6 +121,13 @@ void LivePlay::Pass() {
             {std::clamp(from.x + ahead, 24.0f, 81.0f),
              std::clamp(from.y + 11 * Sine(2.4 * turn + 2.1 * clock + 1.571), 12.0f, 56.0f)},
             kShort);
+    }
+    // Now and then he has it himself.
+    toHero = heroPlays && own && nextRing % 3 == 1 && Distance(from, hero) < kOutOfTrouble;
+    if (toHero) {
+        PassTo(hero, kOutOfTrouble);
+        to = hero;
+        return;
     }
     const bool justWon = clock - turnedAt < 0.1;
     PassTo({std::clamp(zone.x + 4.5f * way + 14 * Sine(1.9 * turn + 2.7 * clock), 14.0f, 91.0f),

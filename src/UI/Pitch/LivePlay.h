@@ -14,6 +14,9 @@ struct LivePlay {
     float pressure = 0;  // from -1, the rivals are on top, to 1
     float tempo = 0;     // 1 when the hero's team attacks, -1 when it defends
     bool late = false;   // a close match near its end
+    float coming = 0;    // an attack that is about to come, of his side above 0
+    bool heroPlays = false;
+    Point heroHome = Pitch::kCentreSpot;  // where his position stands in a level match
 
     // ---- What is seen ----
     double clock = 0;
@@ -27,7 +30,9 @@ struct LivePlay {
     std::array<float, 2> front{52.5f, 52.5f};
     float lean = 0;                   // towards the goal in danger
     Point heat = Pitch::kCentreSpot;  // the play's place, eased
-    std::vector<Point> trail;         // of the ball, the oldest first
+    Point hero = Pitch::kCentreSpot;
+    float heroTouch = 9;       // seconds since he had the ball
+    std::vector<Point> trail;  // of the ball, the oldest first
 
     struct Passes {
         std::vector<Point> from;  // the oldest first
@@ -68,6 +73,7 @@ private:
 
     float wantedX = 52.5f;
     Point from = Pitch::kCentreSpot, to = Pitch::kCentreSpot;
+    bool toHero = false;  // the pass that is on its way
     float flown = 1, flight = 0.65f, arc = 0;
     double turnedAt = -9;
     int nextRing = 0, warmUp = 0;

@@ -89,17 +89,19 @@ private:
         if (!answer.aim) return LoseBall();
         const bool defends =
             scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
-        if (defends && !result.goal && !result.assist) {
+        if (defends && !result.goal && !MateShot()) {
             if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(result.success);
             return result.success ? WinBall() : Fail();
         }
-        if (aim.kind == OptionAim::Run && !result.success && carrier != hero &&
-            result.failKind != MomentFailKind::DefenderTackle)
+        if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
+            carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
         if (action && action->id == "screen_keeper") return ScreenKeeper();
         BringBall();
+        if (result.penaltyWon) return BroughtDown();
         if (result.goal) return Shoot(ChanceEnd::Goal);
-        if (result.assist) return scene.IsDefensive() && scene.IsDeadBall() ? Counter() : Assist();
+        if (const std::optional<ChanceEnd> shot = MateShot())
+            return scene.IsDefensive() && scene.IsDeadBall() ? Counter(*shot) : FreeMate(*shot);
         if (result.success) return aim.kind == OptionAim::Pass ? Pass() : Carry();
         if (result.failKind == MomentFailKind::Offside) return Offside();
         if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
@@ -128,7 +130,7 @@ private:
         const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
         Man(hero).RunTowards({gate.x - 3.6f, gate.y}, 0, arrives, 7);
         clip.Pass(mate, arrives, {1.1f, 0, false});
-        if (answer.result.assist) return ShootFrom(mate, ChanceEnd::Goal);
+        if (const std::optional<ChanceEnd> shot = MateShot()) return ShootFrom(mate, *shot);
         clip.Carry(mate, arrives + 0.8f);
         End(arrives, 0.8f);
     }
@@ -144,6 +146,11 @@ private:
         }
         const float height = scene.IsDeadBall() ? 1.1f : scene.ballHeight;
         clip.Pass(hero, std::clamp(away / kPassSpeed, 0.3f, 2.2f), {height, 0, height < 0.2f});
+    }
+
+    // How the shot ended that the hero's pass led to; none where nobody shot.
+    std::optional<ChanceEnd> MateShot() const {
+        return answer.result.assist ? ChanceEnd::Goal : answer.result.mateShot;
     }
 
     ChanceEnd MissedShot() const {
@@ -275,10 +282,10 @@ private:
         clip.actionAt = std::min(0.1f, at);
     }
 
-    void Assist() {
+    void FreeMate(ChanceEnd end) {
         if (aim.kind != OptionAim::Pass) RunWithBall(aim.to);
         const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Point{97, 34});
-        if (mate < 0) return ShootFrom(hero, ChanceEnd::Goal);
+        if (mate < 0) return ShootFrom(hero, end);
         // From deep he has to go all the way.
         if (Now(mate).x < 80) {
             const float from = clip.Until();
@@ -293,13 +300,13 @@ private:
         } else {
             clip.Carry(mate, clip.Until() + 0.12f);
         }
-        ShootFrom(mate, ChanceEnd::Goal);
+        ShootFrom(mate, end);
     }
 
     // Out of his own box to the foremost, who set off when the corner was taken.
-    void Counter() {
+    void Counter(ChanceEnd end) {
         const int mate = MateAt({Pitch::kLength, 34});
-        if (mate < 0) return ShootFrom(hero, ChanceEnd::Goal);
+        if (mate < 0) return ShootFrom(hero, end);
         constexpr float kShoots = 80;
         const Point start = Man(mate).At(0);
         const float there = std::max((kShoots - start.x) / kSprint, clip.Until() + 1);
@@ -308,7 +315,7 @@ private:
         clip.Pass(mate, std::min(clip.Until() + 2, there - 0.4f), {1.7f, 0, false});
         clip.Carry(mate, there);
         clip.view.reset();
-        ShootFrom(mate, ChanceEnd::Goal);
+        ShootFrom(mate, end);
     }
 
     void Pass() {
@@ -352,6 +359,33 @@ private:
         clip.Pass(rival, until + 0.6f, {0.1f, 0, true});
         End(until, 0.9f);
         clip.Carry(rival, clip.length);
+    }
+
+    // He runs into their box, and somebody comes too late. The ball rolls on, and nobody wants it.
+    void BroughtDown() {
+        constexpr float kInside = 91, kLies = 1.7f;
+        const Point here = Now(hero);
+        const Point spot{std::clamp(here.x + 4, kInside, 96.0f), 34 + (here.y - 34) * 0.6f};
+        const float from = clip.Until();
+        const float until = from + std::clamp(Distance(here, spot) / 8, 0.7f, 2.4f);
+        Man(hero).RunTo(spot, from, until);
+        clip.Carry(hero, until);
+        const int rival = RivalAt(spot);
+        if (rival >= 0) {
+            const Point starts = Man(rival).At(from);
+            const float away = std::max(Distance(starts, spot), 0.1f);
+            Man(rival).RunTo(Between(spot, starts, 2.3f / std::max(away, 2.3f)), from, until);
+        }
+        clip.MakeRoom(from, until, {hero, rival});
+        clip.Happens(PitchBeat::Foul, until, spot);
+        clip.fallsAt = until;
+        clip.Fly({std::min(spot.x + 6, 103.0f), spot.y < 34 ? spot.y - 3 : spot.y + 3},
+                 until + 1.1f, {0.05f, 0, true});
+        clip.slowFrom = until - 0.25f;
+        clip.slowTo = until + 0.3f;
+        clip.view = {{93, 34}, 1.9f};
+        End(until, kLies);
+        clip.Lie(clip.length);
     }
 
     void LoseBall() {

@@ -37,6 +37,8 @@ Shouted ShoutFor(PitchBeat beat, bool good) {
             return {"ОТБОР!", tone, 1.1f};
         case PitchBeat::Interception:
             return {"ПЕРЕХВАТ!", tone, 1.1f};
+        case PitchBeat::Foul:
+            return {"ПЕНАЛЬТИ!", "pitch__shout--gold", 2.2f};
         default:
             return {"ВЫНОС!", tone, 1.1f};
     }
@@ -87,6 +89,11 @@ void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
         return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, 1.55f);
     }
     knowsPressure = true;
+    const float foretold = std::exchange(coming, play.coming);
+    if (coming != 0 && coming != foretold) {
+        quietFor = 6.5f;
+        return Say(L::T("Давление"), kits.Side(coming > 0).shirt, 2.4f);
+    }
     if (wordLeft > 0) return;
     if (std::abs(pressure) >= 0.46f && quietFor <= 0) {
         quietFor = 6.5f;

@@ -32,6 +32,7 @@ private:
     Element &word, &shout;
     float wordLeft = 0, shoutLeft = 0;  // seconds
     float pressure = 0, quietFor = 0;
+    float coming = 0;  // an attack that was foretold, as in LivePlay
     bool knowsPressure = false;
 
     std::string subtitle, shot;

@@ -19,7 +19,8 @@ enum class PitchBeat {
     Offside,
     Tackle,
     Interception,
-    Clearance
+    Clearance,
+    Foul  // on the hero, in their box
 };
 
 // How the ball flies.
@@ -72,6 +73,7 @@ struct PitchClip {
     float seenAt = 0;  // from then on everybody knows how it ended
     float length = 0;
     float slowFrom = 0, slowTo = 0;  // the picture slows down
+    float fallsAt = 0;               // when the hero is brought down; 0 when he is not
     float actionAt = 0;              // what a still picture shows of it, before its end
     // What the picture shows: a place that stays, or, without one, whatever follows the ball.
     struct View {

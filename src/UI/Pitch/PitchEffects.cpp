@@ -63,6 +63,11 @@ Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKit
             Burst(beat.place, colour, 0.5f);
             Shock(3.2f, 0.25f);
             break;
+        case PitchBeat::Foul:
+            Burst(beat.place, kGold, 0.7f);
+            Shock(4, 0.4f);
+            Flash(kGold, 0.78f);
+            break;
         case PitchBeat::Miss:
         case PitchBeat::Offside:
             break;

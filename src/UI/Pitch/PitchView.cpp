@@ -297,7 +297,7 @@ struct PitchView::State {
         way = result.success ? PitchEffects::kGood : PitchEffects::kBad;
         atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
         assisted = result.assist;
-        heroShoots = !result.assist;
+        heroShoots = !result.assist && !result.mateShot;
         awaitsAnswer = false;
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
@@ -353,7 +353,7 @@ struct PitchView::State {
                     .ownJoy = effects.ownJoy,
                     .clock = clock,
                     .motion = motion});
-        PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, !withPlayers});
+        PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, heroNumber, !withPlayers});
         if (withPlayers && atTheSpot) PaintPenaltyLight(brush, frame, clip, second, shown);
         effects.PaintUnder(brush, frame);
         if (withPlayers)
@@ -368,13 +368,21 @@ struct PitchView::State {
                           .alpha = shown,
                           .way = way,
                           .sway = clipStays && !playing && motion ? 1.0f : 0.0f});
-        if (clipStays && pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
-            PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)]);
+        if (clipStays && !playing && awaitsAnswer) PaintAims(brush, frame);
         effects.PaintOver(brush, frame, look.kits);
     }
 
-    // Where the option under the finger leads.
-    void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim& aim) const {
+    // Where the options lead: faintly, and the one under the finger alone.
+    void PaintAims(const PitchBrush& brush, const PitchFrame& frame) const {
+        constexpr float kHint = 0.3f, kChosen = 0.95f;
+        if (pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
+            return PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)], kChosen);
+        for (const OptionAim& aim : aims)
+            PaintAim(brush, frame, aim, kHint);
+    }
+
+    void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim& aim,
+                  float alpha) const {
         const Point from = frame.At(aim.from), to = frame.At(aim.to);
         const float length = std::max(Pitch::Distance(from, to), 1.0f);
         const Point way{(to.x - from.x) / length, (to.y - from.y) / length};
@@ -382,7 +390,7 @@ struct PitchView::State {
             return Point{to.x + way.x * ahead - way.y * aside,
                          to.y + way.y * ahead + way.x * aside};
         };
-        const Rgba colour{0.957f, 0.937f, 0.89f, 0.95f};
+        const Rgba colour{0.957f, 0.937f, 0.89f, alpha};
         brush.Line({from.x + way.x * 20, from.y + way.y * 20}, at(-10, 0), colour, 3.5f);
         brush.Shape(std::array{at(0, 0), at(-13, 7), at(-13, -7)}, colour);
     }
@@ -487,12 +495,48 @@ void PitchView::KickOff(MatchBreak after) {
     state->live.KickOff(state->isHome == (after == MatchBreak::None), kAfterGoal);
 }
 
+// Where his position stands while nobody presses.
+static Point HomeOf(std::string_view positionId, int seed) {
+    const float flank = FlankOf(positionId, seed);
+    switch (RoleOf(positionId)) {
+        case PitchRole::Striker:
+            return {70, 34 + 5 * flank};
+        case PitchRole::Winger:
+            return {66, 34 + 22 * flank};
+        case PitchRole::AttackingMid:
+            return {61, 34 + 5 * flank};
+        case PitchRole::DefensiveMid:
+            return {44, 34 + 6 * flank};
+        case PitchRole::Fullback:
+            return {38, 34 + 23 * flank};
+        case PitchRole::CentreBack:
+            return {32, 34 + 8 * flank};
+        default:
+            return {53, 34 + 8 * flank};
+    }
+}
+
+// Whose chance comes in the next minutes: play runs towards it, and nobody knows how it ends.
+static float AttackAhead(const MatchEngine& match) {
+    constexpr int kAhead = 3;
+    for (size_t i = match.slotIndex; i < match.timeline.size(); ++i) {
+        const MatchEngine::Slot& slot = match.timeline[i];
+        if (slot.minute > match.Minute + kAhead) break;
+        if (slot.kind == MatchEngine::SlotKind::TeamChance) return 0.85f;
+        if (slot.kind == MatchEngine::SlotKind::OpponentChance) return -0.85f;
+    }
+    return 0;
+}
+
 void PitchView::Follow(const MatchEngine& match) {
     LivePlay& live = state->live;
     live.pressure = match.Momentum.At(match.Momentum.PlayedTo());
     live.tempo = match.Tempo == MatchTempo::Attack ? 1 : match.Tempo == MatchTempo::Defend ? -1 : 0;
     live.late = match.Minute >= 80 && std::abs(match.ScoreDiff()) <= 1 &&
                 match.Phase != MatchPhase::Finished;
+    live.coming = AttackAhead(match);
+    live.heroPlays = match.OnPitch();
+    live.heroHome = HomeOf(state->positionId, state->seed);
     state->hero.onPitch = match.OnPitch();
     state->heroEnergy = match.CurrentEnergy();
     state->heroBooked = match.YellowCards > 0;
@@ -552,7 +596,7 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
     const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
     if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});
     const bool leadsOn = asked.LeadsOn(option, result);
-    const bool stays = leadsOn || state->inShootout;
+    const bool stays = leadsOn || state->inShootout || result.penaltyWon;
     state->shows.push_back({[this, result, option, penalty, leadsOn] {
                                 state->BeginOutcome(result, option, penalty, leadsOn);
                             },
@@ -564,6 +608,8 @@ bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& eve
     if (event.chance->byHero) return true;
     if (event.type == MatchEventType::TeamGoal)
         return result.assist && event.chance->start == ChanceStart::OpenPlay;
+    if (event.type == MatchEventType::Chance && event.chance->own)
+        return result.mateShot.has_value();
     // What came through where he should have defended.
     return event.type == MatchEventType::Chance && !event.chance->own && !result.success;
 }

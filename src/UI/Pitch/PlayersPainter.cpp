@@ -168,9 +168,22 @@ private:
         PaintShirts({at}, shirt, KitColours::ContrastingRimFor(shirt));
     }
 
+    // He lies on the grass, longer and flatter than he stood.
+    void PaintLying(Point at, float size) {
+        constexpr float kLength = 0.85f;
+        for (const float part : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f})
+            brush.Disc({at.x + part * kLength * size, at.y + 0.35f * part * size}, 0.74f * size,
+                       Faded(kSignal, 1));
+        for (const float part : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f})
+            brush.Disc({at.x + part * kLength * size, at.y + 0.35f * part * size},
+                       0.74f * size - 2.2f, Faded(kHeroShirt, 1));
+        PaintNumber(at, 0.85f * size);
+    }
+
     void PaintHero(size_t runner) {
         const Point at = PlaceOf(runner);
         const float size = 1.3f * radius;
+        if (clip.fallsAt > 0 && second > clip.fallsAt) return PaintLying(at, size);
         const Rgba light = look.perkHelps ? kGold : kSignal;
         const float beat = look.motion ? 0.5f + 0.5f * Sine(5.2 * look.clock) : 0.4f;
         brush.Glow(at, size * 3, Faded(light, 0.24f + 0.08f * beat));
@@ -203,20 +216,8 @@ private:
 
     void PaintNumber(Point at, float size) {
         if (look.heroNumber < 1) return brush.Disc(at, 0.34f * size, Faded(kSignal, 1));
-        const std::string number = std::to_string(look.heroNumber);
-        constexpr float kWide = 4, kGap = 2, kHigh = 8, kThick = 1.5f;
-        const float unit = size * 0.125f;
-        const float width = static_cast<float>(number.size()) * (kWide + kGap) - kGap;
-        Painter& painter = brush.painter;
-        painter.LineJoin(Painter::Join::Round);
-        float x = at.x - width / 2 * unit;
-        for (const char digit : number) {
-            const Pen pen(painter, unit, {x, at.y - kHigh / 2 * unit});
-            pen.Stroke(Faded(look.perkHelps ? kGold : kSignal, 1), kThick,
-                       kDigits[static_cast<size_t>(digit - '0')]);
-            x += (kWide + kGap) * unit;
-        }
-        painter.LineJoin(Painter::Join::Miter);
+        PaintShirtNumber(brush.painter, at, size, look.heroNumber,
+                         Faded(look.perkHelps ? kGold : kSignal, 1));
     }
 
     void PaintBall() {
@@ -260,6 +261,21 @@ private:
 };
 
 }  // namespace
+
+void PaintShirtNumber(Painter& painter, Point at, float size, int shirtNumber, const Rgba& colour) {
+    const std::string number = std::to_string(shirtNumber);
+    constexpr float kWide = 4, kGap = 2, kHigh = 8, kThick = 1.5f;
+    const float unit = size * 0.125f;
+    const float width = static_cast<float>(number.size()) * (kWide + kGap) - kGap;
+    painter.LineJoin(Painter::Join::Round);
+    float x = at.x - width / 2 * unit;
+    for (const char digit : number) {
+        const Pen pen(painter, unit, {x, at.y - kHigh / 2 * unit});
+        pen.Stroke(colour, kThick, kDigits[static_cast<size_t>(digit - '0')]);
+        x += (kWide + kGap) * unit;
+    }
+    painter.LineJoin(Painter::Join::Miter);
+}
 
 void PaintPlayers(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
                   float second, const PlayersLook& look) {

@@ -18,5 +18,6 @@ struct PlayersLook {
     float sway = 0;   // who waits does not stand quite still, 0 to 1
 };
 
+void PaintShirtNumber(Painter& painter, Point at, float size, int number, const Rgba& colour);
 void PaintPlayers(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
                   float second, const PlayersLook& look);

@@ -62,10 +62,11 @@ void EventCard::Strike(Impact impact) {
 
 static std::string AnswerTitle(const MomentResult& answer) {
     if (!answer.headline.empty()) return answer.headline;
-    return answer.goal      ? L::T("ТВОЙ ГОЛ!")
-           : answer.assist  ? L::T("ГОЛЕВАЯ ПЕРЕДАЧА")
-           : answer.success ? L::T("ПОЛУЧИЛОСЬ!")
-                            : L::T("НЕ УДАЛОСЬ");
+    return answer.goal       ? L::T("ТВОЙ ГОЛ!")
+           : answer.assist   ? L::T("ГОЛЕВАЯ ПЕРЕДАЧА")
+           : answer.mateShot ? L::T("МОМЕНТ СОЗДАН")
+           : answer.success  ? L::T("ПОЛУЧИЛОСЬ!")
+                             : L::T("НЕ УДАЛОСЬ");
 }
 
 static bool IsGoal(const MatchEvent& event) {
@@ -98,9 +99,11 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
         std::string about = L::T("ТВОЁ ДЕЙСТВИЕ");
         if (std::abs(news.ratingChange) >= 0.05f)
             about += " · " + L::F("Рейтинг {0}", L::Num(news.ratingChange, "+0.0;−0.0"));
-        Show({about, AnswerTitle(*news.answer), news.answer->text,
-              news.answer->success ? Words::Own : Words::Warning});
-        Strike(news.answer->goal || news.answer->assist ? Hard : Light);
+        const MomentResult& answer = *news.answer;
+        const bool good = answer.success || answer.penaltyWon;
+        const std::string& how = answer.mateShot ? answer.mateShotText : answer.text;
+        Show({about, AnswerTitle(answer), how, good ? Words::Own : Words::Warning});
+        Strike(answer.goal || answer.assist || answer.penaltyWon ? Hard : Light);
         holds = 1.5f * pace;
         return true;
     }

@@ -21,6 +21,8 @@ void MatchSound::Play(SoundCue cue) {
 
 void MatchSound::Tell(const MatchNews& news) {
     if (news.answer) {
+        if (news.answer->penaltyWon) return Play(SoundCue::Whistle);
+        if (news.answer->mateShot) return Play(SoundCue::Chance);
         if (!news.answer->goal && !news.answer->assist) Play(SoundCue::Touch);
         return;
     }

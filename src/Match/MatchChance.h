@@ -1,0 +1,14 @@
+// How chances come about, and how they end.
+#pragma once
+
+// A chance of either side as its line tells it: the pitch shows just that.
+enum class ChanceEnd { NoShot, Goal, Save, Post, Block, Miss, Offside, OffTheLine };
+enum class ChanceStart { OpenPlay, FreeKick, Penalty, FarOut, CloseIn };
+struct MatchChance {
+    bool own = false;     // of the hero's team
+    bool byHero = false;  // he had the ball himself
+    ChanceEnd end = ChanceEnd::NoShot;
+    ChanceStart start = ChanceStart::OpenPlay;
+
+    bool operator==(const MatchChance&) const = default;
+};
