@@ -13,6 +13,7 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
+#include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
@@ -27,6 +28,7 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rewards.h"
 #include "Hero/EventService.h"
+#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
@@ -71,7 +73,9 @@ CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way,
       way(way),
       random(seed),
       data(std::move(saved)),
-      career(new Career{content, *data, Random(seed), this}) {}
+      career(new Career{content, *data, Random(seed), this}) {
+    OriginService::Register(content.origins);
+}
 
 CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const Start& start)
     : CareerPlayer(content, way, std::make_unique<SaveData>(), start.seed) {
@@ -116,7 +120,7 @@ MatchResult CareerPlayer::PlayMatch(const MatchSetup& setup) {
 }
 
 void CareerPlayer::AtHub() {
-    if (way.knowsWhenToStop && career->state.squadRole == SquadRole::Bench) {
+    if (way.knowsWhenToStop && career->state.benchWeeksInRow >= 4 && career->state.week >= 30) {
         GameFlow::Retire(*career);
         if (career->hero.retired) return;
     }
@@ -349,8 +353,9 @@ void CareerPlayer::WeekPassed() {
         TrainingService::AutoSpend(career->hero,
                                    {GameFlow::PlayerPosition(*career), content.moments},
                                    content.balance, GameFlow::PlayerOrigin(*career));
-    constexpr float kTired = 0.55f;
-    career->state.weekFocus =
-        way.restsWhenTired && career->hero.energy < kTired ? WeekFocus::Rest : WeekFocus::Training;
+    constexpr float kFresh = 0.88f;
+    const bool rests = way.restsWhenTired &&
+                       (career->hero.energy < kFresh || GameFlow::MidweekGamesAhead(*career) > 0);
+    career->state.weekFocus = rests ? WeekFocus::Rest : WeekFocus::Training;
     if (onWeek) onWeek(*career);
 }

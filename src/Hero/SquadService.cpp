@@ -8,6 +8,7 @@
 #include "Data/NameBankDef.h"
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
+#include "Hero/AgingService.h"
 #include "Hero/CoachService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/RivalService.h"
@@ -63,11 +64,18 @@ static float EnergyTerm(float energy, const BalanceConfig& config) {
            config.squadEnergyPenaltyWeight * tired * tired;
 }
 
+// From 32 on his years count against him, with his coach more than with those who see him play.
+static float Level(const PlayerState& player, const PositionDef* position,
+                   const BalanceConfig& config, float share) {
+    return static_cast<float>(Ovr(player, position)) -
+           share * AgingService::AgeAppealPenalty(player, config);
+}
+
 // Without a rival.
 static Gap Merits(const PlayerState& player, const CareerState* career, const PositionDef* position,
                   const BalanceConfig& config) {
     Gap gap;
-    gap.level = static_cast<float>(Ovr(player, position));
+    gap.level = Level(player, position, config, 1.7f);
     gap.form = FormTerm(player, position, config);
     gap.energy = EnergyTerm(player.energy, config);
     gap.morale = (player.morale - 0.5f) * config.squadMoraleWeight;
@@ -173,7 +181,7 @@ std::string RoleName(SquadRole role) {
 
 float MarketScore(const PlayerState& player, const PositionDef* position,
                   const BalanceConfig& config) {
-    return static_cast<float>(Ovr(player, position)) + FormTerm(player, position, config) +
+    return Level(player, position, config, 1) + FormTerm(player, position, config) +
            PerkTerm(player, config);
 }
 

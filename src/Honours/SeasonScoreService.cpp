@@ -256,8 +256,9 @@ float ShortRaceScore(const Season& season, int matches, float expected, const Wo
     const float whole = config.awardShortRaceSeasonMatches;
     const float weight = whole <= 0 ? 1 : std::min(1.0f, static_cast<float>(matches) / whole);
     return output +
-           weight * RatingScore(ShortRaceRating(season.averageRating, matches, expected, config),
-                                season.position, config);
+           weight * (RatingScore(ShortRaceRating(season.averageRating, matches, expected, config),
+                                 season.position, config) +
+                     config.awardShortRaceRoleShare * season.position.roleBonus);
 }
 
 }  // namespace SeasonScoreService

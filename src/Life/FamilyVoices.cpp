@@ -17,12 +17,22 @@ static std::string Own(std::string line, const char* usual) {
     return line.empty() ? std::string(L::T(usual)) : line;
 }
 
+// Who is neglected would say it every week, and silence everybody else: parents and home take
+// turns, one week in eight.
+constexpr int kTurnWeeks = 16, kParentsTurn = 2, kHomeTurn = 10;
+
+static bool HoldsBack(float closeness, int week, int turn) {
+    return closeness < kCold && week % kTurnWeeks != turn;
+}
+
 static void AddParents(const PlayerState& player, int week, std::vector<Voice>& voices) {
     using enum OriginVoices::ParentsBand;
     const float line = player.relations.parents;
+    if (HoldsBack(line, week, kParentsTurn)) return;
+    const int turn = line < kCold ? week / kTurnWeeks : week;  // another line every time
     const auto say = [&](OriginVoices::ParentsBand band, const char* usual, int priority) {
         voices.push_back({NameOr(player.relations, RelationRole::Father, "отец"),
-                          Own(OriginVoices::ParentsLine(player.originId, band, week), usual),
+                          Own(OriginVoices::ParentsLine(player.originId, band, turn), usual),
                           priority});
     };
     if (line < kBottom)
@@ -37,16 +47,18 @@ static void AddHome(const PlayerState& player, const CareerState& career,
                     std::vector<Voice>& voices) {
     using enum OriginVoices::PartnerBand;
     const RelationsState& relations = player.relations;
+    if (HoldsBack(relations.home, career.weeksLived, kHomeTurn)) return;
+    const int turn = career.weeksLived / kTurnWeeks;
     const auto say = [&](std::string line, int priority) {
         voices.push_back(
             {NameOr(relations, RelationRole::Partner, "дома"), std::move(line), priority});
     };
     if (relations.home < kBottom)
-        return say(Own(OriginVoices::PartnerLine(player.originId, Bottom, career.week),
+        return say(Own(OriginVoices::PartnerLine(player.originId, Bottom, turn),
                        "так дальше нельзя, и ты это знаешь."),
                    VoiceService::Ultimatum);
     if (relations.home < kCold)
-        return say(Own(OriginVoices::PartnerLine(player.originId, Cold, career.week),
+        return say(Own(OriginVoices::PartnerLine(player.originId, Cold, turn),
                        "ты дома третью неделю только ночуешь."),
                    VoiceService::Low);
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
@@ -62,7 +74,7 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career,
                   std::vector<Voice>& voices) {
     const int today = GameCalendar::TodayOf(&career);
     if (Speaks(player.relations, RelationsLine::Parents, today))
-        AddParents(player, career.week, voices);
+        AddParents(player, career.weeksLived, voices);
     if (Speaks(player.relations, RelationsLine::Home, today)) AddHome(player, career, voices);
 }
 

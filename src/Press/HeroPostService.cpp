@@ -175,7 +175,7 @@ void Publish(SaveData& data, Tone tone) {
     if (!IsPending(social)) return;
     const HeroPost post = AsPublished(data, tone);
     SocialService::AddPost(social, post);
-    SocialService::AddFollowersShare(social, Growth(post), 50);
+    SocialService::AddFollowersShare(data.player, Growth(post), 50);
     social.pending = {};
 }
 

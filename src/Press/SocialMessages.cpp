@@ -330,7 +330,7 @@ static void Apply(const Effect& effect, SaveData& data) {
     hero.energy = std::clamp(hero.energy + effect.energy, 0.0f, 1.0f);
     data.career.coachTrust = std::clamp(data.career.coachTrust + effect.coachTrust, 0, 100);
     if (effect.leastFollowers > 0)
-        SocialService::AddFollowersShare(hero.social, effect.followers, effect.leastFollowers);
+        SocialService::AddFollowersShare(hero, effect.followers, effect.leastFollowers);
 }
 
 static void Lend(SaveData& data, const SocialMessage& message) {

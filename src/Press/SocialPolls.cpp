@@ -138,7 +138,7 @@ void Resolve(SaveData& data) {
         poll.resolved = true;
         if (poll.hero < 0 || poll.shares.empty() || Winner(poll) != static_cast<size_t>(poll.hero))
             continue;
-        SocialService::AddFollowersShare(social, 0.02, 50);
+        SocialService::AddFollowersShare(data.player, 0.02, 50);
         HeroPostService::Offer(
             data, {.kind = HeroPostKind::Award, .refId = std::string(Award(poll.kind))});
     }

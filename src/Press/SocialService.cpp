@@ -83,9 +83,13 @@ int BaseFollowers(int reputation) {
     return RoundToInt(std::pow(10.0, low + share * (high - low)));
 }
 
-void AddFollowersShare(SocialState& social, double share, int least) {
+void AddFollowersShare(PlayerState& hero, double share, int least) {
+    SocialState& social = hero.social;
     const int64_t followers = std::max(0, social.followers);
-    const int64_t gain = RoundToInt64(static_cast<double>(followers) * share);
+    // Beyond what his name stands for hardly anybody is left to be won.
+    const double beyond =
+        std::max(1.0, static_cast<double>(followers) / BaseFollowers(hero.reputation));
+    const int64_t gain = RoundToInt64(static_cast<double>(followers) * share / std::pow(beyond, 3));
     social.followers = static_cast<int>(
         std::min<int64_t>(MaxFollowers, followers + std::max<int64_t>(least, gain)));
 }

@@ -31,7 +31,7 @@ bool IsSubscribed(const SocialState& social, std::string_view key);
 
 // ---- Who follows him ----
 int BaseFollowers(int reputation);  // whom his name alone brings
-void AddFollowersShare(SocialState& social, double share, int least);
+void AddFollowersShare(PlayerState& hero, double share, int least);
 bool HeroVerified(const PlayerState& hero);
 void WeeklyGrowth(SaveData& data);
 

@@ -72,10 +72,10 @@ bool Answer(SaveData& data, StormAnswer answer, const BalanceConfig& config) {
     social.storm.answer = answer;
     if (answer == StormAnswer::Calm) {
         MoraleService::Apply(data.player, 0.02f, config);
-        SocialService::AddFollowersShare(social, 0.005f, 20);
+        SocialService::AddFollowersShare(data.player, 0.005f, 20);
     }
     if (answer == StormAnswer::Snap) {
-        SocialService::AddFollowersShare(social, 0.015f, 50);
+        SocialService::AddFollowersShare(data.player, 0.015f, 50);
         data.career.coachTrust = std::clamp(data.career.coachTrust - 1, 0, 100);
     }
     return true;

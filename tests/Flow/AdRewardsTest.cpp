@@ -17,12 +17,14 @@ protected:
 };
 
 TEST_F(AdRewards, ComeAFewTimesAWeek) {
+    const BalanceConfig& config = career.content.balance;
     hero.energy = 0.1f;
     hero.morale = 0.2f;
-    EXPECT_TRUE(GameFlow::AdRestoreEnergy(career));
-    EXPECT_FLOAT_EQ(hero.energy, 0.45f);
-    EXPECT_TRUE(GameFlow::AdRestoreEnergy(career));
-    EXPECT_FALSE(GameFlow::AdRestoreEnergy(career)) << "a third time";
+    for (int times = 1; times <= config.adEnergyPerWeek; ++times) {
+        EXPECT_TRUE(GameFlow::AdRestoreEnergy(career));
+        EXPECT_FLOAT_EQ(hero.energy, 0.1f + static_cast<float>(times) * config.adEnergyGain);
+    }
+    EXPECT_FALSE(GameFlow::AdRestoreEnergy(career)) << "once too often";
     EXPECT_TRUE(GameFlow::AdRestoreMorale(career));
     EXPECT_FALSE(GameFlow::AdRestoreMorale(career)) << "a second time";
     ++career.state.week;

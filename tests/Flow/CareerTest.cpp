@@ -12,6 +12,7 @@
 #include "Flow/InEnglish.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -39,6 +40,7 @@ static void ExpectInRange(const Career& career) {
     EXPECT_GE(hero.xp, 0);
     EXPECT_GE(hero.reputation, 0);
     EXPECT_GT(state.wagePerWeek, 0);
+    EXPECT_TRUE(GameFlow::PlayerOrigin(career)) << "nothing of his origin counts";
     EXPECT_TRUE(state.contractSeasonsLeft > 0 || GameFlow::MustChoose(career));
     EXPECT_TRUE(career.World().DivisionOfClub(state.clubId)) << state.clubId;
     EXPECT_FALSE(state.lastReport.empty()) << "a week without a word";

@@ -35,10 +35,10 @@ TEST_F(SocialTest, AKnownNameHasFollowers) {
                                                                   {1500, 50'000'000},
                                                                   {2000, 50'000'000}})
         EXPECT_EQ(SocialService::BaseFollowers(reputation), followers) << reputation;
-    SocialService::AddFollowersShare(social, 0.02, 50);
+    SocialService::AddFollowersShare(data.player, 0.02, 50);
     EXPECT_EQ(social.followers, 50);
     social.followers = 499'999'990;
-    SocialService::AddFollowersShare(social, 0.02, 50);
+    SocialService::AddFollowersShare(data.player, 0.02, 50);
     EXPECT_EQ(social.followers, SocialService::MaxFollowers);
 }
 
