@@ -5,8 +5,11 @@
 #include "Dev/Pages/MatchStudio.h"
 #include "Dev/Panel/DevPanel.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/SampleCareer.h"
+#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Interrupts.h"
+#include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
@@ -46,6 +49,18 @@ const PageList& Pages() {
     return pages;
 }
 
+// What his club is to him: its coach, its tasks, his rival, and who believes in him.
+void SettleIn(Career& career) {
+    CareerState& state = career.state;
+    state.coach = CoachService::ForClub(state.clubId, state.season,
+                                        GameFlow::NameBankOfClub(career, state.clubId));
+    GameFlow::RollDemandSet(career);
+    if (!state.demand.tasks.empty()) state.demand.tasks.front().status = DemandTaskStatus::Done;
+    state.coachTrust = 74;
+    state.fanTrust = 21;
+    GameFlow::MeetRival(career);
+}
+
 }  // namespace
 
 void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes) {
@@ -54,19 +69,27 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
     for (const std::string_view topic : HelpTopics::Ids())
         HelpSeen::MarkSeen(topic);  // or each page would open its card
     OriginService::Register(content.origins);
-    static std::unique_ptr<SaveData> data;
+    static std::unique_ptr<SaveData> sample, data;
     static std::unique_ptr<CareerScreen> screen;
-    data = MakeSampleCareer(content, DayOf(Wish(wishes, "day")));
-    if (content.world.TryGetClub(Wish(wishes, "club"))) data->career.clubId = Wish(wishes, "club");
+    sample = MakeSampleCareer(content, DayOf(Wish(wishes, "day")));
+    if (content.world.TryGetClub(Wish(wishes, "club")))
+        sample->career.clubId = Wish(wishes, "club");
     screen = std::make_unique<CareerScreen>(root, content);
-    screen->career.reset(new Career{content, *data, Random(7)});
-    GameFlow::MeetRival(*screen->career);
+    // What one page has changed, the next never sees.
+    const auto begin = [&content] {
+        screen->CloseAll();
+        screen->career.reset();
+        data = CopyOf(*sample);
+        screen->career.reset(new Career{content, *data, Random(7)});
+        SettleIn(*screen->career);
+    };
+    begin();
     ClubTheme::Apply(root, screen->career->World().ClubCrest(data->career.clubId));
 
     Element& list = root.New("screen").New<ScrollView>();
     for (const PageEntry& page : Pages()) {
-        const auto open = [&page] {
-            screen->CloseAll();
+        const auto open = [&page, begin] {
+            begin();
             page.open(*screen);
         };
         Parts::Row(list, page.name, open).name = page.name;

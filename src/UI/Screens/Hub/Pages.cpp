@@ -1,0 +1,165 @@
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
+#include "Match/MatchTaskService.h"
+#include "Platform/Text.h"
+#include "Season/PreseasonService.h"
+#include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/DuelSheet.h"
+#include "UI/Screens/Hub/EnergyOffer.h"
+#include "UI/Screens/Hub/PreseasonVerdict.h"
+#include "UI/Screens/Hub/Situations.h"
+#include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Pages.h"
+
+// After a week with a match and a little of everything else.
+static PageEntry Week() {
+    return {"week", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                CareerState& state = career.state;
+                state.lastMatchDay = GameCalendar::TodayOf(&state);
+                career.data.world.heroPress.lastMatch = {
+                    .day = state.lastMatchDay,
+                    .opponentId = GameFlow::NextClubMatch(career).opponentId,
+                    .minutes = 90,
+                    .rating = 7.9f,
+                    .teamScore = 2,
+                    .opponentScore = 1,
+                    .outcome = 1,
+                    .xp = 84};
+                state.lastReport.clear();
+                const std::string score =
+                    L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T("Победа"), 2, 1, 7.9, 84);
+                career.AddToReport(LineKind::Score, L::F("Последний матч: {0}", score));
+                career.Kept<WeekMoney>() = {.wage = 3120, .brands = 840, .upkeep = 1260};
+                career.AddToReport(LineKind::Account,
+                                   GameFlow::WeekMoneyLine(career.Kept<WeekMoney>()));
+                career.AddToReport(LineKind::Trust, MatchTaskService::TrustLine(2, false));
+                for (const LineTone tone :
+                     {LineTone::Money, LineTone::Good, LineTone::Bad, LineTone::Plain})
+                    career.AddToReport(LineKind::Event,
+                                       L::T("Неделя без матчей: тренировки и отдых."), tone);
+                screen.Open<CareerPages>();
+                screen.Open<WeekSummary>();
+            }};
+}
+
+// Of all situations the one that needs the most room.
+static PageEntry LongEvent() {
+    return {"event?long", [](CareerScreen& screen) {
+                const auto room = [](const EventDef& event) {
+                    constexpr size_t kOption = 80;  // as letters of the text
+                    return event.options.size() * kOption + Text::Length(event.text) +
+                           Text::Length(event.title) + Text::Length(event.riskWarning);
+                };
+                const auto& events = screen.content.events;
+                screen.career->state.pendingEventId =
+                    std::max_element(events.begin(), events.end(),
+                                     [&](const EventDef& one, const EventDef& other) {
+                                         return room(one) < room(other);
+                                     })
+                        ->id;
+                screen.Open<EventPage>();
+            }};
+}
+
+static PageEntry Outcome() {
+    return {"outcome", [](CareerScreen& screen) {
+                const EventDef& event = screen.content.events.front();
+                const EventOutcome outcome{event,
+                                           0,
+                                           std::string(L::T(event.options[0].effect.resultText)),
+                                           {{L::T("Настрой"), "+6%", OutcomeTone::Good},
+                                            {L::T("Репутация"), "+3", OutcomeTone::Good},
+                                            {L::T("Болельщики"), "−4", OutcomeTone::Bad}}};
+                screen.Open<OutcomePage>(outcome);
+            }};
+}
+
+// The week of a hero who is out of breath and out of spirits, or hurt.
+static PageEntry BadWeek(std::string name, int injuryWeeks) {
+    return {std::move(name), [injuryWeeks](CareerScreen& screen) {
+                PlayerState& hero = screen.career->hero;
+                hero.energy = 0.25f;
+                hero.morale = 0.3f;
+                hero.injuryWeeksLeft = hero.injuryWeeksTotal = injuryWeeks;
+                screen.Open<CareerPages>();
+            }};
+}
+
+// At home against the club's old rival, in any league that has such a match next, and on a run.
+static PageEntry Derby() {
+    return {"match?derby", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                career.hero.streak = 7;
+                for (const LeagueState& division : career.data.world.divisions)
+                    for (const Fixture& fixture : division.fixtures)
+                        if (fixture.round == division.round && !fixture.played &&
+                            career.World().IsDerby(fixture.homeId, fixture.awayId))
+                            career.state.clubId = fixture.homeId;
+                screen.Open<CareerPages>();
+            }};
+}
+
+// No club plays: on his holiday, or before a friendly.
+static PageEntry Summer(std::string name, int weeksLeft) {
+    return {std::move(name), [weeksLeft](CareerScreen& screen) {
+                Career& career = *screen.career;
+                career.state.offseasonWeeksLeft = weeksLeft;
+                career.state.calendarDay =
+                    GameCalendar::ToDay(GameFlow::SaturdayOfWeek(career)) - 4;
+                screen.Open<CareerPages>();
+            }};
+}
+
+PageList HubPages() {
+    return {
+        Plain<CareerPages>("match", CareerPages::Match),
+        BadWeek("match?tired", 0),
+        BadWeek("match?injured", 4),
+        Derby(),
+        Summer("match?holiday", 6),
+        Summer("match?friendly", 3),
+        {"event",
+         [](CareerScreen& screen) {
+             screen.career->state.pendingEventId = screen.content.events.front().id;
+             screen.Open<EventPage>();
+         }},
+        LongEvent(),
+        Outcome(),
+        {"interview",
+         [](CareerScreen& screen) {
+             screen.career->state.pendingInterviewId = screen.content.interviews.front().id;
+             screen.Open<InterviewPage>();
+         }},
+        {"promise",
+         [](CareerScreen& screen) {
+             screen.career->state.role = RolePromise::Regular;
+             screen.career->state.promise.lastShare = 0.45f;
+             screen.Open<PromisePage>();
+         }},
+        Week(),
+        {"duel",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<DuelSheet>();
+         }},
+        {"energy-offer",
+         [](CareerScreen& screen) {
+             screen.Open<CareerPages>();
+             screen.Open<EnergyOffer>([] {});
+         }},
+        {"preseason-verdict",
+         [](CareerScreen& screen) {
+             CareerState& state = screen.career->state;
+             PreseasonService::Record(state, 0, 1.4f, screen.content.balance);
+             PreseasonService::CloseCamp(state, screen.content.balance);
+             screen.Open<CareerPages>();
+             screen.Open<PreseasonVerdict>();
+         }},
+    };
+}
