@@ -13,7 +13,6 @@
 #include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Sponsors.h"
-#include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/WeekTimer.h"
 #include "GameContent.h"
 #include "HonoursWatch.h"

@@ -6,7 +6,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/CareerPlayer.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "GameContent.h"

@@ -6,7 +6,7 @@
 #include "Dev/Panel/FastForward.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"

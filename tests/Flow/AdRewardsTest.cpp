@@ -6,7 +6,6 @@
 #include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/AdRewards.h"
-#include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 
 class AdRewards : public testing::Test {

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Flow/CareerPlayer.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Dates.h"

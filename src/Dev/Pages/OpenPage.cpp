@@ -8,7 +8,7 @@
 #include "Flow/Deals/Demands.h"
 #include "Flow/SampleCareer.h"
 #include "Flow/Start/NewCareer.h"
-#include "Flow/Week/Interrupts.h"
+#include "Flow/Week/Rival.h"
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Platform/Toolkit/Controls.h"

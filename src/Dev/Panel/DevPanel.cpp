@@ -5,7 +5,7 @@
 
 #include "Dev/Panel/DevCommands.h"
 #include "Dev/Panel/FastForward.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Platform/Rounding.h"
 #include "UI/Kit/Parts.h"
 

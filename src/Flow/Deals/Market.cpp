@@ -2,7 +2,7 @@
 
 #include "Deals/PlayerValueService.h"
 #include "Flow/Career.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Rounding.h"

@@ -15,7 +15,7 @@
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"

@@ -10,7 +10,7 @@
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/Place.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/EnergyService.h"
 #include "Life/LifestyleService.h"

@@ -15,7 +15,7 @@
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/RoleBonusProbe.h"
 #include "Flow/Deals/Sponsors.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "Hero/CoachService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"

@@ -4,8 +4,8 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"

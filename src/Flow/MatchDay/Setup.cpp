@@ -4,15 +4,13 @@
 
 #include "Data/CrestPackService.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
-#include "Hero/DisciplineRules.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/MatchMarkService.h"
@@ -29,30 +27,12 @@
 #include "Match/PenaltyService.h"
 #include "Match/PerkService.h"
 #include "Season/CupService.h"
-#include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "Season/SeasonStakes.h"
 #include "World/ScorerService.h"
 #include "World/WorldRivalService.h"
 
 namespace GameFlow {
-
-const PositionDef* PlayerPosition(const Career& career) {
-    return career.content.FindPosition(career.hero.positionId);
-}
-int HeroOvr(const Career& career) {
-    return SquadService::Ovr(career.hero, PlayerPosition(career));
-}
-
-const DisciplineRules& ClubDiscipline(const Career& career) {
-    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
-    return DisciplineRules::For(country ? country->id : "");
-}
-
-int ClubLeagueMatchesPlayed(const Career& career) {
-    LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
-    return division ? LeagueService::FindStanding(*division, career.state.clubId).played : 0;
-}
 
 // ---- The hero ----
 

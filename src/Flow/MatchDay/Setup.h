@@ -6,10 +6,8 @@
 #include <string>
 
 struct Career;
-struct DisciplineRules;
 struct MatchInPlay;
 struct MatchSetup;
-struct PositionDef;
 enum class CoachBias;
 namespace SeasonStakes {
 struct Read;
@@ -17,10 +15,6 @@ struct Read;
 
 namespace GameFlow {
 
-const PositionDef* PlayerPosition(const Career& career);
-int HeroOvr(const Career& career);
-const DisciplineRules& ClubDiscipline(const Career& career);
-int ClubLeagueMatchesPlayed(const Career& career);
 // What a league match against the opponent is worth to the hero's club.
 SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId);
 

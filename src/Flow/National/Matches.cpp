@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/National/Duty.h"

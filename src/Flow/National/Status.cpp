@@ -2,10 +2,9 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/National/Duty.h"
 #include "Flow/Start/NewCareer.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalPlace.h"
 #include "Hero/NationalTrustService.h"

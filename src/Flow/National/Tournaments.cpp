@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/National/Duty.h"

@@ -10,7 +10,6 @@
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"

@@ -4,6 +4,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Setup.h"

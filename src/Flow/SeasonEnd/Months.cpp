@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"

@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Awards.h"
 #include "Honours/AwardBarService.h"
 #include "Honours/AwardCalendar.h"

@@ -8,11 +8,11 @@
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Staff.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
-#include "Flow/Week/Interrupts.h"
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/Place.h"
+#include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
 #include "Hero/CareerCreationRules.h"
@@ -58,9 +58,6 @@ RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
     return {"Miro", "Calden"};
 }
 
-const OriginDef* PlayerOrigin(const Career& career) {
-    return OriginService::Of(career.hero);
-}
 std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {
     const LeagueState* division = career.World().DivisionOfClub(clubId);
     return division ? division->leagueId : std::string();

@@ -37,7 +37,6 @@ bool StartsAtOnce(Career& career, const StartOffersService::Offer& offer);  // i
 bool SignFirstContract(Career& career, int index);  // false for an offer that there isn't
 void RecordSignature(Career& career, SignatureDrawing drawing);
 
-const OriginDef* PlayerOrigin(const Career& career);
 // The names of a country's people, of those at a club, and of those around the hero.
 const NameBankDef& NameBankOf(const Content& content, const CountryDef* country);
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);

@@ -10,7 +10,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/Place.h"
 #include "Hero/TrainerService.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Hero.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/World/WorldSeason.h"
 #include "Platform/Lists.h"
@@ -86,20 +87,6 @@ SeasonDate DateOfRound(const Career& career, const LeagueState& division, int ro
 }
 
 // ---- The hero's club ----
-
-LeagueState* PlayerDivision(const Career& career) {
-    if (LeagueState* own = career.World().DivisionOfClub(career.state.clubId)) return own;
-    auto& divisions = career.data.world.divisions;
-    return divisions.empty() ? nullptr : &divisions[0];
-}
-
-const CountryDef* HomeCountry(const Career& career) {
-    return career.content.world.FindCountry(career.state.countryId);
-}
-const CountryDef* HomeCountryOfClub(const Career& career) {
-    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
-    return country ? country : HomeCountry(career);
-}
 
 const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& division) {
     return LeagueTimetable::Of(career.World(), division, career.state.season, SeasonWeeks(career));

@@ -9,7 +9,6 @@
 
 struct Career;
 struct CareerState;
-struct CountryDef;
 struct CupState;
 struct LeagueState;
 struct LeagueTimetable;
@@ -33,9 +32,6 @@ bool IsFifaWeekNow(const Career& career);  // clubs stand still for the national
 std::optional<Date> LastMatchDate(const Career& career);
 
 // The hero's club
-LeagueState* PlayerDivision(const Career& career);  // none in an empty world
-const CountryDef* HomeCountry(const Career& career);
-const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
 const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& division);
 bool PlayerLeagueThisWeek(const Career& career);
 bool PlayerLeagueMidweek(const Career& career);

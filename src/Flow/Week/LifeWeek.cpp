@@ -2,10 +2,10 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/Dates.h"
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/Place.h"
 #include "Honours/AchievementService.h"
 #include "Life/ConsumableService.h"
 #include "Life/IncomeService.h"

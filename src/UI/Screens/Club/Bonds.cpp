@@ -2,8 +2,8 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/National/Status.h"
-#include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
 #include "Hero/NationalTrustService.h"
 #include "Platform/Rounding.h"

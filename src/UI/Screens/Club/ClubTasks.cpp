@@ -9,7 +9,7 @@
 #include "Deals/DemandService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Season/LeagueService.h"

@@ -1,8 +1,7 @@
 #include "UI/Screens/Creation/FirstDay.h"
 
 #include "Core/L.h"
-#include "Flow/MatchDay/Setup.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Hero.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/OriginService.h"
 #include "Honours/HeirService.h"

@@ -1,5 +1,5 @@
 #include "UI/Screens/Pages.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Hero.h"
 #include "Hero/OriginService.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/FirstDay.h"

@@ -3,7 +3,7 @@
 #include "Deals/LoanBuyoutService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Deals/Market.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Deals/SignaturePage.h"

@@ -4,7 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "Season/NationsLeagueService.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "UI/Screens/Pages.h"
+#include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Report.h"
-#include "Flow/Week/Dates.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 
 // Of the last season, or of a first one that ends today.

@@ -7,8 +7,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Flow/MatchDay/Setup.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "UI/Art/ClubTheme.h"

@@ -4,7 +4,7 @@
 #include "Core/Money.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/AdRewards.h"
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/EnergyOffer.h"
 #include "Hero/EnergyService.h"
 #include "UI/Kit/Parts.h"
 

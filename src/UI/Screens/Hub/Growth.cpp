@@ -5,7 +5,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Flow/MatchDay/Setup.h"
+#include "Flow/Hero.h"
 #include "Hero/XpLedger.h"
 #include "Platform/Lists.h"
 

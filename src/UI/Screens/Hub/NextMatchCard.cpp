@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"

@@ -8,6 +8,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"

@@ -5,7 +5,7 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"
-#include "Flow/Week/Dates.h"
+#include "Flow/Hero.h"
 #include "Platform/Lists.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/Parts.h"

@@ -1,27 +1,15 @@
-#include "Flow/Week/Rewards.h"
+#include "Flow/Week/EnergyOffer.h"
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
-#include "Flow/MatchDay/Setup.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Place.h"
 #include "Hero/EnergyService.h"
 #include "Hero/SquadService.h"
 
 namespace GameFlow {
-
-void RefreshSquadRole(Career& career) {
-    CareerState& state = career.state;
-    if (!state.rival.Exists()) return;
-    const BalanceConfig& config = career.content.balance;
-    state.squadRole = SquadService::Decide(career.hero, state, PlayerPosition(career), config,
-                                           PlayerOrigin(career));
-    state.promise.tiredThisWeek = SquadService::BelowStarterFloor(career.hero, config);
-}
-
-// ---- Before a match ----
 
 bool ShouldOfferEnergy(Career& career) {
     return CalendarCanPlay(career) && !CalendarRunning(career) && career.hero.injuryWeeksLeft < 1 &&

@@ -1,4 +1,4 @@
-// The hero's place in the side between matches, and the drinks that can still save it.
+// Before a match that the hero would start too tired to start: what can still save his place.
 #pragma once
 
 #include <string>
@@ -8,9 +8,6 @@ struct EnergyDrinkDef;
 
 namespace GameFlow {
 
-void RefreshSquadRole(Career& career);  // after his energy, morale or level has changed
-
-// Before a match that he would start too tired to start.
 bool ShouldOfferEnergy(Career& career);  // once a week; a drink or a reward is there
 void MarkEnergyOffered(Career& career);
 const EnergyDrinkDef* OfferDrink(const Career& career);             // or none

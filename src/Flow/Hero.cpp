@@ -1,0 +1,47 @@
+#include "Flow/Hero.h"
+
+#include "Flow/Career.h"
+#include "Hero/DisciplineRules.h"
+#include "Hero/OriginService.h"
+#include "Hero/SquadService.h"
+#include "Season/LeagueService.h"
+
+namespace GameFlow {
+
+const PositionDef* PlayerPosition(const Career& career) {
+    return career.content.FindPosition(career.hero.positionId);
+}
+const OriginDef* PlayerOrigin(const Career& career) {
+    return OriginService::Of(career.hero);
+}
+int HeroOvr(const Career& career) {
+    return SquadService::Ovr(career.hero, PlayerPosition(career));
+}
+const CountryDef* HomeCountry(const Career& career) {
+    return career.content.world.FindCountry(career.state.countryId);
+}
+
+// ---- His club ----
+
+const CountryDef* HomeCountryOfClub(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    return country ? country : HomeCountry(career);
+}
+
+LeagueState* PlayerDivision(const Career& career) {
+    if (LeagueState* own = career.World().DivisionOfClub(career.state.clubId)) return own;
+    auto& divisions = career.data.world.divisions;
+    return divisions.empty() ? nullptr : &divisions[0];
+}
+
+int ClubLeagueMatchesPlayed(const Career& career) {
+    LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
+    return division ? LeagueService::FindStanding(*division, career.state.clubId).played : 0;
+}
+
+const DisciplineRules& ClubDiscipline(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    return DisciplineRules::For(country ? country->id : "");
+}
+
+}  // namespace GameFlow

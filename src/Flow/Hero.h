@@ -1,0 +1,24 @@
+// The hero and his club, as every area of the flow asks for them.
+#pragma once
+
+struct Career;
+struct CountryDef;
+struct DisciplineRules;
+struct LeagueState;
+struct OriginDef;
+struct PositionDef;
+
+namespace GameFlow {
+
+const PositionDef* PlayerPosition(const Career& career);
+const OriginDef* PlayerOrigin(const Career& career);
+int HeroOvr(const Career& career);
+const CountryDef* HomeCountry(const Career& career);
+
+// ---- His club ----
+const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
+LeagueState* PlayerDivision(const Career& career);          // none in an empty world
+int ClubLeagueMatchesPlayed(const Career& career);
+const DisciplineRules& ClubDiscipline(const Career& career);  // what its country does about cards
+
+}  // namespace GameFlow

@@ -1,0 +1,71 @@
+#include "Flow/Week/Place.h"
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Flow/Career.h"
+#include "Flow/Hero.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/Week/Calendar.h"
+#include "Hero/SquadPromiseService.h"
+#include "Hero/SquadService.h"
+
+namespace GameFlow {
+
+void RefreshSquadRole(Career& career) {
+    CareerState& state = career.state;
+    if (!state.rival.Exists()) return;
+    const BalanceConfig& config = career.content.balance;
+    state.squadRole = SquadService::Decide(career.hero, state, PlayerPosition(career), config,
+                                           PlayerOrigin(career));
+    state.promise.tiredThisWeek = SquadService::BelowStarterFloor(career.hero, config);
+}
+
+// ---- The promised role ----
+
+std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
+    CareerState& state = career.state;
+    if (!state.loanParentClubId.empty()) {
+        state.promise = {};
+        return {};
+    }
+    const BalanceConfig& config = career.content.balance;
+    switch (SquadPromiseService::Judge(state, seasonEnd, tasks, config)) {
+        case PromiseVerdict::ClubBroke:
+            return L::T(
+                "Клуб не сдержал обещание роли: ты выполнял своё, а играл меньше "
+                "обещанного.");
+        case PromiseVerdict::PlayerFailed:
+            break;
+        default:
+            return {};
+    }
+    using enum SquadPromiseService::Reaction;
+    const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
+    if (reaction == None) return {};
+    return L::T(reaction == TransferListed
+                    ? "Ты не оправдал обещанную роль — клуб выставил тебя на трансфер."
+                    : "Ты не оправдал обещанную роль — клуб готов отдать тебя в аренду в "
+                      "ближайшее окно.");
+}
+
+static std::string StayDespiteBreach(Career& career) {
+    const int64_t gross = SquadPromiseService::Compensate(career.state, career.content.balance);
+    if (gross < 1) return L::T("Ты остался. Компенсацию по этому контракту клуб уже платил.");
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    return L::F("Клуб признал нарушение: компенсация {0} на руки.", Money::Format(net));
+}
+
+void ResolvePromiseBreach(Career& career, bool leave) {
+    if (!PromiseBreachPending(career)) return;
+    if (leave) SquadPromiseService::Leave(career.state);
+    const std::string line =
+        leave ? std::string(
+                    L::T("Клуб выставил тебя на трансфер — жди предложений в ближайшее окно."))
+              : StayDespiteBreach(career);
+    career.AddToReport(LineKind::Event, line);
+    career.Save();
+    ShowCareer(career);
+}
+
+}  // namespace GameFlow

@@ -1,0 +1,64 @@
+#include "Flow/Week/Rival.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/Start/NewCareer.h"
+#include "Flow/Week/Events.h"
+#include "Hero/RivalService.h"
+#include "Hero/SquadService.h"
+#include "Season/PreseasonService.h"
+#include "World/WorldRivalService.h"
+
+namespace GameFlow {
+
+WorldRivalService::Hero RivalHero(Career& career) {
+    return {career.state, career.World(), career.content.balance, career.hero.positionId,
+            career.hero.lastName};
+}
+void BindWorldRival(Career& career) {
+    WorldRivalService::Bind(RivalHero(career));
+}
+
+void MeetRival(Career& career, int offset) {
+    MeetStranger(career, offset);
+    BindWorldRival(career);
+}
+
+void MeetStranger(Career& career, int offset) {
+    CareerState& state = career.state;
+    SquadService::AssignRival(state, career.World().Strength(state.clubId), HomeNameBank(career),
+                              career.random, career.content.balance, career.hero.lastName);
+    state.rival.ovrAdjust = offset;
+    state.rival.ovr = std::max(1, state.rival.ovr + offset);
+}
+
+static std::string SignNewRival(Career& career) {
+    const RivalState& rival = career.state.rival;
+    MeetRival(career, RivalService::ReplacementOffset(career.state, career.content.balance));
+    return L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
+}
+
+std::string RivalWeek(Career& career, bool playerAvailable) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    const std::string name = state.rival.name;
+    const RivalService::WeekNews news =
+        RivalService::Week(state.rival, state.squadRole, playerAvailable, career.random, config);
+    RivalService::PracticeWeek(state.rival, career.hero, config);
+    PreseasonService::FadeRound(state);
+    std::string line;
+    if (news.injuredForWeeks > 0)
+        line = L::F("{0} травмирован — вне игры {1}. Место в старте твоё.", name,
+                    Plural::Weeks(news.injuredForWeeks));
+    else if (news.recovered)
+        line = L::F("{0} вылечился и снова готов играть.", name);
+    else if (news.replacementDue)
+        line = SignNewRival(career);
+    RaiseRivalEvent(career, RivalService::DirectedEventId(news));
+    return line;
+}
+
+}  // namespace GameFlow
