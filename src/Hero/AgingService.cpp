@@ -8,7 +8,7 @@
 #include "Core/Plural.h"
 #include "Data/Attributes.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/EnergyService.h"
+#include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Platform/Random.h"
 #include "Records/Hero.h"

@@ -1,12 +1,7 @@
 #include "Hero/CareerCreationRules.h"
 
-#include <algorithm>
-#include <charconv>
-
-#include "Data/PositionDef.h"
-#include "Match/PenaltyService.h"
+#include "Hero/ShirtNumbers.h"
 #include "Platform/Text.h"
-#include "Records/Hero.h"
 
 namespace CareerCreationRules {
 
@@ -73,47 +68,3 @@ std::string PlainLatin(std::string_view name) {
 }
 
 }  // namespace CareerCreationRules
-
-namespace FootService {
-
-constexpr int kWeakFoot = 2;
-
-Foot DefaultFoot(std::string_view positionId) {
-    return positionId == "lw" || positionId == "lb" ? Foot::Left : Foot::Right;
-}
-
-void EnsureInitialized(PlayerState& player, const PositionDef* position) {
-    if (player.weakFoot < 1) {
-        player.preferredFoot = DefaultFoot(position ? position->id : player.positionId);
-        player.weakFoot = kWeakFoot;
-    }
-    if (player.penaltySkill < 1)
-        player.penaltySkill = PenaltyService::InitialSkill(player.attributes);
-}
-
-}  // namespace FootService
-
-namespace ShirtNumbers {
-
-int Default(std::string_view positionId) {
-    static constexpr std::pair<std::string_view, int> kNumbers[] = {
-        {"rb", 2}, {"lb", 3}, {"cb", 4}, {"defensive_mid", 6},
-        {"rw", 7}, {"cm", 8}, {"st", 9}, {"lw", 11}};
-    for (const auto& [id, number] : kNumbers)
-        if (id == positionId) return number;
-    return 10;
-}
-
-std::optional<int> Parse(std::string_view text) {
-    text = Text::Trim(text);
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return {};
-    return number >= Min && number <= Max ? std::optional(number) : std::nullopt;
-}
-
-int Clamp(int number, std::string_view positionId) {
-    return number < Min ? Default(positionId) : std::min(number, Max);
-}
-
-}  // namespace ShirtNumbers

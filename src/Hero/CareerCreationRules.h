@@ -1,13 +1,8 @@
-// The rules of the form in which a hero is made: his names, his number and his foot.
+// The rules of the form in which a hero is made.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
-
-struct PlayerState;
-struct PositionDef;
-enum class Foot;
 
 // The first thing that is missing or wrong.
 enum class CreationGap {
@@ -30,21 +25,3 @@ bool IsLatin(std::string_view name);
 std::string PlainLatin(std::string_view name);
 
 }  // namespace CareerCreationRules
-
-namespace FootService {
-
-Foot DefaultFoot(std::string_view positionId);
-// Fills in what a hero from before there were feet and penalties lacks.
-void EnsureInitialized(PlayerState& player, const PositionDef* position);
-
-}  // namespace FootService
-
-namespace ShirtNumbers {
-
-constexpr int Min = 1, Max = 99;
-
-int Default(std::string_view positionId);
-std::optional<int> Parse(std::string_view text);
-int Clamp(int number, std::string_view positionId);
-
-}  // namespace ShirtNumbers

@@ -1,22 +1,17 @@
-// Coaches: what each of them values in a footballer, who coaches a club in a season, when one has
-// to go, and a former coach who calls.
+// Coaches: what each of them values in a footballer, who coaches a club in a season, and when one
+// has to go.
 #pragma once
 
 #include <functional>
-#include <optional>
 #include <string>
-#include <string_view>
-#include <vector>
 
 #include "Records/Staff.h"
 
 struct BalanceConfig;
 struct CareerState;
-struct CoachCallState;
 struct LeagueState;
 struct MatchSummary;
 struct NameBankDef;
-struct PersonMemory;
 struct PlayerState;
 struct PositionDef;
 class Random;
@@ -56,19 +51,3 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
 bool ArrivedLastWeek(const CareerState& career);
 
 }  // namespace CoachService
-
-namespace CoachCallService {
-
-bool Due(const CareerState& career, int season, double roll);
-// The coach who calls, or none.
-const PersonMemory* Caller(
-    const CareerState& career,
-    const std::function<std::string(const std::string& clubId)>& coachOfClub);
-std::string PickClub(const std::vector<std::string>& candidates, const std::string& currentClub,
-                     const std::string& formerClub,
-                     const std::function<float(const std::string&)>& strength);
-// Whom the hero meets when he follows the call.
-std::optional<CoachState> CoachFor(const CareerState& career, const std::string& clubId,
-                                   int season);
-
-}  // namespace CoachCallService

@@ -8,6 +8,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Data/LifeDefs.h"
+#include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Life/MoraleService.h"
 #include "Records/Career.h"

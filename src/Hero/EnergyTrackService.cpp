@@ -1,8 +1,9 @@
+#include "Hero/EnergyTrackService.h"
+
 #include <algorithm>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
-#include "Hero/EnergyService.h"
 #include "Records/Hero.h"
 
 namespace EnergyTrackService {

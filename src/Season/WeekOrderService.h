@@ -1,8 +1,6 @@
-// What happens around the end of a week: the order of its late steps, the actions that are open,
-// and what the coming midweek holds.
+// The order of the late steps of a week's end.
 #pragma once
 
-#include <string>
 #include <vector>
 
 struct CareerState;
@@ -38,30 +36,3 @@ bool WindowRollAllowed(int pendingOffers);
 bool ApplyOffersInterrupt(CareerState& career);
 
 }  // namespace WeekOrderService
-
-struct WeekActionsInput {
-    bool injured = false, offseason = false;
-    bool nationalMatch = false, tournamentMatch = false;
-    bool friendly = false;
-};
-
-struct WeekActions {
-    bool playClub = false, playNational = false, skipWeek = false, playFriendly = false;
-
-    bool Any() const { return playClub || playNational || skipWeek || playFriendly; }
-};
-
-namespace WeekActionsService {
-
-WeekActions Plan(const WeekActionsInput& input);
-
-}  // namespace WeekActionsService
-
-enum class MidweekAhead { None, Cup, League, TwoCups, CupAndLeague };
-
-namespace WeekAheadService {
-
-MidweekAhead Midweek(bool slotOpen, int cupTies, bool leagueRound);
-std::string Note(MidweekAhead midweek);
-
-}  // namespace WeekAheadService

@@ -13,7 +13,6 @@
 #include "Records/SaveData.h"
 #include "Season/LeagueService.h"
 #include "Season/StandingsService.h"
-#include "Season/WeekOrderService.h"
 
 // Looks at the card before each match.
 class CardReader : public CareerPlayer {

@@ -12,13 +12,13 @@
 #include "Hero/InjuryService.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/RivalService.h"
+#include "Hero/ShirtNumbers.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
 #include "Hero/TrainingService.h"
 #include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
-#include "Hero/WeekFocusService.h"
 #include "Match/MatchResult.h"
 
 // ---- Cards ----

@@ -4,6 +4,7 @@
 #include "Deals/TransferFeeService.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/CaptainService.h"
+#include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
 #include "Hero/HeroFixture.h"
 #include "Hero/PriceProbationService.h"

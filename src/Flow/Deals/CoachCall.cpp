@@ -6,6 +6,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
 #include "Platform/Lists.h"
 

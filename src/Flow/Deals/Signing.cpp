@@ -34,6 +34,7 @@
 #include "Flow/Week/Rival.h"
 #include "Hero/CaptainService.h"
 #include "Hero/ClubIntroService.h"
+#include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"
 #include "Hero/PeopleMemory.h"

@@ -8,7 +8,7 @@
 #include "Flow/National/Status.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
-#include "Hero/NationalPlace.h"
+#include "Hero/NationalFarewellService.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"

@@ -19,7 +19,7 @@
 #include "Season/SeasonStakes.h"
 #include "Season/StandingsService.h"
 #include "Season/SuperCupService.h"
-#include "Season/WeekOrderService.h"
+#include "Season/WeekAheadService.h"
 
 namespace GameFlow {
 

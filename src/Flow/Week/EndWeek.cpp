@@ -43,6 +43,7 @@
 #include "Flow/Week/WeekTimer.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
+#include "Hero/DevelopmentFocusService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/OriginService.h"

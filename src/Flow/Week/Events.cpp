@@ -17,7 +17,7 @@
 #include "Hero/CoachService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/EventService.h"
-#include "Hero/NationalPlace.h"
+#include "Hero/NationalFarewellService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"

@@ -1,5 +1,6 @@
 #include "UI/Screens/Creation/HeroForm.h"
 
+#include "Hero/FootService.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Portraits.h"

@@ -8,6 +8,7 @@
 #include "Data/Content.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/CareerCreationRules.h"
+#include "Hero/ShirtNumbers.h"
 
 struct HeroForm {
     explicit HeroForm(const Content& content);

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "Core/L.h"
-#include "Hero/CareerCreationRules.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Creation/CreationPage.h"

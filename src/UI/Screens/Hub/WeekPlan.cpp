@@ -8,7 +8,7 @@
 #include "Hero/TrainerService.h"
 #include "Hero/WeekFocusService.h"
 #include "Platform/Rounding.h"
-#include "Season/WeekOrderService.h"
+#include "Season/WeekAheadService.h"
 
 namespace {
 

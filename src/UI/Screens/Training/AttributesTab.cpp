@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Hero/EnergyService.h"
+#include "Hero/DevelopmentFocusService.h"
+#include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Hero/TrainingService.h"
-#include "Hero/WeekFocusService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "UI/Art/AttributeRadarArt.h"

@@ -3,6 +3,7 @@
 
 #include "Core/L.h"
 #include "Hero/EnergyService.h"
+#include "Hero/EnergyTrackService.h"
 #include "Hero/TrainingService.h"
 #include "Match/PenaltyService.h"
 #include "UI/Screens/Training/Gym.h"

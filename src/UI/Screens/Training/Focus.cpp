@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Hero/DevelopmentFocusService.h"
 #include "Hero/OriginService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrainingService.h"
