@@ -75,7 +75,7 @@ static float Level(const PlayerState& player, const PositionDef* position,
 static Gap Merits(const PlayerState& player, const CareerState* career, const PositionDef* position,
                   const BalanceConfig& config) {
     Gap gap;
-    gap.level = Level(player, position, config, 1.7f);
+    gap.level = Level(player, position, config, config.squadAgeWeight);
     gap.form = FormTerm(player, position, config);
     gap.energy = EnergyTerm(player.energy, config);
     gap.morale = (player.morale - 0.5f) * config.squadMoraleWeight;

@@ -75,6 +75,10 @@ void MatchEngine::Ask(PendingMoment moment) {
     moment.number = ++momentsAsked;
     CurrentMoment = std::move(moment);
     Phase = MatchPhase::AwaitingChoice;
+    if (silent) return;
+    CurrentMoment->stance = CurrentStance();
+    for (MomentOption& option : CurrentMoment->options)
+        option.perks = SkillSupportFor(option.moment);
 }
 
 // Two goals never share a minute, but in the last one.

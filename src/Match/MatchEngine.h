@@ -146,9 +146,8 @@ struct MatchEngine {
     int EndMinute() const { return extraTime ? 120 : MatchMinutes::FullTime; }
     int ScoreDiff() const { return TeamScore - OpponentScore; }
     bool LevelOnAggregate() const;  // with the first leg; away goals count like others
-    bool OwnOnBoardLeft() const { return setup.isHome || setup.neutral; }
-    int BoardLeftScore() const { return OwnOnBoardLeft() ? TeamScore : OpponentScore; }
-    int BoardRightScore() const { return OwnOnBoardLeft() ? OpponentScore : TeamScore; }
+    int BoardLeftScore() const { return setup.OwnOnBoardLeft() ? TeamScore : OpponentScore; }
+    int BoardRightScore() const { return setup.OwnOnBoardLeft() ? OpponentScore : TeamScore; }
     std::string Opponent() const;
     const KnockoutService::Shootout* Penalties() const;  // when a shoot-out has decided it
 

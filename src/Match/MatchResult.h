@@ -75,4 +75,6 @@ struct MatchResult {
 
     bool SentOff() const { return sendOff != CardKind::None; }
     bool WonOnPenalties() const { return penalties && penaltiesFor > penaltiesAgainst; }
+    bool Won() const { return penalties ? WonOnPenalties() : outcome == MatchOutcome::Win; }
+    bool Lost() const { return penalties ? !WonOnPenalties() : outcome == MatchOutcome::Loss; }
 };

@@ -92,6 +92,7 @@ struct MatchSetup {
     std::shared_ptr<MatchTaskSet> tasks;
     std::optional<MatchTaskCoach> taskCoach;
 
+    bool OwnOnBoardLeft() const { return isHome || neutral; }  // of the scoreboard
     std::span<const int> AttributeValues() const {
         return attributes ? std::span<const int>(*attributes) : std::span<const int>();
     }

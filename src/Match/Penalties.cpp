@@ -201,7 +201,7 @@ static void ContinueShootout(MatchEngine& match);
 
 // In the order of the scoreboard, which stands above it.
 static int BoardGoals(const MatchEngine& match, bool left) {
-    return ShootoutGoals(match, left == match.OwnOnBoardLeft());
+    return ShootoutGoals(match, left == match.setup.OwnOnBoardLeft());
 }
 static std::string ShootoutLine(const MatchEngine& match) {
     return match.Line("Серия {0}:{1}.", BoardGoals(match, true), BoardGoals(match, false));

@@ -8,6 +8,7 @@
 
 #include "Data/MomentDef.h"
 #include "Match/MatchChance.h"
+#include "Match/MatchFormula.h"
 
 enum class PenCorner { Left, Centre, Right };
 
@@ -16,6 +17,7 @@ struct MomentOption {
     float chance = 0;
     std::string hint, skill;  // the chance in words, and the attributes that carry it
     std::string footNote;     // when it falls to his weak foot
+    std::string perks;        // that help him with it
     std::string label;        // shown instead of the action's name
     std::span<const MomentTypeDef* const> next;  // what he can go on with
 
@@ -36,7 +38,8 @@ struct PendingMoment {
     MomentCategory category = MomentCategory::Attack;
     std::vector<MomentOption> options;
     std::string situation;
-    bool isChainStep = false;  // goes on from the choice before
+    MatchFormula::Stance stance{};  // what the score asks for
+    bool isChainStep = false;       // goes on from the choice before
     std::optional<PenaltyState> penalty;
 
     // When it was written as a scene

@@ -45,7 +45,7 @@ static void TellExtraTime(MatchEngine& match) {
         return TellScore(match,
                          "Основное время позади: {0}:{1}. Впереди дополнительное время — два тайма "
                          "по 15 минут.");
-    if (!match.OwnOnBoardLeft()) std::swap(left, right);
+    if (!match.setup.OwnOnBoardLeft()) std::swap(left, right);
     TellScore(match,
               "Основное время позади: {0}:{1}, по сумме двух матчей {2}:{3}. Впереди "
               "дополнительное время — два тайма по 15 минут.",
@@ -174,8 +174,8 @@ static void TellResult(MatchEngine& match) {
     const float rating = match.CurrentRating();
     if (match.Penalties())
         return TellScore(match, "Матч окончен: {0}:{1}, пенальти {2}:{3}. Твой рейтинг: {4:F1}.",
-                         ShootoutGoals(match, match.OwnOnBoardLeft()),
-                         ShootoutGoals(match, !match.OwnOnBoardLeft()), rating);
+                         ShootoutGoals(match, match.setup.OwnOnBoardLeft()),
+                         ShootoutGoals(match, !match.setup.OwnOnBoardLeft()), rating);
     TellScore(
         match,
         match.InExtraTime()

@@ -79,6 +79,16 @@ void InsertSlot(MatchEngine& match, Slot slot) {
     match.timeline.insert(later, slot);
 }
 
+int AttackWithin(const MatchEngine& match, int minutes) {
+    for (size_t i = match.slotIndex; i < match.timeline.size(); ++i) {
+        const Slot& slot = match.timeline[i];
+        if (slot.minute > match.Minute + minutes) break;
+        if (slot.kind == SlotKind::TeamChance) return 1;
+        if (slot.kind == SlotKind::OpponentChance) return -1;
+    }
+    return 0;
+}
+
 // Nobody decides in the last minute. What falls behind it comes in extra time, or never.
 static void InsertDecision(MatchEngine& match, int minute) {
     InsertSlot(match, {minute + (minute == match.EndMinute()), SlotKind::PlayerDecision});

@@ -168,10 +168,29 @@ private:
     bool own = true;
 };
 
+// What a match refers to, as long as it is played.
+struct Evening {
+    explicit Evening(const Content& content) : exhibition(content, 7) {}
+
+    Exhibition exhibition;
+    std::vector<SituationDef> only;  // ?match=play&scene=ID: no other comes
+    PositionDef leaning;             // towards what the scene is about
+};
+
+void ShowOnly(const SituationDef& scene, Evening& evening, MatchSetup& setup) {
+    evening.only = {scene};
+    setup.situationPool = evening.only;
+    evening.leaning = *setup.position;
+    evening.leaning.attackShare = scene.category == MomentCategory::Attack;
+    evening.leaning.playmakingShare = scene.category == MomentCategory::Playmaking;
+    evening.leaning.defenseShare = scene.category == MomentCategory::Defense;
+    setup.position = &evening.leaning;
+}
+
 void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
-    const auto exhibition = std::make_shared<Exhibition>(screen.content, 7);
+    const auto evening = std::make_shared<Evening>(screen.content);
     MatchSetup setup =
-        exhibition->Match(Position(screen.content, wishes), Number(wishes, "seed", 7));
+        evening->exhibition.Match(Position(screen.content, wishes), Number(wishes, "seed", 7));
     const WorldDef& world = screen.content.world;
     if (const ClubEntry* club = world.TryGetClub(Wish(wishes, "club"))) {
         setup.teamName = L::T(club->clubName);
@@ -182,24 +201,13 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
         setup.opponentCrest = world.CrestOf(club->id);
     }
     if (wishes.contains("away")) setup.isHome = false;
-    static std::vector<SituationDef> only;  // ?match=play&scene=ID: no other comes
-    only.clear();
     for (const SituationDef& scene : screen.content.scenes)
-        if (scene.id == Wish(wishes, "scene")) only.push_back(scene);
-    static PositionDef leaning;  // towards what the scene is about
-    if (!only.empty()) {
-        setup.situationPool = only;
-        leaning = *setup.position;
-        leaning.attackShare = only[0].category == MomentCategory::Attack;
-        leaning.playmakingShare = only[0].category == MomentCategory::Playmaking;
-        leaning.defenseShare = only[0].category == MomentCategory::Defense;
-        setup.position = &leaning;
-    }
+        if (scene.id == Wish(wishes, "scene")) ShowOnly(scene, *evening, setup);
     setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;
     MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),
-                                             [exhibition](const MatchResult&) {});
+                                             [evening](const MatchResult&) {});
     page.Match().SetSpeed(Number(wishes, "speed", 1));
 }
 

@@ -11,8 +11,8 @@ namespace {
 
 // The home side stands on the left.
 std::string Board(const MatchEngine& match, int team, int opponent) {
-    return match.OwnOnBoardLeft() ? fmt::format("{}:{}", team, opponent)
-                                  : fmt::format("{}:{}", opponent, team);
+    return match.setup.OwnOnBoardLeft() ? fmt::format("{}:{}", team, opponent)
+                                        : fmt::format("{}:{}", opponent, team);
 }
 
 // Prints what is new in the feed.
@@ -54,7 +54,7 @@ void ShowDecision(const MatchEngine& match) {
 
 void ShowEnd(const MatchEngine& match) {
     const MatchResult& result = *match.Result;
-    const bool left = match.OwnOnBoardLeft();
+    const bool left = match.setup.OwnOnBoardLeft();
     fmt::print("\n{} {} {}", left ? match.setup.teamName : match.setup.opponentName,
                Board(match, result.teamScore, result.opponentScore),
                left ? match.setup.opponentName : match.setup.teamName);

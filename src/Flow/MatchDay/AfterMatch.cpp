@@ -89,6 +89,7 @@ public:
     FinishedMatch(Career& career, const MatchInPlay& match, const MatchResult& result)
         : career(career),
           match(match),
+          sheet(SheetOf(career, match)),
           result(result),
           config(career.content.balance),
           hero(career.hero),
@@ -99,7 +100,7 @@ public:
     void Apply() {
         state.lastMatchDay = GameCalendar::ToDay(StopDate(career));
         BookScore();
-        HearOfClubMatch(career, match, result);  // while his books are as they were
+        HearOfClubMatch(career, match, sheet, result);  // while his books are as they were
         ChangeHero();
         CountRound();
         TellConsequences();
@@ -113,7 +114,7 @@ private:
     void ApplyFixture() {
         const int home = match.home ? result.teamScore : result.opponentScore;
         const int away = match.home ? result.opponentScore : result.teamScore;
-        LeagueService::ApplyResult(*match.table, *match.fixture, home, away);
+        LeagueService::ApplyResult(*sheet.table, *sheet.fixture, home, away);
     }
 
     void CreditGoals(const std::string& clubId, const std::vector<GoalCredit>& goals) {
@@ -122,7 +123,7 @@ private:
     }
 
     void BookLeague() {
-        const auto before = BeforeLeagueMatch(career, *match.fixture);
+        const auto before = BeforeLeagueMatch(career, *sheet.fixture);
         ApplyFixture();
         CreditGoals(state.clubId, result.teamGoals);
         CreditGoals(match.opponentId, result.opponentGoals);
@@ -133,21 +134,21 @@ private:
     }
 
     void BookCup() {
-        const std::string stage = CupService::StageName(match.cup);
+        const std::string stage = CupService::StageName(sheet.cup);
         std::string leg;
-        if (match.tie) {
+        if (sheet.tie) {
             CupService::PlayedMatch played{result.teamScore, result.opponentScore,
                                            result.extraTime};
             if (result.penalties) {
                 played.clubPenalties = result.penaltiesFor;
                 played.opponentPenalties = result.penaltiesAgainst;
             }
-            CupService::ApplyPlayerLeg(match.tie, state.clubId, played, career.random);
-            leg = CupService::LegSummary(match.tie, state.clubId);
+            CupService::ApplyPlayerLeg(sheet.tie, state.clubId, played, career.random);
+            leg = CupService::LegSummary(sheet.tie, state.clubId);
         } else {
             ApplyFixture();
         }
-        career.Tell(LineKind::Match, WorldContext::CupName(match.cup) + ", " + stage + leg + ": " +
+        career.Tell(LineKind::Match, WorldContext::CupName(sheet.cup) + ", " + stage + leg + ": " +
                                          ScoreLine(result));
     }
 
@@ -164,7 +165,7 @@ private:
 
     void BookScore() {
         if (match.playoff) return BookPlayoff();
-        match.cup ? BookCup() : BookLeague();
+        sheet.cup ? BookCup() : BookLeague();
     }
 
     // ---- In the hero ----
@@ -176,7 +177,7 @@ private:
         if (won && (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);
         InjuryFormService::AfterMatch(hero, result.rating, result.minutes >= 45, config);
-        CareerProgression::ApplyMatchResult(hero, {result, match.Competition(), !match.cup}, config,
+        CareerProgression::ApplyMatchResult(hero, {result, sheet.Competition(), !sheet.cup}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer(career, result.xp);
         SquadService::RecordRating(hero, result.rating, config);
@@ -234,7 +235,7 @@ private:
 
     void TellConsequences() {
         career.Tell(LineKind::Match,
-                    CareerProgression::ApplyDiscipline(hero, result, config, match.Competition(),
+                    CareerProgression::ApplyDiscipline(hero, result, config, sheet.Competition(),
                                                        ClubDiscipline(career), leagueMatches),
                     LineTone::Bad);
         ForgetContinentalCards();
@@ -245,7 +246,7 @@ private:
         FeelAtHome();
         ImpressNationalCoach(career, Summary());
         TakeMatchInjury(career, result);
-        if (!match.cup) {
+        if (!sheet.cup) {
             const std::string rival = RivalWeek(career, true);
             if (!match.playoff) career.Tell(LineKind::Week, rival);
         }
@@ -254,9 +255,9 @@ private:
 
     // The last four of a continental cup begin without yellow cards.
     void ForgetContinentalCards() {
-        if (match.tie && match.tie->played &&
-            match.Competition() == MatchCompetition::Continental && !match.cup->inPlayoffRound &&
-            match.cup->clubIds.size() == 8)
+        if (sheet.tie && sheet.tie->played &&
+            sheet.Competition() == MatchCompetition::Continental && !sheet.cup->inPlayoffRound &&
+            sheet.cup->clubIds.size() == 8)
             CareerProgression::WipeContinentalYellows(hero);
     }
 
@@ -267,12 +268,13 @@ private:
         const int64_t brands = BrandMatchMoney(career, result.playerGoals);
         if (match.playoff) return EndPlayoffWeek(career, bonus, brands);
         if (!match.midweek) return EndWeek(career, {bonus, brands});
-        const bool continental = match.cup && match.cup->countryId.empty();
+        const bool continental = sheet.cup && sheet.cup->countryId.empty();
         EndMidweek(career, {MidweekId(match), bonus, brands, continental});
     }
 
     Career& career;
     const MatchInPlay& match;
+    const ScoreSheet sheet;
     const MatchResult& result;
     const BalanceConfig& config;
     PlayerState& hero;

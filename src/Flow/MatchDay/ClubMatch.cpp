@@ -39,11 +39,27 @@ static MatchCompetition CompetitionOf(const CupState& cup) {
                                          : MatchCompetition::DomesticCup;
 }
 
-MatchCompetition MatchInPlay::Competition() const {
+MatchCompetition ScoreSheet::Competition() const {
     return cup ? CompetitionOf(*cup) : MatchCompetition::League;
 }
 
 namespace GameFlow {
+
+ScoreSheet SheetOf(Career& career, const MatchInPlay& match) {
+    const std::string& own = career.state.clubId;
+    ScoreSheet sheet;
+    if (match.League()) {
+        sheet.table = PlayerDivision(career);
+        sheet.fixture = LeagueService::PlayerFixture(*sheet.table, own);
+    }
+    sheet.cup = match.cupId.empty() ? nullptr : career.data.world.FindCup(match.cupId);
+    if (!sheet.cup || (sheet.tie = CupService::FindTie(sheet.cup, own))) return sheet;
+    if ((sheet.fixture = CupService::FindLeaguePhaseFixture(*sheet.cup, own)))
+        sheet.table = &*sheet.cup->leaguePhase;
+    else if ((sheet.fixture = CupService::FindGroupFixture(*sheet.cup, own)))
+        sheet.table = CupService::FindGroupOf(*sheet.cup, own);
+    return sheet;
+}
 
 namespace {
 
@@ -102,7 +118,7 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
 }
 
 void WatchSuspended(Career& career, const MatchInPlay& match) {
-    const MatchCompetition competition = match.Competition();
+    const MatchCompetition competition = SheetOf(career, match).Competition();
     CareerProgression::ServeSuspension(career.hero, competition, 1);
     TrustService::AfterSuspension(career.state, career.content.balance);
     const int left = CareerProgression::SuspensionFor(career.hero, competition);
@@ -135,7 +151,8 @@ bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
 }
 
 void Play(Career& career, MatchInPlay match) {
-    const bool suspended = CareerProgression::SuspensionFor(career.hero, match.Competition()) > 0;
+    const MatchCompetition competition = SheetOf(career, match).Competition();
+    const bool suspended = CareerProgression::SuspensionFor(career.hero, competition) > 0;
     if (suspended || career.state.squadRole == SquadRole::Bench)
         return EndWeekWith(career,
                            [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
@@ -155,29 +172,24 @@ void PlayCup(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     MatchInPlay match;
     match.midweek = true;
-    match.cup = &cup;
-    match.tie = CupService::FindTie(&cup, own);
-    ForgetCards(career, cup, match.tie);
-    if (match.tie) {
-        SetSides(match, own, match.tie->LegHomeId(), match.tie->LegAwayId());
-    } else if ((match.fixture = CupService::FindLeaguePhaseFixture(cup, own))) {
-        match.table = &*cup.leaguePhase;
-    } else if ((match.fixture = CupService::FindGroupFixture(cup, own))) {
-        match.table = CupService::FindGroupOf(cup, own);
-    } else {
+    match.cupId = cup.cupId;
+    const ScoreSheet sheet = SheetOf(career, match);
+    ForgetCards(career, cup, sheet.tie);
+    if (sheet.tie)
+        SetSides(match, own, sheet.tie->LegHomeId(), sheet.tie->LegAwayId());
+    else if (sheet.fixture)
+        SetSides(match, own, sheet.fixture->homeId, sheet.fixture->awayId);
+    else
         return;
-    }
-    if (match.fixture) SetSides(match, own, match.fixture->homeId, match.fixture->awayId);
-    match.neutral = OnNeutralGround(cup, match.tie);
+    match.neutral = OnNeutralGround(cup, sheet.tie);
     Play(career, std::move(match));
 }
 
 void PlayLeague(Career& career, bool midweek) {
     MatchInPlay match;
     match.midweek = midweek;
-    match.table = PlayerDivision(career);
-    match.fixture = LeagueService::PlayerFixture(*match.table, career.state.clubId);
-    SetSides(match, career.state.clubId, match.fixture->homeId, match.fixture->awayId);
+    const Fixture& fixture = *SheetOf(career, match).fixture;
+    SetSides(match, career.state.clubId, fixture.homeId, fixture.awayId);
     Play(career, std::move(match));
 }
 

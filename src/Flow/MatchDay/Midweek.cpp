@@ -21,7 +21,7 @@ namespace GameFlow {
 constexpr std::string_view kLeagueId = "league-midweek";
 
 std::string MidweekId(const MatchInPlay& match) {
-    return match.cup ? match.cup->cupId : std::string(kLeagueId);
+    return match.cupId.empty() ? std::string(kLeagueId) : match.cupId;
 }
 
 static bool CountsNow(const CareerState& state) {

@@ -146,15 +146,16 @@ static void SetPeople(Career& career, const MatchInPlay& match, MatchSetup& setu
 }
 
 // How a level score is settled today.
-static void SetTie(Career& career, const MatchInPlay& match, MatchSetup& setup) {
+static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
+                   MatchSetup& setup) {
     const auto firstLeg = [&](Goals goals) {
         setup.firstLegTeamGoals = goals.home;
         setup.firstLegOpponentGoals = goals.away;
     };
-    if (match.tie && CupService::DecidesToday(*match.tie)) {
+    if (sheet.tie && CupService::DecidesToday(*sheet.tie)) {
         setup.knockout = true;
-        setup.noExtraTime = !CupService::PlaysExtraTime(*match.cup);
-        firstLeg(CupService::FirstLegFor(*match.tie, career.state.clubId));
+        setup.noExtraTime = !CupService::PlaysExtraTime(*sheet.cup);
+        firstLeg(CupService::FirstLegFor(*sheet.tie, career.state.clubId));
     }
     const PlayoffRun& playoff = career.state.playoff;
     if (!match.playoff || (playoff.twoLegs && playoff.leg == 0)) return;
@@ -179,9 +180,10 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     SetHero(career, *setup);
     SetSides(career, {state.clubId, match.opponentId, match.home, match.neutral}, *setup);
     SetPeople(career, match, *setup);
-    SetTie(career, match, *setup);
+    const ScoreSheet sheet = SheetOf(career, match);
+    SetTie(career, match, sheet, *setup);
     setup->captain = state.captain;
-    setup->tablePoints = !match.friendly && !match.tie && !match.playoff;
+    setup->tablePoints = sheet.fixture != nullptr;
     setup->assistConversionMultiplier = TrustService::TeamAssistMultiplier(state);
     if (match.League())
         setup->stakes = std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));

@@ -188,15 +188,16 @@ void Unsubscribe(Career& career, const std::string& account) {
 
 // ---- What happens to him ----
 
-void HearOfClubMatch(Career& career, const MatchInPlay& match, const MatchResult& result) {
+void HearOfClubMatch(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
+                     const MatchResult& result) {
     const bool derby = career.World().IsDerby(career.state.clubId, match.opponentId);
     const bool isFinal =
-        match.tie && (SuperCupService::IsSuperCup(match.cup) || CupService::IsFinal(match.cup));
+        sheet.tie && (SuperCupService::IsSuperCup(sheet.cup) || CupService::IsFinal(sheet.cup));
     HearOfMatch(career, match.opponentId, result, {derby, isFinal});
     if (match.League())
         HeroPress::OnLeagueMatch(NewsroomOf(career), result.rating, result.minutes,
-                                 match.fixture->round);
-    HeroPostService::FromMatch(career.data, result, derby || match.cup, match.opponentId);
+                                 sheet.fixture->round);
+    HeroPostService::FromMatch(career.data, result, derby || sheet.cup, match.opponentId);
     HeroPostService::FromClubMatch(career.data, result, derby, match.opponentId);
 }
 

@@ -30,14 +30,14 @@ public:
             deep[static_cast<size_t>(side)] = KitColours::Deep(shirt);
         }
         ball = frame.At(play.ball);
-        const double beats = play.late ? 7.6 : 4;
+        const double beats = play.news.late ? 7.6 : 4;
         beat = look.motion ? 0.5f + 0.5f * Sine(beats * play.clock) : 0.45f;
     }
 
     void Paint() {
         PaintPressure();
         brush.Glow(frame.At(play.heat), 24 * frame.scale, kPool.WithAlpha(0.2f * look.alpha));
-        if (play.late) PaintPulsingBoards();
+        if (play.news.late) PaintPulsingBoards();
         if (look.stadium.rain && look.motion) PaintRipples();
         PaintLines();
         if (play.kickOffIn > 0) PaintKickOff();
@@ -45,7 +45,7 @@ public:
         if (gone < 1) PaintPasses(play.lost.from, frame.At(play.lost.end), 1 - gone, play.lost.own);
         PaintPasses(play.passes.from, ball, Share(1 - 0.18f * play.passes.age), play.own);
         PaintRings();
-        if (play.heroPlays && look.withBall) PaintHero();
+        if (play.news.heroPlays && look.withBall) PaintHero();
         if (look.withBall) PaintBall();
     }
 
@@ -144,8 +144,8 @@ private:
     // The two back lines bend towards the ball.
     void PaintLines() {
         const float shift = 0.55f * (play.zone.x - 52.5f);
-        float own = std::clamp(33 + shift + 5 * play.tempo, 17.0f, 62.0f);
-        float rival = std::clamp(72 + shift - 2 * play.tempo, 43.0f, 88.0f);
+        float own = std::clamp(33 + shift + 5 * play.news.tempo, 17.0f, 62.0f);
+        float rival = std::clamp(72 + shift - 2 * play.news.tempo, 43.0f, 88.0f);
         if (rival - own < 14) {
             const float middle = (own + rival) / 2;
             own = middle - 7;

@@ -56,8 +56,8 @@ void LivePlay::GoOnFrom(Point place, bool ownTeam) {
 }
 
 void LivePlay::SetTarget() {
-    const float push = coming != 0 ? coming : pressure;
-    wantedX = std::clamp(52.5f + (coming != 0 ? 30 : 23) * push + 7 * tempo, 20.0f, 85.0f);
+    const float push = news.coming != 0 ? 30 * news.coming : 23 * news.pressure;
+    wantedX = std::clamp(52.5f + push + 7 * news.tempo, 20.0f, 85.0f);
 }
 
 void LivePlay::AddRing(Point place, float life, bool large) {
@@ -72,7 +72,7 @@ void LivePlay::Flow(float seconds, float pace, bool motion) {
     const float x = std::clamp(wantedX + sway * 5.5f * Sine(0.85 * clock), 18.0f, 87.0f);
     const float y = std::clamp(34 + sway * 11 * Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
     zone = Between(zone, {x, y}, quick);
-    const float push = coming != 0 ? coming : pressure + 0.14f * tempo;
+    const float push = news.coming != 0 ? news.coming : news.pressure + 0.14f * news.tempo;
     dominance += (std::clamp(push, -1.0f, 1.0f) - dominance) * quick;
     // He keeps his place between the lines, and leans towards the ball.
     const Point place{
@@ -123,7 +123,7 @@ void LivePlay::Pass() {
             kShort);
     }
     // Now and then he has it himself.
-    toHero = heroPlays && own && nextRing % 3 == 1 && Distance(from, hero) < kOutOfTrouble;
+    toHero = news.heroPlays && own && nextRing % 3 == 1 && Distance(from, hero) < kOutOfTrouble;
     if (toHero) {
         PassTo(hero, kOutOfTrouble);
         to = hero;
@@ -185,7 +185,7 @@ bool LivePlay::Step(float seconds, int speed, bool motion) {
 }
 
 std::string_view LivePlay::Mood() const {
-    if (late) return "Концовка матча";
+    if (news.late) return "Концовка матча";
     if (own ? ball.x > 68 : ball.x < 37) return "Высокий прессинг";
     if (passes.from.size() < 2 && std::abs(dominance) > 0.35f) return "Контратака";
     if (std::abs(ball.y - 34) > 15) return "Атака флангом";

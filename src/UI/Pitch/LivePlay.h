@@ -9,13 +9,19 @@
 #include "Platform/Toolkit/Geometry.h"
 #include "UI/Pitch/PitchFrame.h"
 
-struct LivePlay {
-    // ---- What the match tells ----
+// What the match tells the pitch.
+struct PlayNews {
     float pressure = 0;  // from -1, the rivals are on top, to 1
     float tempo = 0;     // 1 when the hero's team attacks, -1 when it defends
     bool late = false;   // a close match near its end
     float coming = 0;    // an attack that is about to come, of his side above 0
-    bool heroPlays = false;
+    bool shootout = false, ended = false;
+    bool heroPlays = false, heroBooked = false;
+    float heroEnergy = 1;
+};
+
+struct LivePlay {
+    PlayNews news;
     Point heroHome = Pitch::kCentreSpot;  // where his position stands in a level match
 
     // ---- What is seen ----

@@ -82,14 +82,14 @@ void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
 
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
     if (play.kickOffIn > 0) return;  // nobody presses yet
-    const float before = std::exchange(pressure, play.pressure);
-    const Rgba& onTop = kits.Side(play.pressure >= 0).shirt;
+    const float before = std::exchange(pressure, play.news.pressure);
+    const Rgba& onTop = kits.Side(play.news.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {
         quietFor = 4.5f;
         return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, 1.55f);
     }
     knowsPressure = true;
-    const float foretold = std::exchange(coming, play.coming);
+    const float foretold = std::exchange(coming, play.news.coming);
     if (coming != 0 && coming != foretold) {
         quietFor = 6.5f;
         return Say(L::T("Давление"), kits.Side(coming > 0).shirt, 2.4f);

@@ -3,6 +3,8 @@
 
 #include <string_view>
 
+#include "Platform/Toolkit/Geometry.h"
+
 enum class PitchRole {
     Striker,
     Winger,
@@ -16,3 +18,5 @@ enum class PitchRole {
 PitchRole RoleOf(std::string_view positionId);
 // 1 on the lower half of the pitch, -1 on the upper one; `seed` decides for who has no side.
 float FlankOf(std::string_view positionId, int seed);
+// Where he stands while nobody presses, in metres of play.
+Point HomeOf(std::string_view positionId, int seed);

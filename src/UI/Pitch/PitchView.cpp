@@ -144,7 +144,7 @@ struct PitchView::State {
     void AwaitAnswer(float seconds) {
         const float patience = atTheSpot ? 0.6f : 2;  // between two kicks of a shoot-out
         alone = awaitsAnswer ? 0 : alone + seconds;
-        if (alone > patience && !(inShootout && ended)) view.BackToPlay();
+        if (alone > patience && !(live.news.shootout && live.news.ended)) view.BackToPlay();
     }
 
     float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
@@ -156,7 +156,7 @@ struct PitchView::State {
     }
 
     void StepPlay(float seconds, bool motion) {
-        if (ended) return;
+        if (live.news.ended) return;  // nobody plays on after the last whistle
         const bool whistled = live.Step(seconds, speed, motion);
         captions.Follow(live, look.kits);
         if (whistled && view.whistle) view.whistle();
@@ -243,7 +243,7 @@ struct PitchView::State {
         rain.RemoveClass("pitch__rain--thin");
         const bool goal = std::any_of(clip.beats.begin(), clip.beats.end(),
                                       [](const auto& beat) { return beat.kind == PitchBeat::Net; });
-        if (goal && !inShootout) return live.KickOff(!clipOwn, kAfterGoal);
+        if (goal && !live.news.shootout) return live.KickOff(!clipOwn, kAfterGoal);
         const PitchClip::Ball ball = clip.BallAt(clip.length);
         live.GoOnFrom(ball.place, ball.carrier >= 0
                                       ? clip.runners[static_cast<size_t>(ball.carrier)].own
@@ -282,6 +282,8 @@ struct PitchView::State {
         rain.AddClass("pitch__rain--thin");  // he has to see his men
         atTheSpot = moment.penalty.has_value();
         awaitsAnswer = true;
+        perkHelps = std::any_of(moment.options.begin(), moment.options.end(),
+                                [](const MomentOption& option) { return !option.perks.empty(); });
         aims = AimsOf(moment, scene);
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
@@ -348,7 +350,7 @@ struct PitchView::State {
                    {.ball = view.Ball(),
                     .own = withPlayers ? clipOwn : live.own,
                     .load = withPlayers ? 0.9f : live.Load(),
-                    .late = live.late,
+                    .late = live.news.late,
                     .joy = effects.joy,
                     .ownJoy = effects.ownJoy,
                     .clock = clock,
@@ -360,8 +362,8 @@ struct PitchView::State {
             PaintPlayers(brush, frame, clip, second,
                          {.kits = look.kits,
                           .heroNumber = heroNumber,
-                          .heroEnergy = heroEnergy,
-                          .heroBooked = heroBooked,
+                          .heroEnergy = live.news.heroEnergy,
+                          .heroBooked = live.news.heroBooked,
                           .perkHelps = perkHelps && clipStays,
                           .clock = clock,
                           .motion = motion,
@@ -414,8 +416,6 @@ struct PitchView::State {
 
     HighlightHero hero;
     int heroNumber = 0;
-    float heroEnergy = 1;
-    bool heroBooked = false;
 
     std::deque<Show> shows;  // the first one is being played when `playing` says so
     bool playing = false;
@@ -440,8 +440,6 @@ struct PitchView::State {
     Asked asked;
     std::string positionId;
     int seed = 0;
-    bool inShootout = false;
-    bool ended = false;  // nobody plays on after the last whistle
 };
 
 PitchView::PitchView() : Element(ElementKind::Plain, "pitch") {
@@ -469,9 +467,10 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.seed = setup.seed;
     now.deck.random = Random(setup.seed);
     now.live = {};
+    now.live.heroHome = HomeOf(now.positionId, now.seed);
     now.effects = {};
     now.shows.clear();
-    now.playing = now.clipStays = now.inShootout = now.ended = false;
+    now.playing = now.clipStays = now.awaitsAnswer = false;
     now.shown = 0;
     now.ground.Repaint();
 }
@@ -495,58 +494,9 @@ void PitchView::KickOff(MatchBreak after) {
     state->live.KickOff(state->isHome == (after == MatchBreak::None), kAfterGoal);
 }
 
-// Where his position stands while nobody presses.
-static Point HomeOf(std::string_view positionId, int seed) {
-    const float flank = FlankOf(positionId, seed);
-    switch (RoleOf(positionId)) {
-        case PitchRole::Striker:
-            return {70, 34 + 5 * flank};
-        case PitchRole::Winger:
-            return {66, 34 + 22 * flank};
-        case PitchRole::AttackingMid:
-            return {61, 34 + 5 * flank};
-        case PitchRole::DefensiveMid:
-            return {44, 34 + 6 * flank};
-        case PitchRole::Fullback:
-            return {38, 34 + 23 * flank};
-        case PitchRole::CentreBack:
-            return {32, 34 + 8 * flank};
-        default:
-            return {53, 34 + 8 * flank};
-    }
-}
-
-// Whose chance comes in the next minutes: play runs towards it, and nobody knows how it ends.
-static float AttackAhead(const MatchEngine& match) {
-    constexpr int kAhead = 3;
-    for (size_t i = match.slotIndex; i < match.timeline.size(); ++i) {
-        const MatchEngine::Slot& slot = match.timeline[i];
-        if (slot.minute > match.Minute + kAhead) break;
-        if (slot.kind == MatchEngine::SlotKind::TeamChance) return 0.85f;
-        if (slot.kind == MatchEngine::SlotKind::OpponentChance) return -0.85f;
-    }
-    return 0;
-}
-
-void PitchView::Follow(const MatchEngine& match) {
-    LivePlay& live = state->live;
-    live.pressure = match.Momentum.At(match.Momentum.PlayedTo());
-    live.tempo = match.Tempo == MatchTempo::Attack ? 1 : match.Tempo == MatchTempo::Defend ? -1 : 0;
-    live.late = match.Minute >= 80 && std::abs(match.ScoreDiff()) <= 1 &&
-                match.Phase != MatchPhase::Finished;
-    live.coming = AttackAhead(match);
-    live.heroPlays = match.OnPitch();
-    live.heroHome = HomeOf(state->positionId, state->seed);
-    state->hero.onPitch = match.OnPitch();
-    state->heroEnergy = match.CurrentEnergy();
-    state->heroBooked = match.YellowCards > 0;
-    if (match.Phase != MatchPhase::AwaitingChoice) state->awaitsAnswer = false;
-    state->inShootout = match.shootout != nullptr;
-    state->ended = match.Phase == MatchPhase::Finished;
-    state->perkHelps = false;
-    if (match.CurrentMoment)
-        for (const MomentOption& option : match.CurrentMoment->options)
-            state->perkHelps |= option.moment && !match.SkillSupportFor(option.moment).empty();
+void PitchView::Follow(const PlayNews& news) {
+    state->live.news = news;
+    state->hero.onPitch = news.heroPlays;
 }
 
 void PitchView::SetSpeed(int speed) {
@@ -596,7 +546,7 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
     const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
     if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});
     const bool leadsOn = asked.LeadsOn(option, result);
-    const bool stays = leadsOn || state->inShootout || result.penaltyWon;
+    const bool stays = leadsOn || state->live.news.shootout || result.penaltyWon;
     state->shows.push_back({[this, result, option, penalty, leadsOn] {
                                 state->BeginOutcome(result, option, penalty, leadsOn);
                             },
@@ -620,12 +570,13 @@ void PitchView::BackToPlay() {
         now.playing = false;
         now.shows.pop_front();
     }
+    now.awaitsAnswer = false;
     if (std::exchange(now.clipStays, false)) now.GoOn();
 }
 
 void PitchView::Finish() {
     State& now = *state;
-    now.playing = now.clipStays = false;
+    now.playing = now.clipStays = now.awaitsAnswer = false;
     while (!now.shows.empty()) {
         Show ended = std::move(now.shows.front());
         now.shows.pop_front();

@@ -4,9 +4,9 @@
 //     pitch.Start(match.setup, hero.shirtNumber);
 //     pitch.KickOff(MatchBreak::None);
 //     …
-//     if (!pitch.IsBusy()) match.AdvanceTo(minute);              // its clock stands while a show
-//     runs pitch.Follow(match);                                       // after each step, or every
-//     frame for (const MatchEvent& event : news)
+//     if (!pitch.IsBusy()) match.AdvanceTo(minute);  // its clock stands while a show runs
+//     pitch.Follow({.pressure = …});
+//     for (const MatchEvent& event : news)
 //         if (event.chance) pitch.ShowChance(*event.chance, [=] { Tell(event); });
 //     if (match.CurrentMoment) pitch.ShowDecision(*match.CurrentMoment, [=] { OfferOptions(); });
 //     …
@@ -29,6 +29,7 @@
 
 #include "Match/MatchEngine.h"
 #include "Platform/Toolkit/Element.h"
+#include "UI/Pitch/LivePlay.h"
 #include "UI/Pitch/PitchKits.h"
 
 class PitchView : public Element {
@@ -51,8 +52,7 @@ public:
     void KickOff(MatchBreak after);
     Then whistle;  // called at every kick-off
 
-    // What ordinary play follows: who is on top, the tempo, the minute, the hero's energy and card.
-    void Follow(const MatchEngine& match);
+    void Follow(const PlayNews& news);  // from now on, ordinary play does
     // 0 holds everything, also what is being shown; 1 to 3 are the match's speeds.
     void SetSpeed(int speed);
     // Something lies over the whole pitch: it goes on, but nobody paints it.

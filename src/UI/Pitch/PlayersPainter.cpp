@@ -170,13 +170,12 @@ private:
 
     // He lies on the grass, longer and flatter than he stood.
     void PaintLying(Point at, float size) {
-        constexpr float kLength = 0.85f;
+        constexpr float kLength = 0.85f, kWidth = 0.74f, kRim = 2.2f;
+        std::vector<Point> body;
         for (const float part : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f})
-            brush.Disc({at.x + part * kLength * size, at.y + 0.35f * part * size}, 0.74f * size,
-                       Faded(kSignal, 1));
-        for (const float part : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f})
-            brush.Disc({at.x + part * kLength * size, at.y + 0.35f * part * size},
-                       0.74f * size - 2.2f, Faded(kHeroShirt, 1));
+            body.push_back({at.x + part * kLength * size, at.y + 0.35f * part * size});
+        brush.Discs(body, kWidth * size, Faded(kSignal, 1));
+        brush.Discs(body, kWidth * size - kRim, Faded(kHeroShirt, 1));
         PaintNumber(at, 0.85f * size);
     }
 

@@ -17,7 +17,7 @@ public:
     explicit SlowStage(int seed) : random(seed) {}
 
     void KickOff(MatchBreak) override { waits = 0.85f; }
-    void Follow(const MatchEngine&) override {}
+    void Follow(const KnownMatch&) override {}
     void SetSpeed(int wanted) override { speed = wanted; }
     void ShowChance(const MatchChance&, Then seen, Then over) override {
         Begin(std::move(seen), std::move(over));
@@ -40,7 +40,7 @@ public:
         }
     }
     bool IsBusy() const override { return waits > 0 || seen || over; }
-    void Whistle(const MatchEngine&) override { ++whistles; }
+    void Whistle(bool) override { ++whistles; }
 
     void Step(float seconds) {
         if (speed == 0) return;
@@ -87,6 +87,12 @@ private:
     bool hides = false;
 };
 
+// With a view of what the player may not see.
+struct OpenMatch : LiveMatch {
+    using LiveMatch::engine;
+    using LiveMatch::LiveMatch;
+};
+
 struct Evening {
     Evening(const MatchSetup& setup, int seed) : stage(seed), match(setup, stage) {
         stage.match = &match;
@@ -113,7 +119,7 @@ struct Evening {
     bool Ended() const { return match.Now() == LiveMatch::Scene::Result; }
 
     SlowStage stage;
-    LiveMatch match;
+    OpenMatch match;
 };
 
 class LiveMatchTest : public ScreenTest {
@@ -130,13 +136,12 @@ protected:
     }
 
     static void ExpectAllTold(const Evening& evening) {
-        const MatchEngine& engine = evening.match.Engine();
+        const MatchEngine& engine = evening.match.engine;
         const KnownMatch& known = evening.match.Known();
         ASSERT_TRUE(engine.Result);
         EXPECT_EQ(known.team, engine.Result->teamScore);
         EXPECT_EQ(known.opponent, engine.Result->opponentScore);
-        EXPECT_EQ(known.kicks,
-                  engine.Penalties() ? static_cast<int>(engine.Penalties()->kicks.size()) : 0);
+        EXPECT_EQ(known.kicks.size(), engine.Penalties() ? engine.Penalties()->kicks.size() : 0u);
         size_t events = 0;
         for (const MatchNews& news : evening.match.Told())
             if (events < engine.Events.size() && news.event.text == engine.Events[events].text)
@@ -167,7 +172,7 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
         ASSERT_TRUE(evening.Ended()) << "it hangs";
         ExpectAllTold(evening);
         EXPECT_GT(evening.stage.shows, 0);
-        shootouts += evening.match.Known().kicks > 0;
+        shootouts += evening.match.Known().shootout;
     }
     EXPECT_GT(shootouts, 0) << "none of them was watched";
 }
@@ -176,7 +181,7 @@ TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
     for (int seed = 0; seed < 36; ++seed) {
         SCOPED_TRACE(seed);
         Evening evening(Setup(seed), seed);
-        LiveMatch& match = evening.match;
+        OpenMatch& match = evening.match;
         Random player(seed);
         for (int frame = 0; frame < 60 * 20 * 20 && !evening.Ended(); ++frame) {
             evening.Frame();
@@ -216,7 +221,7 @@ TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
 
 TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {
     Evening evening(Setup(4), 4);
-    LiveMatch& match = evening.match;
+    OpenMatch& match = evening.match;
     match.CloseBrief();
     match.TogglePause();
     for (int i = 0; i < 100; ++i)
@@ -226,13 +231,13 @@ TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {
     // Half a second a minute, after the ball has waited for the whistle.
     for (int i = 0; i < 40; ++i)
         evening.Frame();
-    EXPECT_GE(match.Engine().Minute, 1);
-    EXPECT_LE(match.Engine().Minute, 3);
+    EXPECT_GE(match.engine.Minute, 1);
+    EXPECT_LE(match.engine.Minute, 3);
 }
 
 TEST_F(LiveMatchTest, ADecisionWaitsEightSecondsAndThenTheBallIsLost) {
     Evening evening(Setup(0), 0);
-    LiveMatch& match = evening.match;
+    OpenMatch& match = evening.match;
     match.CloseBrief();
     while (match.Now() != LiveMatch::Scene::Decision)
         evening.Frame();
@@ -243,5 +248,5 @@ TEST_F(LiveMatchTest, ADecisionWaitsEightSecondsAndThenTheBallIsLost) {
     for (int i = 0; i < 161; ++i)
         evening.Frame();
     EXPECT_EQ(match.Now(), LiveMatch::Scene::Play);
-    EXPECT_EQ(match.Engine().DecisionsWon, 0);
+    EXPECT_EQ(match.engine.DecisionsWon, 0);
 }

@@ -187,7 +187,7 @@ TEST_F(MatchPageTest, TheBonusOfAWinIsDoubledOnce) {
         MatchPage& page = Open(seed);
         page.Match().PlayOut();
         screen.Wait(0.1);
-        const bool won = page.Match().Engine().Result->outcome == MatchOutcome::Win;
+        const bool won = page.Match().Result().outcome == MatchOutcome::Win;
         Element* ask = root.Find("result-bonus");
         ASSERT_EQ(ask != nullptr, won);
         if (won) {

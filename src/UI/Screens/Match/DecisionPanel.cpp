@@ -15,7 +15,7 @@ using namespace Parts;
 void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     pitch = std::move(shown);
     shownTenths = lastTick = -1;
-    const PendingMoment& moment = *match.Engine().CurrentMoment;
+    const PendingMoment& moment = match.Asked();
     const bool penalty = moment.penalty.has_value();
     auto& panel = parent.New<ScrollView>(penalty ? "decision decision--penalty" : "decision");
     panel.name = "decision";
@@ -47,29 +47,26 @@ static ChoiceTone ToneOf(float chance) {
 }
 
 void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
-    const MatchEngine& engine = match.Engine();
-    const MomentOption& choice = engine.CurrentMoment->options[static_cast<size_t>(index)];
+    const PendingMoment& moment = match.Asked();
+    const MomentOption& choice = moment.options[static_cast<size_t>(index)];
     Element& option =
         Option(options, choice.Title(), [&match, index] { match.Choose(index); },
                {.hint = choice.hint, .skill = choice.skill, .tone = ToneOf(choice.chance)});
     option.name = "option-" + std::to_string(index);
     option.Child(0)->AddClass("t-head");  // all of them must be in view
 
-    const std::optional<PenaltyState>& penalty = engine.CurrentMoment->penalty;
-    if (penalty && penalty->step == 0) AddAim(option, index);
+    if (moment.penalty && moment.penalty->step == 0) AddAim(option, index);
 
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
         if (!text.empty()) Dress(option.NewLabel("t-note", text), tone);
     };
-    const MatchFormula::Stance stance = engine.CurrentStance();
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
-    note(L::T(MatchFormula::ContextNote(choice.moment, stance)),
-         stance == MatchFormula::Stance::Chasing && MatchFormula::IsCalm(choice.moment)
+    note(L::T(MatchFormula::ContextNote(choice.moment, moment.stance)),
+         moment.stance == MatchFormula::Stance::Chasing && MatchFormula::IsCalm(choice.moment)
              ? Tone::Warn
              : Tone::Plain);
     note(choice.footNote, Tone::Warn);
-    const std::string perks = choice.moment ? engine.SkillSupportFor(choice.moment) : "";
-    if (!perks.empty()) note(L::F("Навыки для приёма: {0}", perks));
+    if (!choice.perks.empty()) note(L::F("Навыки для приёма: {0}", choice.perks));
 
     for (const EventKind kind :
          {EventKind::PointerEnter, EventKind::PointerDown, EventKind::FocusIn})

@@ -22,7 +22,7 @@ void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     title = &card->NewLabel("event-card__title t-name fit");
     text = &card->NewLabel("event-card__text");
     if (last.title.empty()) {
-        const std::string occasion = MatchWords::Occasion(match.Engine().setup);
+        const std::string occasion = MatchWords::Occasion(match.Setup());
         last = {occasion.empty() ? L::T("ХОД МАТЧА") : occasion, L::T("СТАРТОВЫЙ СВИСТОК"),
                 L::T("Матч начинается.")};
     }

@@ -6,7 +6,7 @@
 #include "UI/Screens/Match/MatchWords.h"
 
 void FieldLegend::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
-    const MatchSetup& setup = match.Engine().setup;
+    const MatchSetup& setup = match.Setup();
     legend = &parent.New("match-legend t-mini");
     shown = -1;
     for (const bool own : {true, false}) {

@@ -22,7 +22,7 @@ static Element& Word(Element& card, std::string_view text) {
 }
 
 void GoalCard::Fill(Element& parent, LiveMatch& match, const Career& career) {
-    const MatchSetup& setup = match.Engine().setup;
+    const MatchSetup& setup = match.Setup();
     card = &parent.NewButton("scored scored--waiting");
     card->name = "scored";
     ClubTheme::Apply(*card, setup.teamCrest);

@@ -16,7 +16,7 @@
 using namespace Parts;
 
 void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
-    const BalanceConfig& config = match.Engine().config;
+    const BalanceConfig& config = match.Config();
     const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
     const float tired = MatchFormula::EnergyPenalty(energy, config);
     Meter(parent, L::T("Энергия"), L::Num(energy, "P0"), energy,
@@ -24,7 +24,7 @@ void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
                    : tired >= 0.05f ? Tone::Warn
                                     : Tone::Good,
            .note = MatchFormula::EnergyNote(energy, config)});
-    const float morale = std::clamp(match.Engine().setup.morale01, 0.0f, 1.0f);
+    const float morale = std::clamp(match.Setup().morale01, 0.0f, 1.0f);
     const float low = MatchFormula::MoralePenalty(morale, config);
     Meter(parent, L::T("Настрой"), L::Num(morale, "P0"), morale,
           {.tone = low >= 0.05f ? Tone::Warn : Tone::Good,
@@ -36,9 +36,8 @@ void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
 namespace {
 
 int XpOf(const MatchTask& task, const LiveMatch& match) {
-    const MatchEngine& engine = match.Engine();
-    return RoundToInt(std::max(0.0f, engine.setup.xpMultiplier) *
-                      static_cast<float>(MatchTaskSet::Xp(task.tier, engine.config)));
+    return RoundToInt(std::max(0.0f, match.Setup().xpMultiplier) *
+                      static_cast<float>(MatchTaskSet::Xp(task.tier, match.Config())));
 }
 
 // "1 ИЗ 2", "СЕЙЧАС 7,6": how far he is.
@@ -90,11 +89,11 @@ void HeroPanels::Plan(Element& parent, LiveMatch& match, int heroNumber,
                       std::function<void()> changed) {
     static constexpr MatchTempo kAll[] = {MatchTempo::Defend, MatchTempo::Balanced,
                                           MatchTempo::Attack};
-    const MatchTempo now = match.Engine().Tempo;
+    const MatchTempo now = match.Known().tempo;
     Choices choices;
     for (const MatchTempo tempo : kAll)
         choices.push_back({MatchWords::Name(tempo), false});
-    const MatchSetup& setup = match.Engine().setup;
+    const MatchSetup& setup = match.Setup();
     const PitchKits kits = PitchKits::Of(setup.hasTeamCrest ? &setup.teamCrest : nullptr,
                                          setup.hasOpponentCrest ? &setup.opponentCrest : nullptr);
     parent.New<PlanBoard>(now, setup.position ? std::string_view(setup.position->id) : "st",
@@ -107,7 +106,7 @@ void HeroPanels::Plan(Element& parent, LiveMatch& match, int heroNumber,
 }
 
 void HeroPanels::Intensity(Element& parent, LiveMatch& match, std::function<void()> changed) {
-    const MatchIntensity now = match.Engine().Intensity;
+    const MatchIntensity now = match.Known().intensity;
     Choices choices;
     for (const MatchIntensity one :
          {MatchIntensity::Slow, MatchIntensity::Normal, MatchIntensity::Fast})

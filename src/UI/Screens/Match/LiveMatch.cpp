@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 #include <utility>
 
 #include "Data/BalanceConfig.h"
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTask.h"
+#include "Match/Timeline.h"
 #include "Season/KnockoutService.h"
 #include "UI/Screens/Match/MatchWords.h"
 
@@ -85,9 +87,8 @@ void LiveMatch::RunClock(float seconds) {
 // The whistle goes first, and a victory is celebrated before its figures come.
 void LiveMatch::Rest(Scene next) {
     if (!std::exchange(whistled, true)) {
-        stage.Whistle(engine);
-        const bool won = engine.Result && (engine.Result->outcome == MatchOutcome::Win ||
-                                           engine.Result->WonOnPenalties());
+        const bool won = next == Scene::Result && Result().Won();
+        stage.Whistle(won);
         if (won) {
             hold = kCelebration;
             return;
@@ -164,6 +165,7 @@ void LiveMatch::TellUpTo(size_t end) {
     }
     if (engine.shootout) FollowShootout();
     if (toldEvents == engine.Events.size()) Learn();
+    stage.Follow(known);
 }
 
 // Its kicks are the last from the spot. Nothing of it is known while something of the match itself
@@ -176,10 +178,14 @@ void LiveMatch::FollowShootout() {
         if (event->chance->start != ChanceStart::Penalty) return;
         ++fromTheSpot;
     }
-    const int taken = static_cast<int>(engine.shootout->Result().kicks.size());
-    if (fromTheSpot > taken) return;
+    const std::vector<KnockoutService::Kick>& kicks = engine.shootout->Result().kicks;
+    const int told = static_cast<int>(kicks.size()) - fromTheSpot;
+    if (told < 0) return;
     known.shootout = true;
-    known.kicks = taken - fromTheSpot;
+    known.kicks.clear();
+    for (const KnockoutService::Kick& kick : std::span(kicks).first(static_cast<size_t>(told)))
+        known.kicks.push_back({kick.home == engine.PenaltiesTeamFirst, kick.scored, kick.byPlayer});
+    known.heroKicksNext = fromTheSpot == 0 && engine.CurrentMoment && engine.CurrentMoment->penalty;
 }
 
 // After a red one and after an injury nothing more can happen to him.
@@ -196,16 +202,20 @@ MatchNews::Card LiveMatch::CardOf(size_t index) const {
 void LiveMatch::Learn() {
     // The clock stands until play goes on. Something may be told of the minute that comes.
     if (!showing) known.minute = std::max(known.minute, engine.Minute);
+    constexpr int kGathers = 3;  // minutes
+    known.attack = MatchPlay::AttackWithin(engine, kGathers);
+    known.ended = engine.Phase == MatchPhase::Finished;
     known.momentum = engine.Momentum;
-    known.rating = engine.CurrentRating();
-    known.energy = engine.CurrentEnergy();
     known.entered = engine.Entered();
     known.onPitch = engine.OnPitch();
     known.sentOff = engine.SentOff();
+    known.leftMinute = engine.leftMinute;
+    known.rating = engine.CurrentRating();
+    known.energy = engine.CurrentEnergy();
     known.yellowCards = engine.YellowCards;
+    known.decisions = engine.Decisions;
     known.counts = engine.TaskSnapshot();
     if (engine.setup.tasks) known.tasks = *engine.setup.tasks;
-    stage.Follow(engine);
 
     const bool due = !briefed && known.entered && known.onPitch && known.tasks.Issued() > 0;
     if (!due || engine.Phase != MatchPhase::InPlay || scene != Scene::Play) return;
@@ -292,22 +302,24 @@ void LiveMatch::TogglePause() {
 
 void LiveMatch::Continue() {
     if (scene != Scene::Break) return;
-    const MatchBreak ended = engine.Break;
+    known.after = engine.Break;
     clock = static_cast<float>(engine.Minute);
     whistled = false;
     scene = Scene::Play;
-    stage.KickOff(ended);
+    stage.KickOff(known.after);
     engine.AdvanceTo(engine.Minute);
     TakeNews();
 }
 
 void LiveMatch::SetTempo(MatchTempo tempo) {
     engine.SetTempo(tempo);
+    known.tempo = engine.Tempo;
     TakeNews();
 }
 
 void LiveMatch::SetIntensity(MatchIntensity intensity) {
     engine.SetIntensity(intensity);
+    known.intensity = engine.Intensity;
     TakeNews();
 }
 
@@ -332,7 +344,7 @@ void LiveMatch::PlayOut() {
     showing = false;
     taken = engine.Events.size();
     TellUpTo(taken);
-    stage.Whistle(engine);
+    stage.Whistle(Result().Won());
     scene = Scene::Result;
 }
 

@@ -1,15 +1,19 @@
 // A match as its player lives it, without the screen: its clock, and what he learns when.
 //
-// The engine knows more than the player may. What it has played is first seen on the pitch and then
-// told, in order; the clock stands meanwhile. So nothing gives a goal away.
+// The engine knows more than the player may, so nobody else sees it. What it has played is first
+// seen on the pitch and then told, in order; the clock stands meanwhile. So nothing gives a goal
+// away.
 #pragma once
 
+#include <cstdlib>
 #include <deque>
 #include <functional>
 #include <optional>
 #include <vector>
 
 #include "Match/MatchEngine.h"
+
+struct KnownMatch;
 
 // Where it is seen. The rules for callbacks are those of the pitch (UI/Pitch/PitchView.h).
 class MatchStage {
@@ -18,7 +22,7 @@ public:
     virtual ~MatchStage() = default;
 
     virtual void KickOff(MatchBreak after) = 0;
-    virtual void Follow(const MatchEngine& match) = 0;
+    virtual void Follow(const KnownMatch& match) = 0;
     virtual void SetSpeed(int speed) = 0;
     virtual void ShowChance(const MatchChance& chance, Then seen, Then over) = 0;
     virtual void ShowDecision(const PendingMoment& moment, Then ready) = 0;
@@ -29,7 +33,7 @@ public:
     virtual void BackToPlay() = 0;
     virtual void Finish() = 0;
     virtual bool IsBusy() const = 0;
-    virtual void Whistle(const MatchEngine& match) = 0;  // a half is over, or the match
+    virtual void Whistle(bool won) = 0;  // a half is over, or the match: his team may have won it
 };
 
 // Something that is told: an event of the match, a shout of the coach, or how the hero did.
@@ -48,15 +52,30 @@ struct MatchNews {
 struct KnownMatch {
     int minute = 0;
     int team = 0, opponent = 0;
+    MatchBreak after = MatchBreak::None;  // that the half which is played follows
+    bool ended = false;
+    struct Kick {
+        bool own = true, scored = false, byHero = false;
+    };
     bool shootout = false;  // has begun
-    int kicks = 0;          // of it
+    std::vector<Kick> kicks;
+    bool heroKicksNext = false;
+
     MatchMomentum momentum{MatchMinutes::FullTime, 1};
     float possession = 0.5f;  // of the hero's team, as the momentum tells it
-    float rating = 0, energy = 1;
+    int attack = 0;           // that gathers: 1 of his team, -1 of the rivals
+    MatchTempo tempo = MatchTempo::Balanced;
+    MatchIntensity intensity = MatchIntensity::Normal;
+
+    // The hero
     bool entered = false, onPitch = false, sentOff = false;
-    int yellowCards = 0;
+    int leftMinute = 0;
+    float rating = 0, energy = 1;
+    int yellowCards = 0, decisions = 0;
     MatchTaskSet tasks;
     MatchTaskSnapshot counts;  // that the tasks ask about
+
+    bool IsTense() const { return minute >= 80 && std::abs(team - opponent) <= 1; }
 };
 
 class LiveMatch {
@@ -70,7 +89,11 @@ public:
     Scene Now() const { return scene; }
     const KnownMatch& Known() const { return known; }
     const std::vector<MatchNews>& Told() const { return told; }
-    const MatchEngine& Engine() const { return engine; }  // for what is no secret, or all told
+    const MatchSetup& Setup() const { return engine.setup; }
+    const BalanceConfig& Config() const { return engine.config; }
+    const PendingMoment& Asked() const { return *engine.CurrentMoment; }  // in Scene::Decision
+    MatchBreak Break() const { return engine.Break; }                     // in Scene::Break
+    const MatchResult& Result() const { return *engine.Result; }          // in Scene::Result
 
     // ---- What he does. What does not fit the moment changes nothing. ----
     void SetSpeed(int speed);  // 1 to 3
@@ -82,6 +105,7 @@ public:
     void Continue();  // after a break
     void SetTempo(MatchTempo tempo);
     void SetIntensity(MatchIntensity intensity);
+    bool CanAskSubstitution() const { return engine.CanAskSubstitution(); }
     void AskSubstitution();
     void PlayOut();  // the rest of the match at once
 
@@ -95,6 +119,9 @@ public:
         bool assist = false;
     };
     const Scored& LastScored() const { return scored; }
+
+protected:
+    MatchEngine engine;
 
 private:
     // Something that is to be seen before it is told.
@@ -126,7 +153,6 @@ private:
     void MaybeShout();
     void Say(int minute, std::string text, bool byCoach = false);
 
-    MatchEngine engine;
     MatchStage& stage;
     Scene scene = Scene::Play;
     KnownMatch known;

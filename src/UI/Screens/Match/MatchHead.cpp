@@ -1,6 +1,5 @@
 #include "UI/Screens/Match/MatchHead.h"
 
-#include <cstdlib>
 #include <utility>
 
 #include "Core/L.h"
@@ -18,7 +17,7 @@ namespace {
 std::string ScoreOf(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
     int left = known.team, right = known.opponent;
-    if (!match.Engine().OwnOnBoardLeft()) std::swap(left, right);
+    if (!match.Setup().OwnOnBoardLeft()) std::swap(left, right);
     return std::to_string(left) + ":" + std::to_string(right);
 }
 
@@ -35,12 +34,12 @@ std::string GoalMinutes(const LiveMatch& match, bool own) {
 }  // namespace
 
 void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
-    const MatchSetup& setup = match.Engine().setup;
+    const MatchSetup& setup = match.Setup();
     const Parts::ScoreSide own{MatchWords::TeamName(setup), setup.teamCrest, setup.crestFigures,
                                setup.teamCrestPicture};
     const Parts::ScoreSide rival{MatchWords::OpponentName(setup), setup.opponentCrest,
                                  setup.crestFigures, setup.opponentCrestPicture};
-    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const bool ownLeft = match.Setup().OwnOnBoardLeft();
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;
     goals->name = "score";
@@ -77,7 +76,7 @@ void MatchHead::Follow(const LiveMatch& match, const PitchKits& kits) {
         spoken->SetText(MatchWords::Standing(match));
     }
     score = now;
-    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const bool ownLeft = match.Setup().OwnOnBoardLeft();
     left->SetText(GoalMinutes(match, ownLeft));
     right->SetText(GoalMinutes(match, !ownLeft));
     period->SetText(MatchWords::Period(match));
@@ -95,8 +94,7 @@ void MatchHead::Step(const LiveMatch& match, float seconds) {
     const KnownMatch& known = match.Known();
     const bool runs = match.Now() == LiveMatch::Scene::Play && match.Speed() > 0;
     clock->ToggleClass("match-clock--runs", runs);
-    clock->ToggleClass("match-clock--late",
-                       runs && known.minute >= 80 && std::abs(known.team - known.opponent) <= 1);
+    clock->ToggleClass("match-clock--late", runs && known.IsTense());
 }
 
 void MatchHead::FollowCard(const KnownMatch& known) {
@@ -117,7 +115,7 @@ void MatchHead::FollowShootout(const LiveMatch& match) {
     if (!shown) return;
     kicks->Clear();
     constexpr int kPlaces = 5;
-    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const bool ownLeft = match.Setup().OwnOnBoardLeft();
     ShootoutKicks::Show(*kicks, match, ownLeft, kPlaces);
     kicks->NewLabel("match-shootout__goals t-name",
                     std::to_string(ShootoutKicks::Goals(match, ownLeft)) + ":" +

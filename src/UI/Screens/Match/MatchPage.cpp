@@ -21,10 +21,21 @@ constexpr float kLongestFrame = 0.1f;  // after a hidden page the match goes on 
 // The match is seen on the moving pitch.
 class MatchPage::OnPitch : public MatchStage {
 public:
-    explicit OnPitch(PitchView& pitch) : pitch(pitch) {}
+    OnPitch(PitchView& pitch, const MatchSetup& setup) : pitch(pitch), setup(setup) {}
 
     void KickOff(MatchBreak after) override { pitch.KickOff(after); }
-    void Follow(const MatchEngine& match) override { pitch.Follow(match); }
+    void Follow(const KnownMatch& match) override {
+        constexpr float kAttack = 0.85f;
+        pitch.Follow({.pressure = match.momentum.At(match.momentum.PlayedTo()),
+                      .tempo = 1 - static_cast<float>(match.tempo),
+                      .late = match.IsTense() && !match.ended,
+                      .coming = kAttack * static_cast<float>(match.attack),
+                      .shootout = match.shootout,
+                      .ended = match.ended,
+                      .heroPlays = match.onPitch,
+                      .heroBooked = match.yellowCards > 0,
+                      .heroEnergy = match.energy});
+    }
     void SetSpeed(int speed) override { pitch.SetSpeed(speed); }
     void ShowChance(const MatchChance& chance, Then seen, Then over) override {
         pitch.ShowChance(chance, std::move(seen), std::move(over));
@@ -42,24 +53,22 @@ public:
     void BackToPlay() override { pitch.BackToPlay(); }
     void Finish() override { pitch.Finish(); }
     bool IsBusy() const override { return pitch.IsBusy(); }
-    void Whistle(const MatchEngine& match) override {
+    void Whistle(bool won) override {
         MatchSound::Play(SoundCue::Whistle);
-        if (!match.Result) return;
-        const MatchSetup& setup = match.setup;
         const bool big = setup.knockout || setup.neutral || setup.mark == MatchMark::Derby;
-        if (match.Result->outcome == MatchOutcome::Win || match.Result->WonOnPenalties())
-            pitch.Celebrate(big);
+        if (won) pitch.Celebrate(big);
     }
 
 private:
     PitchView& pitch;
+    const MatchSetup& setup;
 };
 
 MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinished)
     : setup(std::move(given)),
       finished(std::move(whenFinished)),
       pitch(std::make_shared<PitchView>()) {
-    stage = std::make_unique<OnPitch>(*pitch);
+    stage = std::make_unique<OnPitch>(*pitch, *setup);
     match = std::make_unique<LiveMatch>(*setup, *stage);
 }
 MatchPage::~MatchPage() = default;
@@ -99,9 +108,14 @@ void MatchPage::Fill(Element& page) {
     tick = page.Every(kFrameMs, [this] { Frame(); });
 }
 
+// The number of the one he has to take, or 0.
+int MatchPage::DecisionNow() const {
+    return match->Now() == Scene::Decision ? match->Asked().number : 0;
+}
+
 void MatchPage::FillScene() {
     shown = match->Now();
-    shownDecision = match->Engine().momentsAsked;
+    shownDecision = DecisionNow();
     over->Clear();
     const bool onPitch = shown == Scene::Play || shown == Scene::Decision || shown == Scene::Scored;
     field->ToggleClass("hidden", !onPitch);
@@ -136,7 +150,7 @@ void MatchPage::RefillBreak() {
 }
 
 void MatchPage::Explain() {
-    const bool isStep = shown == Scene::Decision && match->Engine().CurrentMoment->isChainStep;
+    const bool isStep = shown == Scene::Decision && match->Asked().isChainStep;
     const std::optional<MatchTip::Kind> tip =
         shown == Scene::Decision && !isStep ? std::optional(MatchTip::Choice)
         : shown == Scene::Break             ? std::optional(MatchTip::HalfTime)
@@ -160,7 +174,7 @@ void MatchPage::Frame() {
     screen->ToggleClass("match--penalty", pitch->WantsRoom() || match->Known().shootout);
     play.Step(passed);
     Tell();
-    if (match->Now() != shown || match->Engine().momentsAsked != shownDecision) ShowScene();
+    if (match->Now() != shown || DecisionNow() != shownDecision) ShowScene();
     if (shown == Scene::Decision) decision.Step(*match);
 }
 
@@ -217,7 +231,7 @@ bool MatchPage::StepBack() {
 void MatchPage::Leave() {
     const Finished whenFinished = std::exchange(finished, {});
     if (!whenFinished) return;
-    const MatchResult ended = *match->Engine().Result;
+    const MatchResult ended = match->Result();
     Close();
     whenFinished(ended);
 }

@@ -38,6 +38,7 @@ private:
     void Frame();
     void Tell();
     void ShowScene();
+    int DecisionNow() const;
     void FillScene();
     void RefillBreak();
     void Explain();

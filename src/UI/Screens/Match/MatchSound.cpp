@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 #include "UI/Screens/Match/LiveMatch.h"
 
@@ -46,7 +45,7 @@ static float LevelOf(const LiveMatch& match) {
     if (match.Now() == LiveMatch::Scene::Break || match.Speed() == 0) return kMurmur;
     const KnownMatch& known = match.Known();
     float level = kPlay + 0.22f * std::abs(known.momentum.At(known.momentum.PlayedTo()));
-    if (known.minute >= 80 && std::abs(known.team - known.opponent) <= 1) level += 0.10f;
+    if (known.IsTense()) level += 0.10f;
     if (match.Now() == LiveMatch::Scene::Decision) level += 0.14f;
     return std::clamp(level, kPlay, kLoudest);
 }

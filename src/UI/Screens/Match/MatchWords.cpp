@@ -70,28 +70,26 @@ std::string MatchWords::CoachShout(int minute, int difference, bool discouraged,
 
 std::string MatchWords::Standing(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
-    const MatchSetup& setup = match.Engine().setup;
-    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const MatchSetup& setup = match.Setup();
+    const bool ownLeft = match.Setup().OwnOnBoardLeft();
     const std::string own = TeamName(setup), rival = OpponentName(setup);
     return std::to_string(known.minute) + "′ " + (ownLeft ? own : rival) + " " +
            std::to_string(ownLeft ? known.team : known.opponent) + ":" +
            std::to_string(ownLeft ? known.opponent : known.team) + " " + (ownLeft ? rival : own);
 }
 
-std::string MatchWords::Period(const LiveMatch& live) {
-    const MatchEngine& match = live.Engine();
-    if (live.Now() == LiveMatch::Scene::Result) return L::T("МАТЧ ОКОНЧЕН");
-    if (live.Now() == LiveMatch::Scene::Break)
-        return match.Break == MatchBreak::BeforeExtraTime ? L::T("ПЕРЕД ДОП. ВРЕМЕНЕМ")
-               : match.Break == MatchBreak::ExtraTimeHalf ? L::T("СМЕНА ВОРОТ")
-                                                          : L::T("ПЕРЕРЫВ");
-    // The engine is ahead: a half is over when the player has heard its whistle.
-    const int minute = live.Known().minute;
-    const bool resting = match.Phase == MatchPhase::HalfTime;
-    if (match.extraHalfDone && !resting) return L::T("2-Й ДОП. ТАЙМ");
-    if (minute > 90 || (match.InExtraTime() && !resting)) return L::T("1-Й ДОП. ТАЙМ");
-    const bool second = match.halfTimeDone && match.Break != MatchBreak::HalfTime;
-    return second ? L::T("2-Й ТАЙМ") : L::T("1-Й ТАЙМ");
+std::string MatchWords::Period(const LiveMatch& match) {
+    struct Part {
+        const char *rest, *play;  // the break, and what follows it
+    };
+    static constexpr Part kParts[] = {{"", "1-Й ТАЙМ"},
+                                      {"ПЕРЕРЫВ", "2-Й ТАЙМ"},
+                                      {"ПЕРЕД ДОП. ВРЕМЕНЕМ", "1-Й ДОП. ТАЙМ"},
+                                      {"СМЕНА ВОРОТ", "2-Й ДОП. ТАЙМ"}};
+    const auto part = [](MatchBreak one) { return kParts[static_cast<size_t>(one)]; };
+    if (match.Now() == LiveMatch::Scene::Result) return L::T("МАТЧ ОКОНЧЕН");
+    if (match.Now() == LiveMatch::Scene::Break) return L::T(part(match.Break()).rest);
+    return L::T(part(match.Known().after).play);
 }
 
 std::string MatchWords::DecisionTitle(const PendingMoment& moment) {
@@ -136,12 +134,13 @@ std::string MatchWords::Note(MatchIntensity intensity) {
                : L::T("Обычный расход сил и обычное число моментов.");
 }
 
-std::string MatchWords::OffPitch(const MatchEngine& match, const KnownMatch& known) {
+std::string MatchWords::OffPitch(const LiveMatch& match) {
+    const KnownMatch& known = match.Known();
     if (known.entered)
-        return match.leftMinute > 0
-                   ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", match.leftMinute)
+        return known.leftMinute > 0
+                   ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", known.leftMinute)
                    : std::string(L::T("Матч ты досматриваешь со скамейки."));
-    const std::string& replaced = match.setup.replacingName;
+    const std::string& replaced = match.Setup().replacingName;
     return replaced.empty()
                ? std::string(L::T("Ты на скамейке. Тренер решит по ходу матча."))
                : L::F("Ты на скамейке. Выйдешь вместо {0}.", RivalService::Surname(replaced));

@@ -6,7 +6,6 @@
 
 #include "Match/MatchEngine.h"
 
-struct KnownMatch;
 class LiveMatch;
 
 namespace MatchWords {
@@ -21,7 +20,7 @@ std::string CoachShout(int minute, int difference, bool discouraged, bool first)
 
 // The minute and the score, for those who hear them: "67′ Вестмар 2:1 Кальдера".
 std::string Standing(const LiveMatch& match);
-std::string Period(const LiveMatch& live);  // "2-Й ТАЙМ"
+std::string Period(const LiveMatch& match);  // "2-Й ТАЙМ"
 std::string DecisionTitle(const PendingMoment& moment);
 
 std::string Name(MatchTempo tempo);
@@ -30,6 +29,6 @@ std::string Name(MatchIntensity intensity);
 std::string Note(MatchIntensity intensity);
 
 // Why the hero isn't playing: he waits on the bench, or his match is over.
-std::string OffPitch(const MatchEngine& match, const KnownMatch& known);
+std::string OffPitch(const LiveMatch& match);
 
 }  // namespace MatchWords

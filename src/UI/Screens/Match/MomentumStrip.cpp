@@ -57,7 +57,7 @@ void MomentumStrip::Follow(const LiveMatch& match, const PitchKits& kits) {
                 {event.minute, news.card == MatchNews::Card::Red ? Mark::Red : Mark::Yellow});
     }
     FlashNewGoal();
-    const int enters = match.Engine().setup.enterMinute;
+    const int enters = match.Setup().enterMinute;
     if (enters > 0 && match.Known().entered) marks.push_back({enters, Mark::CameOn});
     // What has been played before it was opened stands there at once.
     if (drawn < 0) drawn = static_cast<float>(samples.size()) - 1;

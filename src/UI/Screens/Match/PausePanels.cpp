@@ -25,11 +25,11 @@ static std::string Names(const KnownPlayers& players) {
 
 // What the coach's trust gains and loses, cell by cell.
 static void AddStakes(Element& parent, const LiveMatch& match) {
-    const MatchEngine& engine = match.Engine();
+    const BalanceConfig& config = match.Config();
     const int issued = match.Known().tasks.Issued();
-    const int all = issued < 3 ? issued : engine.config.matchTaskTrustAll;
-    const int most = engine.config.matchTaskTrustMost;
-    const int none = -MatchTaskService::NonePenalty(engine.config, engine.setup.enterMinute >= 60);
+    const int all = issued < 3 ? issued : config.matchTaskTrustAll;
+    const int most = config.matchTaskTrustMost;
+    const int none = -MatchTaskService::NonePenalty(config, match.Setup().enterMinute >= 60);
     const auto share = [&](int done) {
         return std::to_string(done) + " / " + std::to_string(issued);
     };
@@ -42,7 +42,7 @@ static void AddStakes(Element& parent, const LiveMatch& match) {
 }
 
 void PausePanels::Brief(Element& parent, LiveMatch& match) {
-    const MatchSetup& setup = match.Engine().setup;
+    const MatchSetup& setup = match.Setup();
     const int enters = setup.enterMinute;
     auto& body = Body(parent, "brief");
     Element& head = body.New("match-word");
@@ -56,7 +56,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     AddStakes(body, match);
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
-    if (MatchFormula::EnergyPenalty(setup.energy01, match.Engine().config) >= 0.1f)
+    if (MatchFormula::EnergyPenalty(setup.energy01, match.Config()) >= 0.1f)
         NoticeLine(body, L::T("Береги силы по ходу матча, а на следующую неделю поставь «Отдых»."),
                    Tone::Warn);
     if (!setup.nationalPartners.empty())
@@ -80,7 +80,7 @@ namespace {
 std::string TitleOf(const LiveMatch& match) {
     if (!match.Known().entered) return L::T("ТВОЙ ВЫХОД ВПЕРЕДИ");
     if (!match.Known().onPitch) return L::T("ТВОЯ ИГРА ЗАВЕРШЕНА");
-    switch (match.Engine().Break) {
+    switch (match.Break()) {
         case MatchBreak::BeforeExtraTime:
             return L::T("ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ");
         case MatchBreak::ExtraTimeHalf:
@@ -91,9 +91,9 @@ std::string TitleOf(const LiveMatch& match) {
 }
 
 // What comes now, and what decides when nobody scores.
-std::string WayOn(const MatchEngine& engine) {
-    const bool table = engine.setup.noPenalties;
-    if (engine.Break == MatchBreak::BeforeExtraTime)
+std::string WayOn(const LiveMatch& match) {
+    const bool table = match.Setup().noPenalties;
+    if (match.Break() == MatchBreak::BeforeExtraTime)
         return table ? L::T(
                            "Ничья — впереди дополнительное время: два тайма по 15 минут. Серии "
                            "пенальти нет: при ничьей дальше пройдёт команда выше в таблице.")
@@ -110,7 +110,6 @@ std::string WayOn(const MatchEngine& engine) {
 
 void AddHalf(Element& body, const LiveMatch& match) {
     const KnownMatch& known = match.Known();
-    const MatchEngine& engine = match.Engine();
     Element& half = body.New("match-half");
     if (known.entered) {
         Element& rating = half.New("match-half__rating");
@@ -123,22 +122,22 @@ void AddHalf(Element& body, const LiveMatch& match) {
     if (!known.entered) {
         Label(copy, Type::Body,
               L::T("Первый тайм ты провёл на скамейке. Тренер решит, когда выпустить тебя."));
-        if (!engine.setup.replacingName.empty())
-            Label(copy, Type::Note, L::F("Готовишься заменить {0}.", engine.setup.replacingName),
+        if (!match.Setup().replacingName.empty())
+            Label(copy, Type::Note, L::F("Готовишься заменить {0}.", match.Setup().replacingName),
                   Tone::Quiet);
         return;
     }
     Element& figures = Figures(copy);
-    Figure(figures, L::F("{0} из {1}", engine.DecisionsWon, engine.Decisions),
+    Figure(figures, L::F("{0} из {1}", known.counts.decisionsWon, known.decisions),
            L::T("Удачных моментов"));
     Figure(figures,
-           std::to_string(engine.PlayerGoals) + " + " + std::to_string(engine.PlayerAssists),
+           std::to_string(known.counts.goals) + " + " + std::to_string(known.counts.assists),
            L::T("Голы + передачи"));
 }
 
 std::string PlanTitle(const LiveMatch& match) {
     if (!match.Known().entered) return L::T("ПЛАН НА ВЫХОД");
-    const MatchBreak now = match.Engine().Break;
+    const MatchBreak now = match.Break();
     return now == MatchBreak::BeforeExtraTime ? L::T("ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ")
            : now == MatchBreak::ExtraTimeHalf ? L::T("ВТОРОЙ ДОПОЛНИТЕЛЬНЫЙ ТАЙМ")
                                               : L::T("ВТОРОЙ ТАЙМ");
@@ -146,7 +145,7 @@ std::string PlanTitle(const LiveMatch& match) {
 
 std::string VerbOf(const LiveMatch& match) {
     if (!match.Known().onPitch) return L::T("ПРОДОЛЖИТЬ МАТЧ");
-    const MatchBreak now = match.Engine().Break;
+    const MatchBreak now = match.Break();
     return now == MatchBreak::BeforeExtraTime ? L::T("НАЧАТЬ ДОПОЛНИТЕЛЬНОЕ ВРЕМЯ")
            : now == MatchBreak::ExtraTimeHalf ? L::T("НАЧАТЬ ВТОРОЙ ДОП. ТАЙМ")
                                               : L::T("НАЧАТЬ ВТОРОЙ ТАЙМ");
@@ -166,14 +165,13 @@ void AddPlan(Element& body, LiveMatch& match, int heroNumber, const std::functio
 void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
                         const std::function<void()>& refill) {
     const KnownMatch& known = match.Known();
-    const MatchEngine& engine = match.Engine();
-    const bool halfTime = engine.Break == MatchBreak::HalfTime;
+    const bool halfTime = match.Break() == MatchBreak::HalfTime;
     const bool over = known.entered && !known.onPitch;
     auto& body = Body(parent, "halftime");
     AddHalf(body, match);
     if (!halfTime) {
-        Steps(body, {"90′", "105′", "120′"}, engine.Break == MatchBreak::BeforeExtraTime ? 0 : 1);
-        Label(Inset(body), Type::Body, WayOn(engine));
+        Steps(body, {"90′", "105′", "120′"}, match.Break() == MatchBreak::BeforeExtraTime ? 0 : 1);
+        Label(Inset(body), Type::Body, WayOn(match));
     }
     if (!halfTime && known.onPitch)
         Label(Inset(body), Type::Note,
@@ -195,7 +193,7 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
     if (!over) AddPlan(body, match, heroNumber, refill);
 
     Element& ticket = Ticket(parent);
-    if (engine.CanAskSubstitution())
+    if (match.CanAskSubstitution())
         CardAside(ticket, L::T("Попросить замену"), [&match, refill] {
             match.AskSubstitution();
             refill();

@@ -112,7 +112,7 @@ void PlayPanel::AddLine(const MatchNews& news) {
 
 void PlayPanel::FillFigures(Element& parent) {
     const MatchStatistics all = MatchStatistics::Of(*match);
-    const bool ownLeft = match->Engine().OwnOnBoardLeft();
+    const bool ownLeft = match->Setup().OwnOnBoardLeft();
     const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
                                     Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};
     const auto row = [&](std::string_view name, MatchStatistics::Pair pair,
@@ -142,7 +142,7 @@ void PlayPanel::FillFigures(Element& parent) {
 void PlayPanel::FillHero(Element& parent) {
     const KnownMatch& known = match->Known();
     Element& body = parent.New("match-hero");
-    if (!known.onPitch) body.NewLabel("t-note", MatchWords::OffPitch(match->Engine(), known));
+    if (!known.onPitch) body.NewLabel("t-note", MatchWords::OffPitch(*match));
     if (known.onPitch) HeroPanels::Condition(body, *match);
     HeroPanels::Tasks(parent, *match, HeroPanels::TaskTime::Running);
 }
@@ -154,7 +154,7 @@ void PlayPanel::FillChoices(Element& parent) {
     if (known.entered && !known.onPitch) return;
     const auto refill = [this, &parent] { FillChoices(parent); };
     HeroPanels::Intensity(Band(parent), *match, refill);
-    if (!match->Engine().CanAskSubstitution()) return;
+    if (!match->CanAskSubstitution()) return;
     const auto ask = [this] {
         match->AskSubstitution();
         OpenTab(Hero);
@@ -207,5 +207,5 @@ static void MarkOne(Element& group, int chosen) {
 
 void PlayPanel::MarkControls() {
     MarkOne(*speeds, match->Speed());
-    MarkOne(*tempos, 2 - static_cast<int>(match->Engine().Tempo));
+    MarkOne(*tempos, 2 - static_cast<int>(match->Known().tempo));
 }

@@ -32,27 +32,19 @@ using namespace Parts;
 
 namespace {
 
-bool Won(const MatchResult& result) {
-    return result.penalties ? result.WonOnPenalties() : result.outcome == MatchOutcome::Win;
-}
-bool Lost(const MatchResult& result) {
-    return result.penalties ? !result.WonOnPenalties() : result.outcome == MatchOutcome::Loss;
-}
-
 std::string TitleOf(const MatchResult& result) {
     if (result.penalties)
-        return Won(result) ? L::T("ПОБЕДА ПО ПЕНАЛЬТИ") : L::T("ПОРАЖЕНИЕ ПО ПЕНАЛЬТИ");
-    return Won(result) ? L::T("ПОБЕДА") : Lost(result) ? L::T("ПОРАЖЕНИЕ") : L::T("НИЧЬЯ");
+        return result.Won() ? L::T("ПОБЕДА ПО ПЕНАЛЬТИ") : L::T("ПОРАЖЕНИЕ ПО ПЕНАЛЬТИ");
+    return result.Won() ? L::T("ПОБЕДА") : result.Lost() ? L::T("ПОРАЖЕНИЕ") : L::T("НИЧЬЯ");
 }
 
 // The points, or what decided a tie; often nothing.
 std::string SubtitleOf(const LiveMatch& match) {
-    const MatchResult& result = *match.Engine().Result;
-    if (match.Engine().setup.tablePoints)
-        return Plural::Points(Won(result) ? 3 : Lost(result) ? 0 : 1);
+    const MatchResult& result = match.Result();
+    if (match.Setup().tablePoints) return Plural::Points(result.Won() ? 3 : result.Lost() ? 0 : 1);
     if (!result.penalties)
         return result.extraTime ? L::T("ПОСЛЕ ДОПОЛНИТЕЛЬНОГО ВРЕМЕНИ") : std::string();
-    const bool ownLeft = match.Engine().OwnOnBoardLeft();
+    const bool ownLeft = match.Setup().OwnOnBoardLeft();
     return L::F("ПЕНАЛЬТИ {0}:{1}", ownLeft ? result.penaltiesFor : result.penaltiesAgainst,
                 ownLeft ? result.penaltiesAgainst : result.penaltiesFor);
 }
@@ -134,38 +126,38 @@ void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
 
 // The scorers stand under their club's name, the points under the score.
 void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career& career) {
-    const MatchEngine& engine = match.Engine();
+    const MatchSetup& setup = match.Setup();
+    const MatchResult& result = match.Result();
     Element& goals = parent.New("match-goals");
     for (const bool left : {true, false}) {
-        const bool own = left == engine.OwnOnBoardLeft();
+        const bool own = left == setup.OwnOnBoardLeft();
         Element& side = goals.New("match-goals__side t-label");
-        ClubTheme::Apply(side, own ? engine.setup.teamCrest : engine.setup.opponentCrest);
-        const std::vector<Scorer> scorers = ScorersOf(*engine.Result, own, career.hero.lastName);
+        ClubTheme::Apply(side, own ? setup.teamCrest : setup.opponentCrest);
+        const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero.lastName);
         AddScorers(side, scorers);
-        if (scorers.empty() && !engine.Result->goalMarks.empty())
-            side.NewLabel("match-goals__line", "—");
-        if (engine.shootout) ShootoutKicks::Show(side, match, own);
+        if (scorers.empty() && !result.goalMarks.empty()) side.NewLabel("match-goals__line", "—");
+        if (result.penalties) ShootoutKicks::Show(side, match, own);
         if (!left) continue;
-        const bool points = engine.setup.tablePoints;
+        const bool points = setup.tablePoints;
         goals.NewLabel(points ? "match-goals__points t-label fit" : "match-goals__points t-mini",
                        SubtitleOf(match));
     }
 }
 
 void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
-    const MatchSetup& setup = match.Engine().setup;
-    const MatchResult& result = *match.Engine().Result;
+    const MatchSetup& setup = match.Setup();
+    const MatchResult& result = match.Result();
     Element& outcome = parent.New("match-outcome");
     ClubTheme::Apply(outcome, setup.teamCrest);
-    outcome.ToggleClass("match-outcome--won", Won(result));
+    outcome.ToggleClass("match-outcome--won", result.Won());
     Element& title = outcome.NewLabel(result.penalties ? "match-outcome__title--how t-title"
                                                        : "match-outcome__title t-poster fit",
                                       TitleOf(result));
     title.SetRole("heading");
     const std::string after =
-        setup.stakes ? SeasonStakes::After(*setup.stakes, Won(result), Lost(result)) : "";
+        setup.stakes ? SeasonStakes::After(*setup.stakes, result.Won(), result.Lost()) : "";
     if (!after.empty()) outcome.NewLabel("match-outcome__stakes is-strong", after);
-    if (Won(result) && !seen) UiMotion::Pop(title, 1.1f, 280);
+    if (result.Won() && !seen) UiMotion::Pop(title, 1.1f, 280);
 }
 
 // ---- The hero ----
@@ -185,19 +177,19 @@ static const char* BandOf(float rating) {
 }
 
 void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career& career) {
-    const MatchEngine& engine = match.Engine();
-    const MatchResult& result = *engine.Result;
+    const MatchSetup& setup = match.Setup();
+    const MatchResult& result = match.Result();
     Element& hero = parent.New("match-result");
     Element& face = FaceTile(hero, FaceSize::Shirt, true);
-    ClubTheme::Apply(face, engine.setup.teamCrest);
-    Portraits::RenderHero(face, career.hero, engine.setup.teamCrest);
+    ClubTheme::Apply(face, setup.teamCrest);
+    Portraits::RenderHero(face, career.hero, setup.teamCrest);
     if (career.hero.shirtNumber > 0)
         face.NewLabel("face__number", std::to_string(career.hero.shirtNumber));
 
     Element& copy = hero.New("match-result__copy");
     copy.NewLabel("match-result__name t-verb fit", career.hero.lastName);
     const std::string position =
-        engine.setup.position ? L::T(engine.setup.position->shortName) + " · " : std::string();
+        setup.position ? L::T(setup.position->shortName) + " · " : std::string();
     copy.NewLabel("t-note is-quiet",
                   position + L::T("Минут на поле") + ": " + std::to_string(result.minutes));
     if (const std::string feat = FeatOf(result); !feat.empty()) Badge(copy, feat, BadgeKind::Hot);
@@ -210,7 +202,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
         figures.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
     if (!seen && result.minutes > 0)
         UiMotion::CountValue(
-            rating, engine.config.ratingStart, result.rating,
+            rating, match.Config().ratingStart, result.rating,
             [](float value) { return L::Num(value, "F1"); }, 380);
     if (!seen && result.xp > 0)
         UiMotion::CountValue(
@@ -234,7 +226,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
 
 // Every line starts where the one above it ended, on a scale from 4 to 10.
 void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
-    const MatchResult& result = *match.Engine().Result;
+    const MatchResult& result = match.Result();
     if (result.minutes == 0) return;
     Foldout& fold = Fold(parent, L::T("Из чего сложился рейтинг"));
     fold.name = "result-breakdown";
@@ -251,7 +243,7 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
         bar.Set(Style::Width, Percent(std::max(1.0f, place(std::max(from, to)) - left)));
         line.NewLabel("match-step__value t-strong", value);
     };
-    float sum = match.Engine().config.ratingStart;
+    float sum = match.Config().ratingStart;
     step(L::T("Стартовая оценка"), 4, sum, L::Num(sum, "F1"), "match-step");
     for (const RatingEntry& entry : result.ratingLog) {
         if (std::abs(entry.delta) < 0.05f) continue;
@@ -274,7 +266,7 @@ static std::string TrustOf(int delta) {
 
 // What the win has brought him, once or, if he asks for it, twice.
 void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& career) {
-    const MatchResult& result = *match.Engine().Result;
+    const MatchResult& result = match.Result();
     const bool doubled = career.Kept<MatchBonus>().doubled;
     if (!doubled && !GameFlow::CanAdDoubleBonus(career, result)) return;
     const int64_t money = GameFlow::MatchMoney(career, result);
@@ -307,8 +299,8 @@ static void AddTrust(Element& parent, const MatchResult& result, const BalanceCo
 }
 
 void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& career) {
-    const MatchResult& result = *match.Engine().Result;
-    const BalanceConfig& config = match.Engine().config;
+    const MatchResult& result = match.Result();
+    const BalanceConfig& config = match.Config();
     Element& facts = Inset(parent);
     if (result.tasks && result.tasks->Issued() > 0 && match.Known().entered)
         AddTrust(facts, result, config);
