@@ -31,24 +31,17 @@
 #include "Platform/EnumNames.h"
 #include "Platform/StableList.h"
 
-#define RECORD(Type, ...)                     \
-    template <class Visitor>                  \
-    void VisitFields(Visitor&& visit) const { \
-        visit(#__VA_ARGS__, __VA_ARGS__);     \
-    }                                         \
-    static constexpr int kUnlistedFields = 0;
+#define RECORD(Type, ...) RECORD_KEYS(Type, 0, #__VA_ARGS__, __VA_ARGS__)
 
-#define RECORD_WITH_CACHE(Type, cache, ...)   \
-    template <class Visitor>                  \
-    void VisitFields(Visitor&& visit) const { \
-        visit(#__VA_ARGS__, __VA_ARGS__);     \
-    }                                         \
-    static constexpr int kUnlistedFields = 1;
+#define RECORD_WITH_CACHE(Type, cache, ...) RECORD_KEYS(Type, 1, #__VA_ARGS__, __VA_ARGS__)
 
 #define RECORD_KEYS(Type, packed, keys, ...)  \
     template <class Visitor>                  \
     void VisitFields(Visitor&& visit) const { \
         visit(keys, __VA_ARGS__);             \
+    }                                         \
+    static constexpr size_t CountKeys() {     \
+        return Reflect::CountNames(keys);     \
     }                                         \
     static constexpr int kUnlistedFields = packed;
 
@@ -135,6 +128,12 @@ const RecordType& RecordTypeOf();
 template <class T>
 const ValueType& ValueTypeOf();
 
+constexpr size_t CountNames(std::string_view names) {
+    size_t count = 1;
+    for (const char c : names)
+        count += c == ',';
+    return count;
+}
 std::vector<std::string_view> SplitNames(std::string_view names);
 
 template <class T>
@@ -303,6 +302,8 @@ struct FieldCollector {
         static_assert(CanHold<T>(std::make_index_sequence<count>{}) &&
                           !CanHold<T>(std::make_index_sequence<count + 1>{}),
                       "a field of this record is missing in its list: it would never be saved");
+        static_assert(T::CountKeys() == sizeof...(Fields),
+                      "each field of this record has one key, by which it is saved");
         const char* start = reinterpret_cast<const char*>(&sample);
         const std::pair<const void*, const ValueType*> places[] = {
             {&fields, &ValueTypeOf<Fields>()}...};

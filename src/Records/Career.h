@@ -116,6 +116,9 @@ struct EventFollowUp {
 };
 
 struct CareerState {
+    // Compiled once, in SaveData.cpp, like whatever else copies and ends a career.
+    ~CareerState();
+
     MonthlyAwardsState monthlyAwards;
     int calendarDay = 0;  // today
     int calendarDecisionDay = 0, calendarWindowNoticeDay = 0;

@@ -66,6 +66,9 @@ struct ContractSignature {
 };
 
 struct PlayerState {
+    // Compiled once, in SaveData.cpp, like whatever else copies and ends a career.
+    ~PlayerState();
+
     std::string firstName, lastName;
     int portraitId = 0;
     std::string positionId;  // empty until he is created

@@ -6,6 +6,8 @@ template const Reflect::RecordType& Reflect::RecordTypeOf<WorldState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<NationalState>();
 template const Reflect::RecordType& Reflect::RecordTypeOf<SaveData>();
 
+PlayerState::~PlayerState() = default;
+CareerState::~CareerState() = default;
 SaveData::~SaveData() = default;
 SaveData& SaveData::operator=(const SaveData& other) = default;
 
