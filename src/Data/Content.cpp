@@ -127,6 +127,24 @@ void FindMomentsOfScenes(Loader& loader, Content& content) {
         }
 }
 
+// Stories and projects name the one that comes before them by id.
+template <class List>
+void FindWhatComesBefore(Loader& loader, std::string_view file, List& list) {
+    for (auto& one : list) {
+        one.before = FindById(list, one.after);
+        if (!one.before && !one.after.empty())
+            loader.Complain(file, fmt::format("{}: there is no \"{}\"", one.id, one.after));
+    }
+}
+
+void ReadTales(Loader& loader, LifeTales& tales) {
+    loader.ReadPool("life/stories", tales.stories);
+    loader.ReadPool("life/moments", tales.moments);
+    loader.ReadPool("life/projects", tales.projects);
+    FindWhatComesBefore(loader, "life/stories", tales.stories);
+    FindWhatComesBefore(loader, "life/projects", tales.projects);
+}
+
 }  // namespace
 
 const PositionDef* Content::FindPosition(std::string_view id) const {
@@ -157,6 +175,7 @@ std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
     loader.ReadPool("lifestyle", content->lifestyle);
     loader.ReadPool("consumables", content->consumables);
     loader.ReadPool("drinks", content->drinks);
+    ReadTales(loader, content->tales);
     loader.ReadPool("achievements", content->achievements);
     loader.ReadPool("press", content->press.pools);
     return content;

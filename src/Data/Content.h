@@ -14,6 +14,7 @@
 #include "Data/CreationConfig.h"
 #include "Data/EventDef.h"
 #include "Data/LifeDefs.h"
+#include "Data/LifeTales.h"
 #include "Data/MomentDef.h"
 #include "Data/OriginDef.h"
 #include "Data/PerkDef.h"
@@ -42,6 +43,7 @@ struct Content {
     std::vector<LifestyleItemDef> lifestyle;
     std::vector<ConsumableDef> consumables;
     std::vector<EnergyDrinkDef> drinks;
+    LifeTales tales;
     std::vector<AchievementDef> achievements;
     PressLines press;
 

@@ -189,11 +189,12 @@ void CareerPlayer::Answer(Due due) {
         case Due::ChallengeOutcome:
             return AnswerChallenge();
         case Due::Epilogue:
-            GameFlow::FinishEpilogue(*career,
-                                     CareerLegacy::AfterOptions(career->hero, career->state,
-                                                                GameFlow::VerdictOf(*career).rank)
-                                         .front()
-                                         .key);
+            GameFlow::FinishEpilogue(
+                *career,
+                CareerLegacy::AfterOptions(career->hero, career->state,
+                                           GameFlow::VerdictOf(*career).rank, career->content.tales)
+                    .front()
+                    .key);
             return;
         case Due::SeasonReport:
             return GameFlow::CloseSeasonReport(*career);

@@ -9,7 +9,6 @@
 #include "Life/FreeTimeService.h"
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeContext.h"
-#include "Life/LifeMomentCatalog.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryDirector.h"
@@ -32,11 +31,12 @@ LifestyleService::When Now(const Career& career) {
 
 // Every other story ends the other way.
 bool GoOnWithStory(Career& career) {
-    if (!LifeStoryDirector::HasAction(career.hero, career.state)) return false;
-    const auto story = static_cast<LifeStory>(career.state.lifeStoryActiveId);
-    const LifeStoryState* state = LifeStoryService::State(career.state, story);
-    return LifeStoryService::Choose(career.hero, career.state, career.content.balance, story,
-                                    state ? state->step : 0, career.state.lifeStoryActiveId % 2);
+    const LifeStoryDef* story =
+        LifeStoryDirector::Visible(career.hero, career.state, career.content.tales);
+    if (!story) return false;
+    const LifeStoryState* state = LifeStoryService::State(career.state, story->number);
+    return LifeStoryService::Choose(career.hero, career.state, career.content.balance, *story,
+                                    state ? state->step : 0, story->number % 2);
 }
 
 void SpendEvening(Career& career) {
@@ -50,11 +50,11 @@ void SpendEvening(Career& career) {
 }
 
 void AnswerMoment(Career& career) {
-    const LifeMomentDef* moment = LifeMomentService::Active(career.state);
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state, career.content.tales);
     if (!moment) return;
-    const int id = career.state.lifeMomentActiveId, wish = career.state.season % 2;
+    const int wish = career.state.season % 2;
     for (const int choice : {wish, 1 - wish})
-        if (!LifeMomentService::Choose(career.hero, career.state, career.content.balance, id,
+        if (!LifeMomentService::Choose(career.hero, career.state, career.content.balance, *moment,
                                        choice, GameFlow::HomeNameBank(career))
                  .empty())
             return;
@@ -71,13 +71,12 @@ int64_t Spare(const Career& career) {
 
 void FollowProjects(Career& career) {
     const LifeContext life = GameFlow::LifeOf(career);
-    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
+    for (const LifeProjectDef& project : life.tales.projects) {
         const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
-        if (!item || item->price * 4 < Spare(career))
-            LifeProjectService::Start(life.player, life.career, project.id);
-        if (!LifeProjectService::IsReady(life, project.id)) continue;
-        const int step = LifeProjectService::State(life.career, project.id)->step;
-        LifeProjectService::Advance(life, {project.id, step, step == 2});
+        if (!item || item->price * 4 < Spare(career)) LifeProjectService::Start(life, project);
+        if (!LifeProjectService::IsReady(life, project)) continue;
+        const int step = LifeProjectService::State(life.career, project)->step;
+        LifeProjectService::Advance(life, {project, step, step == 2});
     }
 }
 

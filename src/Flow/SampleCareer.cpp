@@ -3,8 +3,6 @@
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
 #include "Flow/World/PlayedWorld.h"
-#include "Life/LifeMomentCatalog.h"
-#include "Life/LifeStoryCatalog.h"
 #include "Records/SaveData.h"
 
 namespace {
@@ -85,16 +83,16 @@ void LivePast(SaveData& data, const CountryDef& country, Random& random) {
 }
 
 // What he has made of his life: a home, a car, and two things that wait for his answer.
-void LiveWell(PlayerState& hero, CareerState& career) {
+void LiveWell(PlayerState& hero, CareerState& career, const LifeTales& tales) {
     constexpr auto kBought = LifestyleOrigin::Bought;
     hero.ownedLifestyle = {{"home_estate", kBought, 12, 4, true},
                            {"car_classic", kBought, 14, 9, true}};
     const int today = GameCalendar::TodayOf(&career);
     career.lifeStoryDirectorReady = true;
     career.lifeStoryLastClub = career.clubId;
-    career.lifeStoryActiveId = static_cast<int>(LifeStory::OldCoach);
+    career.lifeStoryActiveId = tales.FindStory("old_coach")->number;
     career.lifeStoryOfferDay = today;
-    career.lifeMomentActiveId = static_cast<int>(LifeMoment::GoodRunTeam);
+    career.lifeMomentActiveId = tales.FindMoment("good_run_team")->number;
     career.lifeMomentOfferDay = today;
 }
 
@@ -122,7 +120,7 @@ std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day
     career.week = GameCalendar::CalendarWeekOf(career.season, career.matchWeek);
     if (late) {
         LivePast(*data, country, world.random);
-        LiveWell(data->player, career);
+        LiveWell(data->player, career, content.tales);
     }
     career.calendarDay =
         GameCalendar::ToDay(GameCalendar::Saturday(career.season, career.week)) - 5;

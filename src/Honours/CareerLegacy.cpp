@@ -20,36 +20,35 @@ struct Origin {
     std::string_view id;
     const char* past;
     const char* after;  // on a button
-    LifeProject project;
+    std::string_view project;
     const char *plain, *strong;  // the second once his great project stands
 };
 constexpr Origin kOrigins[] = {
     {"academy", "Ты пришёл из академии, где с девяти лет учили играть по системе.",
-     "Тренер в своей академии", LifeProject::AcademyGroup,
+     "Тренер в своей академии", "academy_group",
      "Ты вернулся в академию тренировать тех, кто спит на твоей бывшей койке.",
      "Ты возглавил свою именную группу в академии — и отбираешь мальчишек сам."},
     {"topclub", "Тебя купил большой клуб, когда ты ещё не сыграл ни одного взрослого матча.",
-     "Посол большого клуба", LifeProject::TopStudio,
+     "Посол большого клуба", "top_studio",
      "Ты стал лицом клуба, который когда-то купил тебя шестнадцатилетним.",
      "Твоя медиастудия снимает истории тех, кого покупают слишком рано."},
     {"street", "Ты пришёл со двора, где играли на асфальте без судей и без замен.",
-     "Вернулся во двор", LifeProject::StreetLeague,
+     "Вернулся во двор", "street_league",
      "Ты вернулся во двор и тренируешь пацанов на той самой коробке.",
      "Ты руководишь районной лигой — на её финал приходит половина района."},
     {"hometown", "Ты вырос на трибуне клуба, за который потом играл.", "Легенда города",
-     LifeProject::HomeMuseum,
-     "Ты остался в штабе родного клуба — город по-прежнему зовёт тебя своим.",
+     "home_museum", "Ты остался в штабе родного клуба — город по-прежнему зовёт тебя своим.",
      "Ты ведёшь музей клуба и сам рассказываешь детям про свою первую форму."},
     {"prodigy", "Ты вышел во взрослый футбол в шестнадцать — раньше, чем успел повзрослеть.",
-     "Наставник талантов", LifeProject::ProdigySchool,
+     "Наставник талантов", "prodigy_school",
      "Ты помогаешь юным талантам пройти то, что прошёл сам, — без лишнего шума.",
      "Ты руководишь школой для одарённых — там никто не выбирает между мячом и аттестатом."},
     {"latebloomer", "Ты пришёл в футбол после завода и любителей, когда другие уже были звёздами.",
-     "Фонд для поздно начавших", LifeProject::LateTrials,
+     "Фонд для поздно начавших", "late_trials",
      "Ты помогаешь тем, кого не взяли в двадцать, получить свой шанс.",
      "Твой фонд просмотров каждый год приводит в профессионалы ребят из любителей."},
     {"secondchance", "В семнадцать тебя списали после разрыва связок — и ты вернулся.",
-     "Фонд реабилитации", LifeProject::SecondClinic,
+     "Фонд реабилитации", "second_clinic",
      "Ты помогаешь тем, кого списали после тяжёлой травмы, — как когда-то списали тебя.",
      "Твой центр реабилитации возвращает в спорт тех, от кого отказались клубы."},
 };
@@ -90,11 +89,16 @@ constexpr Memory kMemories[] = {
 
 class Past {
 public:
-    Past(const PlayerState& player, const CareerState& career) : player(player), career(career) {}
+    Past(const PlayerState& player, const CareerState& career, const LifeTales& tales)
+        : player(player), career(career), tales(tales) {}
 
-    bool Finished(LifeProject project) const {
+    bool Finished(const LifeProjectDef& project) const {
         constexpr int kDone = 3;
         return LifeProjectService::Step(player, career, project) >= kDone;
+    }
+    bool Finished(std::string_view id) const {
+        const LifeProjectDef* project = tales.FindProject(id);
+        return project && Finished(*project);
     }
 
     // In the order of what weighs most.
@@ -111,34 +115,33 @@ public:
     }
 
 private:
-    void Add(const char* line) {
-        if (line && *line) lines.push_back(L::T(line));
+    void Add(std::string_view line) {
+        if (!line.empty()) lines.push_back(L::T(line));
     }
     void AddLegacy() {
-        for (const LifeProject project :
-             {LifeProject::ClubShare, LifeProject::HomeStadium, LifeProject::FundEndowment}) {
-            const bool outshone =
-                project == LifeProject::ClubShare && Finished(LifeProject::HomeStadium);
-            if (Finished(project) && !outshone) Add(LifeProjectCatalog::Find(project)->result);
+        for (const std::string_view project : {"club_share", "home_stadium", "fund_endowment"}) {
+            const bool outshone = project == "club_share" && Finished("home_stadium");
+            if (Finished(project) && !outshone) Add(tales.FindProject(project)->result);
         }
     }
     void AddOriginProjects() {
-        for (const LifeProjectDefinition& project : LifeProjectCatalog::All())
+        for (const LifeProjectDef& project : tales.projects)
             if (project.group == ProjectGroup::Origin &&
-                LifeProjectService::VisibleTo(player, project.id) && Finished(project.id))
+                LifeProjectService::VisibleTo(player, project) && Finished(project))
                 Add(project.result);
     }
     void AddStories() {
-        for (const LifeStoryDef& story : LifeStoryCatalog::All()) {
+        for (const LifeStoryDef& story : tales.stories) {
             if (!story.IsOfOrigin() || story.originId != player.originId) continue;
-            const LifeStoryState* told = LifeStoryService::State(career, story.id);
-            if (told && told->step >= 2 && !told->closed)
-                Add(story.ending[told->finalChoice == 1 ? 1 : 0]);
+            const LifeStoryState* told = LifeStoryService::State(career, story.number);
+            if (LifeStoryService::IsOver(told, story))
+                Add(story.endings[told->finalChoice == 1 ? 1 : 0]);
         }
     }
 
     const PlayerState& player;
     const CareerState& career;
+    const LifeTales& tales;
     std::vector<std::string> lines;
 };
 
@@ -160,7 +163,7 @@ int SeasonsAtLastClub(const CareerState& career) {
 }  // namespace
 
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
-                                   const NationalState& national) {
+                                   const NationalState& national, const LifeTales& tales) {
     constexpr size_t kMost = 4;
     std::vector<std::string> path;
     if (NeverCameHome(player, career))
@@ -168,7 +171,7 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
             L::T("Ты вырос на трибуне родного клуба, но сыграть за него так и не довелось."));
     else if (const Origin* origin = FindById(kOrigins, player.originId))
         path.push_back(L::T(origin->past));
-    std::vector<std::string> left = Past(player, career).Lines(national);
+    std::vector<std::string> left = Past(player, career, tales).Lines(national);
     if (left.empty())
         left = {L::T("Своё прошлое ты оставил позади — к нему ты так и не вернулся.")};
     if (left.size() > kMost) left.resize(kMost);
@@ -179,9 +182,9 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
 // ---- After football ----
 
 std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
-                                      CareerRank rank) {
+                                      CareerRank rank, const LifeTales& tales) {
     constexpr int kSeasonsForCoach = 6;
-    const Past past(player, career);
+    const Past past(player, career, tales);
     std::vector<AfterOption> options;
     const auto add = [&](const char* title, const std::string& key) {
         options.push_back({L::T(title), AfterLine(key), key});
@@ -196,9 +199,9 @@ std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerSta
         if (strong || !NeverCameHome(player, career))
             add(origin->after, "origin:" + player.originId + (strong ? ":strong" : ":plain"));
     }
-    if (past.Finished(LifeProject::HomeStadium))
+    if (past.Finished("home_stadium"))
         add("Совладелец клуба", "owner:stadium");
-    else if (past.Finished(LifeProject::ClubShare))
+    else if (past.Finished("club_share"))
         add("Совладелец клуба", "owner:board");
     if (options.size() < 2) add("Обычная жизнь", "life");
     return options;

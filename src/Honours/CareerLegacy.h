@@ -6,6 +6,7 @@
 #include <vector>
 
 struct CareerState;
+struct LifeTales;
 struct NationalState;
 struct PlayerState;
 enum class CareerRank;
@@ -14,14 +15,14 @@ namespace CareerLegacy {
 
 // Where he came from, and at most four things of all that he left behind.
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
-                                   const NationalState& national);
+                                   const NationalState& national, const LifeTales& tales);
 
 // What he may do after football. The key is what the hall of fame keeps of his choice.
 struct AfterOption {
     std::string title, line, key;
 };
 std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
-                                      CareerRank rank);
+                                      CareerRank rank, const LifeTales& tales);
 std::string AfterLine(std::string_view key);  // empty for an unknown one
 
 }  // namespace CareerLegacy

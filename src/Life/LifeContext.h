@@ -5,10 +5,12 @@
 #include "Life/LifestyleService.h"
 
 struct BalanceConfig;
+struct LifeTales;
 
 struct LifeContext {
     PlayerState& player;
     CareerState& career;
     const LifestyleService::Pool& pool;
     const BalanceConfig& config;
+    const LifeTales& tales;
 };

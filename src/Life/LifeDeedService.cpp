@@ -72,24 +72,21 @@ void CloseOf(CareerState& career, LifeDeedSource source, Judge judge) {
 
 // ---- Stories: a deed for the first decision, and again for the second ----
 
-void FollowStory(const PlayerState& player, CareerState& career, int today) {
-    const auto active = static_cast<LifeStory>(career.lifeStoryActiveId);
-    const bool told =
-        career.lifeStoryActiveId != 0 && LifeStoryService::Available(player, career, active);
+void FollowStory(const LifeContext& life, int today) {
+    CareerState& career = life.career;
+    const LifeStoryDef* told = LifeStoryDirector::Visible(life.player, career, life.tales);
     CloseOf(career, Story, [&](const LifeDeedState& deed) {
-        const LifeStoryState* state =
-            LifeStoryService::State(career, static_cast<LifeStory>(deed.refId));
-        if (state && state->step >= 2 && !state->closed) return Done;
-        const bool begun = state && state->step == 1;
+        const LifeStoryDef* story = life.tales.FindStory(deed.refId);
+        const LifeStoryState* state = LifeStoryService::State(career, deed.refId);
+        if (story && LifeStoryService::IsOver(state, *story)) return Done;
+        const bool begun = state && state->step > 0;
         if (told && deed.refId == career.lifeStoryActiveId)
             return begun && today < state->readyDay ? Done : deed.status;
         return begun && !state->closed ? Done : Expired;
     });
     if (!told) return;
-    const LifeStoryState* state = LifeStoryService::State(career, active);
-    if (state &&
-        (state->closed || state->step > 1 || (state->step == 1 && today < state->readyDay)))
-        return;
+    const LifeStoryState* state = LifeStoryService::State(career, told->number);
+    if (state && (state->closed || state->step >= told->Parts() || today < state->readyDay)) return;
     Raise(career, {Story, career.lifeStoryActiveId, {}, state ? state->step + 1 : 1, 3}, today);
 }
 
@@ -114,18 +111,17 @@ void FollowMoment(CareerState& career) {
 void FollowProjects(const LifeContext& life, int today) {
     CareerState& career = life.career;
     CloseOf(career, Project, [&](const LifeDeedState& deed) {
-        const auto id = static_cast<LifeProject>(deed.refId);
-        const LifeProjectState* state = LifeProjectService::State(career, id);
+        const LifeProjectDef* project = life.tales.FindProject(deed.refId);
+        const auto* state = project ? LifeProjectService::State(career, *project) : nullptr;
         return !state || state->paused || state->step + 1 != deed.version ||
-                       LifeProjectService::Step(life.player, career, id) > 2
+                       LifeProjectService::Step(life.player, career, *project) > 2
                    ? Done
                    : deed.status;
     });
-    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
-        if (!LifeProjectService::IsReady(life, project.id)) continue;
-        const int step = LifeProjectService::State(career, project.id)->step + 1;
-        LifeDeedState& deed =
-            Raise(career, {Project, static_cast<int>(project.id), {}, step, 2}, today);
+    for (const LifeProjectDef& project : life.tales.projects) {
+        if (!LifeProjectService::IsReady(life, project)) continue;
+        const int step = LifeProjectService::State(career, project)->step + 1;
+        LifeDeedState& deed = Raise(career, {Project, project.number, {}, step, 2}, today);
         if (IsOpen(deed)) continue;
         // It was paused or planned anew, and its step still waits for him.
         deed.status = New;
@@ -162,9 +158,9 @@ void Report(CareerState& career, LifeDeedSource source, int id, int priority,
 void Week(const LifeContext& life, const LifeMomentContext& context) {
     CareerState& career = life.career;
     const int today = GameCalendar::TodayOf(&career);
-    LifeStoryDirector::Sync(life.player, career);
-    FollowStory(life.player, career, today);
-    LifeMomentService::Week(life.player, career, context, life.config);
+    LifeStoryDirector::Sync(life.player, career, life.tales);
+    FollowStory(life, today);
+    LifeMomentService::Week(life.player, career, context, life.config, life.tales);
     FollowMoment(career);
     FollowProjects(life, today);
     SavingsGoalService::Week(life.player, career);
@@ -177,10 +173,10 @@ void Week(const LifeContext& life, const LifeMomentContext& context) {
     Prune(career);
 }
 
-void Refresh(const PlayerState& player, CareerState& career) {
-    if (!career.lifeDeedsSeeded) return;
-    FollowStory(player, career, GameCalendar::TodayOf(&career));
-    FollowMoment(career);
+void Refresh(const LifeContext& life) {
+    if (!life.career.lifeDeedsSeeded) return;
+    FollowStory(life, GameCalendar::TodayOf(&life.career));
+    FollowMoment(life.career);
 }
 
 // ---- What happened to him ----

@@ -18,7 +18,7 @@ enum class Memento;
 namespace LifeDeedService {
 
 void Week(const LifeContext& life, const LifeMomentContext& context);
-void Refresh(const PlayerState& player, CareerState& career);  // after an answer
+void Refresh(const LifeContext& life);  // after an answer
 
 // ---- What happened to him ----
 void OnDeposit(CareerState& career, const std::string& itemId, DepositService::Outcome outcome,

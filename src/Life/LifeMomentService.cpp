@@ -6,12 +6,12 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/LifeTales.h"
 #include "Data/NameBankDef.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/TrustService.h"
 #include "Life/EffectLine.h"
 #include "Life/LifeChronicle.h"
-#include "Life/LifeMomentCatalog.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Life/RelationsService.h"
@@ -27,11 +27,8 @@ constexpr int kWindowDays = 14, kGapDays = 21, kSettleGapDays = 7;
 constexpr int kSeasonCap = 6, kMostFriends = 3;
 constexpr int kMissed = -1;  // in place of an answer
 
-// Saves keep its number.
-enum class SettleKind { None, Domestic, Abroad, Loan, Return };
-
-const LifeMomentDef* Active(const CareerState& career) {
-    return LifeMomentCatalog::Find(career.lifeMomentActiveId);
+const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales) {
+    return tales.FindMoment(career.lifeMomentActiveId);
 }
 
 // ---- The people around him ----
@@ -83,21 +80,21 @@ void Close(CareerState& career, int choice) {
 }
 
 void Offer(CareerState& career, const LifeMomentDef& moment, int today) {
-    career.lifeMomentActiveId = static_cast<int>(moment.id);
+    career.lifeMomentActiveId = moment.number;
     career.lifeMomentOfferDay = today;
 }
 
 // ---- Settling in: one thing after another, a week apart ----
 
-SettleKind KindOfMove(const CareerState& career, const std::string& countryId) {
-    if (!career.loanParentClubId.empty()) return SettleKind::Loan;
+MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
+    if (!career.loanParentClubId.empty()) return MoveKind::Loan;
     const bool knowsIt =
         std::any_of(career.history.begin(), career.history.end(),
                     [&](const SeasonRecord& season) { return season.clubId == career.clubId; });
-    if (knowsIt) return SettleKind::Return;
+    if (knowsIt) return MoveKind::Return;
     const bool abroad = !countryId.empty() && !career.lifeSettleCountry.empty() &&
                         countryId != career.lifeSettleCountry;
-    return abroad ? SettleKind::Abroad : SettleKind::Domestic;
+    return abroad ? MoveKind::Abroad : MoveKind::Domestic;
 }
 
 void OnMove(CareerState& career, const std::string& countryId, int today) {
@@ -110,21 +107,11 @@ void OnMove(CareerState& career, const std::string& countryId, int today) {
     if (career.lifeMomentActiveId != 0) Close(career, kMissed);
 }
 
-std::vector<LifeMoment> StepsOf(SettleKind kind) {
-    using enum LifeMoment;
-    switch (kind) {
-        case SettleKind::Domestic:
-            return {SettleTeam, SettleHousingHome, SettleFamily, FriendKeepsInTouch};
-        case SettleKind::Abroad:
-            return {SettleTeam, SettleHousingAbroad, SettleFamily, FriendKeepsInTouch};
-        case SettleKind::Loan:
-            return {LoanArrival, FriendKeepsInTouch};
-        case SettleKind::Return:
-            return {ReturnOldClub, FriendKeepsInTouch};
-        case SettleKind::None:
-            break;
-    }
-    return {};
+std::vector<const LifeMomentDef*> StepsOf(MoveKind kind, const LifeTales& tales) {
+    std::vector<const LifeMomentDef*> steps;
+    for (const LifeMomentDef& moment : tales.moments)
+        if (Contains(moment.moves, kind)) steps.push_back(&moment);
+    return steps;
 }
 
 int LastDay(const CareerState& career) {
@@ -134,18 +121,18 @@ int LastDay(const CareerState& career) {
     return last;
 }
 
-const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career, int today) {
-    const auto kind = static_cast<SettleKind>(career.lifeSettleKind);
-    if (kind == SettleKind::None ||
+const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
+                                const LifeTales& tales, int today) {
+    const auto kind = static_cast<MoveKind>(career.lifeSettleKind);
+    if (kind == MoveKind::None ||
         (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
         return nullptr;
-    const std::vector<LifeMoment> steps = StepsOf(kind);
+    const std::vector<const LifeMomentDef*> steps = StepsOf(kind, tales);
     while (career.lifeSettleStep < static_cast<int>(steps.size())) {
-        const LifeMoment next = steps[static_cast<size_t>(career.lifeSettleStep++)];
-        const LifeMomentDef* moment = LifeMomentCatalog::Find(static_cast<int>(next));
+        const LifeMomentDef* moment = steps[static_cast<size_t>(career.lifeSettleStep++)];
         if (HasNeeds(player, career, *moment)) return moment;
     }
-    career.lifeSettleKind = static_cast<int>(SettleKind::None);
+    career.lifeSettleKind = static_cast<int>(MoveKind::None);
     return nullptr;
 }
 
@@ -185,31 +172,29 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
             return career.lifeFameStep < FameStep(player.reputation);
         case MomentContext::Offseason:
             return career.offseasonWeeksLeft > 0 && !context.nationalNext;
-        case MomentContext::Settle:
-        case MomentContext::Friend:
+        case MomentContext::Move:
             break;
     }
     return false;
 }
 
-bool RecentlyLived(const CareerState& career, LifeMoment id) {
+bool RecentlyLived(const CareerState& career, int id) {
     return std::any_of(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
                        [&](const LifeMomentState& moment) {
-                           return moment.id == static_cast<int>(id) &&
-                                  moment.season >= career.season - 1;
+                           return moment.id == id && moment.season >= career.season - 1;
                        });
 }
 
 const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
                                 const LifeMomentContext& context, const BalanceConfig& config,
-                                int today) {
+                                const LifeTales& tales, int today) {
     const LifeMomentDef* chosen = nullptr;
     uint32_t least = 0;
-    for (const LifeMomentDef& moment : LifeMomentCatalog::All()) {
+    for (const LifeMomentDef& moment : tales.moments) {
         if (!Fits(player, career, context, config, moment.context) ||
-            !HasNeeds(player, career, moment) || RecentlyLived(career, moment.id))
+            !HasNeeds(player, career, moment) || RecentlyLived(career, moment.number))
             continue;
-        const uint32_t score = LifeStoryDirector::Score(career, today, static_cast<int>(moment.id));
+        const uint32_t score = LifeStoryDirector::Score(career, today, moment.number);
         if (chosen && score >= least) continue;
         chosen = &moment;
         least = score;
@@ -223,7 +208,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
 void Begin(const PlayerState& player, CareerState& career, const std::string& countryId) {
     career.lifeSettleClub = career.clubId;
     career.lifeSettleCountry = countryId;
-    career.lifeSettleKind = static_cast<int>(SettleKind::None);
+    career.lifeSettleKind = static_cast<int>(MoveKind::None);
     career.lifeFameStep = FameStep(player.reputation);
     career.lifeMomentsReady = true;
 }
@@ -238,7 +223,7 @@ bool MayOffer(const CareerState& career, int today) {
 }  // namespace
 
 void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
-          const BalanceConfig& config) {
+          const BalanceConfig& config, const LifeTales& tales) {
     if (career.clubId.empty()) return;
     const int today = GameCalendar::TodayOf(&career);
     if (!career.lifeMomentsReady) return Begin(player, career, context.countryId);
@@ -251,10 +236,10 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
         if (today - career.lifeMomentOfferDay < kWindowDays) return;
         Close(career, kMissed);
     }
-    if (const LifeMomentDef* moment = NextSettle(player, career, today))
+    if (const LifeMomentDef* moment = NextSettle(player, career, tales, today))
         return Offer(career, *moment, today);
     if (!MayOffer(career, today)) return;
-    if (const LifeMomentDef* moment = Contextual(player, career, context, config, today)) {
+    if (const LifeMomentDef* moment = Contextual(player, career, context, config, tales, today)) {
         Offer(career, *moment, today);
         career.lifeMomentLastOfferDay = today;
         ++career.lifeMomentStarts;
@@ -265,9 +250,9 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
 
 int64_t Cost(const CareerState& career, const LifeMomentOption& option) {
     constexpr int64_t kLeast = 50;
-    if (option.wageWeeks <= 0) return 0;
+    if (option.priceWeeks <= 0) return 0;
     return std::max(kLeast, RoundToInt64(static_cast<double>(
-                                option.wageWeeks * static_cast<float>(career.wagePerWeek))));
+                                option.priceWeeks * static_cast<float>(career.wagePerWeek))));
 }
 
 std::string BlockReason(const PlayerState& player, const CareerState& career,
@@ -280,17 +265,17 @@ std::string Effects(const PlayerState& player, const CareerState& career,
                     const LifeMomentOption& option) {
     const RelationsState& relations = player.relations;
     EffectLine effects;
-    effects.AddShare("Настрой {0}", RoomFor(option.morale, player.morale));
-    effects.AddShare("Энергия {0}", RoomFor(option.energy, player.energy));
-    effects.AddNumber("Доверие тренера {0}", option.coach);
-    effects.AddNumber("Доверие команды {0}", option.team);
-    effects.AddNumber("Доверие болельщиков {0}", option.fans);
+    effects.AddShare("Настрой {0}", RoomFor(option.moraleDelta, player.morale));
+    effects.AddShare("Энергия {0}", RoomFor(option.energyDelta, player.energy));
+    effects.AddNumber("Доверие тренера {0}", option.coachTrustDelta);
+    effects.AddNumber("Доверие команды {0}", option.teamTrustDelta);
+    effects.AddNumber("Доверие болельщиков {0}", option.fanTrustDelta);
     if (RelationsService::Has(relations.parents))
         effects.AddShare("Близость с родными {0}",
-                         RoomFor(option.closenessParents, relations.parents), "");
+                         RoomFor(option.relationsParents, relations.parents), "");
     if (RelationsService::Has(relations.home))
-        effects.AddShare("Близость {0}", RoomFor(option.closenessHome, relations.home), "");
-    effects.AddNumber("Репутация {0}", option.reputation);
+        effects.AddShare("Близость {0}", RoomFor(option.relationsHome, relations.home), "");
+    effects.AddNumber("Репутация {0}", option.reputationDelta);
     if (option.makesFriend && CountFriends(player) < kMostFriends)
         effects.Add(L::T("Новое знакомство в команде"));
     const int64_t cost = Cost(career, option);
@@ -312,30 +297,30 @@ static std::string AddFriend(PlayerState& player, const CareerState& career,
     return name;
 }
 
-std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, int id,
-                   int choice, const NameBankDef& names) {
-    const LifeMomentDef* moment = Active(career);
-    if (!moment || career.lifeMomentActiveId != id || choice < 0 || choice > 1) return {};
-    const LifeMomentOption& option = moment->options[choice];
+std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+                   const LifeMomentDef& moment, int choice, const NameBankDef& names) {
+    if (career.lifeMomentActiveId != moment.number || choice < 0 || choice > 1) return {};
+    const LifeMomentOption& option = moment.options[static_cast<size_t>(choice)];
     if (!BlockReason(player, career, option).empty()) return {};
 
-    std::string result = std::string(L::T(moment->title)) + ": " + std::string(L::T(option.label)) +
+    std::string result = std::string(L::T(moment.title)) + ": " + std::string(L::T(option.text)) +
                          ". " + Effects(player, career, option);
     const int64_t cost = Cost(career, option);
-    player.morale = std::clamp(player.morale + option.morale, 0.0f, 1.0f);
-    player.energy = std::clamp(player.energy + option.energy, 0.0f, 1.0f);
-    if (option.coach != 0 || option.team != 0 || option.fans != 0)
-        TrustService::Add(career, {option.coach, option.team, option.fans}, config);
+    player.morale = std::clamp(player.morale + option.moraleDelta, 0.0f, 1.0f);
+    player.energy = std::clamp(player.energy + option.energyDelta, 0.0f, 1.0f);
+    if (option.coachTrustDelta != 0 || option.teamTrustDelta != 0 || option.fanTrustDelta != 0)
+        TrustService::Add(
+            career, {option.coachTrustDelta, option.teamTrustDelta, option.fanTrustDelta}, config);
     RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
-                            option.closenessParents, option.closenessHome);
-    player.reputation = std::max(0, player.reputation + option.reputation);
+                            option.relationsParents, option.relationsHome);
+    player.reputation = std::max(0, player.reputation + option.reputationDelta);
     player.money -= cost;
     const std::string friendName = option.makesFriend ? AddFriend(player, career, names) : "";
     if (!friendName.empty()) result += ". " + L::F("{0} теперь в числе друзей.", friendName);
     Close(career, choice);
     LifeChronicle::Add(
         player, {career.season, career.week, LifeRecordKind::Personal, "",
-                 LifeChronicle::Compose("{0}: {1}", {moment->title, option.label}), -cost, true});
+                 LifeChronicle::Compose("{0}: {1}", {moment.title, option.text}), -cost, true});
     return result;
 }
 

@@ -9,6 +9,7 @@ struct BalanceConfig;
 struct CareerState;
 struct LifeMomentDef;
 struct LifeMomentOption;
+struct LifeTales;
 struct NameBankDef;
 struct PlayerState;
 
@@ -22,9 +23,9 @@ struct LifeMomentContext {
 namespace LifeMomentService {
 
 void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
-          const BalanceConfig& config);
+          const BalanceConfig& config, const LifeTales& tales);
 
-const LifeMomentDef* Active(const CareerState& career);  // or none
+const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales);  // or none
 // The name of whoever it is about; empty when it is about nobody.
 std::string Person(const PlayerState& player, const CareerState& career,
                    const LifeMomentDef& moment);
@@ -35,8 +36,8 @@ std::string Effects(const PlayerState& player, const CareerState& career,
                     const LifeMomentOption& option);
 
 // What his answer brought; empty when that moment has passed.
-std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, int id,
-                   int choice, const NameBankDef& names);
+std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+                   const LifeMomentDef& moment, int choice, const NameBankDef& names);
 bool Dismiss(CareerState& career);
 
 }  // namespace LifeMomentService

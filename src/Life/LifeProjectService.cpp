@@ -17,87 +17,77 @@
 
 namespace LifeProjectService {
 
-using enum LifeProject;
-
 constexpr int kTalk = 1, kPart = 2, kDone = 3;
 constexpr int kSchoolAge = 6, kGrownUp = 18;
 constexpr int kSessions = 2;  // of help at the old pitch
 
 // ---- What it is ----
 
-std::string Title(LifeProject id) {
-    const LifeProjectDefinition* project = LifeProjectCatalog::Find(id);
-    return L::T(project ? project->title : "Личный проект");
+// The old pitch has no price of its own: he gives money for balls, or two evenings.
+static bool IsOldPitch(const LifeProjectDef& project) {
+    return project.id == "hometown";
 }
 
-static std::string_view ItemId(LifeProject id) {
-    const LifeProjectDefinition* project = LifeProjectCatalog::Find(id);
-    return project ? project->itemId : "";
+bool VisibleTo(const PlayerState& player, const LifeProjectDef& project) {
+    return project.originId.empty() || player.originId == project.originId;
 }
 
-std::optional<LifeProject> ProjectForItem(std::string_view itemId) {
-    for (const LifeProjectDefinition& project : LifeProjectCatalog::All())
-        if (!itemId.empty() && itemId == project.itemId) return project.id;
-    return {};
+bool TouchesParents(const LifeProjectDef& project) {
+    return project.group == ProjectGroup::Parents || project.needsParents;
 }
-bool IndependentItem(std::string_view itemId) {
-    return ProjectForItem(itemId).has_value();
-}
-
-bool VisibleTo(const PlayerState& player, LifeProject id) {
-    const LifeProjectDefinition* project = LifeProjectCatalog::Find(id);
-    return project && (*project->originId == 0 || player.originId == project->originId);
-}
-
-bool TouchesParents(LifeProject id) {
-    const LifeProjectDefinition* project = LifeProjectCatalog::Find(id);
-    return !project || project->group == ProjectGroup::Parents || project->needsParents;
-}
-static bool TouchesHome(LifeProject id) {
-    return LifeProjectCatalog::Find(id)->group == ProjectGroup::Family;
+static bool TouchesHome(const LifeProjectDef& project) {
+    return project.group == ProjectGroup::Family;
 }
 
 // ---- Where it stands ----
 
-static LifeProjectState* StateOf(CareerState& career, LifeProject id) {
+static LifeProjectState* StateOf(CareerState& career, const LifeProjectDef& project) {
     return FirstOf(career.lifeProjects,
-                   [id](const auto& state) { return state.id == static_cast<int>(id); });
+                   [&](const auto& state) { return state.id == project.number; });
 }
-const LifeProjectState* State(const CareerState& career, LifeProject id) {
+const LifeProjectState* State(const CareerState& career, const LifeProjectDef& project) {
     return FirstOf(career.lifeProjects,
-                   [id](const auto& state) { return state.id == static_cast<int>(id); });
+                   [&](const auto& state) { return state.id == project.number; });
 }
 
-int Step(const PlayerState& player, const CareerState& career, LifeProject id) {
+int Step(const PlayerState& player, const CareerState& career, const LifeProjectDef& project) {
     // Who has built a whole sports centre there has helped the old pitch.
-    const std::string_view item = ItemId(id == Hometown ? Pitch : id);
+    const std::string item = IsOldPitch(project) ? "life_home_pitch" : project.itemId;
     if (LifestyleService::IsOwnedId(player, item)) return kDone;
-    const LifeProjectState* state = State(career, id);
+    const LifeProjectState* state = State(career, project);
     return state ? state->step : 0;
+}
+
+static constexpr std::string_view kWedding = "wedding", kChildcare = "childcare",
+                                  kSchool = "school";
+
+static bool IsForChild(const LifeProjectDef& project) {
+    return project.id == kChildcare || project.id == kSchool;
 }
 
 // The child that a project for children is about.
 static const RelationFace* ChildFor(const PlayerState& player, const CareerState& career,
-                                    LifeProject id) {
+                                    std::string_view project) {
     return FirstOf(player.relations.faces, [&](const RelationFace& face) {
         const int age = RelationsService::ChildAge(face, career.season);
         return face.role == RelationRole::Child && age < kGrownUp &&
-               (id != School || age >= kSchoolAge);
+               (project != kSchool || age >= kSchoolAge);
     });
 }
 
 static std::string Participant(const PlayerState& player, const CareerState& career,
-                               LifeProject id) {
-    if (id == Wedding) return LifeStoryService::Partner(player);
-    if (id != Childcare && id != School) return {};
-    const RelationFace* child = ChildFor(player, career, id);
+                               const LifeProjectDef& project) {
+    if (project.id == kWedding) return LifeStoryService::Partner(player);
+    if (!IsForChild(project)) return {};
+    const RelationFace* child = ChildFor(player, career, project.id);
     return child ? child->name + "|" + std::to_string(child->sinceSeason) : "";
 }
 
-bool NeedsDiscussion(const PlayerState& player, const CareerState& career, LifeProject id) {
-    const LifeProjectState* state = State(career, id);
+bool NeedsDiscussion(const PlayerState& player, const CareerState& career,
+                     const LifeProjectDef& project) {
+    const LifeProjectState* state = State(career, project);
     return state && state->step == kPart && !state->participant.empty() &&
-           state->participant != Participant(player, career, id);
+           state->participant != Participant(player, career, project);
 }
 
 // ---- Whether it can be offered ----
@@ -109,70 +99,74 @@ static std::string ParentsBlock(const RelationsState& relations, int today) {
                : "";
 }
 
-static std::string FamilyBlock(const PlayerState& player, const CareerState& career, LifeProject id,
-                               int today) {
+static std::string FamilyBlock(const PlayerState& player, const CareerState& career,
+                               const LifeProjectDef& project, int today) {
     const RelationsState& relations = player.relations;
     if (!RelationsService::Has(relations.home))
         return L::T("План появится, когда в карьере сложится своя семья");
     if (RelationsService::LineFrozen(relations, RelationsLine::Home, today))
         return L::T("Семье сейчас нужно время. Прогресс сохранён");
-    if ((id == School || id == Childcare) && !ChildFor(player, career, id))
-        return id == School ? L::T("Когда ребёнку будет от 6 до 17 лет")
-                            : L::T("Когда в семье есть ребёнок младше 18 лет");
+    if (IsForChild(project) && !ChildFor(player, career, project.id))
+        return project.id == kSchool ? L::T("Когда ребёнку будет от 6 до 17 лет")
+                                     : L::T("Когда в семье есть ребёнок младше 18 лет");
     const bool married =
         relations.stage == RelationsStage::Married && !LifeStoryService::Partner(player).empty();
-    return id == Wedding && !married
+    return project.id == kWedding && !married
                ? L::T("Сначала — брак в истории отношений. Праздник можно устроить позже")
                : "";
 }
 
 // In his first season he has no time for the old pitch, unless a story has taken him there.
-static bool TooEarlyForHometown(const CareerState& career) {
-    if (State(career, Hometown) || career.season > 1) return false;
-    const auto ended = [&](LifeStory story) {
-        const LifeStoryState* state = LifeStoryService::State(career, story);
-        return state && state->step >= 2 && !state->closed ? state : nullptr;
+static bool TooEarlyForOldPitch(const LifeContext& life, const LifeProjectDef& project) {
+    if (State(life.career, project) || life.career.season > 1) return false;
+    const auto ended = [&](std::string_view id) -> const LifeStoryState* {
+        const LifeStoryDef* story = life.tales.FindStory(id);
+        const auto* state = story ? LifeStoryService::State(life.career, story->number) : nullptr;
+        return state && LifeStoryService::IsOver(state, *story) ? state : nullptr;
     };
-    const LifeStoryState* friendship = ended(LifeStory::OldFriend);
-    return !(friendship && friendship->finalChoice == 0) && !ended(LifeStory::HometownSession);
+    const LifeStoryState* friendship = ended("old_friend");
+    return !(friendship && friendship->finalChoice == 0) && !ended("hometown_session");
 }
 
-std::string Unavailable(const PlayerState& player, const CareerState& career, LifeProject id) {
-    if (!VisibleTo(player, id)) return L::T("Проект недоступен");
+std::string Unavailable(const LifeContext& life, const LifeProjectDef& project) {
+    const PlayerState& player = life.player;
+    const CareerState& career = life.career;
+    if (!VisibleTo(player, project)) return L::T("Проект недоступен");
     const int today = GameCalendar::TodayOf(&career);
-    if (TouchesParents(id))
+    if (TouchesParents(project))
         if (std::string reason = ParentsBlock(player.relations, today); !reason.empty())
             return reason;
-    if (TouchesHome(id))
-        if (std::string reason = FamilyBlock(player, career, id, today); !reason.empty())
+    if (TouchesHome(project))
+        if (std::string reason = FamilyBlock(player, career, project, today); !reason.empty())
             return reason;
-    const LifeProject before = LifeProjectCatalog::Find(id)->prerequisite;
-    if (before != LifeProject{} && Step(player, career, before) < kDone)
-        return L::F("Сначала заверши проект «{0}»", Title(before));
-    return id == Hometown && TooEarlyForHometown(career)
+    if (project.before && Step(player, career, *project.before) < kDone)
+        return L::F("Сначала заверши проект «{0}»", L::T(project.before->title));
+    return IsOldPitch(project) && TooEarlyForOldPitch(life, project)
                ? L::T("Со второго сезона или после истории о помощи старому другу")
                : "";
 }
 
 // ---- Beginning, waiting, planning anew ----
 
-bool Start(const PlayerState& player, CareerState& career, LifeProject id) {
-    if (!Unavailable(player, career, id).empty() || Step(player, career, id) != 0) return false;
-    career.lifeProjects.push_back({static_cast<int>(id), kTalk});
+bool Start(const LifeContext& life, const LifeProjectDef& project) {
+    if (!Unavailable(life, project).empty() || Step(life.player, life.career, project) != 0)
+        return false;
+    life.career.lifeProjects.push_back({project.number, kTalk});
     return true;
 }
 
-bool Pause(const PlayerState& player, CareerState& career, LifeProject id, bool paused) {
-    LifeProjectState* state = StateOf(career, id);
-    if (!state || Step(player, career, id) >= kDone || state->paused == paused) return false;
+bool Pause(const PlayerState& player, CareerState& career, const LifeProjectDef& project,
+           bool paused) {
+    LifeProjectState* state = StateOf(career, project);
+    if (!state || Step(player, career, project) >= kDone || state->paused == paused) return false;
     state->paused = paused;
     return true;
 }
 
-bool Replan(const PlayerState& player, CareerState& career, LifeProject id) {
-    LifeProjectState* state = StateOf(career, id);
-    if (!NeedsDiscussion(player, career, id) || !Unavailable(player, career, id).empty() ||
-        state->paused || state->spent != 0)
+bool Replan(const LifeContext& life, const LifeProjectDef& project) {
+    LifeProjectState* state = StateOf(life.career, project);
+    if (!NeedsDiscussion(life.player, life.career, project) ||
+        !Unavailable(life, project).empty() || state->paused || state->spent != 0)
         return false;
     state->step = kTalk;
     state->participant.clear();
@@ -183,79 +177,83 @@ bool Replan(const PlayerState& player, CareerState& career, LifeProject id) {
 
 // ---- Its steps ----
 
-static std::string PriceBlock(const LifeContext& life, LifeProject id) {
-    if (id == Hometown) {
+static std::string PriceBlock(const LifeContext& life, const LifeProjectDef& project) {
+    if (IsOldPitch(project)) {
         const int64_t missing = life.config.lifePitchContribution - life.player.money;
         return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
     }
-    const LifestyleItemDef* item = LifestyleService::Find(life.pool, ItemId(id));
+    const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
     return item ? LifestyleService::BlockReason(life.player, life.pool, *item)
                 : std::string(L::T("Нет данных о стоимости проекта"));
 }
 
 std::string BlockReason(const LifeContext& life, const Move& move) {
-    const auto& [player, career, pool, config] = life;
-    if (std::string reason = Unavailable(player, career, move.id); !reason.empty()) return reason;
-    const LifeProjectState* state = State(career, move.id);
-    if (!state || state->step != move.step || Step(player, career, move.id) >= kDone)
+    const PlayerState& player = life.player;
+    const CareerState& career = life.career;
+    if (std::string reason = Unavailable(life, move.project); !reason.empty()) return reason;
+    const LifeProjectState* state = State(career, move.project);
+    if (!state || state->step != move.step || Step(player, career, move.project) >= kDone)
         return L::T("Этот этап уже изменился");
     if (state->paused) return L::T("Проект на паузе");
-    if (NeedsDiscussion(player, career, move.id))
+    if (NeedsDiscussion(player, career, move.project))
         return L::T("Обстоятельства изменились. Обсуди план заново");
-    if (move.id == FamilyMove &&
-        !LifestyleService::Active(player, pool, LifestyleCategory::Housing))
+    if (move.project.id == "family_move" &&
+        !LifestyleService::Active(player, life.pool, LifestyleCategory::Housing))
         return L::T("Сначала обзаведись собственным жильём в «Комфорте»");
     if (GameCalendar::TodayOf(&career) < state->readyDay)
         return L::T("Следующий этап — со следующей недели");
-    if (move.step == kPart && move.pays) return PriceBlock(life, move.id);
-    if (move.step == kPart && move.id != Hometown) return L::T("Для этого этапа нужна оплата");
+    if (move.step == kPart && move.pays) return PriceBlock(life, move.project);
+    if (move.step == kPart && !IsOldPitch(move.project))
+        return L::T("Для этого этапа нужна оплата");
     return FreeTimeService::Used(career) ? L::T("Свободное время на этой неделе уже занято") : "";
 }
 
 namespace {
 
 // What he pays; none when he can't.
-std::optional<int64_t> BuyItem(const LifeContext& life, LifeProjectState& state, LifeProject id) {
-    const LifestyleItemDef& item = *LifestyleService::Find(life.pool, ItemId(id));
+std::optional<int64_t> BuyItem(const LifeContext& life, LifeProjectState& state,
+                               const LifeProjectDef& project) {
+    const LifestyleItemDef& item = *LifestyleService::Find(life.pool, project.itemId);
     const int64_t cost = LifestyleService::BuyPrice(life.player, item);
     if (!LifestyleService::TryBuy(life.player, life.pool, item,
                                   {life.career.season, life.career.week}, false))
         return {};
     const float closer = RelationsService::JoyOf(cost);
     RelationsService::Shift(life.player.relations, GameCalendar::TodayOf(&life.career),
-                            TouchesParents(id) ? closer : 0, TouchesHome(id) ? closer : 0);
+                            TouchesParents(project) ? closer : 0,
+                            TouchesHome(project) ? closer : 0);
     state.step = kDone;
-    state.result = LifeProjectCatalog::Find(id)->result;
+    state.result = project.result;
     return cost;
 }
 
-void FinishHometown(const LifeContext& life, LifeProjectState& state, const char* result) {
+void FinishOldPitch(const LifeContext& life, LifeProjectState& state, const char* result) {
     state.step = kDone;
     state.result = result;
     MoraleService::Apply(life.player, life.config.lifeRestMorale, life.config);
 }
 
-int64_t PayHometown(const LifeContext& life, LifeProjectState& state) {
+int64_t PayOldPitch(const LifeContext& life, LifeProjectState& state) {
     const int64_t cost = life.config.lifePitchContribution;
     life.player.money -= cost;
-    FinishHometown(life, state,
+    FinishOldPitch(life, state,
                    "На площадку доставили мячи и манишки. Местный тренер провёл первое занятие.");
     return cost;
 }
 
-void HelpHometown(const LifeContext& life, LifeProjectState& state) {
+void HelpOldPitch(const LifeContext& life, LifeProjectState& state) {
     if (++state.sessions >= kSessions)
-        FinishHometown(life, state,
+        FinishOldPitch(life, state,
                        "Ты помог подготовить площадку и организовать два занятия. Местный тренер "
                        "продолжит работу.");
     else
         state.result = "Первое занятие организовано. Осталось помочь со вторым.";
 }
 
-void Discuss(const LifeContext& life, LifeProjectState& state, LifeProject id) {
+void Discuss(const LifeContext& life, LifeProjectState& state, const LifeProjectDef& project) {
     state.step = kPart;
-    state.participant = Participant(life.player, life.career, id);
-    state.result = LifeProjectCatalog::Find(id)->preparation;
+    state.participant = Participant(life.player, life.career, project);
+    state.result = project.preparation;
 }
 
 }  // namespace
@@ -263,17 +261,17 @@ void Discuss(const LifeContext& life, LifeProjectState& state, LifeProject id) {
 bool Advance(const LifeContext& life, const Move& move) {
     if (!BlockReason(life, move).empty()) return false;
     CareerState& career = life.career;
-    LifeProjectState& state = *StateOf(career, move.id);
+    LifeProjectState& state = *StateOf(career, move.project);
     const bool evening = move.step == kTalk || !move.pays;
     int64_t cost = 0;
     if (move.step == kTalk) {
-        Discuss(life, state, move.id);
+        Discuss(life, state, move.project);
     } else if (evening) {
-        HelpHometown(life, state);
-    } else if (move.id == Hometown) {
-        cost = PayHometown(life, state);
+        HelpOldPitch(life, state);
+    } else if (IsOldPitch(move.project)) {
+        cost = PayOldPitch(life, state);
     } else {
-        const auto paid = BuyItem(life, state, move.id);
+        const auto paid = BuyItem(life, state, move.project);
         if (!paid) return false;
         cost = *paid;
     }
@@ -281,31 +279,30 @@ bool Advance(const LifeContext& life, const Move& move) {
     state.readyDay = GameCalendar::TodayOf(&career) + 7;
     if (evening)
         FreeTimeService::Spend(career, FreeTimeActivity::Project,
-                               Title(move.id) + ". " + std::string(L::T(state.result)));
+                               L::T(move.project.title) + ". " + std::string(L::T(state.result)));
     // What he bought has its own line there.
-    if (move.id == Hometown || state.step < kDone)
+    if (IsOldPitch(move.project) || state.step < kDone)
         LifeChronicle::Add(
-            life.player, {career.season, career.week, LifeRecordKind::Personal, "",
-                          LifeChronicle::Compose(
-                              "{0}: {1}", {LifeProjectCatalog::Find(move.id)->title, state.result}),
-                          -cost, true});
+            life.player,
+            {career.season, career.week, LifeRecordKind::Personal, "",
+             LifeChronicle::Compose("{0}: {1}", {move.project.title, state.result}), -cost, true});
     return true;
 }
 
-bool IsReady(const LifeContext& life, LifeProject id) {
-    const LifeProjectState* state = State(life.career, id);
-    if (!state || state->paused || Step(life.player, life.career, id) >= kDone) return false;
+bool IsReady(const LifeContext& life, const LifeProjectDef& project) {
+    const LifeProjectState* state = State(life.career, project);
+    if (!state || state->paused || Step(life.player, life.career, project) >= kDone) return false;
     const bool part = state->step == kPart;
-    return BlockReason(life, {id, state->step, part}).empty() ||
-           (id == Hometown && BlockReason(life, {id, state->step, false}).empty());
+    return BlockReason(life, {project, state->step, part}).empty() ||
+           (IsOldPitch(project) && BlockReason(life, {project, state->step, false}).empty());
 }
 
-std::optional<LifeProject> Ready(const LifeContext& life) {
-    std::optional<LifeProject> first;
-    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
-        if (!IsReady(life, project.id)) continue;
-        if (project.group == ProjectGroup::Origin) return project.id;
-        if (!first || project.id < *first) first = project.id;
+const LifeProjectDef* Ready(const LifeContext& life) {
+    const LifeProjectDef* first = nullptr;
+    for (const LifeProjectDef& project : life.tales.projects) {
+        if (!IsReady(life, project)) continue;
+        if (project.group == ProjectGroup::Origin) return &project;
+        if (!first || project.number < first->number) first = &project;
     }
     return first;
 }
@@ -314,28 +311,30 @@ std::optional<LifeProject> Ready(const LifeContext& life) {
 
 std::string EveningMemory(const PlayerState& player, const CareerState& career,
                           FreeTimeActivity activity) {
-    const auto owns = [&](LifeProject id) {
-        return LifestyleService::IsOwnedId(player, ItemId(id));
+    constexpr int kWeddingNumber = 5;
+    const auto owns = [&](std::string_view item) {
+        return LifestyleService::IsOwnedId(player, item);
     };
-    const LifeProjectState* wedding = State(career, Wedding);
+    const LifeProjectState* wedding =
+        FirstOf(career.lifeProjects, [](const auto& state) { return state.id == kWeddingNumber; });
     const struct {
         FreeTimeActivity activity;
         bool fits;
         const char* text;
     } kMemories[] = {
-        {FreeTimeActivity::Home, owns(School) && ChildFor(player, career, School),
+        {FreeTimeActivity::Home, owns("school_kids") && ChildFor(player, career, kSchool),
          "За ужином выслушали рассказы детей об учёбе."},
-        {FreeTimeActivity::Home, owns(Childcare) && ChildFor(player, career, Childcare),
+        {FreeTimeActivity::Home, owns("nanny") && ChildFor(player, career, kChildcare),
          "Обсудили домашние дела и оставили вечер для общения с детьми."},
         {FreeTimeActivity::Home,
-         owns(Wedding) && wedding && !wedding->participant.empty() &&
+         owns("life_wedding") && wedding && !wedding->participant.empty() &&
              wedding->participant == LifeStoryService::Partner(player),
          "Пересмотрели фотографии семейного праздника."},
-        {FreeTimeActivity::Home, owns(Seaside),
+        {FreeTimeActivity::Home, owns("family_seaside"),
          "Вспомнили семейное место у моря и обсудили будущий отдых."},
-        {FreeTimeActivity::Parents, owns(FamilyHome),
+        {FreeTimeActivity::Parents, owns("life_family_home"),
          "Родные рассказали, как обустроились в новом доме."},
-        {FreeTimeActivity::Parents, owns(FamilyMove),
+        {FreeTimeActivity::Parents, owns("family_move"),
          "Вместе вспомнили переезд и обсудили планы на ближайшие выходные."}};
     std::vector<const char*> memories;
     for (const auto& memory : kMemories)

@@ -1,7 +1,7 @@
 #include "Life/LifeStoryDirector.h"
 
 #include "Context/GameCalendar.h"
-#include "Life/LifeStoryCatalog.h"
+#include "Data/LifeTales.h"
 #include "Life/LifeStoryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -40,16 +40,15 @@ static int SeedOf(const PlayerState& player, const CareerState& career) {
 
 // A general story in four is not in this career at all.
 static bool InCareer(const CareerState& career, const LifeStoryDef& story) {
-    return story.IsOfOrigin() || story.prerequisite != LifeStory{} ||
-           (MixOf(career, static_cast<int>(story.id)) & 3) != 0;
+    return story.IsOfOrigin() || story.before || (MixOf(career, story.number) & 3) != 0;
 }
 
 static bool FollowsOn(const PlayerState& player, const CareerState& career,
                       const LifeStoryDef& story) {
-    if (story.prerequisite == LifeStory{}) return true;
-    const LifeStoryState* before = LifeStoryService::State(career, story.prerequisite);
-    return before && before->step >= 2 && !before->closed &&
-           before->finalChoice == story.prerequisiteChoice &&
+    if (!story.before) return true;
+    const LifeStoryState* before = LifeStoryService::State(career, story.before->number);
+    return LifeStoryService::IsOver(before, *story.before) &&
+           before->finalChoice == story.afterAnswer &&
            (story.circle != StoryCircle::Partner ||
             before->participant == LifeStoryService::Partner(player));
 }
@@ -79,35 +78,28 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
     return false;
 }
 
-bool Fits(const PlayerState& player, const CareerState& career, LifeStory id) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    return story && career.season >= story->minSeason &&
-           LifeStoryService::Available(player, career, id) && FollowsOn(player, career, *story) &&
-           InContext(player, career, story->context);
+bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
+    return career.season >= story.minSeason && LifeStoryService::Available(player, career, story) &&
+           FollowsOn(player, career, story) && InContext(player, career, story.context);
 }
 
 // ---- The one that is offered ----
 
 namespace {
 
-LifeStory ActiveOf(const CareerState& career) {
-    return static_cast<LifeStory>(career.lifeStoryActiveId);
+void Remember(CareerState& career, int story) {
+    if (!Contains(career.lifeStoryOfferedIds, story)) career.lifeStoryOfferedIds.push_back(story);
 }
 
-void Remember(CareerState& career, LifeStory story) {
-    const int id = static_cast<int>(story);
-    if (!Contains(career.lifeStoryOfferedIds, id)) career.lifeStoryOfferedIds.push_back(id);
-}
-
-void Offer(CareerState& career, LifeStory story, int today) {
-    career.lifeStoryActiveId = static_cast<int>(story);
+void Offer(CareerState& career, int story, int today) {
+    career.lifeStoryActiveId = story;
     career.lifeStoryOfferDay = today;
     Remember(career, story);
 }
 
-void Drop(CareerState& career) {
-    LifeStoryState* state = LifeStoryService::StateOf(career, ActiveOf(career));
-    if (state && state->step < 2) state->closed = true;
+void Drop(CareerState& career, const LifeStoryDef* story) {
+    LifeStoryState* state = LifeStoryService::StateOf(career, career.lifeStoryActiveId);
+    if (state && !(story && state->step >= story->Parts())) state->closed = true;
     Finish(career);
 }
 
@@ -117,7 +109,8 @@ constexpr const char* kSecondEndings[] = {"записанные семейные
                                           "новые занятия"};
 
 void Adopt(CareerState& career) {
-    for (const LifeStory story : {LifeStory::ParentsAlbum, LifeStory::SharedEvening}) {
+    constexpr int kParentsAlbum = 1, kSharedEvening = 2;
+    for (const int story : {kParentsAlbum, kSharedEvening}) {
         LifeStoryState* state = LifeStoryService::StateOf(career, story);
         if (!state || state->step < 1) continue;
         Remember(career, story);
@@ -154,34 +147,33 @@ bool FollowCareer(CareerState& career, int today) {
 }
 
 // What he has begun waits for him; an offer passes with its circumstances.
-bool StillOffered(const PlayerState& player, const CareerState& career, int today) {
-    const LifeStory story = ActiveOf(career);
+bool StillOffered(const PlayerState& player, const CareerState& career, const LifeStoryDef& story,
+                  int today) {
     if (!LifeStoryService::Available(player, career, story)) return false;
-    const LifeStoryState* state = LifeStoryService::State(career, story);
-    if (state && (state->closed || state->step > 1)) return false;
-    return (state && state->step == 1) ||
+    const LifeStoryState* state = LifeStoryService::State(career, story.number);
+    if (state && (state->closed || state->step >= story.Parts())) return false;
+    return (state && state->step > 0) ||
            (Fits(player, career, story) && today - career.lifeStoryOfferDay < kOfferDays);
 }
 
-const LifeStoryDef* BegunBefore(const PlayerState& player, const CareerState& career) {
-    const auto stories = LifeStoryCatalog::All();
-    return FirstOf(stories, [&](const LifeStoryDef& story) {
-        const LifeStoryState* state = LifeStoryService::State(career, story.id);
-        return state && state->step == 1 && !state->closed &&
-               LifeStoryService::Available(player, career, story.id);
+const LifeStoryDef* BegunBefore(const PlayerState& player, const CareerState& career,
+                                const LifeTales& tales) {
+    return FirstOf(tales.stories, [&](const LifeStoryDef& story) {
+        const LifeStoryState* state = LifeStoryService::State(career, story.number);
+        return state && state->step > 0 && state->step < story.Parts() && !state->closed &&
+               LifeStoryService::Available(player, career, story);
     });
 }
 
-const LifeStoryDef* Pick(const PlayerState& player, const CareerState& career, int today,
-                         bool ofOrigin) {
+const LifeStoryDef* Pick(const PlayerState& player, const CareerState& career,
+                         const LifeTales& tales, int today, bool ofOrigin) {
     const LifeStoryDef* picked = nullptr;
     uint32_t least = 0;
-    for (const LifeStoryDef& story : LifeStoryCatalog::All()) {
-        const int id = static_cast<int>(story.id);
-        if (story.IsOfOrigin() != ofOrigin || Contains(career.lifeStoryOfferedIds, id) ||
-            !InCareer(career, story) || !Fits(player, career, story.id))
+    for (const LifeStoryDef& story : tales.stories) {
+        if (story.IsOfOrigin() != ofOrigin || Contains(career.lifeStoryOfferedIds, story.number) ||
+            !InCareer(career, story) || !Fits(player, career, story))
             continue;
-        const uint32_t score = Score(career, today, id);
+        const uint32_t score = Score(career, today, story.number);
         if (picked && score >= least) continue;
         picked = &story;
         least = score;
@@ -191,26 +183,27 @@ const LifeStoryDef* Pick(const PlayerState& player, const CareerState& career, i
 
 }  // namespace
 
-bool Sync(const PlayerState& player, CareerState& career) {
+bool Sync(const PlayerState& player, CareerState& career, const LifeTales& tales) {
     if (career.clubId.empty()) return false;
     const int today = GameCalendar::TodayOf(&career);
     bool changed = Begin(player, career, today);
     changed |= FollowCareer(career, today);
     if (career.lifeStoryActiveId != 0) {
-        if (StillOffered(player, career, today)) return changed;
-        Drop(career);
+        const LifeStoryDef* active = tales.FindStory(career.lifeStoryActiveId);
+        if (active && StillOffered(player, career, *active, today)) return changed;
+        Drop(career, active);
         changed = true;
     }
-    if (const LifeStoryDef* begun = BegunBefore(player, career)) {
-        Offer(career, begun->id, today);
+    if (const LifeStoryDef* begun = BegunBefore(player, career, tales)) {
+        Offer(career, begun->number, today);
         return true;
     }
     if (today < career.lifeStoryNextDay || career.lifeStoryStarts >= kSeasonCap) return changed;
     career.lifeStoryNextDay = today + 7;
-    const LifeStoryDef* next = Pick(player, career, today, true);
-    if (!next) next = Pick(player, career, today, false);
+    const LifeStoryDef* next = Pick(player, career, tales, today, true);
+    if (!next) next = Pick(player, career, tales, today, false);
     if (next) {
-        Offer(career, next->id, today);
+        Offer(career, next->number, today);
         ++career.lifeStoryStarts;
     }
     return true;
@@ -225,9 +218,8 @@ void Finish(CareerState& career) {
         7 * static_cast<int>(MixOf(career, told + 37 * career.season) % kMoreWeeks);
 }
 
-bool Dismiss(CareerState& career, LifeStory story) {
-    if (!career.lifeStoryDirectorReady || ActiveOf(career) != story ||
-        career.lifeStoryActiveId == 0)
+bool Dismiss(CareerState& career, int story) {
+    if (!career.lifeStoryDirectorReady || story == 0 || career.lifeStoryActiveId != story)
         return false;
     if (LifeStoryState* state = LifeStoryService::StateOf(career, story)) state->closed = true;
     Remember(career, story);
@@ -235,16 +227,10 @@ bool Dismiss(CareerState& career, LifeStory story) {
     return true;
 }
 
-std::optional<LifeStory> Visible(const PlayerState& player, const CareerState& career) {
-    const LifeStory story = ActiveOf(career);
-    if (career.lifeStoryActiveId == 0 || !LifeStoryService::Available(player, career, story))
-        return {};
-    return story;
-}
-
-bool HasAction(const PlayerState& player, const CareerState& career) {
-    return career.lifeStoryActiveId != 0 &&
-           LifeStoryService::BlockReason(player, career, ActiveOf(career)).empty();
+const LifeStoryDef* Visible(const PlayerState& player, const CareerState& career,
+                            const LifeTales& tales) {
+    const LifeStoryDef* story = tales.FindStory(career.lifeStoryActiveId);
+    return story && LifeStoryService::Available(player, career, *story) ? story : nullptr;
 }
 
 }  // namespace LifeStoryDirector

@@ -3,11 +3,11 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 struct CareerState;
+struct LifeStoryDef;
+struct LifeTales;
 struct PlayerState;
-enum class LifeStory;
 
 namespace LifeStoryDirector {
 
@@ -15,12 +15,14 @@ namespace LifeStoryDirector {
 uint32_t Mix(uint32_t seed, uint32_t value);
 uint32_t Score(const CareerState& career, int today, int id);
 
-bool Sync(const PlayerState& player, CareerState& career);  // true when something has changed
+// True when something has changed.
+bool Sync(const PlayerState& player, CareerState& career, const LifeTales& tales);
 // Whether its circumstances are those of today.
-bool Fits(const PlayerState& player, const CareerState& career, LifeStory story);
-std::optional<LifeStory> Visible(const PlayerState& player, const CareerState& career);
-bool HasAction(const PlayerState& player, const CareerState& career);
+bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story);
+// The one that is offered or goes on; or none.
+const LifeStoryDef* Visible(const PlayerState& player, const CareerState& career,
+                            const LifeTales& tales);
 void Finish(CareerState& career);
-bool Dismiss(CareerState& career, LifeStory story);
+bool Dismiss(CareerState& career, int story);
 
 }  // namespace LifeStoryDirector

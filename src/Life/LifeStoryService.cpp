@@ -18,30 +18,34 @@
 namespace LifeStoryService {
 
 constexpr int kOfferDays = 42, kChildAge = 5;
+constexpr int kParentsAlbum = 1, kSharedEvening = 2;
 
 // ---- Where it stands ----
 
 // The first two stories are older than the list of all others.
 template <class Career>
-static auto Find(Career& career, LifeStory story) {
+static auto Find(Career& career, int story) {
     const auto of = [](auto& state) { return state ? &*state : nullptr; };
-    if (story == LifeStory::SharedEvening) return of(career.homeStory);
-    if (story == LifeStory::ParentsAlbum) return of(career.parentsStory);
+    if (story == kSharedEvening) return of(career.homeStory);
+    if (story == kParentsAlbum) return of(career.parentsStory);
     return FirstOf(career.lifeStoryThreads,
-                   [story](const auto& state) { return state.id == static_cast<int>(story); });
+                   [story](const auto& state) { return state.id == story; });
 }
-LifeStoryState* StateOf(CareerState& career, LifeStory story) {
+LifeStoryState* StateOf(CareerState& career, int story) {
     return Find(career, story);
 }
-const LifeStoryState* State(const CareerState& career, LifeStory story) {
+const LifeStoryState* State(const CareerState& career, int story) {
     return Find(career, story);
+}
+bool IsOver(const LifeStoryState* state, const LifeStoryDef& story) {
+    return state && state->step >= story.Parts() && !state->closed;
 }
 
-static LifeStoryState& Ensure(CareerState& career, LifeStory story) {
+static LifeStoryState& Ensure(CareerState& career, int story) {
     if (LifeStoryState* state = StateOf(career, story)) return *state;
-    const LifeStoryState fresh{static_cast<int>(story)};
-    if (story == LifeStory::SharedEvening) return career.homeStory.emplace(fresh);
-    if (story == LifeStory::ParentsAlbum) return career.parentsStory.emplace(fresh);
+    const LifeStoryState fresh{story};
+    if (story == kSharedEvening) return career.homeStory.emplace(fresh);
+    if (story == kParentsAlbum) return career.parentsStory.emplace(fresh);
     return career.lifeStoryThreads.push_back(fresh);
 }
 
@@ -62,37 +66,37 @@ static RelationsLine LineOf(StoryCircle circle) {
     return circle == StoryCircle::Parents ? RelationsLine::Parents : RelationsLine::Home;
 }
 
-static bool SamePartner(const PlayerState& player, const CareerState& career, LifeStory story) {
+static bool SamePartner(const PlayerState& player, const CareerState& career,
+                        const LifeStoryDef& story) {
     const std::string partner = Partner(player);
-    const LifeStoryState* state = State(career, story);
+    const LifeStoryState* state = State(career, story.number);
     return !partner.empty() && player.relations.stage != RelationsStage::None &&
            (!state || state->step < 1 || state->participant == partner);
 }
 
-bool Available(const PlayerState& player, const CareerState& career, LifeStory id) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    if (!story || (story->IsOfOrigin() && player.originId != story->originId)) return false;
-    if (story->circle == StoryCircle::Self) return true;
-    if (!RelationsService::Speaks(player.relations, LineOf(story->circle),
+bool Available(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
+    if (story.IsOfOrigin() && player.originId != story.originId) return false;
+    if (story.circle == StoryCircle::Self) return true;
+    if (!RelationsService::Speaks(player.relations, LineOf(story.circle),
                                   GameCalendar::TodayOf(&career)))
         return false;
-    if (story->circle == StoryCircle::Partner) return SamePartner(player, career, id);
+    if (story.circle == StoryCircle::Partner) return SamePartner(player, career, story);
     const auto& faces = player.relations.faces;
-    return story->circle != StoryCircle::Child ||
+    return story.circle != StoryCircle::Child ||
            std::any_of(faces.begin(), faces.end(), [&](const RelationFace& face) {
                return face.role == RelationRole::Child &&
                       RelationsService::ChildAge(face, career.season) >= kChildAge;
            });
 }
 
-std::string BlockReason(const PlayerState& player, const CareerState& career, LifeStory story) {
+std::string BlockReason(const PlayerState& player, const CareerState& career,
+                        const LifeStoryDef& story) {
     if (!Available(player, career, story)) return L::T("Сейчас эта история недоступна");
-    const LifeStoryState* state = State(career, story);
-    if (state && (state->step >= 2 || state->closed)) return L::T("История завершена");
+    const LifeStoryState* state = State(career, story.number);
+    if (state && (state->step >= story.Parts() || state->closed)) return L::T("История завершена");
     const int today = GameCalendar::TodayOf(&career);
     if (career.lifeStoryDirectorReady) {
-        if (career.lifeStoryActiveId != static_cast<int>(story))
-            return L::T("Сейчас этой истории нет");
+        if (career.lifeStoryActiveId != story.number) return L::T("Сейчас этой истории нет");
         if ((!state || state->step == 0) && (today - career.lifeStoryOfferDay >= kOfferDays ||
                                              !LifeStoryDirector::Fits(player, career, story)))
             return L::T("Обстоятельства уже изменились");
@@ -103,37 +107,22 @@ std::string BlockReason(const PlayerState& player, const CareerState& career, Li
 
 // ---- What is told ----
 
-std::string Title(LifeStory id) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    return L::T(story ? story->title : "История");
-}
-
-std::string Body(const PlayerState& player, const CareerState& career, LifeStory id) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    if (!story) return {};
-    const LifeStoryState* state = State(career, id);
-    if (state && state->step >= 2) return L::T(state->result);
-    const std::string_view told = state && state->step == 1
-                                      ? story->continuation[state->branch > 0 ? 1 : 0]
-                                      : story->OpeningFor(player.originId);
+std::string Body(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
+    const LifeStoryState* state = State(career, story.number);
+    const int step = state ? state->step : 0;
+    if (step >= story.Parts()) return L::T(state->result);
+    const std::string& told = step > 0
+                                  ? story.parts[static_cast<size_t>(step)].TextAfter(state->branch)
+                                  : story.OpeningFor(player.originId);
     return Text::Replace(L::T(told), "{partner}", PartnerName(player));
 }
 
-static const char* ChoiceText(const LifeStoryDef& story, int step, int choice) {
-    return (step == 0 ? story.first : story.last)[choice > 0 ? 1 : 0];
-}
-std::string Choice(LifeStory id, int step, int choice) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    return story ? L::T(ChoiceText(*story, step, choice)) : "";
-}
-
-std::string Opens(LifeStory id, int step, int choice) {
-    if (step != 1) return {};
-    const auto stories = LifeStoryCatalog::All();
-    const LifeStoryDef* next = FirstOf(stories, [&](const LifeStoryDef& story) {
-        return story.prerequisite == id && story.prerequisiteChoice == choice;
+std::string Opens(const LifeTales& tales, const LifeStoryDef& story, int step, int choice) {
+    if (step != story.Parts() - 1) return {};
+    const LifeStoryDef* next = FirstOf(tales.stories, [&](const LifeStoryDef& one) {
+        return one.before == &story && one.afterAnswer == choice;
     });
-    return next ? L::F("Позже может появиться история «{0}».", Title(next->id)) : "";
+    return next ? L::F("Позже может появиться история «{0}».", L::T(next->title)) : "";
 }
 
 // ---- What it brings: the first answer brings people closer or gives strength, the other cheers
@@ -159,12 +148,9 @@ static std::string EffectOf(const PlayerState& player, const LifeStoryDef& story
     return Gain(closer, "Близость +{0:0.#}", closer * 100, "Близость уже максимальная");
 }
 
-std::string Effects(const PlayerState& player, LifeStory id, const BalanceConfig& config,
-                    int choice) {
-    const LifeStoryDef* story = LifeStoryCatalog::Find(id);
-    return story ? L::F("{0} · бесплатно · займёт занятие недели",
-                        EffectOf(player, *story, config, choice))
-                 : "";
+std::string Effects(const PlayerState& player, const LifeStoryDef& story,
+                    const BalanceConfig& config, int choice) {
+    return L::F("{0} · бесплатно · займёт занятие недели", EffectOf(player, story, config, choice));
 }
 
 static void Apply(PlayerState& player, const LifeStoryDef& story, const BalanceConfig& config,
@@ -186,31 +172,28 @@ static FreeTimeActivity EveningOf(StoryCircle circle) {
                                             : FreeTimeActivity::Home;
 }
 
-bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, LifeStory id,
-            int step, int choice) {
-    const LifeStoryState* before = State(career, id);
+bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+            const LifeStoryDef& story, int step, int choice) {
+    const LifeStoryState* before = State(career, story.number);
     if (choice < 0 || choice > 1 || step != (before ? before->step : 0) ||
-        !BlockReason(player, career, id).empty())
+        !BlockReason(player, career, story).empty())
         return false;
-    const LifeStoryDef& story = *LifeStoryCatalog::Find(id);
     const int today = GameCalendar::TodayOf(&career);
     const std::string effect = EffectOf(player, story, config, choice);
     Apply(player, story, config, choice, today);
 
-    LifeStoryState& state = Ensure(career, id);
-    const bool first = step == 0;
-    if (first) {
-        state.branch = choice;
-        state.participant = story.circle == StoryCircle::Partner ? Partner(player) : "";
-    } else {
-        state.finalChoice = choice;
-    }
-    state.result = first ? ChoiceText(story, step, choice) : story.ending[choice];
+    LifeStoryState& state = Ensure(career, story.number);
+    const size_t answer = static_cast<size_t>(choice);
+    const bool last = step == story.Parts() - 1;
+    if (step == 0) state.participant = story.circle == StoryCircle::Partner ? Partner(player) : "";
+    (last ? state.finalChoice : state.branch) = choice;
+    state.result =
+        last ? story.endings[answer] : story.parts[static_cast<size_t>(step)].answers[answer];
     state.step = step + 1;
     state.readyDay = today + 7;
 
     const std::string told =
-        first ? L::F("Твой выбор: «{0}».", L::T(state.result)) : std::string(L::T(state.result));
+        last ? std::string(L::T(state.result)) : L::F("Твой выбор: «{0}».", L::T(state.result));
     FreeTimeService::Spend(career, EveningOf(story.circle),
                            told + " " + L::F("{0} · бесплатно", effect));
     LifeChronicle::Add(
@@ -218,7 +201,7 @@ bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& confi
         {career.season, career.week,
          story.circle == StoryCircle::Self ? LifeRecordKind::Personal : LifeRecordKind::Family, "",
          LifeChronicle::Compose("{0}: {1}", {story.title, state.result}), 0, true});
-    if (!first && career.lifeStoryDirectorReady) LifeStoryDirector::Finish(career);
+    if (last && career.lifeStoryDirectorReady) LifeStoryDirector::Finish(career);
     return true;
 }
 

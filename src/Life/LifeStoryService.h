@@ -1,9 +1,9 @@
-// One story of the hero's life: two decisions, a week apart, each of which takes an evening.
+// One story of the hero's life: decisions, a week apart, each of which takes an evening.
 #pragma once
 
 #include <string>
 
-#include "Life/LifeStoryCatalog.h"
+#include "Data/LifeTales.h"
 
 struct BalanceConfig;
 struct CareerState;
@@ -12,25 +12,26 @@ struct PlayerState;
 
 namespace LifeStoryService {
 
-const LifeStoryState* State(const CareerState& career, LifeStory story);  // or none
-LifeStoryState* StateOf(CareerState& career, LifeStory story);
+// By the number of the story; none before its first answer.
+const LifeStoryState* State(const CareerState& career, int story);
+LifeStoryState* StateOf(CareerState& career, int story);
+bool IsOver(const LifeStoryState* state, const LifeStoryDef& story);  // told to its end
 // The partner, and since when: another one makes it another story. Empty without one.
 std::string Partner(const PlayerState& player);
 std::string PartnerName(const PlayerState& player);
 
-bool Available(const PlayerState& player, const CareerState& career, LifeStory story);
-std::string BlockReason(const PlayerState& player, const CareerState& career, LifeStory story);
+bool Available(const PlayerState& player, const CareerState& career, const LifeStoryDef& story);
+std::string BlockReason(const PlayerState& player, const CareerState& career,
+                        const LifeStoryDef& story);
 
-std::string Title(LifeStory story);
-std::string Body(const PlayerState& player, const CareerState& career, LifeStory story);
-std::string Choice(LifeStory story, int step, int choice);
-std::string Effects(const PlayerState& player, LifeStory story, const BalanceConfig& config,
-                    int choice);
+std::string Body(const PlayerState& player, const CareerState& career, const LifeStoryDef& story);
+std::string Effects(const PlayerState& player, const LifeStoryDef& story,
+                    const BalanceConfig& config, int choice);
 // Which story the answer may bring later; mostly none.
-std::string Opens(LifeStory story, int step, int choice);
+std::string Opens(const LifeTales& tales, const LifeStoryDef& story, int step, int choice);
 
 // False when the story is not where the player saw it.
-bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& config, LifeStory story,
-            int step, int choice);
+bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+            const LifeStoryDef& story, int step, int choice);
 
 }  // namespace LifeStoryService

@@ -50,7 +50,7 @@ void Forget(PlayerState& player, std::string_view id) {
 // ---- Paths ----
 
 static bool FollowsBranch(const LifestyleItemDef& item) {
-    return !item.branch.empty() && !LifeProjectService::IndependentItem(item.id);
+    return !item.branch.empty();
 }
 static bool SameBranch(const LifestyleItemDef& one, const LifestyleItemDef& other) {
     return one.category == other.category && one.branch == other.branch;

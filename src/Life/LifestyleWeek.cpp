@@ -93,8 +93,7 @@ static int UpkeepRank(const PlayerState& player, const LifestyleItemDef& item) {
 
 static bool HoldsUpOthers(const PlayerState& player, const Pool& pool,
                           const LifestyleItemDef& item) {
-    return !item.branch.empty() && !LifeProjectService::IndependentItem(item.id) &&
-           HasDeeperStep(player, pool, item);
+    return !item.branch.empty() && HasDeeperStep(player, pool, item);
 }
 
 Sale SellForUpkeep(PlayerState& player, const Pool& pool, When when) {
@@ -129,9 +128,7 @@ std::vector<const LifestyleItemDef*> OffTheirPath(const PlayerState& player, con
     std::vector<const LifestyleItemDef*> owned;
     std::vector<Branch> branches;
     for (const LifestyleItemDef& item : pool) {
-        if (item.category != category || item.branch.empty() || !IsOwned(player, item) ||
-            LifeProjectService::IndependentItem(item.id))
-            continue;
+        if (item.category != category || item.branch.empty() || !IsOwned(player, item)) continue;
         owned.push_back(&item);
         auto branch = std::find_if(branches.begin(), branches.end(),
                                    [&](const Branch& one) { return one.name == item.branch; });

@@ -40,6 +40,7 @@ void CheckPlayers(const Content& content, Problems& problems);  // positions, or
 void CheckMoments(const Content& content, Problems& problems);
 void CheckScenes(const Content& content, Problems& problems);
 void CheckPools(const Content& content, Problems& problems);  // events, interviews, drinks
+void CheckTales(const Content& content, Problems& problems);  // stories, moments, projects
 void CheckPress(const PressLines& press, Problems& problems);
 void CheckAchievements(const Content& content, Problems& problems);
 void CheckBrands(const Content& content, Problems& problems);

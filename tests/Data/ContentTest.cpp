@@ -64,15 +64,17 @@ TEST_F(Written, WhatIsWrongIsNamed) {
     Write("moments", R"({"items": [{"id": "shot"}, {"id": "pass", "failTexts": [7]}]})");
     Write("scenes", R"({"items": [{"id": "late", "options": [{"moment": "shoot"}]}]})");
     Write("drinks", "{\"items\": [\n{\"id\": \"cola\"},\n]}");
+    Write("life/stories", R"({"items": [{"id": "lamp", "after": "dark"}]})");
     LoadContent(problems);
-    EXPECT_EQ(problems, (Lines{"balance: rivalInjuryWeeks: the list must have 2 values",
-                               "balance: the file: unknown key \"sesonWeeks\"",
-                               "world/countries/abc: prestige: a text is not expected here",
-                               "world/countries/abc: confederation: there is no value \"Uefo\"",
-                               "world/countries/abc: its id is \"abd\"",
-                               "moments: pass.failTexts[0]: a number is not expected here",
-                               "scenes: late: there is no moment \"shoot\"",
-                               "drinks: line 3: Invalid value."}));
+    EXPECT_EQ(problems,
+              (Lines{"balance: rivalInjuryWeeks: the list must have 2 values",
+                     "balance: the file: unknown key \"sesonWeeks\"",
+                     "world/countries/abc: prestige: a text is not expected here",
+                     "world/countries/abc: confederation: there is no value \"Uefo\"",
+                     "world/countries/abc: its id is \"abd\"",
+                     "moments: pass.failTexts[0]: a number is not expected here",
+                     "scenes: late: there is no moment \"shoot\"", "drinks: line 3: Invalid value.",
+                     "life/stories: lamp: there is no \"dark\""}));
 }
 
 TEST(ContentRules, FindWhatTheGameWouldTripOver) {
@@ -88,8 +90,16 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
     moment.isGoalAttempt = true;
     moment.failTexts = {"Вратарь перевёл мяч в штангу."};
 
+    LifeStoryDef& story = content.tales.stories.emplace_back();
+    story = {.id = "lamp", .number = 1, .title = "Лампа", .endings = {"…", "…"}};
+    story.parts = {{{"{partner} ждёт."}, {"…"}}};
+    LifeMomentDef& tea = content.tales.moments.emplace_back();
+    tea = {.id = "tea", .number = 1, .title = "Чай", .text = "…"};
+    tea.options = {{.text = "Да", .energyDelta = 0.1f}, {.text = "Нет"}};
+
     Problems problems;
     CheckBalance(content.balance, problems);
+    CheckTales(content, problems);
     CheckPools(content, problems);
     CheckMoments(content, problems);
     for (const char* expected : {"balance: valueAgeFactor: 8 values, but valueAgeUpTo has 7",
@@ -97,6 +107,9 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
                                  "events: final_offer: nothing fills {кто}",
                                  "events: final_offer: no option sets the flag met",
                                  "events: final_offer: there is no event \"later\"",
+                                 "life/stories: lamp: a part has 1 answers",
+                                 "life/stories: lamp: {partner} needs \"circle\": \"Partner\"",
+                                 "life/moments: tea: nobody has a reason for \"Нет\"",
                                  "moments: shot_box: failTexts: 2 causes: "
                                  "\"Вратарь перевёл мяч в штангу.\""})
         EXPECT_TRUE(Contains(problems.list, expected)) << expected;
@@ -155,6 +168,12 @@ TEST(Content, HoldsPoolsThatNeverRunDry) {
     Problems problems;
     CheckPools(Shipped(), problems);
     CheckBrands(Shipped(), problems);
+    ExpectNothing(problems);
+}
+
+TEST(Content, HoldsALifeBesideFootball) {
+    Problems problems;
+    CheckTales(Shipped(), problems);
     ExpectNothing(problems);
 }
 

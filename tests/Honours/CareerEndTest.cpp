@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Data/AchievementDef.h"
+#include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
 #include "Honours/AchievementAlbum.h"
@@ -17,6 +18,8 @@
 namespace {
 
 struct CareerEnd : HeroTest {
+    const LifeTales& tales = ShippedContent().tales;
+
     CareerEnd() {
         career.careerUid = "one";
         career.season = 1;
@@ -303,14 +306,15 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
 }
 
 TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
-    EXPECT_EQ(CareerLegacy::PathLines(player, career, national).size(), 1u);
+    EXPECT_EQ(CareerLegacy::PathLines(player, career, national, tales).size(), 1u);
     player.originId = "street";
     career.eventFlags = {"agent_risky", "street_played_yard", "press_open", "room_defended_rookie",
                          "street_pitch_funded"};
-    const auto path = CareerLegacy::PathLines(player, career, national);
+    const auto path = CareerLegacy::PathLines(player, career, national, tales);
     ASSERT_EQ(path.size(), 5u);
     EXPECT_NE(path[1].find("Поле во дворе"), std::string::npos);
-    for (const auto& option : CareerLegacy::AfterOptions(player, career, CareerRank::Legend)) {
+    for (const auto& option :
+         CareerLegacy::AfterOptions(player, career, CareerRank::Legend, tales)) {
         EXPECT_FALSE(option.line.empty()) << option.key;
         EXPECT_EQ(option.line, CareerLegacy::AfterLine(option.key));
     }
@@ -321,11 +325,11 @@ TEST_F(CareerEnd, HisStoryIsTrue) {
     player.originId = "hometown";
     player.homeClubId = "eng_c1";
     career.clubId = "eng_a1";
-    const auto past = [&] { return CareerLegacy::PathLines(player, career, national)[0]; };
+    const auto past = [&] { return CareerLegacy::PathLines(player, career, national, tales)[0]; };
     const auto after = [&] {
         std::string keys;
         for (const auto& option :
-             CareerLegacy::AfterOptions(player, career, CareerRank::Professional))
+             CareerLegacy::AfterOptions(player, career, CareerRank::Professional, tales))
             keys += option.key + " ";
         return keys;
     };

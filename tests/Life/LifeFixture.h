@@ -4,6 +4,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/NameBankDef.h"
+#include "Flow/ShippedContent.h"
 #include "Hero/HeroFixture.h"
 #include "Life/LifeContext.h"
 #include "Life/RelationsService.h"
@@ -37,5 +38,6 @@ struct OwnLifeTest : HeroTest {
 
     std::vector<LifestyleItemDef> pool;
     NameBankDef names;
-    LifeContext life{player, career, pool, config};
+    const LifeTales& tales = ShippedContent().tales;
+    LifeContext life{player, career, pool, config, tales};
 };

@@ -5,8 +5,6 @@
 #include "Life/LifeMomentService.h"
 #include "Life/LifeProjectService.h"
 
-using enum LifeProject;
-
 struct ProjectTest : OwnLifeTest {
     ProjectTest() {
         Add("life_parents_help", LifestyleCategory::Family, 1'000);
@@ -14,14 +12,19 @@ struct ProjectTest : OwnLifeTest {
         Add("nanny", LifestyleCategory::Family, 4'000);
         Add("org_street_court", LifestyleCategory::Family, 8'000);
     }
-    bool Start(LifeProject id) { return LifeProjectService::Start(player, career, id); }
-    bool Talk(LifeProject id) { return LifeProjectService::Advance(life, {id, 1, false}); }
-    bool Pay(LifeProject id) { return LifeProjectService::Advance(life, {id, 2, true}); }
-    int Step(LifeProject id) { return LifeProjectService::Step(player, career, id); }
-    const LifeDeedState* DeedOf(LifeProject id) {
+    const LifeProjectDef& Project(std::string_view id) const { return *tales.FindProject(id); }
+    bool Start(std::string_view id) { return LifeProjectService::Start(life, Project(id)); }
+    bool Talk(std::string_view id) {
+        return LifeProjectService::Advance(life, {Project(id), 1, false});
+    }
+    bool Pay(std::string_view id) {
+        return LifeProjectService::Advance(life, {Project(id), 2, true});
+    }
+    int Step(std::string_view id) { return LifeProjectService::Step(player, career, Project(id)); }
+    const LifeDeedState* DeedOf(std::string_view id) {
         LifeDeedService::Week(life, {});
         for (const LifeDeedState& deed : career.lifeDeeds)
-            if (deed.source == LifeDeedSource::Project && deed.refId == static_cast<int>(id))
+            if (deed.source == LifeDeedSource::Project && deed.refId == Project(id).number)
                 return &deed;
         return nullptr;
     }
@@ -29,85 +32,85 @@ struct ProjectTest : OwnLifeTest {
 
 TEST_F(ProjectTest, BeginsWithATalkAndIsPaidAWeekLater) {
     const float parents = player.relations.parents;
-    ASSERT_TRUE(Start(FamilyHome));
-    EXPECT_FALSE(Start(FamilyHome));
-    EXPECT_FALSE(Pay(FamilyHome)) << "first they talk";
-    ASSERT_TRUE(Talk(FamilyHome));
+    ASSERT_TRUE(Start("family_home"));
+    EXPECT_FALSE(Start("family_home"));
+    EXPECT_FALSE(Pay("family_home")) << "first they talk";
+    ASSERT_TRUE(Talk("family_home"));
     EXPECT_TRUE(FreeTimeService::Used(career));
-    EXPECT_FALSE(Pay(FamilyHome)) << "not in the same week";
+    EXPECT_FALSE(Pay("family_home")) << "not in the same week";
     NextWeeks();
-    ASSERT_TRUE(Pay(FamilyHome));
+    ASSERT_TRUE(Pay("family_home"));
     EXPECT_FALSE(FreeTimeService::Used(career)) << "paying takes no evening";
     EXPECT_EQ(player.money, 50'000);
-    EXPECT_EQ(Step(FamilyHome), 3);
+    EXPECT_EQ(Step("family_home"), 3);
     EXPECT_FLOAT_EQ(player.relations.parents, parents + 0.1f);
 }
 
 TEST_F(ProjectTest, IsOnlyOfferedToWhomItFits) {
-    EXPECT_FALSE(Start(StreetCourt));
+    EXPECT_FALSE(Start("street_court"));
     player.originId = "street";
-    EXPECT_TRUE(Start(StreetCourt));
-    EXPECT_FALSE(Start(StreetLeague)) << "the court comes first";
-    EXPECT_FALSE(Start(Childcare));
+    EXPECT_TRUE(Start("street_court"));
+    EXPECT_FALSE(Start("street_league")) << "the court comes first";
+    EXPECT_FALSE(Start("childcare"));
     Marry();
     RelationsService::AddChild(player.relations, "Leo", career.season, RelationFace::Son);
-    EXPECT_FALSE(Start(School)) << "he is too small";
-    EXPECT_TRUE(Start(Childcare));
+    EXPECT_FALSE(Start("school")) << "he is too small";
+    EXPECT_TRUE(Start("childcare"));
     RelationsService::EstrangeParents(player, Today());
-    EXPECT_FALSE(Start(Parents));
+    EXPECT_FALSE(Start("parents"));
     career.season = 1;
-    EXPECT_FALSE(Start(Hometown));
+    EXPECT_FALSE(Start("hometown"));
     career.season = 2;
-    EXPECT_TRUE(Start(Hometown));
+    EXPECT_TRUE(Start("hometown"));
 }
 
 TEST_F(ProjectTest, IsTalkedOverAgainForAnotherChild) {
     Marry();
     RelationsService::AddChild(player.relations, "Leo", 2, RelationFace::Son);
-    ASSERT_TRUE(Start(Childcare) && Talk(Childcare));
+    ASSERT_TRUE(Start("childcare") && Talk("childcare"));
     career.season = 20;
     RelationsService::AddChild(player.relations, "Ada", 18, RelationFace::Daughter);
-    EXPECT_FALSE(Pay(Childcare));
-    EXPECT_TRUE(LifeProjectService::Replan(player, career, Childcare));
-    EXPECT_EQ(Step(Childcare), 1);
-    ASSERT_TRUE(Talk(Childcare));
+    EXPECT_FALSE(Pay("childcare"));
+    EXPECT_TRUE(LifeProjectService::Replan(life, Project("childcare")));
+    EXPECT_EQ(Step("childcare"), 1);
+    ASSERT_TRUE(Talk("childcare"));
     NextWeeks();
-    EXPECT_TRUE(Pay(Childcare));
+    EXPECT_TRUE(Pay("childcare"));
 }
 
 TEST_F(ProjectTest, TheOldPitchIsHelpedWithMoneyOrWithTwoEvenings) {
-    ASSERT_TRUE(Start(Hometown) && Talk(Hometown));
+    ASSERT_TRUE(Start("hometown") && Talk("hometown"));
     const int64_t money = player.money;
     for (int session = 0; session < 2; ++session) {
         NextWeeks();
-        EXPECT_EQ(Step(Hometown), 2);
-        ASSERT_TRUE(LifeProjectService::Advance(life, {Hometown, 2, false}));
-        EXPECT_FALSE(LifeProjectService::Advance(life, {Hometown, 2, false}));
+        EXPECT_EQ(Step("hometown"), 2);
+        ASSERT_TRUE(LifeProjectService::Advance(life, {Project("hometown"), 2, false}));
+        EXPECT_FALSE(LifeProjectService::Advance(life, {Project("hometown"), 2, false}));
     }
-    EXPECT_EQ(Step(Hometown), 3);
+    EXPECT_EQ(Step("hometown"), 3);
     EXPECT_EQ(player.money, money);
 
     career.lifeProjects.clear();
     NextWeeks();
-    ASSERT_TRUE(Start(Hometown) && Talk(Hometown));
+    ASSERT_TRUE(Start("hometown") && Talk("hometown"));
     NextWeeks();
-    ASSERT_TRUE(Pay(Hometown));
+    ASSERT_TRUE(Pay("hometown"));
     EXPECT_EQ(player.money, money - config.lifePitchContribution);
 }
 
 TEST_F(ProjectTest, WaitsInTheListOfDeedsWheneverItsStepIsOpen) {
-    DeedOf(Parents);  // a career's first week lists without news
-    ASSERT_TRUE(Start(Parents));
-    ASSERT_TRUE(DeedOf(Parents));
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::New);
-    ASSERT_TRUE(Talk(Parents));
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::Done);
+    DeedOf("parents");  // a career's first week lists without news
+    ASSERT_TRUE(Start("parents"));
+    ASSERT_TRUE(DeedOf("parents"));
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::New);
+    ASSERT_TRUE(Talk("parents"));
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::Done);
     NextWeeks();
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::New);
-    LifeProjectService::Pause(player, career, Parents, true);
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::Done);
-    LifeProjectService::Pause(player, career, Parents, false);
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::New) << "its step still waits";
-    ASSERT_TRUE(Pay(Parents));
-    EXPECT_EQ(DeedOf(Parents)->status, LifeDeedStatus::Done);
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::New);
+    LifeProjectService::Pause(player, career, Project("parents"), true);
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::Done);
+    LifeProjectService::Pause(player, career, Project("parents"), false);
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::New) << "its step still waits";
+    ASSERT_TRUE(Pay("parents"));
+    EXPECT_EQ(DeedOf("parents")->status, LifeDeedStatus::Done);
 }

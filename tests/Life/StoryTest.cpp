@@ -4,7 +4,6 @@
 #include "Life/FreeTimeService.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeFixture.h"
-#include "Life/LifeMomentCatalog.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
@@ -19,17 +18,19 @@ struct StoryTest : OwnLifeTest {
         Live();
     }
     void Live() { LifeDeedService::Week(life, {}); }
-    bool Offered(LifeStory story) const {
-        return career.lifeStoryActiveId == static_cast<int>(story);
+    const LifeStoryDef& Story(std::string_view id) const { return *tales.FindStory(id); }
+    const LifeStoryState* State(const LifeStoryDef& story) const {
+        return LifeStoryService::State(career, story.number);
     }
-    void Offer(LifeStory story) {
-        LifeStoryDirector::Sync(player, career);
-        career.lifeStoryActiveId = static_cast<int>(story);
+    bool Offered(std::string_view id) const { return career.lifeStoryActiveId == Story(id).number; }
+    void Offer(std::string_view id) {
+        LifeStoryDirector::Sync(player, career, tales);
+        career.lifeStoryActiveId = Story(id).number;
         career.lifeStoryOfferDay = Today();
     }
     bool Answer(int step, int choice) {
-        const auto story = static_cast<LifeStory>(career.lifeStoryActiveId);
-        return LifeStoryService::Choose(player, career, config, story, step, choice);
+        const LifeStoryDef* story = life.tales.FindStory(career.lifeStoryActiveId);
+        return story && LifeStoryService::Choose(player, career, config, *story, step, choice);
     }
     const LifeDeedState* StoryDeed() {
         for (const LifeDeedState& deed : career.lifeDeeds)
@@ -40,7 +41,7 @@ struct StoryTest : OwnLifeTest {
 
 TEST_F(StoryTest, WhatHeHasBegunOutlivesATransferANewSeasonAndAReload) {
     Live();
-    Offer(LifeStory::OldFriend);
+    Offer("old_friend");
     ASSERT_TRUE(Answer(0, 1));
     EXPECT_TRUE(FreeTimeService::Used(career));
     EXPECT_FALSE(Answer(1, 0)) << "it goes on next week";
@@ -48,40 +49,40 @@ TEST_F(StoryTest, WhatHeHasBegunOutlivesATransferANewSeasonAndAReload) {
     for (int week = 0; week < 60; ++week)
         Week();
     career = CareerState(career);
-    EXPECT_TRUE(Offered(LifeStory::OldFriend));
-    EXPECT_EQ(LifeStoryService::Body(player, career, LifeStory::OldFriend),
-              LifeStoryCatalog::Find(LifeStory::OldFriend)->continuation[1]);
+    EXPECT_TRUE(Offered("old_friend"));
+    EXPECT_EQ(LifeStoryService::Body(player, career, Story("old_friend")),
+              Story("old_friend").parts[1].text[1]);
     ASSERT_TRUE(Answer(1, 0));
     EXPECT_EQ(career.lifeStoryActiveId, 0);
-    EXPECT_EQ(LifeStoryService::State(career, LifeStory::OldFriend)->finalChoice, 0);
+    EXPECT_EQ(State(Story("old_friend"))->finalChoice, 0);
     career.season = 5;
-    EXPECT_TRUE(LifeStoryDirector::Fits(player, career, LifeStory::HometownSession));
-    EXPECT_FALSE(LifeStoryDirector::Fits(player, career, LifeStory::FriendBoundary));
+    EXPECT_TRUE(LifeStoryDirector::Fits(player, career, Story("hometown_session")));
+    EXPECT_FALSE(LifeStoryDirector::Fits(player, career, Story("friend_boundary")));
 }
 
 TEST_F(StoryTest, AnOfferThatHeLeavesPassesAndDoesntComeBack) {
     Live();
-    Offer(LifeStory::Hobby);
+    Offer("hobby");
     career.season = 5;
     career.lifeStoryOfferDay = Today();
     for (int week = 0; week < 5; ++week)
         Week();
-    EXPECT_TRUE(Offered(LifeStory::Hobby));
+    EXPECT_TRUE(Offered("hobby"));
     Week();
-    EXPECT_FALSE(Offered(LifeStory::Hobby));
+    EXPECT_FALSE(Offered("hobby"));
     EXPECT_FALSE(Answer(0, 0));
 }
 
 TEST_F(StoryTest, AStoryForTwoEndsWithThem) {
     Marry();
     Live();
-    Offer(LifeStory::SharedEvening);
-    const std::string told = LifeStoryService::Body(player, career, LifeStory::SharedEvening);
+    Offer("shared_evening");
+    const std::string told = LifeStoryService::Body(player, career, Story("shared_evening"));
     EXPECT_TRUE(told.starts_with("Ida")) << told;
     ASSERT_TRUE(Answer(0, 0));
     player.relations.faces.back().name = "Eva";
     Week();
-    EXPECT_FALSE(Offered(LifeStory::SharedEvening));
+    EXPECT_FALSE(Offered("shared_evening"));
     EXPECT_TRUE(career.homeStory->closed);
 }
 
@@ -100,79 +101,84 @@ TEST_F(StoryTest, TwoNewStoriesASeasonThoseOfHisPastFirst) {
             }
     }
     EXPECT_GE(told.size(), 16u) << "they don't run out in twenty seasons";
-    for (const LifeStory own :
-         {LifeStory::StreetKey, LifeStory::StreetWhoMadeIt, LifeStory::StreetCourtGone})
-        EXPECT_TRUE(told.count(static_cast<int>(own)));
-    EXPECT_FALSE(told.count(static_cast<int>(LifeStory::AcademyLetter)));
+    for (const char* own : {"street_key", "street_who_made_it", "street_court_gone"})
+        EXPECT_TRUE(told.count(Story(own).number)) << own;
+    EXPECT_FALSE(told.count(Story("academy_letter").number));
 }
 
 TEST_F(StoryTest, ItsDeedIsDoneBetweenTheTwoDecisions) {
     Live();
-    Offer(LifeStory::OldFriend);
+    Offer("old_friend");
     Live();
     ASSERT_TRUE(StoryDeed());
     EXPECT_EQ(StoryDeed()->status, LifeDeedStatus::New);
     ASSERT_TRUE(Answer(0, 0));
-    LifeDeedService::Refresh(player, career);
+    LifeDeedService::Refresh(life);
     EXPECT_EQ(StoryDeed()->status, LifeDeedStatus::Done);
     Week();
     EXPECT_EQ(StoryDeed()->status, LifeDeedStatus::New);
     ASSERT_TRUE(Answer(1, 0));
-    LifeDeedService::Refresh(player, career);
+    LifeDeedService::Refresh(life);
     EXPECT_EQ(StoryDeed()->status, LifeDeedStatus::Done);
     EXPECT_EQ(career.lifeDeeds.size(), 1u);
 }
 
-TEST_F(StoryTest, EveryStoryIsToldToTheEndAndFitsItsPage) {
-    std::set<int> ids;
-    const auto fits = [](const LifeStoryDef& story, const char* text, size_t longest) {
-        ASSERT_TRUE(text && *text) << static_cast<int>(story.id);
-        EXPECT_LE(Text::Length(text), longest) << text;
-    };
-    for (const LifeStoryDef& story : LifeStoryCatalog::All()) {
-        ids.insert(static_cast<int>(story.id));
-        fits(story, story.opening, 145);
-        for (const int choice : {0, 1}) {
-            fits(story, story.first[choice], 36);
-            fits(story, story.continuation[choice], 140);
-            fits(story, story.last[choice], 36);
-            fits(story, story.ending[choice], 120);
-        }
+TEST_F(StoryTest, AThirdPartFollowsTheSecondAnswer) {
+    LifeTales own;
+    own.stories = {{.id = "lamp", .number = 7, .title = "Лампа"}};
+    own.stories[0].parts = {{{"Лампа мигает."}, {"Чинить", "Ждать"}},
+                            {{"Мигает."}, {"Звать мастера", "Купить свечу"}},
+                            {{"Мастер пришёл.", "Свеча горит."}, {"Сесть", "Лечь"}}};
+    own.stories[0].endings = {"Светло.", "Темно."};
+    const LifeStoryDef& story = own.stories[0];
+    LifeStoryDirector::Sync(player, career, own);
+    career.lifeStoryActiveId = story.number;
+    career.lifeStoryOfferDay = Today();
+    for (const int step : {0, 1, 2}) {
+        EXPECT_EQ(career.lifeStoryActiveId, story.number);
+        EXPECT_FALSE(LifeStoryService::IsOver(State(story), story));
+        ASSERT_TRUE(LifeStoryService::Choose(player, career, config, story, step, step % 2));
+        NextWeeks();
+        LifeStoryDirector::Sync(player, career, own);
+        if (step == 1) EXPECT_EQ(LifeStoryService::Body(player, career, story), "Свеча горит.");
     }
-    EXPECT_EQ(ids.size(), 49u);
-    EXPECT_EQ(*ids.rbegin(), 49);
-    for (const LifeStory own : {LifeStory::ParentsAlbum, LifeStory::Homecoming}) {
-        const LifeStoryDef& story = *LifeStoryCatalog::Find(own);
-        EXPECT_NE(story.OpeningFor("prodigy"), story.opening);
-        EXPECT_EQ(story.OpeningFor("standard"), story.opening);
+    EXPECT_TRUE(LifeStoryService::IsOver(State(story), story));
+    EXPECT_EQ(State(story)->result, "Светло.");
+    EXPECT_EQ(career.lifeStoryActiveId, 0);
+}
+
+TEST_F(StoryTest, BeginsAnotherWayForSomePasts) {
+    for (const char* id : {"parents_album", "homecoming"}) {
+        EXPECT_NE(Story(id).OpeningFor("prodigy"), Story(id).OpeningFor("standard"));
+        EXPECT_EQ(Story(id).OpeningFor("standard"), Story(id).parts[0].text[0]);
     }
 }
 
 // ---- Moments ----
 
 struct MomentTest : OwnLifeTest {
-    MomentTest() { LifeMomentService::Week(player, career, here, config); }
+    MomentTest() { LifeMomentService::Week(player, career, here, config, tales); }
     int Week() {
         NextWeeks();
-        LifeMomentService::Week(player, career, here, config);
+        LifeMomentService::Week(player, career, here, config, tales);
         return career.lifeMomentActiveId;
     }
     std::string Answer(int choice) {
-        return LifeMomentService::Choose(player, career, config, career.lifeMomentActiveId, choice,
-                                         names);
+        const LifeMomentDef* moment = LifeMomentService::Active(career, tales);
+        return moment ? LifeMomentService::Choose(player, career, config, *moment, choice, names)
+                      : "";
     }
 
     LifeMomentContext here{.countryId = "eng"};
 };
 
 TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
-    using enum LifeMoment;
     RelationsService::AddFace(player.relations, RelationRole::Friend, "Odo Pell", 1);
     player.relations.faces.back().clubId = career.clubId;
     career.clubId = "fra_a1";
     here.countryId = "fra";
-    for (const LifeMoment next : {SettleTeam, SettleHousingAbroad, FriendKeepsInTouch}) {
-        EXPECT_EQ(Week(), static_cast<int>(next)) << "nobody moves with him";
+    for (const char* next : {"settle_team", "settle_housing_abroad", "friend_keeps_in_touch"}) {
+        EXPECT_EQ(Week(), tales.FindMoment(next)->number) << "nobody moves with him";
         EXPECT_FALSE(Answer(0).empty());
     }
     EXPECT_EQ(player.relations.faces.back().role, RelationRole::Friend);
@@ -183,7 +189,7 @@ TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
 TEST_F(MomentTest, HisWeeksBringTheRest) {
     career.benchWeeksInRow = 4;
     const int first = Week();
-    const LifeMomentDef* moment = LifeMomentService::Active(career);
+    const LifeMomentDef* moment = LifeMomentService::Active(career, tales);
     ASSERT_TRUE(moment);
     EXPECT_EQ(moment->context, MomentContext::Bench);
     EXPECT_EQ(Week(), first) << "it waits for two weeks";
@@ -197,17 +203,17 @@ TEST_F(MomentTest, HisWeeksBringTheRest) {
 }
 
 TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
-    career.lifeMomentActiveId = static_cast<int>(LifeMoment::GoodRunTeam);
+    career.lifeMomentActiveId = tales.FindMoment("good_run_team")->number;
     career.wagePerWeek = 1000;
     player.money = 249;
     EXPECT_TRUE(Answer(0).empty());
     player.money = 250;
     player.relations.home = RelationsService::Absent;
-    EXPECT_EQ(
-        LifeMomentService::Effects(player, career, LifeMomentService::Active(career)->options[0]),
-        "Доверие команды +2 · Стоит "
-        "\u2060"
-        "$250");
+    EXPECT_EQ(LifeMomentService::Effects(player, career,
+                                         LifeMomentService::Active(career, tales)->options[0]),
+              "Доверие команды +2 · Стоит "
+              "\u2060"
+              "$250");
     EXPECT_FALSE(Answer(0).empty());
     EXPECT_EQ(player.money, 0);
     EXPECT_EQ(career.teamTrust, 52);

@@ -1,24 +1,12 @@
 // What the game sells, as the rules of life and money need it.
 #include <set>
 
-#include "Flow/ShippedContent.h"
 #include "Life/InvestmentOpportunityService.h"
 #include "Life/LifeFixture.h"
-#include "Life/LifeProjectService.h"
 
 struct ThingsTest : OwnLifeTest {
     const LifestyleService::Pool& things = ShippedContent().lifestyle;
 };
-
-TEST_F(ThingsTest, EveryProjectHasSomethingToPayFor) {
-    for (const LifeProjectDefinition& project : LifeProjectCatalog::All()) {
-        if (project.id == LifeProject::Hometown) continue;
-        const LifestyleItemDef* item = LifestyleService::Find(things, project.itemId);
-        ASSERT_TRUE(item) << project.itemId;
-        EXPECT_EQ(item->category, LifestyleCategory::Family) << item->id;
-        EXPECT_GT(item->price, 0) << item->id;
-    }
-}
 
 TEST_F(ThingsTest, MoneyHasAUseAtEveryLevel) {
     for (const LifestyleCategory category : {LifestyleCategory::Housing, LifestyleCategory::Car}) {

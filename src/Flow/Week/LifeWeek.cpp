@@ -18,7 +18,8 @@
 namespace GameFlow {
 
 LifeContext LifeOf(Career& career) {
-    return {career.hero, career.state, career.content.lifestyle, career.content.balance};
+    return {career.hero, career.state, career.content.lifestyle, career.content.balance,
+            career.content.tales};
 }
 
 int64_t WeeklyIncome(const Career& career) {

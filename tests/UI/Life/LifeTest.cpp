@@ -2,7 +2,6 @@
 #include "UI/Screens/Life/LifePage.h"
 
 #include "Context/GameCalendar.h"
-#include "Life/LifeMomentCatalog.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
@@ -41,23 +40,24 @@ TEST_F(ScreenTest, TheWorstTroubleIsToldFirst) {
 }
 
 TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
-    LifeStoryDirector::Sync(data.player, data.career);
-    data.career.lifeStoryActiveId = static_cast<int>(LifeStory::OldFriend);
+    const LifeTales& tales = career.content.tales;
+    const LifeStoryDef& story = *tales.FindStory("old_friend");
+    LifeStoryDirector::Sync(data.player, data.career, tales);
+    data.career.lifeStoryActiveId = story.number;
     data.career.lifeStoryOfferDay = GameCalendar::TodayOf(&data.career);
     career.Open<LifePage>();
-    const std::string second = LifeStoryService::Choice(LifeStory::OldFriend, 0, 1);
-    ASSERT_TRUE(Tap(second));
+    ASSERT_TRUE(Tap(story.parts[0].answers[1]));
     EXPECT_FALSE(FreeTimeService::Used(data.career));
     ASSERT_TRUE(Tap("Выбрать"));
     EXPECT_TRUE(FreeTimeService::Used(data.career));
-    EXPECT_EQ(LifeStoryService::State(data.career, LifeStory::OldFriend)->branch, 1);
+    EXPECT_EQ(LifeStoryService::State(data.career, story.number)->branch, 1);
     EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }
 
 TEST_F(ScreenTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
-    data.career.lifeMomentActiveId = static_cast<int>(LifeMoment::GoodRunTeam);
+    data.career.lifeMomentActiveId = career.content.tales.FindMoment("good_run_team")->number;
     data.career.lifeMomentOfferDay = GameCalendar::TodayOf(&data.career);
     data.player.money = 0;
     career.Open<LifePage>();

@@ -4,27 +4,29 @@
 #include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Life/FreeTimeService.h"
-#include "Life/LifeMomentCatalog.h"
-#include "Life/LifeProjectService.h"
-#include "Life/LifeStoryService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
 
+template <class Tale>
+static std::string TitleOf(const Tale* tale) {
+    return L::T(tale ? tale->title : "История");
+}
+
 std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
+    const LifeTales& tales = career.content.tales;
     switch (deed.source) {
         case LifeDeedSource::Story:
-            return LifeStoryService::Title(static_cast<LifeStory>(deed.refId));
+            return TitleOf(tales.FindStory(deed.refId));
         case LifeDeedSource::Project:
-            return LifeProjectService::Title(static_cast<LifeProject>(deed.refId));
+            return TitleOf(tales.FindProject(deed.refId));
         case LifeDeedSource::Support:
             return LifeSupportService::Title(static_cast<LifeSupport>(deed.refId));
         case LifeDeedSource::Plan:
             return L::F("План: {0}",
                         FreeTimeService::Title(static_cast<FreeTimeActivity>(deed.refId)));
-        case LifeDeedSource::Moment: {
-            const LifeMomentDef* moment = LifeMomentCatalog::Find(deed.refId);
-            return L::T(moment ? moment->title : "История");
-        }
+        case LifeDeedSource::Moment:
+            return TitleOf(tales.FindMoment(deed.refId));
         case LifeDeedSource::Goal:
             return L::T("Цель накопления");
         case LifeDeedSource::Memento: {

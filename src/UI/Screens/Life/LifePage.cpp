@@ -9,7 +9,6 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
-#include "Life/LifeMomentCatalog.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifeStoryDirector.h"
@@ -97,8 +96,8 @@ const LifestyleItemDef& RentedRoom() {
 
 void LifePage::Fill(Element& page) {
     Career& career = OpenCareer();
-    if (LifeStoryDirector::Sync(career.hero, career.state)) career.SaveSoon();
-    LifeDeedService::Refresh(career.hero, career.state);
+    if (LifeStoryDirector::Sync(career.hero, career.state, career.content.tales)) career.SaveSoon();
+    LifeDeedService::Refresh(GameFlow::LifeOf(career));
     Element& head = PageHead(page, L::T("Жизнь"),
                              {.aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
     AddHelp(*head.FindClass("page-head__title"), "life.today");
@@ -206,16 +205,16 @@ Element& AddDecision(Element& body, const Decision& decision, int chosen,
 
 void LifePage::AddMoment(Element& body) {
     Career& career = OpenCareer();
-    const LifeMomentDef* moment = LifeMomentService::Active(career.state);
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state, career.content.tales);
     if (!moment) return;
     Decision decision{
         L::T("Момент"), L::T(moment->title),
-        L::F(moment->body, LifeMomentService::Person(career.hero, career.state, *moment))};
+        L::F(moment->text, LifeMomentService::Person(career.hero, career.state, *moment))};
     for (const int choice : {0, 1}) {
-        const LifeMomentOption& option = moment->options[choice];
+        const LifeMomentOption& option = moment->options[static_cast<size_t>(choice)];
         const std::string blocked =
             LifeMomentService::BlockReason(career.hero, career.state, option);
-        decision.names[choice] = L::T(option.label);
+        decision.names[choice] = L::T(option.text);
         decision.answers[choice] = {
             .note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
                                     : blocked,
@@ -230,13 +229,14 @@ void LifePage::AddMoment(Element& body) {
         career.SaveSoon();
         Refill();
     };
-    Element& card = AddDecision(body, decision, momentAnswer, choose, [this, &career, close] {
-        career.AddToReport(LineKind::Event, LifeMomentService::Choose(
-                                                career.hero, career.state, career.content.balance,
-                                                career.state.lifeMomentActiveId, momentAnswer,
-                                                GameFlow::HomeNameBank(career)));
-        close();
-    });
+    Element& card =
+        AddDecision(body, decision, momentAnswer, choose, [this, &career, moment, close] {
+            career.AddToReport(
+                LineKind::Event,
+                LifeMomentService::Choose(career.hero, career.state, career.content.balance,
+                                          *moment, momentAnswer, GameFlow::HomeNameBank(career)));
+            close();
+        });
     card.name = "life-moment";
     CardAside(card, L::T("Не сейчас"), [&career, close] {
         LifeMomentService::Dismiss(career.state);
@@ -246,18 +246,22 @@ void LifePage::AddMoment(Element& body) {
 
 void LifePage::AddStory(Element& body) {
     Career& career = OpenCareer();
-    const std::optional<LifeStory> story = LifeStoryDirector::Visible(career.hero, career.state);
+    const LifeTales& tales = career.content.tales;
+    const LifeStoryDef* story = LifeStoryDirector::Visible(career.hero, career.state, tales);
     if (!story) return;
-    const LifeStoryState* state = LifeStoryService::State(career.state, *story);
+    const LifeStoryState* state = LifeStoryService::State(career.state, story->number);
     const int step = state ? state->step : 0;
-    Decision decision{L::F("Личная история · {0} из 2", step + 1), LifeStoryService::Title(*story),
+    Decision decision{L::F("Личная история · {0} из {1}", step + 1, story->Parts()),
+                      L::T(story->title),
                       LifeStoryService::Body(career.hero, career.state, *story)};
     decision.blocked = LifeStoryService::BlockReason(career.hero, career.state, *story);
+    const StoryPart& part = story->parts[static_cast<size_t>(step)];
     for (const int choice : {0, 1}) {
-        decision.names[choice] = LifeStoryService::Choice(*story, step, choice);
+        decision.names[choice] = L::T(part.answers[static_cast<size_t>(choice)]);
         std::string note =
             LifeStoryService::Effects(career.hero, *story, career.content.balance, choice);
-        if (const std::string opens = LifeStoryService::Opens(*story, step, choice); !opens.empty())
+        if (const std::string opens = LifeStoryService::Opens(tales, *story, step, choice);
+            !opens.empty())
             note += ". " + opens;
         decision.answers[choice] = {.note = std::move(note)};
     }
@@ -270,15 +274,15 @@ void LifePage::AddStory(Element& body) {
         career.SaveSoon();
         Refill();
     };
-    Element& card = AddDecision(
-        body, decision, storyAnswer, choose, [this, &career, story = *story, step, close] {
-            LifeStoryService::Choose(career.hero, career.state, career.content.balance, story, step,
-                                     storyAnswer);
+    Element& card =
+        AddDecision(body, decision, storyAnswer, choose, [this, &career, story, step, close] {
+            LifeStoryService::Choose(career.hero, career.state, career.content.balance, *story,
+                                     step, storyAnswer);
             close();
         });
     card.name = "life-story";
-    CardAside(card, L::T("Пропустить без продолжения"), [&career, story = *story, close] {
-        LifeStoryDirector::Dismiss(career.state, story);
+    CardAside(card, L::T("Пропустить без продолжения"), [&career, story, close] {
+        LifeStoryDirector::Dismiss(career.state, story->number);
         close();
     });
 }
