@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "Context/LeagueIds.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/LateChapterService.h"

@@ -7,6 +7,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchSimulator.h"

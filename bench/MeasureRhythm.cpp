@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Match/MatchSimulator.h"
 #include "Platform/Resources.h"

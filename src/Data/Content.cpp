@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "Data/BalanceConfig.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
 #include "Platform/Resources.h"
@@ -156,9 +157,10 @@ const MomentTypeDef* Content::FindMoment(std::string_view id) const {
 }
 
 std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
-    auto content = std::make_unique<Content>();
     Loader loader(problems);
-    loader.ReadIfThere("balance", content->balance);
+    const auto balance = std::make_shared<BalanceConfig>();
+    loader.ReadIfThere("balance", *balance);
+    auto content = std::make_unique<Content>(balance);
     loader.ReadIfThere("creation", content->creation);
     ReadWorld(loader, *content);
     loader.ReadPool("positions", content->positions);

@@ -7,10 +7,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "Data/AchievementDef.h"
-#include "Data/BalanceConfig.h"
 #include "Data/CreationConfig.h"
 #include "Data/EventDef.h"
 #include "Data/LifeDefs.h"
@@ -22,8 +22,10 @@
 #include "Data/PressLines.h"
 #include "Data/WorldDef.h"
 
+struct BalanceConfig;
+
 struct Content {
-    BalanceConfig balance;
+    const BalanceConfig& balance;  // only declared: a new value concerns those who read values
     CreationConfig creation;
 
     WorldDef world;
@@ -47,12 +49,16 @@ struct Content {
     std::vector<AchievementDef> achievements;
     PressLines press;
 
-    Content() = default;
+    explicit Content(std::shared_ptr<const BalanceConfig> read)
+        : balance(*read), keptBalance(std::move(read)) {}
     Content(const Content&) = delete;
     Content& operator=(const Content&) = delete;
 
     const PositionDef* FindPosition(std::string_view id) const;  // or none
     const MomentTypeDef* FindMoment(std::string_view id) const;  // or none
+
+private:
+    std::shared_ptr<const BalanceConfig> keptBalance;
 };
 
 // Reads the game's resources. What is wrong in them is listed as "file: place: what is wrong"; the

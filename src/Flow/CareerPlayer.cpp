@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Data/BalanceConfig.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/StartOffersService.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Data/BalanceConfig.h"
 #include "Flow/World/WorldSeason.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Random.h"

@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "Data/MomentDef.h"
-#include "Records/Hero.h"
+#include "Records/Kicks.h"
 
 struct BalanceConfig;
 

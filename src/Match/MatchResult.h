@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "Match/MatchAxisTally.h"
-#include "Records/Hero.h"
+#include "Records/Kicks.h"
 
 struct MatchTaskSet;
 

@@ -17,7 +17,7 @@
 #include "Match/MatchPerkEffects.h"
 #include "Match/MatchScorer.h"
 #include "Match/MatchTask.h"
-#include "Records/Hero.h"
+#include "Records/Kicks.h"
 
 struct BalanceConfig;
 struct MomentTypeDef;

@@ -7,6 +7,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
+#include "Records/Hero.h"
 #include "Season/KnockoutService.h"
 
 namespace PenaltyService {

@@ -8,10 +8,11 @@
 
 #include "Data/Attributes.h"
 #include "Match/PendingMoment.h"
-#include "Records/Hero.h"
+#include "Records/Kicks.h"
 
 class Random;
 struct MatchSetup;
+struct PlayerState;
 
 enum class PenStyle { Low, High };
 enum class PenOutcome { Goal, Saved, Missed, Post };

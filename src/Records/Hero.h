@@ -6,23 +6,13 @@
 #include <string>
 #include <vector>
 
-#include "Platform/EnumNames.h"
 #include "Platform/Record.h"
 #include "Platform/StableList.h"
+#include "Records/Kicks.h"
 #include "Records/Life.h"
+#include "Records/Signature.h"
 #include "Records/Social.h"
 #include "Records/Statistics.h"
-
-enum class Foot { Right, Left };
-ENUM_NAMES(Foot, Right, Left)
-
-// Where the hero's penalties went, and how they ended.
-struct PenaltyHistory {
-    int left = 0, centre = 0, right = 0;
-    int high = 0, low = 0;
-    int scored = 0, saved = 0, missed = 0;
-    RECORD(PenaltyHistory, left, centre, right, high, low, scored, saved, missed)
-};
 
 struct SponsorContract {
     std::string sponsorId;
@@ -36,24 +26,6 @@ struct SponsorContract {
     bool renewalOffered = false;
     RECORD(SponsorContract, sponsorId, seasonsLeft, endDay, yearStartDay, yearBase, signedSeason,
            feeMultiplier, bonusMultiplier, missedSeasons, demandSteps, renewalOffered)
-};
-
-struct SignaturePoint {
-    float x = 0, y = 0;
-    RECORD(SignaturePoint, x, y)
-};
-
-struct SignatureStroke {
-    std::vector<SignaturePoint> points;
-    RECORD(SignatureStroke, points)
-};
-
-// The hero's hand under a contract.
-struct SignatureDrawing {
-    std::vector<SignatureStroke> strokes;
-    RECORD(SignatureDrawing, strokes)
-
-    bool HasInk() const;
 };
 
 struct ContractSignature {

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "Data/BalanceConfig.h"
 #include "Data/ContentRules.h"
 #include "Platform/Files.h"
 #include "Platform/Lists.h"
@@ -78,8 +79,9 @@ TEST_F(Written, WhatIsWrongIsNamed) {
 }
 
 TEST(ContentRules, FindWhatTheGameWouldTripOver) {
-    Content content;
-    content.balance.valueAgeUpTo.pop_back();
+    const auto balance = std::make_shared<BalanceConfig>();
+    balance->valueAgeUpTo.pop_back();
+    Content content(balance);
     EventDef& event = content.events.emplace_back();
     event = {.id = "final_offer", .title = "…", .text = "{клуб} и {кто}", .requiresFlag = "met"};
     event.options.resize(2);

@@ -2,6 +2,7 @@
 #include <functional>
 #include <set>
 
+#include "Data/BalanceConfig.h"
 #include "Data/ContentRules.h"
 #include "Platform/Lists.h"
 

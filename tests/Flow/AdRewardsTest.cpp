@@ -1,6 +1,7 @@
 // What the player may ask for between matches, and how often.
 #include <gtest/gtest.h>
 
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SampleCareer.h"

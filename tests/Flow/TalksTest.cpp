@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"

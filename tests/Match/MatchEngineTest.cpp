@@ -8,6 +8,7 @@
 
 #include "Match/MatchFixture.h"
 #include "Match/PerkService.h"
+#include "Records/Hero.h"
 #include "Season/KnockoutService.h"
 
 static void ExpectSameResult(const MatchResult& one, const MatchResult& other) {

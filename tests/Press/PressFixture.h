@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Data/BalanceConfig.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/SmallWorld.h"
 #include "Press/NewsItem.h"
@@ -48,7 +49,7 @@ struct PressTest : testing::Test {
         ++division.round;
     }
 
-    Content content;
+    Content content{std::make_shared<BalanceConfig>()};
     SaveData data;
     Newsroom room{content, data};
     SocialState& social = data.player.social;

@@ -7,6 +7,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"

@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/MarketerService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/SponsorEffects.h"

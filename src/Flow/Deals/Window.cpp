@@ -6,6 +6,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/ClubTalkService.h"
 #include "Deals/DemandService.h"
 #include "Deals/PeopleResults.h"

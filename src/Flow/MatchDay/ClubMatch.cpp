@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Hero.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"

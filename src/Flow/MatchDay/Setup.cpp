@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Data/BalanceConfig.h"
 #include "Data/CrestPackService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"

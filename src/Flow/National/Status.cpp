@@ -1,6 +1,7 @@
 #include "Flow/National/Status.h"
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Duty.h"

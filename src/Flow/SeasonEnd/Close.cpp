@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/SponsorService.h"

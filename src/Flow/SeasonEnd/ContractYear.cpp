@@ -8,6 +8,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
 #include "Deals/LoanBuyoutService.h"

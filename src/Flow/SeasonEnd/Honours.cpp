@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"

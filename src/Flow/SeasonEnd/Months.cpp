@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Hero.h"

@@ -4,6 +4,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Awards.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
 #include "Flow/Career.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"

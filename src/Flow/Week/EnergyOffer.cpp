@@ -1,6 +1,7 @@
 #include "Flow/Week/EnergyOffer.h"
 
 #include "Context/GameCalendar.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/AdRewards.h"

@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "Platform/Toolkit/Element.h"
-#include "Records/Hero.h"
+#include "Records/Signature.h"
 
 namespace SignatureService {
 

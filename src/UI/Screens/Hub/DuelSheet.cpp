@@ -7,6 +7,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"

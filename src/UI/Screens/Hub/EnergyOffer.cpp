@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/EnergyOffer.h"

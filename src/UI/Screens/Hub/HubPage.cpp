@@ -6,6 +6,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/LifeWeek.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Flow/News/NextMatch.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarFeed.h"

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/TrainingService.h"

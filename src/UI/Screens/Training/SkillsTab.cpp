@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Hero/TrustService.h"
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
