@@ -87,6 +87,11 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
     event.options.resize(2);
     event.options[0].text = event.options[1].text = "…";
     event.options[1].followUpId = "later";
+    EventDef& tea = content.events.emplace_back();
+    tea = {.id = "late_tea", .title = "…", .text = "…"};
+    tea.options = {{.text = "Чай", .effect = {.energyDelta = 0.1f}},
+                   {.text = "Сон", .effect = {.energyDelta = 0.05f, .moraleDelta = 0.02f}},
+                   {.text = "Сок", .effect = {.energyDelta = 0.2f, .moraleDelta = -0.01f}}};
     MomentTypeDef& moment = content.moments.emplace_back();
     moment.id = "shot_box";
     moment.isGoalAttempt = true;
@@ -95,25 +100,28 @@ TEST(ContentRules, FindWhatTheGameWouldTripOver) {
     LifeStoryDef& story = content.tales.stories.emplace_back();
     story = {.id = "lamp", .number = 1, .title = "Лампа", .endings = {"…", "…"}};
     story.parts = {{{"{partner} ждёт."}, {"…"}}};
-    LifeMomentDef& tea = content.tales.moments.emplace_back();
-    tea = {.id = "tea", .number = 1, .title = "Чай", .text = "…"};
-    tea.options = {{.text = "Да", .energyDelta = 0.1f}, {.text = "Нет"}};
+    LifeMomentDef& cup = content.tales.moments.emplace_back();
+    cup = {.id = "tea", .number = 1, .title = "Чай", .text = "…"};
+    cup.options = {{.text = "Да", .energyDelta = 0.1f}, {.text = "Нет"}};
 
     Problems problems;
     CheckBalance(content.balance, problems);
     CheckTales(content, problems);
     CheckPools(content, problems);
     CheckMoments(content, problems);
-    for (const char* expected : {"balance: valueAgeFactor: 8 values, but valueAgeUpTo has 7",
-                                 "events: final_offer: {клуб} needs \"need\": \"ClubInterest\"",
-                                 "events: final_offer: nothing fills {кто}",
-                                 "events: final_offer: no option sets the flag met",
-                                 "events: final_offer: there is no event \"later\"",
-                                 "life/stories: lamp: a part has 1 answers",
-                                 "life/stories: lamp: {partner} needs \"circle\": \"Partner\"",
-                                 "life/moments: tea: nobody has a reason for \"Нет\"",
-                                 "moments: shot_box: failTexts: 2 causes: "
-                                 "\"Вратарь перевёл мяч в штангу.\""})
+    for (const char* expected :
+         {"balance: valueAgeFactor: 8 values, but valueAgeUpTo has 7",
+          "events: final_offer: {клуб} needs \"need\": \"ClubInterest\"",
+          "events: final_offer: nothing fills {кто}",
+          "events: final_offer: no option sets the flag met",
+          "events: final_offer: there is no event \"later\"",
+          "events: late_tea: \"Сон\" costs nothing, and neither does \"Чай\"",
+          "events: late_tea: \"Сок\" reads as safe, but takes something",
+          "life/stories: lamp: a part has 1 answers",
+          "life/stories: lamp: {partner} needs \"circle\": \"Partner\"",
+          "life/moments: tea: nobody has a reason for \"Нет\"",
+          "moments: shot_box: failTexts: 2 causes: "
+          "\"Вратарь перевёл мяч в штангу.\""})
         EXPECT_TRUE(Contains(problems.list, expected)) << expected;
 }
 

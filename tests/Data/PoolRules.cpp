@@ -1,9 +1,11 @@
 #include <algorithm>
 #include <functional>
+#include <limits>
 #include <set>
 
 #include "Data/BalanceConfig.h"
 #include "Data/ContentRules.h"
+#include "Data/EffectWeight.h"
 #include "Platform/Lists.h"
 
 bool IsId(std::string_view id) {
@@ -122,13 +124,41 @@ bool ChangesMore(const EventOption& option) {
            option.effect.defersWage;
 }
 
+// Money is weighed at the wage that situations are written for.
+constexpr int64_t kWage = 16'000;
+
+float Takes(const EventEffect& effect) {
+    return EffectWeight::Loss(effect, kWage) - EffectWeight::MoneyLoss(effect, kWage);
+}
+
+// One answer may be simply good; then another brings more, so there is something to choose.
+void CheckGoodAnswers(std::string_view pool, std::string_view id,
+                      const std::vector<EventOption>& options, Problems& problems) {
+    const EventOption* good = nullptr;
+    float most = 0;
+    for (const EventOption& option : options) {
+        if (!ChangesMore(option) && EffectWeight::Loss(option.effect, kWage) <= 0) {
+            if (good)
+                problems.Add(pool, id, "\"{}\" costs nothing, and neither does \"{}\"", option.text,
+                             good->text);
+            good = &option;
+        } else {
+            most = ChangesMore(option) ? std::numeric_limits<float>::max()
+                                       : std::max(most, EffectWeight::Gain(option.effect, kWage));
+        }
+    }
+    if (good && EffectWeight::Gain(good->effect, kWage) >= most)
+        problems.Add(pool, id, "\"{}\" costs nothing and brings most", good->text);
+}
+
 void CheckPrices(std::string_view pool, std::string_view id,
                  const std::vector<EventOption>& options, Problems& problems) {
+    CheckGoodAnswers(pool, id, options, problems);
     for (const EventOption& option : options) {
+        const float takes = Takes(option.effect);
+        if (takes > 0 && takes < EffectWeight::kLeastFelt)
+            problems.Add(pool, id, "\"{}\" reads as safe, but takes something", option.text);
         const std::vector<double> gains = Gains(option.effect);
-        if (!ChangesMore(option) &&
-            std::none_of(gains.begin(), gains.end(), [](double gain) { return gain < 0; }))
-            problems.Add(pool, id, "\"{}\" costs nothing", option.text);
         for (const EventOption& other : options) {
             if (&other == &option || ChangesMore(other)) continue;
             const std::vector<double> others = Gains(other.effect);

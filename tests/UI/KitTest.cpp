@@ -200,6 +200,7 @@ TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
         {"the rival recovers", {.rivalConditionDelta = 0.5f}, 1000, 1, ChoiceTone::Risky},
         {"the rival leaves", {.rivalVacantWeeks = 3}, 1000, 3, ChoiceTone::Safe},
         {"an injury", {.injuryWeeks = 2}, 1000, 2, ChoiceTone::Risky},
+        {"distance", {.relationsParents = -0.04f}, 1000, 1, ChoiceTone::Diplomatic},
     };
     for (const Case& each : cases) {
         EXPECT_EQ(ChoiceRead::Pips(each.effect, each.wage), each.pips) << each.what;
@@ -210,6 +211,7 @@ TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
               "Энергия");
     EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.1f, .reputationDelta = -4}), "Репутация");
     EXPECT_EQ(ChoiceRead::Price({.xpDelta = 20}), "");
+    EXPECT_EQ(ChoiceRead::Price({.injuryWeeks = 1, .coachTrustDelta = -2}), "1 неделю без игры");
 }
 
 TEST_F(KitTest, TipsComeOnceAndInTheirOrder) {

@@ -5,50 +5,17 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Core/Plural.h"
+#include "Data/EffectWeight.h"
 #include "Data/EventDef.h"
 #include "Hero/TrustService.h"
 
+using EffectWeight::Gain, EffectWeight::Loss;
+
 namespace {
 
-// How many weeks one point of each weighs.
-constexpr float CoachTrustWeeks = 0.25f, TeamTrustWeeks = 0.15f, FanTrustWeeks = 0.1f,
-                EnergyWeeks = 1, MoraleWeeks = 1.5f, ReputationWeeks = 0.05f, XpWeeks = 0.002f,
-                WageWeeks = 0.5f, InjuryWeeks = 1, RivalConditionWeeks = 0.5f, RivalVacantWeeks = 1,
-                CaptainWeeks = 0.6f;     // the armband costs standing with those who wanted it
-constexpr int64_t ReferenceWage = 2000;  // of a hero without one
-
 constexpr float PipsMidThreshold = 1.05f, PipsHighThreshold = 2.75f;
-constexpr float ToneLossFloor = 0.05f, ToneLastingLoss = 0.12f, ToneBoldLoss = 0.35f,
-                ToneBoldGain = 0.35f;
-
-enum class Which { Gains, Losses };
-enum class Terms { All, Lasting };
-
-float Side(const EventEffect& effect, int64_t wagePerWeek, Which which, Terms terms) {
-    const bool losses = which == Which::Losses;
-    const auto weigh = [losses](float value, float weight) {
-        const float wanted = losses ? -value : value;
-        return wanted > 0 ? wanted * weight : 0;
-    };
-    const float money = static_cast<float>(effect.moneyDelta) /
-                        static_cast<float>(wagePerWeek >= 1 ? wagePerWeek : ReferenceWage);
-
-    float sum = weigh(effect.coachTrustDelta, CoachTrustWeeks);
-    sum += weigh(effect.teamTrustDelta, TeamTrustWeeks);
-    sum += weigh(effect.fanTrustDelta, FanTrustWeeks);
-    sum += weigh(effect.reputationDelta, ReputationWeeks);
-    sum += weigh(effect.xpDelta, XpWeeks);
-    sum += weigh(money, WageWeeks);
-    if (terms == Terms::All) {
-        sum += weigh(effect.energyDelta, EnergyWeeks);
-        sum += weigh(effect.moraleDelta, MoraleWeeks);
-    }
-    if (losses && effect.injuryWeeks > 0) sum += effect.injuryWeeks * InjuryWeeks;
-    sum += weigh(-effect.rivalConditionDelta, RivalConditionWeeks);  // his loss is the hero's gain
-    if (!losses && effect.rivalVacantWeeks > 0) sum += effect.rivalVacantWeeks * RivalVacantWeeks;
-    if (losses && effect.grantsCaptain) sum += CaptainWeeks;
-    return sum;
-}
+constexpr float ToneLastingLoss = 0.12f, ToneBoldLoss = 0.35f, ToneBoldGain = 0.35f;
 
 struct ToneText {
     const char *word, *suffix;
@@ -64,31 +31,13 @@ const ToneText& TextOf(ChoiceTone tone) {
 
 }  // namespace
 
-float ChoiceRead::Gain(const EventEffect& effect, int64_t wagePerWeek) {
-    return Side(effect, wagePerWeek, Which::Gains, Terms::All);
-}
-
-float ChoiceRead::Loss(const EventEffect& effect, int64_t wagePerWeek) {
-    return Side(effect, wagePerWeek, Which::Losses, Terms::All);
-}
-
-float ChoiceRead::MoneyLoss(const EventEffect& effect, int64_t wagePerWeek) {
-    const EventEffect money{.moneyDelta = effect.moneyDelta};
-    return Loss(money, wagePerWeek);
-}
-
-float ChoiceRead::LastingLoss(const EventEffect& effect, int64_t wagePerWeek) {
-    return Side(effect, wagePerWeek, Which::Losses, Terms::Lasting) -
-           MoneyLoss(effect, wagePerWeek);
-}
-
 float ChoiceRead::SocialLoss(const EventEffect& effect) {
     const EventEffect standing{.reputationDelta = effect.reputationDelta,
                                .coachTrustDelta = effect.coachTrustDelta,
                                .teamTrustDelta = effect.teamTrustDelta,
                                .fanTrustDelta = effect.fanTrustDelta,
                                .grantsCaptain = effect.grantsCaptain};
-    return Loss(standing, ReferenceWage);
+    return Loss(standing, EffectWeight::kReferenceWage);
 }
 
 std::string ChoiceRead::Price(const EventEffect& effect) {
@@ -100,12 +49,19 @@ std::string ChoiceRead::Price(const EventEffect& effect) {
         {TrustNames::Team(), {.teamTrustDelta = effect.teamTrustDelta}},
         {TrustNames::Fans(), {.fanTrustDelta = effect.fanTrustDelta}},
         {"XP", {.xpDelta = effect.xpDelta}},
+        {std::string(L::T("Близость с родными")), {.relationsParents = effect.relationsParents}},
+        {std::string(L::T("Близость дома")), {.relationsHome = effect.relationsHome}},
+        {std::string(L::T("Форма конкурента")),
+         {.rivalConditionDelta = effect.rivalConditionDelta}},
+        {L::F("{0} без игры", Plural::Weeks(effect.injuryWeeks)),
+         {.injuryWeeks = effect.injuryWeeks}},
     };
     const auto& most = *std::max_element(
         std::begin(parts), std::end(parts), [](const auto& one, const auto& other) {
-            return Loss(one.second, ReferenceWage) < Loss(other.second, ReferenceWage);
+            return Loss(one.second, EffectWeight::kReferenceWage) <
+                   Loss(other.second, EffectWeight::kReferenceWage);
         });
-    return Loss(most.second, ReferenceWage) > 0 ? most.first : "";
+    return Loss(most.second, EffectWeight::kReferenceWage) > 0 ? most.first : "";
 }
 
 int ChoiceRead::Pips(const EventEffect& effect, int64_t wagePerWeek) {
@@ -114,9 +70,11 @@ int ChoiceRead::Pips(const EventEffect& effect, int64_t wagePerWeek) {
 }
 
 ChoiceTone ChoiceRead::Classify(const EventEffect& effect, int64_t wagePerWeek) {
-    if (Loss(effect, wagePerWeek) - MoneyLoss(effect, wagePerWeek) < ToneLossFloor)
+    if (Loss(effect, wagePerWeek) - EffectWeight::MoneyLoss(effect, wagePerWeek) <
+        EffectWeight::kLeastFelt)
         return ChoiceTone::Safe;  // money alone frightens nobody
-    const float gain = Gain(effect, wagePerWeek), lasting = LastingLoss(effect, wagePerWeek);
+    const float gain = Gain(effect, wagePerWeek),
+                lasting = EffectWeight::LastingLoss(effect, wagePerWeek);
     if (SocialLoss(effect) >= ToneBoldLoss && gain >= ToneBoldGain) return ChoiceTone::Bold;
     if (lasting >= gain && lasting >= ToneLastingLoss) return ChoiceTone::Risky;
     return ChoiceTone::Diplomatic;

@@ -1,8 +1,5 @@
 // What a choice costs and brings, read from its effect before the player makes it: one to three
 // pips for how much is at stake, and a tone for what kind of choice it is.
-//
-// Everything is weighed in weeks of a career, money by the hero's wage, so that a sum weighs the
-// same whatever he earns.
 #pragma once
 
 #include <cstdint>
@@ -17,10 +14,6 @@ namespace ChoiceRead {
 int Pips(const EventEffect& effect, int64_t wagePerWeek);
 ChoiceTone Classify(const EventEffect& effect, int64_t wagePerWeek);
 
-float Gain(const EventEffect& effect, int64_t wagePerWeek);
-float Loss(const EventEffect& effect, int64_t wagePerWeek);
-float MoneyLoss(const EventEffect& effect, int64_t wagePerWeek);
-float LastingLoss(const EventEffect& effect, int64_t wagePerWeek);  // no energy, morale or money
 float SocialLoss(const EventEffect& effect);  // with coach, team, fans and the public
 
 std::string ToneWord(ChoiceTone tone);

@@ -107,14 +107,16 @@ void Answer(Career& career, int option) {
     if (career.state.pendingEventId == asked) GameFlow::ShowCareer(career);
 }
 
+// What kind of choice it is, and what it takes most of. Risky is what chance may spoil: a sequel
+// that may come or not is a bad one. A high price that is sure is just high.
 OptionLook LookOf(const EventOption& option, int64_t wage) {
-    const ChoiceTone tone = ChoiceRead::Classify(option.effect, wage);
-    std::string hint =
-        option.toneWord.empty() ? ChoiceRead::ToneWord(tone) : std::string(L::T(option.toneWord));
-    // Most choices have a small price: what it is paid in tells them apart.
-    const std::string price = ChoiceRead::Price(option.effect);
-    if (tone == ChoiceTone::Diplomatic && option.toneWord.empty() && !price.empty())
-        hint += ": " + L::ToUpperGame(price);
+    const bool chancy = !option.followUpId.empty() && option.followUpChance < 1;
+    const ChoiceTone tone = chancy ? ChoiceTone::Risky : ChoiceRead::Classify(option.effect, wage);
+    std::string hint = !option.toneWord.empty()               ? std::string(L::T(option.toneWord))
+                       : tone == ChoiceTone::Risky && !chancy ? std::string(L::T("ДОРОГО"))
+                                                              : ChoiceRead::ToneWord(tone);
+    const std::string price = tone == ChoiceTone::Safe ? "" : ChoiceRead::Price(option.effect);
+    if (!price.empty()) hint += ": " + L::ToUpperGame(price);
     return {
         .hint = std::move(hint), .tone = tone, .strength = ChoiceRead::Pips(option.effect, wage)};
 }
