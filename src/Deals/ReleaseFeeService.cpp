@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/TransferFeeService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -73,7 +74,7 @@ bool BlocksExit(const ContractOffer& offer, const CareerState& career) {
 }
 
 std::string ApplyForcedExit(PlayerState& player, CareerState& career, const BalanceConfig& config) {
-    player.reputation = std::max(0, player.reputation - config.forcedExitReputation);
+    ReputationService::Add(player, -config.forcedExitReputation);
     const int price = config.forcedExitTrustPenalty;
     TrustService::Add(career, {0, -price, -price}, config);
     return L::T(

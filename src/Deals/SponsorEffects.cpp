@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/LifeDefs.h"
+#include "Hero/EnergyService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -59,7 +60,7 @@ std::string RollShoot(PlayerState& player, const std::vector<SponsorDef>& pool, 
         if (!brand || brand->shootChancePerWeek <= 0 ||
             !random.Happens(static_cast<double>(brand->shootChancePerWeek)))
             continue;
-        player.energy = std::clamp(player.energy - brand->shootEnergyCost, 0.0f, 1.0f);
+        EnergyService::Add(player, -brand->shootEnergyCost);
         return L::F("Съёмка для «{0}»: день ушёл на площадку, −{1}% энергии.", brand->brandName,
                     RoundToInt(brand->shootEnergyCost * 100));
     }

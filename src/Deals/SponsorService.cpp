@@ -16,6 +16,7 @@
 #include "Deals/SponsorEffects.h"
 #include "Deals/SponsorYear.h"
 #include "Hero/OriginService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
@@ -196,7 +197,7 @@ std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
 
     PeopleResults::Record(hero.career, PeopleRole::Marketer, {.deals = 1});
     AddDeal(hero, brand, today);
-    hero.player.reputation = std::max(0, hero.player.reputation + brand.reputationOnSign);
+    ReputationService::Add(hero.player, brand.reputationOnSign);
     SponsorEffects::OnSign(brand, hero.career, hero.config);
     const int64_t net = hero.pay(brand.signingBonus);
     hero.player.money += net;

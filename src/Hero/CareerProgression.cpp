@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/EnergyService.h"
 #include "Hero/OriginService.h"
 #include "Hero/StreakService.h"
 #include "Hero/XpLedger.h"
@@ -86,7 +87,7 @@ void ApplyMatchResult(PlayerState& player, const BookedMatch& match, const Balan
     player.bestMatchRating = std::max(player.bestMatchRating, result.rating);
     player.xp += result.xp;
     XpLedger::Note("матч", result.xp);
-    player.energy = result.energyAfter;
+    EnergyService::AfterMatch(player, result.energyAfter);
     MoraleService::Apply(player, MoraleOf(result, config, origin), config);
     StreakService::AfterMatch(player, position, result, config);
 }

@@ -180,7 +180,7 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
     PeopleMemory::OnCoachLeft(career, career.coach, leftSeason);
     career.rival.preseason = 0;
     career.coachTroubleWeeks = 0;
-    career.coachTrust = TrustService::TrustFromName(player);
+    TrustService::ResetForNewCoach(career, player);
     const std::string club = clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
     if (const PersonMemory* known = PeopleMemory::FamiliarCoach(career, gone, random)) {
         career.coach = {known->name, known->bias, career.season, career.week};

@@ -22,7 +22,15 @@ static float Steps(const PlayerState& player, Step step) {
     return static_cast<float>(EnergyTrackService::Count(EnergyTrackService::Level(player), step));
 }
 
+void Add(PlayerState& player, float by) {
+    player.energy = std::clamp(player.energy + by, 0.0f, 1.0f);
+}
+
 // ---- Matches ----
+
+void AfterMatch(PlayerState& player, float left) {
+    player.energy = left;
+}
 
 float DrainMultiplier(const PlayerState& player, const BalanceConfig& config) {
     const float drain = config.energyStartDrainMultiplier -
@@ -133,7 +141,7 @@ std::string Use(const EnergyDrinkDef& drink, PlayerState& player, CareerState& c
     if (!BlockReason(drink, player, career, config, sponsorWeekly).empty()) return {};
     const float before = player.energy;
     player.money -= Price(drink, career, sponsorWeekly);
-    player.energy = std::clamp(before + RestoreNow(drink, career), 0.0f, 1.0f);
+    Add(player, RestoreNow(drink, career));
     ++career.drinksThisWeek;
     std::string line =
         L::F("{0}: энергия +{1:P0}.", L::T(drink.displayName), player.energy - before);

@@ -14,6 +14,9 @@ namespace EnergyService {
 // Days of rest after a midweek match: before the weekend, and before a second one.
 constexpr int MidweekToWeekendDays = 3, MidweekBetweenCupsDays = 2;
 
+void Add(PlayerState& player, float by);  // the one place where it changes, but for a match
+void AfterMatch(PlayerState& player, float left);
+
 float DrainMultiplier(const PlayerState& player, const BalanceConfig& config);
 float SecondWindFloor(const PlayerState& player, const BalanceConfig& config);
 float StrainInjuryMultiplier(const CareerState& career);

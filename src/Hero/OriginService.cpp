@@ -4,6 +4,8 @@
 
 #include "Core/L.h"
 #include "Data/OriginDef.h"
+#include "Hero/ReputationService.h"
+#include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -37,7 +39,7 @@ void Apply(PlayerState& player, const OriginDef* origin) {
     };
     player.originId = origin->id;
     player.ageYears += origin->ageOffset;
-    player.reputation = std::max(0, player.reputation + origin->reputation);
+    ReputationService::Add(player, origin->reputation);
     if (origin->allAttributes != 0)
         for (int& attribute : player.attributes)
             add(attribute, origin->allAttributes);
@@ -99,12 +101,11 @@ float LossMoraleMultiplier(const OriginDef* origin) {
     return FactorOf(origin, &OriginDef::lossMoraleMultiplier, 1);
 }
 
-float ApplyMoraleFloor(float morale, const PlayerState& player, const CareerState& career,
-                       const OriginDef* origin) {
-    if (!origin) return morale;
-    morale = std::max(morale, origin->moraleFloor);
-    return IsHomeClub(player, career.clubId) ? std::max(morale, origin->homeClubMoraleFloor)
-                                             : morale;
+float MoraleFloor(const PlayerState& player, const CareerState& career, const OriginDef* origin) {
+    if (!origin) return 0;
+    return IsHomeClub(player, career.clubId)
+               ? std::max(origin->moraleFloor, origin->homeClubMoraleFloor)
+               : origin->moraleFloor;
 }
 float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId) {
     const OriginDef* origin = Of(player);
@@ -135,9 +136,8 @@ DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved) {
 void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved) {
     if (!origin || !moved) return;
     const int home = IsHomeClub(player, career.clubId) ? origin->homeClubContractTrust : 0;
-    career.coachTrust =
-        std::clamp(career.coachTrust + origin->coachTrustEveryContract + home, 0, 100);
-    career.teamTrust = std::clamp(career.teamTrust + origin->teamTrustEveryContract, 0, 100);
+    TrustService::Shift(career, {.coach = origin->coachTrustEveryContract + home,
+                                 .team = origin->teamTrustEveryContract});
 }
 
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career) {

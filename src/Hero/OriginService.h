@@ -38,8 +38,7 @@ int DeclineAgeOffset(const PlayerState& player);
 
 // ---- Morale ----
 float LossMoraleMultiplier(const OriginDef* origin);
-float ApplyMoraleFloor(float morale, const PlayerState& player, const CareerState& career,
-                       const OriginDef* origin);
+float MoraleFloor(const PlayerState& player, const CareerState& career, const OriginDef* origin);
 float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId);
 
 // ---- Clubs, fans and money ----

@@ -7,6 +7,8 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/EventDef.h"
+#include "Hero/EnergyService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
 #include "Life/MoraleService.h"
@@ -18,9 +20,9 @@ namespace OutcomeService {
 
 void Apply(PlayerState& player, const EventEffect& effect, std::string_view source,
            const BalanceConfig& config) {
-    player.energy = std::clamp(player.energy + effect.energyDelta, 0.0f, 1.0f);
+    EnergyService::Add(player, effect.energyDelta);
     MoraleService::Apply(player, effect.moraleDelta, config);
-    player.reputation = std::max(0, player.reputation + effect.reputationDelta);
+    ReputationService::Add(player, effect.reputationDelta);
     player.xp = std::max(0, player.xp + effect.xpDelta);
     XpLedger::Note(source, effect.xpDelta);
     player.money = std::max<int64_t>(0, player.money + effect.moneyDelta);

@@ -16,6 +16,10 @@ static float AtLeastNothing(int value) {
     return static_cast<float>(std::max(0, value));
 }
 
+void Add(PlayerState& player, int by) {
+    player.reputation = std::max(0, player.reputation + by);
+}
+
 // ---- What he deserves ----
 
 float DivisionFactor(int divisionTier, const BalanceConfig& config) {
@@ -55,6 +59,10 @@ int Target(const FameContext& context, const BalanceConfig& config) {
     const float flat = (context.nationalCalledUp ? config.fameNational : 0) +
                        AtLeastNothing(context.legacy) + AtLeastNothing(context.image);
     return std::max(0, RoundToInt(fame + flat));
+}
+
+void SetToTarget(PlayerState& player, const FameContext& context, const BalanceConfig& config) {
+    player.reputation = Target(context, config);
 }
 
 int Step(int current, int target, const BalanceConfig& config) {

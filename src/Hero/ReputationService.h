@@ -24,6 +24,9 @@ struct FameContext {
 
 namespace ReputationService {
 
+void Add(PlayerState& player, int by);  // at once; the weeks draw it back to what he deserves
+void SetToTarget(PlayerState& player, const FameContext& context, const BalanceConfig& config);
+
 int Target(const FameContext& context, const BalanceConfig& config);
 float DivisionFactor(int divisionTier, const BalanceConfig& config);
 float AgeFade(int age, const BalanceConfig& config);

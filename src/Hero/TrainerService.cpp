@@ -12,6 +12,7 @@
 #include "Data/NameBankDef.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/PeopleResults.h"
+#include "Hero/ReputationService.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
@@ -163,7 +164,7 @@ std::string HireBlocker(const TrainerState& trainer, const PlayerState& player) 
 
 static void TakeBackName(PlayerState& player, const CareerState& career) {
     if (career.personalCoach && career.personalCoach->trait == BigName)
-        player.reputation = std::max(0, player.reputation - kBigNameReputation);
+        ReputationService::Add(player, -kBigNameReputation);
 }
 
 std::string Hire(const TrainerState& offered, PlayerState& player, CareerState& career) {
@@ -171,7 +172,7 @@ std::string Hire(const TrainerState& offered, PlayerState& player, CareerState& 
     const TrainerState trainer = offered;  // it stands in the offers that change now
     player.money -= trainer.hireFee;
     TakeBackName(player, career);
-    if (trainer.trait == BigName) player.reputation += kBigNameReputation;
+    if (trainer.trait == BigName) ReputationService::Add(player, kBigNameReputation);
     career.personalCoach = trainer;
     PeopleResults::Record(career, PeopleRole::Coach, {.paid = trainer.hireFee});
     std::erase_if(career.trainerOffers,

@@ -55,6 +55,14 @@ Delta Add(CareerState& career, Delta wished, const BalanceConfig& config) {
             career.fanTrust - before.fans};
 }
 
+void Shift(CareerState& career, Delta by) {
+    const auto move = [](int& trust, int points) { trust = std::clamp(trust + points, 0, 100); };
+    RememberLastWeek(career);
+    move(career.coachTrust, by.coach);
+    move(career.teamTrust, by.team);
+    move(career.fanTrust, by.fans);
+}
+
 void AfterBenchWeek(CareerState& career, const BalanceConfig& config) {
     Add(career, {-1, 0, -1}, config);
 }
@@ -78,6 +86,9 @@ int TrustFromName(const PlayerState& player) {
 void ResetForNewClub(CareerState& career, const PlayerState& player) {
     career.coachTrust = career.fanTrust = TrustFromName(player);
     career.teamTrust = Neutral;
+}
+void ResetForNewCoach(CareerState& career, const PlayerState& player) {
+    career.coachTrust = TrustFromName(player);
 }
 
 // ---- A match ----

@@ -31,8 +31,10 @@ constexpr int Neutral = 50;
 struct Delta {
     int coach = 0, team = 0, fans = 0;
 };
-// The only way in which trust changes; what changed in the end.
+// What happens moves trust by a share of what is wished; what changed in the end.
 Delta Add(CareerState& career, Delta wished, const BalanceConfig& config);
+// By exactly so much, for what the player was told beforehand.
+void Shift(CareerState& career, Delta by);
 int Damped(int current, int delta);
 float Damped(float current, float delta);  // the same without steps
 
@@ -45,6 +47,7 @@ void AfterSuspension(CareerState& career, const BalanceConfig& config);
 void AfterDemand(CareerState& career, int coach, const BalanceConfig& config);
 void AfterTrophy(CareerState& career, const BalanceConfig& config);
 void ResetForNewClub(CareerState& career, const PlayerState& player);
+void ResetForNewCoach(CareerState& career, const PlayerState& player);
 int TrustFromName(const PlayerState& player);  // where it begins
 
 float ExpectedRating(int ovr, const BalanceConfig& config, const PositionDef* position);

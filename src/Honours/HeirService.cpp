@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/WorldDef.h"
+#include "Hero/ReputationService.h"
 #include "Honours/CareerVerdict.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -77,7 +78,7 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
     father.clubIds = entry.clubIds;
     const int bonus = ReputationBonus(static_cast<CareerRank>(entry.rank), heir.pupil);
     career.reputationLegacy += bonus;
-    player.reputation += bonus;
+    ReputationService::Add(player, bonus);
 }
 
 // ---- What is said of it ----

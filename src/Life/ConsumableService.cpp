@@ -8,6 +8,8 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/LifeDefs.h"
+#include "Hero/EnergyService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/XpLedger.h"
 #include "Life/MoraleService.h"
 #include "Records/Career.h"
@@ -62,7 +64,7 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
     std::string told = L::T(service.displayName) + " — " + Money::Format(price) + ".";
 
     const float energy = player.energy, morale = player.morale;
-    player.energy = std::clamp(energy + service.energyRestore - service.energyCost, 0.0f, 1.0f);
+    EnergyService::Add(player, service.energyRestore - service.energyCost);
     MoraleService::Apply(player, service.moraleRestore - service.moraleCost, config);
     told += Change("Энергия {0}.", player.energy - energy);
     told += Change("Настрой {0}.", player.morale - morale);
@@ -72,7 +74,7 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
         told += " XP +" + std::to_string(service.xpGain) + ".";
     }
     if (service.reputationGain > 0) {
-        player.reputation += service.reputationGain;
+        ReputationService::Add(player, service.reputationGain);
         told += L::F(" Репутация +{0}.", service.reputationGain);
     }
     if (service.injuryWeeksCut > 0 && player.injuryWeeksLeft > 1) {

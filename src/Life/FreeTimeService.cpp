@@ -7,7 +7,9 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeChronicle.h"
@@ -150,9 +152,6 @@ std::string RestEffects(const PlayerState& player, const BalanceConfig& config) 
 void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
            const BalanceConfig& config) {
     const int today = GameCalendar::TodayOf(&career);
-    const auto moveEnergy = [&](float by) {
-        player.energy = std::clamp(player.energy + by, 0.0f, 1.0f);
-    };
     if (WithFamily(activity)) {
         const float closer = Closeness(activity, config);
         const bool home = LineOf(activity) == RelationsLine::Home;
@@ -160,7 +159,7 @@ void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
                                        home ? closer : 0);
     }
     if (activity == Rest) {
-        moveEnergy(config.lifeRestEnergy);
+        EnergyService::Add(player, config.lifeRestEnergy);
         MoraleService::Apply(player, RestMorale(player, config), config);
         return;
     }
@@ -171,8 +170,8 @@ void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
         return LifeChronicle::Add(player, {career.season, career.week, LifeRecordKind::Personal, "",
                                            TitleText(Event), -cost, true});
     }
-    moveEnergy(-config.lifeSocialEnergyCost);
-    if (activity == Public) player.reputation += config.lifePublicReputation;
+    EnergyService::Add(player, -config.lifeSocialEnergyCost);
+    if (activity == Public) ReputationService::Add(player, config.lifePublicReputation);
     if (activity == Team) TrustService::Add(career, {0, config.lifeTeamTrust, 0}, config);
     if (activity == Guests) {
         TrustService::Add(career, {0, kGuestsTeamTrust, 0}, config);

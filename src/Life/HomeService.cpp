@@ -5,10 +5,12 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Hero/EnergyService.h"
 #include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeSupportService.h"
+#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -152,8 +154,8 @@ std::string Trip(PlayerState& player, CareerState& career) {
     const bool home = Company(player, career) == RelationsLine::Home;
     const int64_t cost = TripCost(career);
     player.money -= cost;
-    player.morale = std::clamp(player.morale + kTripJoy, 0.0f, 1.0f);
-    player.energy = std::clamp(player.energy + kTripJoy, 0.0f, 1.0f);
+    MoraleService::Shift(player, kTripJoy);
+    EnergyService::Add(player, kTripJoy);
     RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
                             home ? 0 : kTripCloseness, home ? kTripCloseness : 0);
     career.offseasonServiceSeason = career.season;

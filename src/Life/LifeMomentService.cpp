@@ -8,12 +8,15 @@
 #include "Core/Money.h"
 #include "Data/LifeTales.h"
 #include "Data/NameBankDef.h"
+#include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/EffectLine.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
+#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -306,14 +309,14 @@ std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig
     std::string result = std::string(L::T(moment.title)) + ": " + std::string(L::T(option.text)) +
                          ". " + Effects(player, career, option);
     const int64_t cost = Cost(career, option);
-    player.morale = std::clamp(player.morale + option.moraleDelta, 0.0f, 1.0f);
-    player.energy = std::clamp(player.energy + option.energyDelta, 0.0f, 1.0f);
+    MoraleService::Shift(player, option.moraleDelta);
+    EnergyService::Add(player, option.energyDelta);
     if (option.coachTrustDelta != 0 || option.teamTrustDelta != 0 || option.fanTrustDelta != 0)
         TrustService::Add(
             career, {option.coachTrustDelta, option.teamTrustDelta, option.fanTrustDelta}, config);
     RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
                             option.relationsParents, option.relationsHome);
-    player.reputation = std::max(0, player.reputation + option.reputationDelta);
+    ReputationService::Add(player, option.reputationDelta);
     player.money -= cost;
     const std::string friendName = option.makesFriend ? AddFriend(player, career, names) : "";
     if (!friendName.empty()) result += ". " + L::F("{0} теперь в числе друзей.", friendName);

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/EnergyService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeStoryDirector.h"
@@ -158,7 +159,7 @@ static void Apply(PlayerState& player, const LifeStoryDef& story, const BalanceC
     if (choice == 1) {
         MoraleService::Apply(player, config.lifeRestMorale, config);
     } else if (story.circle == StoryCircle::Self) {
-        player.energy = std::clamp(player.energy + config.lifeRestEnergy, 0.0f, 1.0f);
+        EnergyService::Add(player, config.lifeRestEnergy);
     } else {
         const bool home = LineOf(story.circle) == RelationsLine::Home;
         RelationsService::Shift(player.relations, today, home ? 0 : config.lifeCallCloseness,

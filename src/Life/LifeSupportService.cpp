@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/EnergyService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/MoraleService.h"
@@ -99,7 +100,7 @@ std::string EndWeek(PlayerState& player) {
     for (LifeSupportState& state : player.lifeSupport) {
         if (state.weeksLeft < 1) continue;
         const float before = player.energy;
-        player.energy = std::clamp(before + state.energyPerWeek, 0.0f, 1.0f);
+        EnergyService::Add(player, state.energyPerWeek);
         --state.weeksLeft;
         state.lastResult =
             player.energy > before

@@ -1,4 +1,4 @@
-// The one place where the hero's morale changes. Those who are close to him soften a blow.
+// The one place where the hero's morale changes.
 #pragma once
 
 struct BalanceConfig;
@@ -6,8 +6,12 @@ struct PlayerState;
 
 namespace MoraleService {
 
-float Apply(PlayerState& player, float delta, const BalanceConfig& config);  // the new morale
-// Where a week draws it to.
-float PullToRest(float morale, const BalanceConfig& config);
+// Those who are close to him soften a blow. It takes him no lower than the floor, unless he was
+// there already. The new morale.
+float Apply(PlayerState& player, float delta, const BalanceConfig& config, float floor = 0);
+// By exactly so much, for what the player was told beforehand.
+void Shift(PlayerState& player, float by);
+// A week draws it to its rest, but not below the floor.
+void PullToRest(PlayerState& player, float floor, const BalanceConfig& config);
 
 }  // namespace MoraleService

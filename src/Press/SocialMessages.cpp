@@ -5,6 +5,10 @@
 
 #include "Core/L.h"
 #include "Deals/InterestService.h"
+#include "Hero/EnergyService.h"
+#include "Hero/ReputationService.h"
+#include "Hero/TrustService.h"
+#include "Life/MoraleService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Press/FanNames.h"
@@ -325,10 +329,10 @@ int Unanswered(const SocialState& social) {
 
 static void Apply(const Effect& effect, SaveData& data) {
     PlayerState& hero = data.player;
-    hero.reputation = std::max(0, hero.reputation + effect.reputation);
-    hero.morale = std::clamp(hero.morale + effect.morale, 0.0f, 1.0f);
-    hero.energy = std::clamp(hero.energy + effect.energy, 0.0f, 1.0f);
-    data.career.coachTrust = std::clamp(data.career.coachTrust + effect.coachTrust, 0, 100);
+    ReputationService::Add(hero, effect.reputation);
+    MoraleService::Shift(hero, effect.morale);
+    EnergyService::Add(hero, effect.energy);
+    TrustService::Shift(data.career, {.coach = effect.coachTrust});
     if (effect.leastFollowers > 0)
         SocialService::AddFollowersShare(hero, effect.followers, effect.leastFollowers);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
@@ -76,7 +77,7 @@ bool Answer(SaveData& data, StormAnswer answer, const BalanceConfig& config) {
     }
     if (answer == StormAnswer::Snap) {
         SocialService::AddFollowersShare(data.player, 0.015f, 50);
-        data.career.coachTrust = std::clamp(data.career.coachTrust - 1, 0, 100);
+        TrustService::Shift(data.career, {.coach = -1});
     }
     return true;
 }

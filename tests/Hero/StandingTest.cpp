@@ -107,7 +107,9 @@ TEST_F(StandingTest, AChangeIsRecentForAWeek) {
     EXPECT_EQ(shift(), 8);
     ++career.week;
     EXPECT_EQ(shift(), 8);
-    ++career.week;
+    TrustService::Shift(career, {.coach = 60});
+    EXPECT_EQ(shift(), 42) << "what he was told, up to the end of the scale";
+    career.week += 2;
     EXPECT_FALSE(shift());
     career.week = 1;
     EXPECT_FALSE(shift()) << "a new season";

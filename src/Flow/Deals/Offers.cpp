@@ -15,6 +15,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/OriginService.h"
+#include "Hero/TrustService.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
@@ -137,7 +138,7 @@ void DeclineOffers(Career& career) {
             : StayLine(career, loanCost);
     for (const ContractOffer& offer : waiting)
         RememberParting(state, offer);
-    state.coachTrust = std::clamp(state.coachTrust - loanCost, 0, 100);
+    TrustService::Shift(state, {.coach = -loanCost});
     if (!ownersWait) state.pendingRaise = false;
     state.pendingOffers.clear();
     state.offersOptional = false;

@@ -42,6 +42,7 @@
 #include "Hero/PriceProbationService.h"
 #include "Hero/TrustService.h"
 #include "Honours/HeirService.h"
+#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
 #include "Press/HeroPostService.h"
@@ -243,8 +244,7 @@ void BeginAnew(Career& career, Signature& signature) {
     state.transferListed = state.loanApproved = false;
     TrustService::ResetForNewClub(state, hero);
     OriginService::OnSigned(PlayerOrigin(career), hero, state, true);
-    hero.morale = std::clamp(
-        hero.morale - OriginService::LeaveHomeMorale(hero, signature.fromClubId), 0.0f, 1.0f);
+    MoraleService::Shift(hero, -OriginService::LeaveHomeMorale(hero, signature.fromClubId));
     CaptainService::ResetForNewClub(state);
     if (signature.againstClub)
         signature.Tell(ReleaseFeeService::ApplyForcedExit(hero, state, career.content.balance));

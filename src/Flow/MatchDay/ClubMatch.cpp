@@ -1,8 +1,6 @@
 // Which match is due, and whether the hero plays it.
 #include "Flow/MatchDay/ClubMatch.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
@@ -92,20 +90,13 @@ void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
 
 // ---- Without him ----
 
-// A week on the bench never takes his mood below a floor.
-void LowerMorale(Career& career) {
-    const BalanceConfig& config = career.content.balance;
-    const float floor = std::min(career.hero.morale, config.moraleBenchFloor);
-    MoraleService::Apply(career.hero, -config.moraleBenchDelta, config);
-    career.hero.morale = std::clamp(career.hero.morale, floor, 1.0f);
-}
-
 void WatchFromBench(Career& career, const MatchInPlay& match) {
     CareerState& state = career.state;
-    TrustService::AfterBenchWeek(state, career.content.balance);
+    const BalanceConfig& config = career.content.balance;
+    TrustService::AfterBenchWeek(state, config);
     DisappointNationalCoach(career);
     if (!state.thisWeek.seen.played) state.thisWeek.seen = {.benched = true};
-    LowerMorale(career);
+    MoraleService::Apply(career.hero, -config.moraleBenchDelta, config, config.moraleBenchFloor);
     career.Tell(LineKind::Match, L::T("Весь матч ты провёл на скамейке."));
     const int64_t bonus = TakeBenchMoney(career, match.League());
     if (match.midweek) return EndMidweek(career, {MidweekId(match), bonus});

@@ -12,6 +12,7 @@
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/EndWeek.h"
+#include "Hero/EnergyService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Hero/XpLedger.h"
@@ -81,7 +82,7 @@ void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchRes
     career.hero.xp += result.xp;
     XpLedger::Note("товарищеский матч", result.xp);
     CreditTrainer(career, result.xp);
-    career.hero.energy = result.energyAfter;
+    EnergyService::AfterMatch(career.hero, result.energyAfter);
 
     const float impression = ImpressionOf(career, result);
     const auto seen = PreseasonService::Preview(state, impression, config);

@@ -1,7 +1,5 @@
 #include "Flow/MatchDay/Midweek.h"
 
-#include <algorithm>
-
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
@@ -64,8 +62,7 @@ static void Rest(Career& career, bool continental, bool more) {
         continental ? EnergyService::ContinentalRecovery : EnergyService::Recovery;
     PlayerState& hero = career.hero;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-    hero.energy =
-        std::clamp(hero.energy + recovery(hero, career.content.balance, comfort, days), 0.0f, 1.0f);
+    EnergyService::Add(hero, recovery(hero, career.content.balance, comfort, days));
     state.recoveredDays += days;
 }
 

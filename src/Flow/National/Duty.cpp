@@ -1,7 +1,5 @@
 #include "Flow/National/Duty.h"
 
-#include <algorithm>
-
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
@@ -109,8 +107,7 @@ void StayInCamp(Career& career, bool played) {
     const BalanceConfig& config = career.content.balance;
     if (state.recoveredDays == 0) {
         const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-        hero.energy = std::clamp(
-            hero.energy + EnergyService::CampRecovery(hero, config, comfort, kDays), 0.0f, 1.0f);
+        EnergyService::Add(hero, EnergyService::CampRecovery(hero, config, comfort, kDays));
         state.recoveredDays = kDays;
     }
     if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);

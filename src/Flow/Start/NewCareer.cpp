@@ -182,7 +182,7 @@ static void MeetClub(Career& career, const OriginDef* origin) {
     state.coach =
         CoachService::ForClub(state.clubId, state.season, NameBankOfClub(career, state.clubId));
     state.clubArrivalDay = GameCalendar::TodayOf(&state);
-    if (origin) state.coachTrust = std::clamp(state.coachTrust + origin->coachTrust, 0, 100);
+    if (origin) TrustService::Shift(state, {.coach = origin->coachTrust});
 }
 
 static void Join(Career& career, const CareerToBe& toBe, const StartOffersService::Offer& offer) {

@@ -193,7 +193,7 @@ bool RepairOnce(Career& career) {
         if (state.reputationLegacy < 1)
             state.reputationLegacy =
                 ReputationService::LegacyFromHistory(history, state.season, config);
-        career.hero.reputation = ReputationService::Target(FameContextNow(career), config);
+        ReputationService::SetToTarget(career.hero, FameContextNow(career), config);
     }
     changed |= !career.hero.social.seeded;
     SocialService::EnsureSeeded(NewsroomOf(career));

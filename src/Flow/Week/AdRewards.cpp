@@ -12,6 +12,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
+#include "Hero/EnergyService.h"
 #include "Hero/TrainerService.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
@@ -63,8 +64,7 @@ bool CanAdEnergy(Career& career) {
 }
 bool AdRestoreEnergy(Career& career) {
     if (!CanAdEnergy(career)) return false;
-    float& energy = career.hero.energy;
-    energy = std::clamp(energy + career.content.balance.adEnergyGain, 0.0f, 1.0f);
+    EnergyService::Add(career.hero, career.content.balance.adEnergyGain);
     EnergyCount(career.state).Add(ThisWeek(career));
     RefreshSquadRole(career);
     career.Save();

@@ -344,7 +344,7 @@ void Rest(Career& career, Week& week) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const float tired = hero.energy;
-    hero.energy = std::clamp(hero.energy - TrainerService::WeeklyEnergyCost(state), 0.0f, 1.0f);
+    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(state));
     if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
         MoraleService::Apply(hero, gain, config);
     career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
@@ -353,10 +353,9 @@ void Rest(Career& career, Week& week) {
     const float recovery = week.end.nationalTrip
                                ? EnergyService::CampRecovery(hero, config, comfort, days)
                                : EnergyService::Recovery(hero, config, comfort, days);
-    hero.energy = std::clamp(hero.energy + recovery +
-                                 WeekFocusService::RecoveryBonus(state.weekFocus, config) +
-                                 HomeService::WeeklyEnergy(hero, state),
-                             0.0f, 1.0f);
+    for (const float gain : {recovery, WeekFocusService::RecoveryBonus(state.weekFocus, config),
+                             HomeService::WeeklyEnergy(hero, state)})
+        EnergyService::Add(hero, gain);
     // Or it would seem to come back in the very minute in which the match ends.
     if (hero.energy >= tired + 0.01f)
         career.Tell(LineKind::Week,
@@ -416,8 +415,8 @@ void SettleMorale(Career& career, Week&) {
                              brands + TrustService::FanMoraleWeekly(career.state, config) +
                              CaptainService::MoraleWeekly(career.state, config),
                          config);
-    hero.morale = OriginService::ApplyMoraleFloor(MoraleService::PullToRest(hero.morale, config),
-                                                  hero, career.state, PlayerOrigin(career));
+    MoraleService::PullToRest(
+        hero, OriginService::MoraleFloor(hero, career.state, PlayerOrigin(career)), config);
     career.Tell(LineKind::Trust, AgentService::WeeklyFlaw(career.state, career.random, config));
 }
 
