@@ -1,6 +1,7 @@
 #include "Core/Money.h"
 
 #include <fmt/format.h>
+#include <algorithm>
 
 #include "Core/L.h"
 #include "Core/Localization.h"
@@ -44,6 +45,10 @@ std::string PerWeek(int64_t amount) {
 
 std::string Signed(int64_t amount) {
     return amount > 0 ? "+" + Format(amount) : Format(amount);
+}
+
+int64_t InSteps(int64_t amount, int64_t step) {
+    return amount < 1 ? 0 : std::max(step, (amount + step / 2) / step * step);
 }
 
 bool IsAbout(std::string_view reason) {

@@ -14,6 +14,8 @@ inline constexpr std::string_view Glue = "\u2060";
 std::string Format(int64_t amount);
 std::string PerWeek(int64_t amount);
 std::string Signed(int64_t amount);  // with a plus for what comes in
+// A price as people name it: in whole steps, and at least one.
+int64_t InSteps(int64_t amount, int64_t step);
 // Whether a line tells of money.
 bool IsAbout(std::string_view reason);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Platform/Rounding.h"
@@ -44,7 +45,7 @@ int64_t Round(int64_t wage) {
                          : wage < 20'000  ? 500
                          : wage < 100'000 ? 1'000
                                           : 5'000;
-    return (wage + step / 2) / step * step;
+    return Money::InSteps(wage, step);
 }
 
 int64_t Weekly(float clubStrength, const Worth& worth, const BalanceConfig& config) {

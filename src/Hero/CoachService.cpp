@@ -7,6 +7,7 @@
 #include "Data/NameBankDef.h"
 #include "Data/PositionDef.h"
 #include "Hero/PeopleMemory.h"
+#include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Platform/Hash.h"
@@ -167,7 +168,7 @@ static std::string Seasons(const PersonMemory& person) {
 
 static void DrawNewCoach(CareerState& career, const NameBankDef& names, Random& random) {
     career.coach = Generate(names, random, career.season, career.week);
-    const std::string rival = SquadService::LastName(career.rival.name);
+    const std::string rival = RivalService::Surname(career.rival.name);
     for (int draw = 0;
          draw < 8 && names.IsUsable() && SquadService::SameLastName(career.coach.name, rival);
          ++draw)

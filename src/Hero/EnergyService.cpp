@@ -102,12 +102,11 @@ float GainNow(const EnergyDrinkDef& drink, const PlayerState& player, const Care
 }
 
 static int64_t RoundPrice(int64_t amount) {
-    if (amount < 1) return 0;
     const int64_t step = amount < 10'000      ? 100
                          : amount < 100'000   ? 500
                          : amount < 1'000'000 ? 5'000
                                               : 50'000;
-    return std::max(step, (amount + step / 2) / step * step);
+    return Money::InSteps(amount, step);
 }
 
 int64_t Price(const EnergyDrinkDef& drink, const CareerState& career, int64_t sponsorWeekly) {

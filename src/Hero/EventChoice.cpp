@@ -42,10 +42,9 @@ float MoneyScale(int64_t wagePerWeek, const BalanceConfig& config) {
 }
 
 int64_t RoundMoney(int64_t value) {
-    if (value == 0) return 0;
     const int64_t size = std::abs(value);
     const int64_t step = size < 5000 ? 100 : size < 50000 ? 500 : 1000;
-    const int64_t rounded = std::max(step, (size + step / 2) / step * step);
+    const int64_t rounded = Money::InSteps(size, step);
     return value < 0 ? -rounded : rounded;
 }
 

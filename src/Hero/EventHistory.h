@@ -35,14 +35,8 @@ const Def* Pick(const std::vector<const Def*>& eligible, const CareerState& care
             oldest = std::min(oldest, LastSeason(career, def->id));
         take([&](const Def* def) { return LastSeason(career, def->id) == oldest; });
     }
-    float total = 0;
-    for (const Def* def : candidates)
-        total += weightOf(*def);
-    if (total <= 0) return random.OneOf(candidates);
-    double left = random.NextDouble() * total;
-    for (const Def* def : candidates)
-        if ((left -= weightOf(*def)) < 0) return def;
-    return candidates.back();
+    const auto drawn = random.ByWeight(candidates, [&](const Def* def) { return weightOf(*def); });
+    return drawn ? *drawn : random.OneOf(candidates);
 }
 
 }  // namespace EventHistory

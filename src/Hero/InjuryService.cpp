@@ -42,20 +42,10 @@ float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config
     return weight * (1 + (config.injuryHeavyFatigueMultiplier - 1) * tired);
 }
 
-static float TotalWeight(float energy01, const BalanceConfig& config) {
-    float sum = 0;
-    for (const InjuryKind& kind : kKinds)
-        sum += Weight(kind, energy01, config);
-    return sum;
-}
-
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config) {
-    double draw = random.NextDouble() * static_cast<double>(TotalWeight(energy01, config));
-    for (const InjuryKind& kind : kKinds) {
-        draw -= static_cast<double>(Weight(kind, energy01, config));
-        if (draw < 0) return kind;
-    }
-    return kKinds[0];
+    const InjuryKind* drawn = random.ByWeight(
+        kKinds, [&](const InjuryKind& kind) { return Weight(kind, energy01, config); });
+    return drawn ? *drawn : kKinds[0];
 }
 
 int Weeks(const InjuryKind& kind, Random& random) {

@@ -234,7 +234,7 @@ void AssignRival(CareerState& career, float clubStrength, const NameBankDef& nam
     constexpr int kRedraws = 8;
     career.lastLeagueRole = SquadRole::None;
     const auto spread = static_cast<float>(2 * random.NextDouble() - 1);
-    const std::string coach = LastName(career.coach.name);
+    const std::string coach = RivalService::Surname(career.coach.name);
     const auto clashes = [&](const std::string& name) {
         return SameLastName(name, heroLastName) || SameLastName(name, coach);
     };
@@ -254,14 +254,9 @@ void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random) {
     rival.startsThisSeason = 0;
 }
 
-std::string LastName(std::string_view fullName) {
-    const std::string_view name = Text::Trim(fullName);
-    return std::string(name.substr(name.rfind(' ') + 1));
-}
-
 bool SameLastName(std::string_view fullName, std::string_view lastName) {
     const std::string_view last = Text::Trim(lastName);
-    return !last.empty() && Text::EqualsIgnoreCase(LastName(fullName), last);
+    return !last.empty() && Text::EqualsIgnoreCase(RivalService::Surname(fullName), last);
 }
 
 }  // namespace SquadService

@@ -77,8 +77,7 @@ void AssignRival(CareerState& career, float clubStrength, const NameBankDef& nam
                  const BalanceConfig& config, std::string_view heroLastName);
 void GrowRival(RivalState& rival, const BalanceConfig& config, Random& random);
 
-std::string LastName(std::string_view fullName);
-// Whether a full name ends in this last name, in any case.
+// Whether somebody of this full name bears this last name, in any case.
 bool SameLastName(std::string_view fullName, std::string_view lastName);
 
 }  // namespace SquadService

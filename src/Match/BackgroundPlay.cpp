@@ -75,12 +75,8 @@ std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, b
 
     const int unnamed = std::max(1, RoundToInt(static_cast<float>(total) * kUnnamedShare));
     Random& names = match.setup.independentScorerRandom ? match.scorerRng : match.rng;
-    int draw = names.Next(total + unnamed);
-    for (const MatchScorer& player : pool) {
-        draw -= weight(player);
-        if (draw < 0) return player.name == exclude ? std::string() : player.name;
-    }
-    return {};
+    const MatchScorer* drawn = names.ByWeight(pool, weight, total + unnamed);
+    return drawn && drawn->name != exclude ? drawn->name : std::string();
 }
 
 void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {

@@ -38,19 +38,6 @@ struct Candidate {
     float weight;
 };
 
-static const Candidate* Draw(const std::vector<Candidate>& candidates, Random& random) {
-    if (candidates.empty()) return nullptr;
-    double total = 0;
-    for (const Candidate& one : candidates)
-        total += static_cast<double>(one.weight);
-    double roll = random.NextDouble() * total;
-    for (const Candidate& one : candidates) {
-        roll -= static_cast<double>(one.weight);
-        if (roll < 0) return &one;
-    }
-    return &candidates.back();
-}
-
 std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<CoachBias> bias) {
     const BalanceConfig& config = *setup.config;
     const auto samples = MatchTaskCalibrator::Sample(setup, config.matchTaskRuns);
@@ -69,7 +56,8 @@ std::shared_ptr<MatchTaskSet> Build(const MatchSetup& setup, std::optional<Coach
             const auto found = MatchTaskCalibrator::Bar(kind, target, samples, nullptr, config);
             if (found.fitting) candidates.push_back({{kind, tier, found.bar}, weight});
         }
-        if (const Candidate* drawn = Draw(candidates, random))
+        const auto weight = [](const Candidate& one) { return one.weight; };
+        if (const Candidate* drawn = random.ByWeight(candidates, weight))
             set->Add(drawn->task, set->tasks.size());
     }
     return set;

@@ -122,13 +122,13 @@ static MomentCategory RollCategory(MatchEngine& match, int minute) {
         return MomentCategory::Situational;
 
     const CategoryShares shares = SharesNow(match);
-    const float total = shares.attack + shares.playmaking + shares.defense;
-    if (total <= 0) return MomentCategory::Attack;
-    const double roll = match.rng.NextDouble() * static_cast<double>(total);
-    if (roll < static_cast<double>(shares.attack)) return MomentCategory::Attack;
-    return roll < static_cast<double>(shares.attack + shares.playmaking)
-               ? MomentCategory::Playmaking
-               : MomentCategory::Defense;
+    const std::pair<MomentCategory, float> categories[] = {
+        {MomentCategory::Attack, shares.attack},
+        {MomentCategory::Playmaking, shares.playmaking},
+        {MomentCategory::Defense, shares.defense}};
+    const auto* drawn =
+        match.rng.ByWeight(categories, [](const auto& category) { return category.second; });
+    return drawn ? drawn->first : MomentCategory::Attack;
 }
 
 // Actions of the category; when they leave no choice, others make it up.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <iterator>
 #include <string>
 #include <utility>
 #include <vector>
@@ -21,6 +22,22 @@ public:
     template <class T>
     const T& OneOf(const std::vector<T>& list) {
         return list[static_cast<size_t>(Next(static_cast<int32_t>(list.size())))];
+    }
+    // One of a list, by weight; nobody when the draw falls on what the total holds beyond them.
+    template <class List, class Weight>
+    auto ByWeight(List& list, Weight weightOf, double total) -> decltype(&*std::begin(list)) {
+        double draw = NextDouble() * total;
+        for (auto& one : list)
+            if ((draw -= static_cast<double>(weightOf(one))) < 0) return &one;
+        return nullptr;
+    }
+    // Nobody only when they weigh nothing; then nothing is drawn.
+    template <class List, class Weight>
+    auto ByWeight(List& list, Weight weightOf) -> decltype(&*std::begin(list)) {
+        double total = 0;
+        for (const auto& one : list)
+            total += static_cast<double>(weightOf(one));
+        return total > 0 ? ByWeight(list, weightOf, total) : nullptr;
     }
     template <class T>
     void Shuffle(std::vector<T>& list) {

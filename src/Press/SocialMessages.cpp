@@ -4,6 +4,7 @@
 #include <array>
 
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Deals/InterestService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/ReputationService.h"
@@ -132,9 +133,8 @@ const KindInfo& Info(Kind kind) {
 // ---- Money ----
 
 static int64_t Friendly(int64_t amount) {
-    if (amount < 1) return 0;
     const int64_t step = amount < 1000 ? 50 : amount < 5000 ? 100 : amount < 50'000 ? 500 : 1000;
-    return std::max(step, (amount + step / 2) / step * step);
+    return Money::InSteps(amount, step);
 }
 
 bool Pays(Kind kind) {

@@ -176,15 +176,6 @@ void ClearNamesakes(WorldState& world, const std::string& clubId, const std::str
 
 // ---- Goals ----
 
-// The index of the player on whom a draw falls; behind the last for somebody without a name.
-template <class Weight>
-static size_t Drawn(const Squad& squad, int drawn, Weight weight) {
-    size_t index = 0;
-    while (index < squad.size() && (drawn -= weight(squad[index]->share)) >= 0)
-        ++index;
-    return index;
-}
-
 void Distribute(const Squad& squad, const SquadLayout& layout, int goals, Random& random,
                 const std::function<void(size_t)>& onGoal,
                 const std::function<void(size_t)>& onAssist) {
@@ -194,11 +185,17 @@ void Distribute(const Squad& squad, const SquadLayout& layout, int goals, Random
         assistShares += AssistShareOf(player->share);
     }
     if (goalShares < 1 || assistShares < 1) return;
+    // Behind the last for somebody without a name.
+    const auto draw = [&](auto shareOf, int total) {
+        const auto* drawn = random.ByWeight(
+            squad, [&](const ScorerState* player) { return shareOf(player->share); }, total);
+        return drawn ? static_cast<size_t>(drawn - squad.data()) : squad.size();
+    };
     for (int goal = 0; goal < goals; ++goal) {
-        const size_t scorer = Drawn(squad, random.Next(goalShares), GoalShareOf);
+        const size_t scorer = draw(GoalShareOf, goalShares);
         if (scorer < squad.size()) onGoal(scorer);
         if (random.Next(100) < UnassistedPercent) continue;
-        const size_t provider = Drawn(squad, random.Next(assistShares), AssistShareOf);
+        const size_t provider = draw(AssistShareOf, assistShares);
         if (provider < squad.size() && provider != scorer) onAssist(provider);
     }
 }

@@ -44,33 +44,19 @@ std::string PickNationality(const CountryDef* clubCountry, const WorldDef& world
         const bool foreign = country.HasLeagues() && country.id != clubCountry->id;
         return foreign ? std::max(1, country.prestige) : 0;
     };
-    int total = 0;
-    for (const CountryDef& country : world.countries)
-        total += weight(country);
-    if (total == 0) return clubCountry->id;
-    int drawn = random.Next(total);
-    for (const CountryDef& country : world.countries)
-        if ((drawn -= weight(country)) < 0) return country.id;
-    return clubCountry->id;
-}
-
-// Forwards are more often in their prime than others.
-static int AgeWeight(int age, bool attack) {
-    const int weight = AgeWeights[static_cast<size_t>(age - FirstAge)];
-    return attack && age >= 23 && age <= 30 ? weight * 3 / 2 : weight;
+    const CountryDef* drawn = random.ByWeight(world.countries, weight);
+    return drawn ? drawn->id : clubCountry->id;
 }
 
 int StartAge(int slot, Random& random, const SquadLayout& layout) {
-    constexpr int kLastAge = FirstAge + static_cast<int>(AgeWeights.size()) - 1;
-    const bool attack = layout.IsAttack(slot);
-    int total = 0;
-    for (int age = FirstAge; age <= kLastAge; ++age)
-        total += AgeWeight(age, attack);
-    int drawn = random.Next(total);
-    int age = FirstAge;
-    while (age < kLastAge && (drawn -= AgeWeight(age, attack)) >= 0)
-        ++age;
-    return age;
+    auto weights = AgeWeights;
+    if (layout.IsAttack(slot))  // forwards are more often in their prime
+        for (int age = 23; age <= 30; ++age) {
+            int& weight = weights[static_cast<size_t>(age - FirstAge)];
+            weight = weight * 3 / 2;
+        }
+    const auto* drawn = random.ByWeight(weights, [](int weight) { return weight; });
+    return FirstAge + static_cast<int>(drawn - weights.data());
 }
 
 static int AgeOffset(int age) {

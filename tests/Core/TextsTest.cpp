@@ -134,6 +134,8 @@ TEST_F(Texts, WriteMoney) {
     for (const auto& c : cases)
         EXPECT_EQ(Money::Format(c.amount), c.russian);
     EXPECT_EQ(Money::Signed(5), "+\u2060$5");
+    for (const auto& [amount, price] : {std::pair{0, 0}, {20, 100}, {149, 100}, {150, 200}})
+        EXPECT_EQ(Money::InSteps(amount, 100), price) << amount;
     EXPECT_EQ(Money::Signed(0), "\u2060$0");
     Localization::UseForTests(GameLanguage::English, kEnglish);
     EXPECT_EQ(Money::Format(1'500'000), "\u2060$1.5M");

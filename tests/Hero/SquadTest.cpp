@@ -181,7 +181,8 @@ TEST_F(SquadTest, ATrustedHeroGetsAWeakerRival) {
         EXPECT_EQ(RivalService::ReplacementOffset(career, config), offset) << trust;
     }
     EXPECT_EQ(RivalService::Surname(" Juan de la Cruz "), "de la Cruz");
-    EXPECT_EQ(SquadService::LastName(" Juan de la Cruz "), "Cruz");
+    EXPECT_TRUE(SquadService::SameLastName(" Juan de la Cruz ", "De la Cruz"));
+    EXPECT_FALSE(SquadService::SameLastName("Juan de la Cruz", "Cruz"));
 }
 
 // ---- The promised role ----

@@ -59,3 +59,18 @@ TEST(Random, IsTheSameForeverAndStaysInRange) {
     EXPECT_EQ(random.Next(0), 0);
     EXPECT_EQ(random.Next(5, 5), 5);
 }
+
+TEST(Random, DrawsByWeight) {
+    Random random(7);
+    const int weights[] = {0, 1, 3, 0};
+    const auto own = [](int weight) { return weight; };
+    int drawn[4] = {}, nobody = 0;
+    for (int i = 0; i < 10'000; ++i) {
+        ++drawn[random.ByWeight(weights, own) - weights];
+        nobody += !random.ByWeight(weights, own, 8);
+    }
+    EXPECT_EQ(drawn[0] + drawn[3], 0);
+    EXPECT_NEAR(drawn[2], 7500, 200);
+    EXPECT_NEAR(nobody, 5000, 200);
+    EXPECT_FALSE(random.ByWeight(weights, [](int) { return 0; }));
+}

@@ -6,19 +6,9 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/RivalService.h"
 #include "Match/MatchMark.h"
+#include "Platform/Text.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Screens/Match/LiveMatch.h"
-
-namespace {
-
-std::string Joined(const std::vector<std::string>& names) {
-    std::string text;
-    for (const std::string& name : names)
-        text += (text.empty() ? "" : ", ") + name;
-    return text;
-}
-
-}  // namespace
 
 std::string MatchWords::TeamName(const MatchSetup& setup) {
     return setup.teamName.empty() ? std::string(L::T("Твоя команда")) : setup.teamName;
@@ -49,9 +39,11 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
         mates.push_back(L::F("{0} (вы играли вместе в «{1}»)", name, club));
     for (const auto& [name, club] : setup.nationalPartners)
         partners.push_back(name);
-    if (!mates.empty()) lines.push_back(L::F("В составе соперника — {0}.", Joined(mates)));
+    if (!mates.empty())
+        lines.push_back(L::F("В составе соперника — {0}.", Text::Join(mates, ", ")));
     if (!partners.empty())
-        lines.push_back(L::F("Партнёры по сборной в составе соперника: {0}.", Joined(partners)));
+        lines.push_back(
+            L::F("Партнёры по сборной в составе соперника: {0}.", Text::Join(partners, ", ")));
     return lines;
 }
 

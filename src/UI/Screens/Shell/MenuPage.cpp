@@ -3,6 +3,7 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
+#include "Hero/RivalService.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
@@ -16,11 +17,6 @@
 #include "UI/Screens/Shell/SlotsPage.h"
 
 using namespace Parts;
-
-static std::string SurnameOf(const std::string& name) {
-    const size_t blank = name.find(' ');
-    return blank == std::string::npos ? name : name.substr(blank + 1);
-}
 
 void MenuPage::Fill(Element& page) {
     const CareerShelf shelf =
@@ -60,7 +56,7 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
     }
     const WorldContext world{&Screen().content.world, nullptr};
     ClubTheme::Apply(page, world.ClubCrest(latest->preview->clubId));
-    tunnel.NewLabel("mm__surname t-title fit", SurnameOf(latest->preview->playerName))
+    tunnel.NewLabel("mm__surname t-title fit", RivalService::Surname(latest->preview->playerName))
         .SetLanguage("en");
     if (latest->preview->shirtNumber > 0)
         tunnel.NewLabel("mm__number t-kit", std::to_string(latest->preview->shirtNumber));
