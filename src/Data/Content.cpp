@@ -152,6 +152,10 @@ const PositionDef* Content::FindPosition(std::string_view id) const {
     return FindById(positions, id);
 }
 
+const OriginDef* Content::FindOrigin(std::string_view id) const {
+    return FindById(origins, id);
+}
+
 const MomentTypeDef* Content::FindMoment(std::string_view id) const {
     return FindById(moments, id);
 }

@@ -55,6 +55,7 @@ struct Content {
     Content& operator=(const Content&) = delete;
 
     const PositionDef* FindPosition(std::string_view id) const;  // or none
+    const OriginDef* FindOrigin(std::string_view id) const;      // or none
     const MomentTypeDef* FindMoment(std::string_view id) const;  // or none
 
 private:

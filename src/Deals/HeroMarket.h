@@ -5,6 +5,7 @@
 
 struct BalanceConfig;
 struct CareerState;
+struct OriginDef;
 struct PlayerState;
 struct PositionDef;
 
@@ -13,5 +14,6 @@ struct HeroMarket {
     PlayerState& player;
     CareerState& career;
     const PositionDef* position;  // none before he is created
+    const OriginDef* origin;
     const BalanceConfig& config;
 };

@@ -254,9 +254,7 @@ private:
         }
         if (InjuryFormService::LongInjury(hero.player, config))
             change -= config.injuryInterestPenalty;
-        if (change > 0)
-            return change *
-                   OriginService::InterestGainMultiplier(OriginService::Of(hero.player), career);
+        if (change > 0) return change * OriginService::InterestGainMultiplier(hero.origin, career);
         return club.responded ? change * 0.5f : change;
     }
 

@@ -73,8 +73,8 @@ int64_t OfferWage(const HeroMarket& hero, const std::string& clubId, float appea
     const int64_t wage =
         std::max(RoundToInt64(static_cast<double>(usual) * static_cast<double>(factor)),
                  RoundToInt64(WageService::Floor(strength, config)));
-    return WageService::Round(OriginService::EarlyWage(
-        OriginService::Of(player), hero.career.contractsSigned, wage, config.startWagePerWeek));
+    return WageService::Round(OriginService::EarlyWage(hero.origin, hero.career.contractsSigned,
+                                                       wage, config.startWagePerWeek));
 }
 
 int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId) {
@@ -251,7 +251,8 @@ private:
     }
 
     void SetRelease() {
-        const int64_t value = PlayerValueService::Value(hero.player, hero.position, config);
+        const int64_t value =
+            PlayerValueService::Value(hero.player, hero.position, config, hero.origin);
         ReleaseFeeService::DecideRelease(offer, signing.ovr, signing.clubStrength, value, config);
     }
 
@@ -326,7 +327,8 @@ ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClu
                               LoanBuyoutService::Want why) {
     ContractOffer offer = BuildOffer(hero, loanClubId, OfferKind::Buyout);
     offer.transferFee = TransferFeeService::LoanBuyoutFee(
-        PlayerValueService::Value(hero.player, hero.position, hero.config), hero.config);
+        PlayerValueService::Value(hero.player, hero.position, hero.config, hero.origin),
+        hero.config);
     offer.note = L::T(why == LoanBuyoutService::Want::ByTasks
                           ? "Выкуп из аренды: ты взял почти всё, что они просили на сезон"
                           : "Выкуп из аренды: ты уверенно играл за них");

@@ -53,11 +53,12 @@ int64_t ValueOf(int ovr, int age, std::string_view positionId, const BalanceConf
                   static_cast<double>(PositionFactor(positionId, config)));
 }
 
-int64_t Value(const PlayerState& player, const PositionDef* position, const BalanceConfig& config) {
+int64_t Value(const PlayerState& player, const PositionDef* position, const BalanceConfig& config,
+              const OriginDef* origin) {
     const int ovr = position ? position->ComputeOvr(player.attributes) : 0;
     const int64_t value =
         ValueOf(ovr, player.ageYears, position ? position->id : std::string_view(), config);
-    const float factor = OriginService::ValueMultiplier(player);
+    const float factor = OriginService::ValueMultiplier(origin);
     return factor == 1 ? value : Round2(static_cast<double>(value) * static_cast<double>(factor));
 }
 

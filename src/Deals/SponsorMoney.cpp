@@ -19,10 +19,10 @@ static float Times(int64_t amount, float stored) {
     return static_cast<float>(amount) * Multiplier(stored);
 }
 
-int64_t PlayerWeeklyFee(const PlayerState& player, const SponsorDef& brand,
-                        const SponsorContract& deal) {
+int64_t PlayerWeeklyFee(const SponsorDef& brand, const SponsorContract& deal,
+                        const OriginDef* origin) {
     const float fee = Times(brand.weeklyFee, deal.feeMultiplier);
-    return OriginService::SponsorIncome(player, RoundToInt64(static_cast<double>(fee)));
+    return OriginService::SponsorIncome(origin, RoundToInt64(static_cast<double>(fee)));
 }
 
 template <class Amount>
@@ -33,9 +33,10 @@ static int64_t Sum(const PlayerState& player, const std::vector<SponsorDef>& poo
     return sum;
 }
 
-int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool) {
+int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool,
+                    const OriginDef* origin) {
     return Sum(player, pool, [&](const SponsorDef& brand, const SponsorContract& deal) {
-        return PlayerWeeklyFee(player, brand, deal);
+        return PlayerWeeklyFee(brand, deal, origin);
     });
 }
 
@@ -95,7 +96,7 @@ std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefor
         lines.push_back(L::F(price > old ? "«{0}» поднимает оплату: теперь {1}."
                                          : "«{0}» урезает оплату: теперь {1}.",
                              brand->brandName,
-                             Money::PerWeek(PlayerWeeklyFee(hero.player, *brand, deal))));
+                             Money::PerWeek(PlayerWeeklyFee(*brand, deal, hero.origin))));
     }
     return lines;
 }
@@ -112,7 +113,7 @@ std::string OnContinentalQualification(const BrandMarket& hero) {
         ++count;
     }
     if (count == 0) return {};
-    const std::string sum = Money::PerWeek(WeeklyGross(hero.player, hero.pool));
+    const std::string sum = Money::PerWeek(WeeklyGross(hero.player, hero.pool, hero.origin));
     return count == 1 ? L::F("«{0}» доплачивает за континентальный турнир: {1}.", name, sum)
                       : L::F(
                             "Спонсоры доплачивают за континентальный турнир: теперь {0} со всех "

@@ -73,7 +73,7 @@ bool Fits(const SponsorDef& brand, const PositionDef* position) {
 }
 
 static int Reputation(const BrandMarket& hero) {
-    return OriginService::SponsorReputation(hero.player) +
+    return OriginService::SponsorReputation(hero.origin, hero.player) +
            MarketerService::ReputationCut(hero.career);
 }
 
@@ -254,10 +254,10 @@ SponsorContract Renewed(const BrandMarket& hero, const SponsorDef& brand,
 }
 
 std::string Renew(const BrandMarket& hero, const SponsorDef& brand, SponsorContract& deal) {
-    const int64_t before = PlayerWeeklyFee(hero.player, brand, deal);
+    const int64_t before = PlayerWeeklyFee(brand, deal, hero.origin);
     deal = Renewed(hero, brand, deal);
     PeopleResults::Record(hero.career, PeopleRole::Marketer, {.deals = 1});
-    const int64_t now = PlayerWeeklyFee(hero.player, brand, deal);
+    const int64_t now = PlayerWeeklyFee(brand, deal, hero.origin);
     std::string line = L::F("Контракт с «{0}» продлён ещё на {1} — до {2}.", brand.brandName,
                             Plural::Years(Years(brand, hero.career)), EndText(deal));
     line += " " + L::F(now > before   ? "Оплата поднята: {0}."

@@ -12,6 +12,7 @@
 struct BalanceConfig;
 struct CareerState;
 struct CareerTotals;
+struct OriginDef;
 struct PlayerState;
 struct PositionDef;
 struct SponsorContract;
@@ -23,6 +24,7 @@ struct BrandMarket {
     PlayerState& player;
     CareerState& career;
     const PositionDef* position;
+    const OriginDef* origin;
     const BalanceConfig& config;
     std::function<int64_t(int64_t gross)> pay;  // books what he earns, and tells what is left
 };
@@ -59,9 +61,10 @@ std::string Renew(const BrandMarket& hero, const SponsorDef& brand, SponsorContr
 std::string EndText(const SponsorContract& deal);
 
 // ---- Money, before tax and the marketer's share ----
-int64_t PlayerWeeklyFee(const PlayerState& player, const SponsorDef& brand,
-                        const SponsorContract& deal);
-int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool);
+int64_t PlayerWeeklyFee(const SponsorDef& brand, const SponsorContract& deal,
+                        const OriginDef* origin);
+int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool,
+                    const OriginDef* origin);
 int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals);
 int64_t TrophyMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool);
 // A better club makes him dearer, a worse one cheaper; the lines of it.

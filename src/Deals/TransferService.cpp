@@ -12,7 +12,6 @@
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Hero/AgingService.h"
-#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
@@ -64,8 +63,7 @@ int ForeignReputationGate(const CountryDef* country, const CareerState& career,
                       (1 - cut));
 }
 
-static float ForeignScale(const PlayerState& player) {
-    const OriginDef* origin = OriginService::Of(player);
+static float ForeignScale(const OriginDef* origin) {
     return origin ? std::clamp(origin->foreignOpenReputationScale, 0.3f, 1.5f) : 1;
 }
 
@@ -88,7 +86,7 @@ bool ClubOpenToPlayer(const HeroMarket& hero, const std::string& clubId) {
     if (country->id == hero.career.countryId) return true;
     const int gate = ForeignReputationGate(country, hero.career, hero.config);
     return static_cast<float>(hero.player.reputation) >=
-           ForeignScale(hero.player) * static_cast<float>(gate);
+           ForeignScale(hero.origin) * static_cast<float>(gate);
 }
 
 // ---- Whether his own club wants him further ----

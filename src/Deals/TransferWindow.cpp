@@ -7,7 +7,6 @@
 #include "Deals/InterestService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
-#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -29,7 +28,7 @@ static SquadRole RoleByMerit(const HeroMarket& hero) {
     if (!rival.Exists() && rival.vacantWeeksLeft > 0) return SquadRole::Starter;
     if (!rival.Exists() || !hero.position) return career.squadRole;
     return SquadService::RoleByCompetition(hero.player, career, hero.position, hero.config,
-                                           OriginService::Of(hero.player));
+                                           hero.origin);
 }
 
 bool LoanWindowFor(const HeroMarket& hero) {

@@ -30,7 +30,6 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Place.h"
 #include "Hero/EventService.h"
-#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
@@ -75,9 +74,7 @@ CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way,
       way(way),
       random(seed),
       data(std::move(saved)),
-      career(new Career{content, *data, Random(seed), this}) {
-    OriginService::Register(content.origins);
-}
+      career(new Career{content, *data, Random(seed), this}) {}
 
 CareerPlayer::CareerPlayer(const Content& content, const WayToPlay& way, const Start& start)
     : CareerPlayer(content, way, std::make_unique<SaveData>(), start.seed) {

@@ -2,7 +2,6 @@
 
 #include "Flow/Career.h"
 #include "Hero/DisciplineRules.h"
-#include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Season/LeagueService.h"
 
@@ -12,7 +11,7 @@ const PositionDef* PlayerPosition(const Career& career) {
     return career.content.FindPosition(career.hero.positionId);
 }
 const OriginDef* PlayerOrigin(const Career& career) {
-    return OriginService::Of(career.hero);
+    return career.content.FindOrigin(career.hero.originId);
 }
 int HeroOvr(const Career& career) {
     return SquadService::Ovr(career.hero, PlayerPosition(career));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/ConsumableService.h"
@@ -22,10 +23,6 @@ namespace {
 
 using Pool = LifestyleService::Pool;
 constexpr LifestyleCategory kPossessions[] = {LifestyleCategory::Housing, LifestyleCategory::Car};
-
-LifestyleService::When Now(const Career& career) {
-    return {career.state.season, career.state.week};
-}
 
 // ---- Evenings ----
 
@@ -82,10 +79,9 @@ void FollowProjects(Career& career) {
 
 // He sells what he lived with before, and doesn't pay for two.
 void MoveIn(Career& career, const LifestyleItemDef& item) {
-    const Pool& pool = career.content.lifestyle;
-    const auto* before = LifestyleService::Active(career.hero, pool, item.category);
-    if (LifestyleService::TryBuy(career.hero, pool, item, Now(career), true) && before)
-        LifestyleService::Sell(career.hero, pool, *before, Now(career));
+    const LifeContext life = GameFlow::LifeOf(career);
+    const auto* before = LifestyleService::Active(life.player, life.pool, item.category);
+    if (LifestyleService::TryBuy(life, item, true) && before) LifestyleService::Sell(life, *before);
 }
 
 // The next home or car that his income carries.
@@ -109,7 +105,7 @@ void Save(Career& career) {
     CareerState& state = career.state;
     if (!SavingsGoalService::Active(state))
         if (const LifestyleItemDef* wish = NextWish(career))
-            SavingsGoalService::SetItem(state, *wish, career.hero);
+            SavingsGoalService::SetItem(state, *wish, GameFlow::PlayerOrigin(career));
     if (!SavingsGoalService::Active(state) || Spare(career) < state.lifeGoalAmount) return;
     if (const auto* item = LifestyleService::Find(career.content.lifestyle, state.lifeGoalRef))
         MoveIn(career, *item);
@@ -118,7 +114,7 @@ void Save(Career& career) {
 void FurnishHome(Career& career) {
     for (const HomeUpgradeDef& upgrade : HomeService::All())
         if (upgrade.price * 4 < Spare(career))
-            HomeService::Buy(career.hero, career.state, career.content.lifestyle, upgrade.id);
+            HomeService::Buy(GameFlow::LifeOf(career), upgrade.id);
 }
 
 void Invest(Career& career, int64_t most, int riskBand) {
@@ -164,24 +160,23 @@ void LiveWithCare(Career& career) {
 // ---- Beyond his means ----
 
 void SpendAll(Career& career) {
-    const Pool& pool = career.content.lifestyle;
+    const LifeContext life = GameFlow::LifeOf(career);
     for (const LifestyleCategory category : kPossessions) {
         const LifestyleItemDef* dearest = nullptr;
-        for (const LifestyleItemDef& item : pool)
-            if (item.category == category && LifestyleService::CanBuy(career.hero, pool, item) &&
+        for (const LifestyleItemDef& item : life.pool)
+            if (item.category == category && LifestyleService::CanBuy(life, item) &&
                 (!dearest || item.price > dearest->price))
                 dearest = &item;
-        if (dearest) LifestyleService::TryBuy(career.hero, pool, *dearest, Now(career), true);
+        if (dearest) LifestyleService::TryBuy(life, *dearest, true);
     }
     Invest(career, career.hero.money, 3);
 }
 
 // What stands idle goes.
 void ClearOut(Career& career) {
-    const Pool& pool = career.content.lifestyle;
-    for (const LifestyleItemDef& item : pool)
-        if (LifestyleService::IsIdle(career.hero, item))
-            LifestyleService::Sell(career.hero, pool, item, Now(career));
+    const LifeContext life = GameFlow::LifeOf(career);
+    for (const LifestyleItemDef& item : life.pool)
+        if (LifestyleService::IsIdle(life.player, item)) LifestyleService::Sell(life, item);
 }
 
 }  // namespace

@@ -43,8 +43,9 @@ static int ApplyDelta(PlayerState& player, std::span<const AttributeType> group,
     return changed;
 }
 
-std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, Random& random) {
-    const int age = ++player.ageYears, offset = OriginService::DeclineAgeOffset(player);
+std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const OriginDef* origin,
+                       Random& random) {
+    const int age = ++player.ageYears, offset = OriginService::DeclineAgeOffset(origin);
     const int physical = Decline(age, config.physicalDeclineAge + offset, config, random);
     const int skill = Decline(age, config.skillDeclineAge + offset, config, random);
     const bool weaker = ApplyDelta(player, kPhysical, -physical) > 0;

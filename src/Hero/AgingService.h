@@ -4,12 +4,14 @@
 #include <string>
 
 struct BalanceConfig;
+struct OriginDef;
 struct PlayerState;
 class Random;
 
 namespace AgingService {
 
-std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, Random& random);
+std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const OriginDef* origin,
+                       Random& random);
 // The points that a group of attributes loses in a year.
 int Decline(int age, int fromAge, const BalanceConfig& config, Random& random);
 bool BeforePeak(const PlayerState& player, const BalanceConfig& config);

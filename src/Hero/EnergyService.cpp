@@ -32,10 +32,11 @@ void AfterMatch(PlayerState& player, float left) {
     player.energy = left;
 }
 
-float DrainMultiplier(const PlayerState& player, const BalanceConfig& config) {
+float DrainMultiplier(const PlayerState& player, const BalanceConfig& config,
+                      const OriginDef* origin) {
     const float drain = config.energyStartDrainMultiplier -
                         config.energyLevelDrainStep * Steps(player, Step::Drain);
-    return std::clamp(drain, 0.6f, 1.4f) * OriginService::EnergyDrainMultiplier(player);
+    return std::clamp(drain, 0.6f, 1.4f) * OriginService::EnergyDrainMultiplier(origin, player);
 }
 
 float SecondWindFloor(const PlayerState& player, const BalanceConfig& config) {
@@ -50,39 +51,43 @@ float StrainInjuryMultiplier(const CareerState& career) {
 
 // ---- Rest ----
 
-static float WeekBase(const PlayerState& player, const BalanceConfig& config,
-                      float lifestyleBonus) {
+static float WeekBase(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
+                      const OriginDef* origin) {
     const float bonus = config.energyStartRecoveryBonus +
                         config.energyLevelRecoveryStep * Steps(player, Step::Recovery);
-    return OriginService::EnergyRecoveryMultiplier(player) *
+    return OriginService::EnergyRecoveryMultiplier(origin) *
            (config.weeklyEnergyRecovery + bonus + config.lifestyleRecoveryWeight * lifestyleBonus);
 }
 
 // A part of it is the same for everybody; another closes a share of the gap to full energy.
 static float RecoveryBy(const PlayerState& player, const BalanceConfig& config,
-                        float lifestyleBonus, int days, float weeklyShare) {
+                        float lifestyleBonus, int days, float weeklyShare,
+                        const OriginDef* origin) {
     const float part = static_cast<float>(std::clamp(days, 0, 7)) / 7;
     const float share = std::clamp(weeklyShare, 0.0f, 1.0f);
-    return part * WeekBase(player, config, lifestyleBonus) +
+    return part * WeekBase(player, config, lifestyleBonus, origin) +
            (1 - std::pow(1 - share, part)) * (1 - player.energy);
 }
 
 float Recovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
-               int days) {
-    return RecoveryBy(player, config, lifestyleBonus, days, config.weeklyRecoveryShare);
+               int days, const OriginDef* origin) {
+    return RecoveryBy(player, config, lifestyleBonus, days, config.weeklyRecoveryShare, origin);
 }
 float CampRecovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
-                   int days) {
+                   int days, const OriginDef* origin) {
     return RecoveryBy(player, config, lifestyleBonus, days,
-                      std::max(config.weeklyRecoveryShare, config.nationalCampRecoveryShare));
+                      std::max(config.weeklyRecoveryShare, config.nationalCampRecoveryShare),
+                      origin);
 }
 float ContinentalRecovery(const PlayerState& player, const BalanceConfig& config,
-                          float lifestyleBonus, int days) {
+                          float lifestyleBonus, int days, const OriginDef* origin) {
     return RecoveryBy(player, config, lifestyleBonus, days,
-                      std::max(config.weeklyRecoveryShare, config.continentalMidweekRecoveryShare));
+                      std::max(config.weeklyRecoveryShare, config.continentalMidweekRecoveryShare),
+                      origin);
 }
-float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus) {
-    return WeekBase(player, config, lifestyleBonus) +
+float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
+                     const OriginDef* origin) {
+    return WeekBase(player, config, lifestyleBonus, origin) +
            config.weeklyRecoveryShare * (1 - player.energy);
 }
 

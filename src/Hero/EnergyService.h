@@ -7,6 +7,7 @@
 struct BalanceConfig;
 struct CareerState;
 struct EnergyDrinkDef;
+struct OriginDef;
 struct PlayerState;
 
 namespace EnergyService {
@@ -17,19 +18,20 @@ constexpr int MidweekToWeekendDays = 3, MidweekBetweenCupsDays = 2;
 void Add(PlayerState& player, float by);  // the one place where it changes, but for a match
 void AfterMatch(PlayerState& player, float left);
 
-float DrainMultiplier(const PlayerState& player, const BalanceConfig& config);
+float DrainMultiplier(const PlayerState& player, const BalanceConfig& config,
+                      const OriginDef* origin);
 float SecondWindFloor(const PlayerState& player, const BalanceConfig& config);
 float StrainInjuryMultiplier(const CareerState& career);
 
 // What so many days of rest give back.
 float Recovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
-               int days);
+               int days, const OriginDef* origin);
 float CampRecovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
-                   int days);
+                   int days, const OriginDef* origin);
 float ContinentalRecovery(const PlayerState& player, const BalanceConfig& config,
-                          float lifestyleBonus, int days);
-float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config,
-                     float lifestyleBonus);  // an estimate, for advice
+                          float lifestyleBonus, int days, const OriginDef* origin);
+float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config, float lifestyleBonus,
+                     const OriginDef* origin);  // an estimate, for advice
 void EndWeek(CareerState& career, const BalanceConfig& config);
 
 // ---- Drinks ----

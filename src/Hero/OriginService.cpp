@@ -6,25 +6,12 @@
 #include "Data/OriginDef.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
-#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace OriginService {
-
-// ---- The list ----
-
-static const std::vector<OriginDef>* registered = nullptr;
-
-void Register(const std::vector<OriginDef>& origins) {
-    registered = &origins;
-}
-
-const OriginDef* Of(const PlayerState& player) {
-    return registered ? FindById(*registered, player.originId) : nullptr;
-}
 
 bool IsHomeClub(const PlayerState& player, std::string_view clubId) {
     return !clubId.empty() && clubId == player.homeClubId;
@@ -83,17 +70,15 @@ float InjuryMultiplier(const OriginDef* origin, const PlayerState& player) {
 float YellowCardMultiplier(const OriginDef* origin) {
     return FactorOf(origin, &OriginDef::yellowCardMultiplier);
 }
-float EnergyRecoveryMultiplier(const PlayerState& player) {
-    return FactorOf(Of(player), &OriginDef::energyRecoveryMultiplier);
+float EnergyRecoveryMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::energyRecoveryMultiplier);
 }
-float EnergyDrainMultiplier(const PlayerState& player) {
-    const OriginDef* origin = Of(player);
+float EnergyDrainMultiplier(const OriginDef* origin, const PlayerState& player) {
     return origin
                ? WhileYoung(player, origin->energyDrainUntilAge, origin->energyDrainYouthMultiplier)
                : 1;
 }
-int DeclineAgeOffset(const PlayerState& player) {
-    const OriginDef* origin = Of(player);
+int DeclineAgeOffset(const OriginDef* origin) {
     return origin ? origin->declineAgeOffset : 0;
 }
 
@@ -107,8 +92,8 @@ float MoraleFloor(const PlayerState& player, const CareerState& career, const Or
                ? std::max(origin->moraleFloor, origin->homeClubMoraleFloor)
                : origin->moraleFloor;
 }
-float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId) {
-    const OriginDef* origin = Of(player);
+float LeaveHomeMorale(const OriginDef* origin, const PlayerState& player,
+                      std::string_view fromClubId) {
     return origin && IsHomeClub(player, fromClubId) ? std::max(0.0f, origin->leaveHomeClubMorale)
                                                     : 0;
 }
@@ -145,35 +130,33 @@ float InterestGainMultiplier(const OriginDef* origin, const CareerState& career)
                ? std::max(0.0f, origin->interestGainMultiplier)
                : 1;
 }
-float HomeReleaseMultiplier(const PlayerState& player, std::string_view clubId) {
-    return IsHomeClub(player, clubId)
-               ? FactorOf(Of(player), &OriginDef::homeClubReleaseMultiplier, 1)
-               : 1;
+float HomeReleaseMultiplier(const OriginDef* origin, const PlayerState& player,
+                            std::string_view clubId) {
+    return IsHomeClub(player, clubId) ? FactorOf(origin, &OriginDef::homeClubReleaseMultiplier, 1)
+                                      : 1;
 }
-float ValueMultiplier(const PlayerState& player) {
-    return FactorOf(Of(player), &OriginDef::valueMultiplier);
+float ValueMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::valueMultiplier);
 }
-float LifeCostMultiplier(const PlayerState& player) {
-    return FactorOf(Of(player), &OriginDef::lifeCostMultiplier);
+float LifeCostMultiplier(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::lifeCostMultiplier);
 }
 
-int SponsorReputation(const PlayerState& player) {
-    const OriginDef* origin = Of(player);
+int SponsorReputation(const OriginDef* origin, const PlayerState& player) {
     const float scale = origin ? std::clamp(origin->sponsorReputationScale, 0.3f, 1.5f) : 1;
     return RoundToInt(static_cast<float>(player.reputation) / scale);
 }
-int64_t SponsorIncome(const PlayerState& player, int64_t gross) {
-    const OriginDef* origin = Of(player);
+int64_t SponsorIncome(const OriginDef* origin, int64_t gross) {
     if (!origin) return gross;
     return RoundToInt64(static_cast<double>(static_cast<float>(gross) *
                                             std::max(0.0f, origin->sponsorIncomeMultiplier)));
 }
 
-float ParentsDecay(const PlayerState& player) {
-    return FactorOf(Of(player), &OriginDef::parentsDecayMultiplier);
+float ParentsDecay(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::parentsDecayMultiplier);
 }
-float AbroadMovePenalty(const PlayerState& player) {
-    return FactorOf(Of(player), &OriginDef::abroadMovePenaltyMultiplier);
+float AbroadMovePenalty(const OriginDef* origin) {
+    return FactorOf(origin, &OriginDef::abroadMovePenaltyMultiplier);
 }
 
 }  // namespace OriginService

@@ -15,9 +15,6 @@ enum class DemandLevel;
 
 namespace OriginService {
 
-// The game's origins, told once at the start: a hero is known by his origin's id alone.
-void Register(const std::vector<OriginDef>& origins);
-const OriginDef* Of(const PlayerState& player);
 bool IsHomeClub(const PlayerState& player, std::string_view clubId);
 
 void Apply(PlayerState& player, const OriginDef* origin);  // to a new hero
@@ -32,14 +29,15 @@ float TrainingXpMultiplier(const OriginDef* origin);
 // ---- Body and temper ----
 float InjuryMultiplier(const OriginDef* origin, const PlayerState& player);
 float YellowCardMultiplier(const OriginDef* origin);
-float EnergyRecoveryMultiplier(const PlayerState& player);
-float EnergyDrainMultiplier(const PlayerState& player);
-int DeclineAgeOffset(const PlayerState& player);
+float EnergyRecoveryMultiplier(const OriginDef* origin);
+float EnergyDrainMultiplier(const OriginDef* origin, const PlayerState& player);
+int DeclineAgeOffset(const OriginDef* origin);
 
 // ---- Morale ----
 float LossMoraleMultiplier(const OriginDef* origin);
 float MoraleFloor(const PlayerState& player, const CareerState& career, const OriginDef* origin);
-float LeaveHomeMorale(const PlayerState& player, std::string_view fromClubId);
+float LeaveHomeMorale(const OriginDef* origin, const PlayerState& player,
+                      std::string_view fromClubId);
 
 // ---- Clubs, fans and money ----
 int ScaleFans(const OriginDef* origin, int fans);
@@ -47,15 +45,16 @@ int LoanRefusalTrust(const OriginDef* origin, const CareerState& career);  // of
 DemandLevel EaseDemand(const OriginDef* origin, DemandLevel level, bool moved);
 void OnSigned(const OriginDef* origin, const PlayerState& player, CareerState& career, bool moved);
 float InterestGainMultiplier(const OriginDef* origin, const CareerState& career);
-float HomeReleaseMultiplier(const PlayerState& player, std::string_view clubId);
-float ValueMultiplier(const PlayerState& player);
-float LifeCostMultiplier(const PlayerState& player);
-int SponsorReputation(const PlayerState& player);
-int64_t SponsorIncome(const PlayerState& player, int64_t gross);
+float HomeReleaseMultiplier(const OriginDef* origin, const PlayerState& player,
+                            std::string_view clubId);
+float ValueMultiplier(const OriginDef* origin);
+float LifeCostMultiplier(const OriginDef* origin);
+int SponsorReputation(const OriginDef* origin, const PlayerState& player);
+int64_t SponsorIncome(const OriginDef* origin, int64_t gross);
 
 // ---- Family ----
-float ParentsDecay(const PlayerState& player);
-float AbroadMovePenalty(const PlayerState& player);
+float ParentsDecay(const OriginDef* origin);
+float AbroadMovePenalty(const OriginDef* origin);
 
 }  // namespace OriginService
 

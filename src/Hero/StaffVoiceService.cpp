@@ -86,7 +86,7 @@ std::string WeeksReturn(const Affairs& his, bool physio) {
         return WeekFocusService::RecoveryBonus(focus, his.config);
     };
     const float comfort = LifestyleService::WeeklyEnergyBonus(his.player, his.pool);
-    const float week = EnergyService::WeeklyRecovery(his.player, his.config, comfort) +
+    const float week = EnergyService::WeeklyRecovery(his.player, his.config, comfort, his.origin) +
                        bonus(his.career.weekFocus);
     const std::string back = Percent(std::min(week, 1 - his.player.energy));
     if (!physio) return L::F("Питание и режим своё делают: неделя вернёт около {0} энергии.", back);

@@ -9,6 +9,7 @@
 
 struct BalanceConfig;
 struct LifestyleItemDef;
+struct OriginDef;
 struct PlayerState;
 
 namespace StaffVoiceService {
@@ -25,6 +26,7 @@ struct Affairs {
     const PlayerState& player;
     const CareerState& career;
     const std::vector<LifestyleItemDef>& pool;
+    const OriginDef* origin;
     const BalanceConfig& config;
     const Opponent* opponent = nullptr;  // of the next match
 };

@@ -9,6 +9,7 @@
 #include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeSupportService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -50,33 +51,35 @@ const HomeUpgradeDef* Find(int id) {
     return FirstOf(kAll, [id](const auto& one) { return static_cast<int>(one.id) == id; });
 }
 
-int64_t Price(const PlayerState& player, const HomeUpgradeDef& upgrade) {
+int64_t Price(const HomeUpgradeDef& upgrade, const OriginDef* origin) {
     return RoundToInt64(static_cast<double>(upgrade.price) *
-                        static_cast<double>(OriginService::LifeCostMultiplier(player)));
+                        static_cast<double>(OriginService::LifeCostMultiplier(origin)));
 }
 
 bool Has(const PlayerState& player, HomeUpgrade upgrade) {
     return Contains(player.homeUpgrades, static_cast<int>(upgrade));
 }
 
-std::string BlockReason(const PlayerState& player, const Pool& pool, HomeUpgrade upgrade) {
+std::string BlockReason(const LifeContext& life, HomeUpgrade upgrade) {
     const HomeUpgradeDef* def = Find(static_cast<int>(upgrade));
     if (!def) return L::T("Занятие недоступно");
-    if (Has(player, upgrade)) return L::T("Уже есть");
-    if (def->needsOwnHome && !LifestyleService::Active(player, pool, LifestyleCategory::Housing))
+    if (Has(life.player, upgrade)) return L::T("Уже есть");
+    if (def->needsOwnHome &&
+        !LifestyleService::Active(life.player, life.pool, LifestyleCategory::Housing))
         return L::T("Нужно своё жильё");
-    const int64_t missing = Price(player, *def) - player.money;
+    const int64_t missing = Price(*def, life.origin) - life.player.money;
     return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
 }
 
-bool Buy(PlayerState& player, const CareerState& career, const Pool& pool, HomeUpgrade upgrade) {
-    if (!BlockReason(player, pool, upgrade).empty()) return false;
+bool Buy(const LifeContext& life, HomeUpgrade upgrade) {
+    if (!BlockReason(life, upgrade).empty()) return false;
+    PlayerState& player = life.player;
     const HomeUpgradeDef& def = *Find(static_cast<int>(upgrade));
-    const int64_t price = Price(player, def);
+    const int64_t price = Price(def, life.origin);
     player.money -= price;
     player.homeUpgrades.push_back(static_cast<int>(upgrade));
-    LifeChronicle::Add(player, {career.season, career.week, LifeRecordKind::Personal, "", def.title,
-                                -price, true});
+    LifeChronicle::Add(player, {life.career.season, life.career.week, LifeRecordKind::Personal, "",
+                                def.title, -price, true});
     return true;
 }
 

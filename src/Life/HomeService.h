@@ -26,10 +26,10 @@ using LifestyleService::Pool;
 
 std::span<const HomeUpgradeDef> All();  // as they are listed
 const HomeUpgradeDef* Find(int id);     // or none
-int64_t Price(const PlayerState& player, const HomeUpgradeDef& upgrade);
+int64_t Price(const HomeUpgradeDef& upgrade, const OriginDef* origin);
 bool Has(const PlayerState& player, HomeUpgrade upgrade);
-std::string BlockReason(const PlayerState& player, const Pool& pool, HomeUpgrade upgrade);
-bool Buy(PlayerState& player, const CareerState& career, const Pool& pool, HomeUpgrade upgrade);
+std::string BlockReason(const LifeContext& life, HomeUpgrade upgrade);
+bool Buy(const LifeContext& life, HomeUpgrade upgrade);
 
 int64_t WeeklyUpkeep(const PlayerState& player);
 float WeeklyEnergy(const PlayerState& player, const CareerState& career);

@@ -7,7 +7,6 @@
 #include "Data/WorldDef.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
-#include "Deals/SponsorService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 
@@ -35,11 +34,10 @@ int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
                                     TakenOf(gross, TaxRate(country, config)));
 }
 
-int64_t WeeklyNet(const PlayerState& player, const CareerState& career, const CountryDef* country,
-                  const BalanceConfig& config, const std::vector<SponsorDef>& sponsors) {
+int64_t WeeklyNet(const CareerState& career, int64_t fromBrands, const CountryDef* country,
+                  const BalanceConfig& config) {
     return Net(career.wagePerWeek, MoneySource::Football, country, config, career) +
-           Net(SponsorService::WeeklyGross(player, sponsors), MoneySource::Endorsement, country,
-               config, career);
+           Net(fromBrands, MoneySource::Endorsement, country, config, career);
 }
 
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,

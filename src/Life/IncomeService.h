@@ -4,13 +4,10 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
 
 struct BalanceConfig;
 struct CareerState;
 struct CountryDef;
-struct PlayerState;
-struct SponsorDef;
 
 enum class MoneySource { Football, Endorsement, Private };
 
@@ -21,8 +18,8 @@ float ShareOf(MoneySource source, const CareerState& career);
 float TaxRate(const CountryDef* country, const BalanceConfig& config);
 int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
             const BalanceConfig& config, const CareerState& career);
-int64_t WeeklyNet(const PlayerState& player, const CareerState& career, const CountryDef* country,
-                  const BalanceConfig& config, const std::vector<SponsorDef>& sponsors);
+int64_t WeeklyNet(const CareerState& career, int64_t fromBrands, const CountryDef* country,
+                  const BalanceConfig& config);
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
                      const CareerState& career);
 

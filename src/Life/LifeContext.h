@@ -6,11 +6,13 @@
 
 struct BalanceConfig;
 struct LifeTales;
+struct OriginDef;
 
 struct LifeContext {
     PlayerState& player;
     CareerState& career;
     const LifestyleService::Pool& pool;
+    const OriginDef* origin;
     const BalanceConfig& config;
     const LifeTales& tales;
 };

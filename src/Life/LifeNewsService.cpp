@@ -2,38 +2,38 @@
 
 #include <utility>
 
+#include "Life/LifeContext.h"
 #include "Platform/Lists.h"
 #include "Records/Hero.h"
 
 namespace LifeNewsService {
 
 // What he could have now and has not seen; what he owns counts among it.
-static std::vector<const LifestyleItemDef*> Unseen(const PlayerState& player, const Pool& pool,
-                                                   Kind kind) {
+static std::vector<const LifestyleItemDef*> Unseen(const LifeContext& life, Kind kind) {
     std::vector<const LifestyleItemDef*> unseen;
-    for (const LifestyleItemDef& item : pool)
+    for (const LifestyleItemDef& item : life.pool)
         if ((!kind || LifestyleKinds::Of(item.category) == *kind) &&
-            !Contains(player.everAffordable, item.id) &&
-            LifestyleService::BlockReason(player, pool, item).empty())
+            !Contains(life.player.everAffordable, item.id) &&
+            LifestyleService::BlockReason(life, item).empty())
             unseen.push_back(&item);
     return unseen;
 }
 
-std::vector<const LifestyleItemDef*> NewlyAffordable(const PlayerState& player, const Pool& pool,
-                                                     Kind kind) {
-    auto news = Unseen(player, pool, kind);
-    std::erase_if(news, [&](const auto* item) { return LifestyleService::IsOwned(player, *item); });
+std::vector<const LifestyleItemDef*> NewlyAffordable(const LifeContext& life, Kind kind) {
+    auto news = Unseen(life, kind);
+    std::erase_if(news,
+                  [&](const auto* item) { return LifestyleService::IsOwned(life.player, *item); });
     return news;
 }
 
-void Remember(PlayerState& player, const Pool& pool, Kind kind) {
-    for (const LifestyleItemDef* item : Unseen(player, pool, kind))
-        player.everAffordable.push_back(item->id);
+void Remember(const LifeContext& life, Kind kind) {
+    for (const LifestyleItemDef* item : Unseen(life, kind))
+        life.player.everAffordable.push_back(item->id);
 }
 
-bool EnsureSeeded(PlayerState& player, const Pool& pool) {
-    if (std::exchange(player.lifeNewsSeeded, true)) return false;
-    Remember(player, pool);
+bool EnsureSeeded(const LifeContext& life) {
+    if (std::exchange(life.player.lifeNewsSeeded, true)) return false;
+    Remember(life);
     return true;
 }
 

@@ -4,18 +4,18 @@
 #include <optional>
 #include <vector>
 
-#include "Life/LifestyleService.h"
+#include "Data/LifeDefs.h"
+
+struct LifeContext;
 
 namespace LifeNewsService {
 
-using LifestyleService::Pool;
 using Kind = std::optional<LifestyleKind>;  // none: all of them
 
-std::vector<const LifestyleItemDef*> NewlyAffordable(const PlayerState& player, const Pool& pool,
-                                                     Kind kind = {});
+std::vector<const LifestyleItemDef*> NewlyAffordable(const LifeContext& life, Kind kind = {});
 // He has seen them: they are no news any more, whatever becomes of his money.
-void Remember(PlayerState& player, const Pool& pool, Kind kind = {});
+void Remember(const LifeContext& life, Kind kind = {});
 // Careers from before there was such news begin without any; true when that was done.
-bool EnsureSeeded(PlayerState& player, const Pool& pool);
+bool EnsureSeeded(const LifeContext& life);
 
 }  // namespace LifeNewsService

@@ -183,7 +183,7 @@ static std::string PriceBlock(const LifeContext& life, const LifeProjectDef& pro
         return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
     }
     const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
-    return item ? LifestyleService::BlockReason(life.player, life.pool, *item)
+    return item ? LifestyleService::BlockReason(life, *item)
                 : std::string(L::T("Нет данных о стоимости проекта"));
 }
 
@@ -214,10 +214,8 @@ namespace {
 std::optional<int64_t> BuyItem(const LifeContext& life, LifeProjectState& state,
                                const LifeProjectDef& project) {
     const LifestyleItemDef& item = *LifestyleService::Find(life.pool, project.itemId);
-    const int64_t cost = LifestyleService::BuyPrice(life.player, item);
-    if (!LifestyleService::TryBuy(life.player, life.pool, item,
-                                  {life.career.season, life.career.week}, false))
-        return {};
+    const int64_t cost = LifestyleService::BuyPrice(item, life.origin);
+    if (!LifestyleService::TryBuy(life, item, false)) return {};
     const float closer = RelationsService::JoyOf(cost);
     RelationsService::Shift(life.player.relations, GameCalendar::TodayOf(&life.career),
                             TouchesParents(project) ? closer : 0,

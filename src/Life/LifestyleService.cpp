@@ -8,11 +8,13 @@
 #include "Core/Money.h"
 #include "Hero/OriginService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeProjectService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
+#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace LifestyleService {
@@ -147,17 +149,17 @@ bool IsIdle(const PlayerState& player, const LifestyleItemDef& item) {
 
 // ---- Buying and selling ----
 
-int64_t BuyPrice(const PlayerState& player, const LifestyleItemDef& item) {
+int64_t BuyPrice(const LifestyleItemDef& item, const OriginDef* origin) {
     if (LifestyleKinds::IsStaff(item.category)) return item.price;
     return RoundToInt64(static_cast<double>(item.price) *
-                        static_cast<double>(OriginService::LifeCostMultiplier(player)));
+                        static_cast<double>(OriginService::LifeCostMultiplier(origin)));
 }
 
-int64_t CurrentPrice(const PlayerState& player, const LifestyleItemDef& item, int season) {
-    const int64_t price = BuyPrice(player, item);
-    const OwnedItem* owned = Record(player, item.id);
+int64_t CurrentPrice(const LifeContext& life, const LifestyleItemDef& item) {
+    const int64_t price = BuyPrice(item, life.origin);
+    const OwnedItem* owned = Record(life.player, item.id);
     if (!owned || owned->season < 1 || item.pricePerSeason == 0) return price;
-    const auto seasons = static_cast<float>(std::max(0, season - owned->season));
+    const auto seasons = static_cast<float>(std::max(0, life.career.season - owned->season));
     const float factor = std::clamp(1 + item.pricePerSeason * seasons, kPriceFloor, kPriceCeiling);
     return RoundToInt64(static_cast<double>(factor * static_cast<float>(price)));
 }
@@ -182,7 +184,9 @@ static std::string PlaceBlocker(const PlayerState& player, const Pool& pool,
                 StaffService::Places(player));
 }
 
-std::string BlockReason(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
+std::string BlockReason(const LifeContext& life, const LifestyleItemDef& item) {
+    const PlayerState& player = life.player;
+    const Pool& pool = life.pool;
     if (IsOwned(player, item)) return {};
     const bool staff = LifestyleKinds::IsStaff(item.category);
     if (staff && !StaffService::PreviousLevelHired(player, pool, item))
@@ -195,23 +199,24 @@ std::string BlockReason(const PlayerState& player, const Pool& pool, const Lifes
     if (staff)
         if (std::string blocker = PlaceBlocker(player, pool, item); !blocker.empty())
             return blocker;
-    const int64_t missing = BuyPrice(player, item) - player.money;
+    const int64_t missing = BuyPrice(item, life.origin) - player.money;
     return missing > 0 ? L::F("Не хватает {0}", Money::Format(missing)) : "";
 }
 
-bool CanBuy(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item) {
-    return !IsOwned(player, item) && BlockReason(player, pool, item).empty();
+bool CanBuy(const LifeContext& life, const LifestyleItemDef& item) {
+    return !IsOwned(life.player, item) && BlockReason(life, item).empty();
 }
 
-bool TryBuy(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when,
-            bool bringsFamilyCloser) {
-    if (!CanBuy(player, pool, item)) return false;
-    const int64_t price = BuyPrice(player, item);
+bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFamilyCloser) {
+    if (!CanBuy(life, item)) return false;
+    PlayerState& player = life.player;
+    const int64_t price = BuyPrice(item, life.origin);
+    const When when = {life.career.season, life.career.week};
     player.money -= price;
     Own(player, item, LifestyleOrigin::Bought, when);
     LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
                                 item.id, "Куплено", -price, true});
-    SetActive(player, pool, item);
+    SetActive(player, life.pool, item);
     if (item.category == LifestyleCategory::Family && bringsFamilyCloser) {
         const int today =
             GameCalendar::ToDay(GameCalendar::Saturday(when.season, std::max(1, when.week)));
@@ -220,14 +225,16 @@ bool TryBuy(PlayerState& player, const Pool& pool, const LifestyleItemDef& item,
     return true;
 }
 
-int64_t Sell(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when) {
+int64_t Sell(const LifeContext& life, const LifestyleItemDef& item) {
+    PlayerState& player = life.player;
     if (!IsOwned(player, item)) return 0;
-    const int64_t money = CurrentPrice(player, item, when.season);
+    const int64_t money = CurrentPrice(life, item);
     Forget(player, item.id);
     player.money += money;
-    EnsureActive(player, pool);
-    LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
-                                item.id, "Продано", money, true});
+    EnsureActive(player, life.pool);
+    LifeChronicle::Add(player,
+                       {life.career.season, life.career.week, LifeChronicle::KindOf(item.category),
+                        item.id, "Продано", money, true});
     return money;
 }
 

@@ -11,6 +11,8 @@
 #include "Data/LifestyleOrigin.h"
 
 struct CareerState;
+struct LifeContext;
+struct OriginDef;
 struct OwnedItem;
 struct PlayerState;
 
@@ -29,15 +31,14 @@ struct When {
 };
 bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when);
 void Forget(PlayerState& player, std::string_view id);
-int64_t BuyPrice(const PlayerState& player, const LifestyleItemDef& item);
-int64_t CurrentPrice(const PlayerState& player, const LifestyleItemDef& item, int season);
+int64_t BuyPrice(const LifestyleItemDef& item, const OriginDef* origin);
+int64_t CurrentPrice(const LifeContext& life, const LifestyleItemDef& item);
 // Why he can't buy it now; empty when he can, or owns it.
-std::string BlockReason(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
-bool CanBuy(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
+std::string BlockReason(const LifeContext& life, const LifestyleItemDef& item);
+bool CanBuy(const LifeContext& life, const LifestyleItemDef& item);
 // Something for the family brings it closer, unless a project of the hero's pays for it.
-bool TryBuy(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when,
-            bool bringsFamilyCloser);
-int64_t Sell(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when);
+bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFamilyCloser);
+int64_t Sell(const LifeContext& life, const LifestyleItemDef& item);
 
 // ---- Homes and cars: one of each is in use ----
 const LifestyleItemDef* Active(const PlayerState& player, const Pool& pool,
@@ -73,7 +74,7 @@ struct Sale {
     int64_t money = 0;
     bool dismissed = false;  // somebody had to go
 };
-Sale SellForUpkeep(PlayerState& player, const Pool& pool, When when);
+Sale SellForUpkeep(const LifeContext& life);
 // Brings what an older career owns under the rules of today; true when something went.
 bool NormalizeOwned(PlayerState& player, const Pool& pool);
 

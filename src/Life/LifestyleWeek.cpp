@@ -5,11 +5,13 @@
 #include "Core/Money.h"
 #include "Hero/TrainerService.h"
 #include "Life/HomeService.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifestyleService.h"
 #include "Life/StaffService.h"
 #include "Platform/Log.h"
 #include "Platform/Rounding.h"
+#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace LifestyleService {
@@ -96,10 +98,12 @@ static bool HoldsUpOthers(const PlayerState& player, const Pool& pool,
     return !item.branch.empty() && HasDeeperStep(player, pool, item);
 }
 
-Sale SellForUpkeep(PlayerState& player, const Pool& pool, When when) {
+Sale SellForUpkeep(const LifeContext& life) {
+    PlayerState& player = life.player;
     const LifestyleItemDef* chosen = nullptr;
-    for (const LifestyleItemDef& item : pool) {
-        if (item.weeklyUpkeep < 1 || !IsOwned(player, item) || HoldsUpOthers(player, pool, item))
+    for (const LifestyleItemDef& item : life.pool) {
+        if (item.weeklyUpkeep < 1 || !IsOwned(player, item) ||
+            HoldsUpOthers(player, life.pool, item))
             continue;
         const int rank = UpkeepRank(player, item);
         const int best = chosen ? UpkeepRank(player, *chosen) : 3;
@@ -107,9 +111,8 @@ Sale SellForUpkeep(PlayerState& player, const Pool& pool, When when) {
             chosen = &item;
     }
     if (!chosen) return {};
-    if (!LifestyleKinds::IsStaff(chosen->category))
-        return {chosen, Sell(player, pool, *chosen, when), false};
-    StaffService::Dismiss(player, *chosen, when, true);
+    if (!LifestyleKinds::IsStaff(chosen->category)) return {chosen, Sell(life, *chosen), false};
+    StaffService::Dismiss(player, *chosen, {life.career.season, life.career.week}, true);
     return {chosen, 0, true};
 }
 

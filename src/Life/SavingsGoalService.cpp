@@ -23,13 +23,13 @@ static void Set(CareerState& career, GoalKind kind, std::string reference, int64
     career.lifeGoalNotified = false;
 }
 
-void SetItem(CareerState& career, const LifestyleItemDef& item, const PlayerState& player) {
-    Set(career, GoalKind::Item, item.id, LifestyleService::BuyPrice(player, item));
+void SetItem(CareerState& career, const LifestyleItemDef& item, const OriginDef* origin) {
+    Set(career, GoalKind::Item, item.id, LifestyleService::BuyPrice(item, origin));
 }
-void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const PlayerState& player) {
+void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const OriginDef* origin) {
     const int id = static_cast<int>(upgrade);
     if (const HomeUpgradeDef* def = HomeService::Find(id))
-        Set(career, GoalKind::Upgrade, std::to_string(id), HomeService::Price(player, *def));
+        Set(career, GoalKind::Upgrade, std::to_string(id), HomeService::Price(*def, origin));
 }
 void Clear(CareerState& career) {
     Set(career, GoalKind::None, {}, 0);

@@ -14,8 +14,8 @@ namespace SavingsGoalService {
 using LifestyleService::Pool;
 
 // Its price stays the one of that day.
-void SetItem(CareerState& career, const LifestyleItemDef& item, const PlayerState& player);
-void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const PlayerState& player);
+void SetItem(CareerState& career, const LifestyleItemDef& item, const OriginDef* origin);
+void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const OriginDef* origin);
 void Clear(CareerState& career);
 
 bool Active(const CareerState& career);

@@ -4,8 +4,10 @@
 
 #include "Core/L.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Platform/Lists.h"
 #include "Platform/Log.h"
+#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace StaffService {
@@ -101,10 +103,12 @@ int64_t WeeklyWages(const PlayerState& player, const Pool& pool) {
 
 // ---- Hiring ----
 
-bool TryHire(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when) {
-    if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::CanBuy(player, pool, item))
+bool TryHire(const LifeContext& life, const LifestyleItemDef& item) {
+    if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::CanBuy(life, item))
         return false;
-    const LifestyleItemDef* before = Hired(player, pool, item.category, RoleOf(item));
+    PlayerState& player = life.player;
+    const When when = {life.career.season, life.career.week};
+    const LifestyleItemDef* before = Hired(player, life.pool, item.category, RoleOf(item));
     if (before) LifestyleService::Forget(player, before->id);
     player.money -= item.price;
     LifestyleService::Own(player, item, LifestyleOrigin::Bought, when);

@@ -32,7 +32,7 @@ bool PreviousLevelHired(const PlayerState& player, const Pool& pool, const Lifes
 // Somebody as good as this one, or better, does the work already.
 bool HasAsGood(const PlayerState& player, const Pool& pool, const LifestyleItemDef& item);
 
-bool TryHire(PlayerState& player, const Pool& pool, const LifestyleItemDef& item, When when);
+bool TryHire(const LifeContext& life, const LifestyleItemDef& item);
 bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool unpaid);
 size_t KeepBest(PlayerState& player, const Pool& pool);      // in each role; so many leave
 bool NormalizeStaff(PlayerState& player, const Pool& pool);  // of a career from before that

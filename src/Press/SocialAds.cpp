@@ -26,7 +26,8 @@ const SponsorContract* Contract(const PlayerState& player, const std::string& sp
 int64_t FeeOf(const Newsroom& room, const std::string& sponsorId) {
     const SponsorContract* deal = Contract(room.data.player, sponsorId);
     const SponsorDef* brand = SponsorService::Find(room.content.sponsors, sponsorId);
-    return deal && brand ? SponsorService::PlayerWeeklyFee(room.data.player, *brand, *deal) : 0;
+    const OriginDef* origin = room.content.FindOrigin(room.data.player.originId);
+    return deal && brand ? SponsorService::PlayerWeeklyFee(*brand, *deal, origin) : 0;
 }
 
 BrandMood MoodOf(const SponsorDef& brand) {

@@ -5,7 +5,6 @@
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
 #include "Flow/Start/OpenCareer.h"
-#include "Hero/OriginService.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/SaveService.h"
@@ -16,7 +15,6 @@ GameScreens::GameScreens()
       live(screen, ServiceLocator::Get<SaveService>()) {
     for (const std::string& problem : problems)
         Log::Warning("[Content] " + problem);
-    OriginService::Register(content->origins);
     ServiceLocator::Register(live);
     ServiceLocator::Get<GameClock>().Subscribe(&live);
     ServiceLocator::Get<SaveService>().ClubStrengthOf = [this](const std::string& clubId) {

@@ -43,7 +43,7 @@ struct OffersTest : HeroTest {
 
     WorldDef definition = SmallWorld();
     WorldState world = SeasonService::CreateWorld(definition);
-    HeroMarket hero{{&definition, &world}, player, career, &striker, config};
+    HeroMarket hero{{&definition, &world}, player, career, &striker, nullptr, config};
 };
 
 // ---- The turn of a season ----

@@ -21,7 +21,8 @@ protected:
     std::vector<SponsorDef> pool = {
         Brand("boots", SponsorCategory{0}, 4), Brand("cola", SponsorCategory{1}, 4),
         Brand("cars", SponsorCategory{2}, 4), Brand("socks", SponsorCategory{0}, 1)};
-    BrandMarket market{pool, player, career, &striker, config, [](int64_t gross) { return gross; }};
+    BrandMarket market{
+        pool, player, career, &striker, nullptr, config, [](int64_t gross) { return gross; }};
 };
 
 }  // namespace

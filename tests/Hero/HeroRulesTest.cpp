@@ -182,7 +182,7 @@ TEST_F(HeroTest, DrinksHelpTodayAndCostTheWeek) {
 TEST_F(HeroTest, AgeTakesTheBodyFirstAndEndsACareer) {
     player.attributes.fill(70);
     player.ageYears = 34;
-    AgingService::AgeOneYear(player, config, random);
+    AgingService::AgeOneYear(player, config, nullptr, random);
     EXPECT_EQ(player.ageYears, 35);
     EXPECT_LT(player.attributes[static_cast<size_t>(AttributeType::Pace)], 70);
     EXPECT_TRUE(AgingService::CanRetire(player, config));

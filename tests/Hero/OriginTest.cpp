@@ -10,17 +10,9 @@
 #include "Hero/VoiceService.h"
 
 struct OriginTest : HeroTest {
-    OriginTest() {
-        origins[0].id = player.originId = "street";
-        OriginService::Register(origins);
-    }
-    ~OriginTest() override {
-        static const std::vector<OriginDef> none;
-        OriginService::Register(none);
-    }
+    OriginTest() { origin.id = player.originId = "street"; }
 
-    std::vector<OriginDef> origins{1};
-    OriginDef& origin = origins[0];
+    OriginDef origin;
 };
 
 TEST_F(OriginTest, ANewHeroIsChangedOnceAndWithinBounds) {
@@ -72,7 +64,7 @@ TEST_F(OriginTest, ClubsFansAndBrandsSeeHimByIt) {
 
     player.reputation = 30;
     origin.sponsorReputationScale = 0.2f;
-    EXPECT_EQ(OriginService::SponsorReputation(player), 100) << "never below 0.3";
+    EXPECT_EQ(OriginService::SponsorReputation(&origin, player), 100) << "never below 0.3";
 
     player.homeClubId = career.clubId;
     career.coachTrust = 98;
@@ -82,8 +74,7 @@ TEST_F(OriginTest, ClubsFansAndBrandsSeeHimByIt) {
     OriginService::OnSigned(&origin, player, career, true);
     EXPECT_EQ(career.coachTrust, 100);
 
-    player.originId = "nowhere";
-    EXPECT_EQ(OriginService::SponsorReputation(player), 30);
+    EXPECT_EQ(OriginService::SponsorReputation(nullptr, player), 30);
 }
 
 TEST_F(OriginTest, EveryStoryHasWordsOfItsOwn) {

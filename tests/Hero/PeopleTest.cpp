@@ -3,11 +3,13 @@
 
 #include "Context/WorldContext.h"
 #include "Data/LifeDefs.h"
+#include "Data/LifeTales.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/MatchMarkService.h"
 #include "Hero/MeetingMemory.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/StaffVoiceService.h"
+#include "Life/LifeContext.h"
 #include "Life/StaffService.h"
 #include "Match/MatchMark.h"
 #include "Records/World.h"
@@ -173,11 +175,12 @@ struct StaffTest : PeopleTest {
         item.weeklyUpkeep = 10;
     }
     bool Hire(const char* id) {
-        return StaffService::TryHire(player, pool, *LifestyleService::Find(pool, id), {2, 10});
+        return StaffService::TryHire({player, career, pool, nullptr, config, LifeTales()},
+                                     *LifestyleService::Find(pool, id));
     }
     std::vector<Voice> Voices(VoiceCue cue) {
         std::vector<Voice> voices;
-        StaffVoiceService::For(cue, {player, career, pool, config, &opponent}, voices);
+        StaffVoiceService::For(cue, {player, career, pool, nullptr, config, &opponent}, voices);
         return voices;
     }
     std::string First(VoiceCue cue) {
@@ -267,8 +270,8 @@ TEST_F(StaffTest, InMostWeeksOnlyWarningsAreHeardBesideTheChoice) {
     const auto heard = [&] {
         int weeks = 0;
         for (career.week = 1; career.week <= 44; ++career.week)
-            weeks += StaffVoiceService::Speak(VoiceCue::WeekChoice, {player, career, pool, config},
-                                              random)
+            weeks += StaffVoiceService::Speak(VoiceCue::WeekChoice,
+                                              {player, career, pool, nullptr, config}, random)
                          .has_value();
         return weeks;
     };

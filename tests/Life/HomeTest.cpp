@@ -1,4 +1,5 @@
 // The hero's home, his summers, and the help that he pays for.
+#include "Data/OriginDef.h"
 #include "Life/ConsumableService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeDeedService.h"
@@ -8,9 +9,7 @@
 using HomeTest = OwnLifeTest;
 
 TEST_F(HomeTest, SomeThingsNeedAHomeOfHisOwn) {
-    const auto buy = [&](HomeUpgrade upgrade) {
-        return HomeService::Buy(player, career, pool, upgrade);
-    };
+    const auto buy = [&](HomeUpgrade upgrade) { return HomeService::Buy(life, upgrade); };
     EXPECT_FALSE(buy(HomeUpgrade::Guest));
     EXPECT_TRUE(buy(HomeUpgrade::Gym));
     EXPECT_FALSE(buy(HomeUpgrade::Gym));
@@ -23,8 +22,17 @@ TEST_F(HomeTest, SomeThingsNeedAHomeOfHisOwn) {
     EXPECT_FLOAT_EQ(HomeService::WeeklyEnergy(player, career), 0.01f);
 }
 
+TEST_F(HomeTest, ForSomeOriginsLifeIsDearer) {
+    OriginDef spoilt;
+    spoilt.lifeCostMultiplier = 1.5f;
+    life.origin = &spoilt;
+    ASSERT_TRUE(Buy("flat"));
+    ASSERT_TRUE(HomeService::Buy(life, HomeUpgrade::Gym));
+    EXPECT_EQ(player.money, 100'000 - 30'000 - 6'000);
+}
+
 TEST_F(HomeTest, HisOwnRecoveryAndThePaidPlanDontAddUp) {
-    HomeService::Buy(player, career, pool, HomeUpgrade::Recovery);
+    HomeService::Buy(life, HomeUpgrade::Recovery);
     EXPECT_FLOAT_EQ(HomeService::WeeklyEnergy(player, career), 0.01f);
     config.lifeRecoveryEnergy = 0.004f;
     ASSERT_TRUE(LifeSupportService::Buy(player, career, LifeSupport::Recovery, config));

@@ -26,8 +26,7 @@ struct OwnLifeTest : HeroTest {
         return item;
     }
     bool Buy(const char* id) {
-        return LifestyleService::TryBuy(player, pool, *LifestyleService::Find(pool, id),
-                                        {career.season, career.week}, false);
+        return LifestyleService::TryBuy(life, *LifestyleService::Find(pool, id), false);
     }
     void Marry() {
         RelationsService::StartDating(player.relations, "Ida", career.season);
@@ -39,5 +38,5 @@ struct OwnLifeTest : HeroTest {
     std::vector<LifestyleItemDef> pool;
     NameBankDef names;
     const LifeTales& tales = ShippedContent().tales;
-    LifeContext life{player, career, pool, config, tales};
+    LifeContext life{player, career, pool, nullptr, config, tales};
 };

@@ -1,11 +1,13 @@
 // The hero's things, his money and the people close to him.
 #include "Core/L.h"
 #include "Data/LifeDefs.h"
+#include "Data/LifeTales.h"
 #include "Data/WorldDef.h"
 #include "Hero/HeroFixture.h"
 #include "Life/DepositService.h"
 #include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -31,31 +33,33 @@ struct LifeTest : HeroTest {
     const LifestyleItemDef& Item(const char* id) { return *LifestyleService::Find(pool, id); }
 
     std::vector<LifestyleItemDef> pool;
+    LifeTales tales;
+    LifeContext life{player, career, pool, nullptr, config, tales};
 };
 
 TEST_F(LifeTest, HeLivesInOneHomeAndPaysForAll) {
-    ASSERT_TRUE(LifestyleService::TryBuy(player, pool, Item("flat"), {2, 10}, false));
-    ASSERT_TRUE(LifestyleService::TryBuy(player, pool, Item("house"), {2, 11}, false));
+    ASSERT_TRUE(LifestyleService::TryBuy(life, Item("flat"), false));
+    ASSERT_TRUE(LifestyleService::TryBuy(life, Item("house"), false));
     EXPECT_EQ(player.money, 20'000);
-    EXPECT_FALSE(LifestyleService::TryBuy(player, pool, Item("house"), {2, 12}, false));
+    EXPECT_FALSE(LifestyleService::TryBuy(life, Item("house"), false));
     EXPECT_EQ(player.money, 20'000);
     EXPECT_TRUE(LifestyleService::Active(player, pool, LifestyleCategory::Housing));
     EXPECT_EQ(LifestyleService::WeeklyUpkeep(player, pool), 1200);
-    EXPECT_GT(LifestyleService::Sell(player, pool, Item("house"), {2, 13}), 0);
+    EXPECT_GT(LifestyleService::Sell(life, Item("house")), 0);
     EXPECT_EQ(LifestyleService::Active(player, pool, LifestyleCategory::Housing), &Item("flat"));
 }
 
 TEST_F(LifeTest, WhenMoneyRunsOutSomethingGoesAndNothingIsOwed) {
-    LifestyleService::TryBuy(player, pool, Item("flat"), {2, 10}, false);
-    StaffService::TryHire(player, pool, Item("doctor"), {2, 10});
+    LifestyleService::TryBuy(life, Item("flat"), false);
+    StaffService::TryHire(life, Item("doctor"));
     ASSERT_EQ(player.ownedLifestyle.size(), 2u);
     player.money = 0;
     for (size_t left = 2; left > 0; --left) {
-        EXPECT_TRUE(LifestyleService::SellForUpkeep(player, pool, {2, 11}).item);
+        EXPECT_TRUE(LifestyleService::SellForUpkeep(life).item);
         EXPECT_EQ(player.ownedLifestyle.size(), left - 1);
         EXPECT_GE(player.money, 0);
     }
-    EXPECT_FALSE(LifestyleService::SellForUpkeep(player, pool, {2, 11}).item);
+    EXPECT_FALSE(LifestyleService::SellForUpkeep(life).item);
 }
 
 TEST_F(LifeTest, ADepositComesBackAfterItsTermAsItWasDecided) {
@@ -117,7 +121,7 @@ TEST_F(LifeTest, AFamilyGrowsInItsOrderAndADivorceCostsAShare) {
 }
 
 TEST_F(LifeTest, TheChronicleKeepsWhatEachThingCost) {
-    LifestyleService::TryBuy(player, pool, Item("flat"), {2, 10}, false);
+    LifestyleService::TryBuy(life, Item("flat"), false);
     const auto recent = LifeChronicle::Recent(player, 5);
     ASSERT_EQ(recent.size(), 1u);
     EXPECT_EQ(recent[0]->money, -20'000);

@@ -11,7 +11,7 @@ using MoneyTest = OwnLifeTest;
 
 TEST_F(MoneyTest, HeIsToldOnceThatHeCanBuyWhatHeSavedFor) {
     player.money = 10'000;
-    SavingsGoalService::SetItem(career, pool[0], player);
+    SavingsGoalService::SetItem(career, pool[0], nullptr);
     EXPECT_EQ(SavingsGoalService::Title(career, pool), "flat");
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 3'000), 4);
     EXPECT_EQ(SavingsGoalService::WeeksAtCurrentRate(player, career, 0), -1);
@@ -31,9 +31,9 @@ TEST_F(MoneyTest, HeIsToldOnceThatHeCanBuyWhatHeSavedFor) {
 }
 
 TEST_F(MoneyTest, AnUpgradeCanBeTheGoalToo) {
-    SavingsGoalService::SetUpgrade(career, HomeUpgrade::Gym, player);
+    SavingsGoalService::SetUpgrade(career, HomeUpgrade::Gym, nullptr);
     EXPECT_EQ(career.lifeGoalAmount, 4'000);
-    HomeService::Buy(player, career, pool, HomeUpgrade::Gym);
+    HomeService::Buy(life, HomeUpgrade::Gym);
     SavingsGoalService::Week(player, career);
     EXPECT_FALSE(SavingsGoalService::Active(career));
 }
@@ -42,14 +42,14 @@ TEST_F(MoneyTest, WhatHeHasSeenIsNoNewsAgain) {
     Add("car", LifestyleCategory::Car, 50'000);
     Add("farm", LifestyleCategory::Business, 500);
     using Kind = LifestyleKind;
-    EXPECT_EQ(LifeNewsService::NewlyAffordable(player, pool).size(), 3u);
+    EXPECT_EQ(LifeNewsService::NewlyAffordable(life).size(), 3u);
     player.money = 30'000;
-    EXPECT_EQ(LifeNewsService::NewlyAffordable(player, pool, Kind::Possession).size(), 1u);
-    LifeNewsService::Remember(player, pool, Kind::Possession);
-    EXPECT_TRUE(LifeNewsService::NewlyAffordable(player, pool, Kind::Possession).empty());
-    EXPECT_EQ(LifeNewsService::NewlyAffordable(player, pool, Kind::Portfolio).size(), 1u);
+    EXPECT_EQ(LifeNewsService::NewlyAffordable(life, Kind::Possession).size(), 1u);
+    LifeNewsService::Remember(life, Kind::Possession);
+    EXPECT_TRUE(LifeNewsService::NewlyAffordable(life, Kind::Possession).empty());
+    EXPECT_EQ(LifeNewsService::NewlyAffordable(life, Kind::Portfolio).size(), 1u);
     player.money = 60'000;
-    const auto news = LifeNewsService::NewlyAffordable(player, pool, Kind::Possession);
+    const auto news = LifeNewsService::NewlyAffordable(life, Kind::Possession);
     ASSERT_EQ(news.size(), 1u);
     EXPECT_EQ(news[0]->id, "car");
 }

@@ -26,7 +26,7 @@ TEST_F(ThingsTest, NobodyIsForSale) {
     player.reputation = 1000;
     player.ageYears = 40;
     for (const LifestyleItemDef& item : things)
-        EXPECT_NE(LifestyleService::CanBuy(player, things, item),
+        EXPECT_NE(LifestyleService::CanBuy({player, career, things, nullptr, config, tales}, item),
                   LifestyleKinds::IsStaff(item.category))
             << item.id;
 }

@@ -10,7 +10,6 @@
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CoachService.h"
-#include "Hero/OriginService.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
@@ -68,7 +67,6 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
         if (language.Code == Wish(wishes, "language")) Localization::Set(language.Id);
     for (const std::string_view topic : HelpTopics::Ids())
         HelpSeen::MarkSeen(topic);  // or each page would open its card
-    OriginService::Register(content.origins);
     static std::unique_ptr<SaveData> sample, data;
     static std::unique_ptr<CareerScreen> screen;
     sample = MakeSampleCareer(content, DayOf(Wish(wishes, "day")));

@@ -123,7 +123,8 @@ std::string LockAllPerks(Career& career) {
 
 std::string AgeOneYear(Career& career) {
     Random random;
-    const std::string news = AgingService::AgeOneYear(career.hero, career.content.balance, random);
+    const std::string news = AgingService::AgeOneYear(career.hero, career.content.balance,
+                                                      GameFlow::PlayerOrigin(career), random);
     return fmt::format("Игроку {}. {}", Plural::Age(career.hero.ageYears), news);
 }
 

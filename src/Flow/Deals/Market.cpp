@@ -10,12 +10,13 @@
 namespace GameFlow {
 
 HeroMarket MarketOf(Career& career) {
-    return {career.World(), career.hero, career.state, PlayerPosition(career),
-            career.content.balance};
+    return {career.World(),         career.hero,          career.state,
+            PlayerPosition(career), PlayerOrigin(career), career.content.balance};
 }
 
 int64_t CurrentValue(const Career& career) {
-    return PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
+    return PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance,
+                                     PlayerOrigin(career));
 }
 
 float HeroMarketScore(const Career& career) {
@@ -23,7 +24,8 @@ float HeroMarketScore(const Career& career) {
 }
 
 int64_t ReleaseValue(const Career& career, const ContractOffer& offer) {
-    const float share = OriginService::HomeReleaseMultiplier(career.hero, offer.clubId);
+    const float share =
+        OriginService::HomeReleaseMultiplier(PlayerOrigin(career), career.hero, offer.clubId);
     return RoundToInt64(static_cast<double>(CurrentValue(career)) * static_cast<double>(share));
 }
 

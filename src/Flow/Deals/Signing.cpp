@@ -120,7 +120,7 @@ void Part(Career& career, Signature& signature) {
     PayDeferredWage(career);
     RelationsService::OnTransfer(career.hero.relations, GameCalendar::TodayOf(&state),
                                  IsAbroadMove(career, offer.clubId),
-                                 OriginService::AbroadMovePenalty(career.hero));
+                                 OriginService::AbroadMovePenalty(PlayerOrigin(career)));
     PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
     if (!offer.isLoan) HeroPostService::OnLeftClub(career.data, state.clubId);
     state.clubIntroKind = offer.isLoan
@@ -244,7 +244,8 @@ void BeginAnew(Career& career, Signature& signature) {
     state.transferListed = state.loanApproved = false;
     TrustService::ResetForNewClub(state, hero);
     OriginService::OnSigned(PlayerOrigin(career), hero, state, true);
-    MoraleService::Shift(hero, -OriginService::LeaveHomeMorale(hero, signature.fromClubId));
+    MoraleService::Shift(
+        hero, -OriginService::LeaveHomeMorale(PlayerOrigin(career), hero, signature.fromClubId));
     CaptainService::ResetForNewClub(state);
     if (signature.againstClub)
         signature.Tell(ReleaseFeeService::ApplyForcedExit(hero, state, career.content.balance));

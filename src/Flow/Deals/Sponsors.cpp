@@ -25,12 +25,13 @@ BrandMarket BrandsOf(Career& career) {
             career.hero,
             career.state,
             PlayerPosition(career),
+            PlayerOrigin(career),
             career.content.balance,
             [&career](int64_t gross) { return TakeEndorsement(career, gross); }};
 }
 
 int64_t BrandWeekly(const Career& career) {
-    return SponsorService::WeeklyGross(career.hero, career.content.sponsors);
+    return SponsorService::WeeklyGross(career.hero, career.content.sponsors, PlayerOrigin(career));
 }
 int64_t BrandMatchMoney(const Career& career, int goals) {
     return SponsorService::GoalMoneyGross(career.hero, career.content.sponsors, goals);

@@ -28,7 +28,6 @@
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/MeetingMemory.h"
-#include "Hero/OriginService.h"
 #include "Hero/SceneMemory.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"

@@ -2,6 +2,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -62,7 +63,8 @@ static void Rest(Career& career, bool continental, bool more) {
         continental ? EnergyService::ContinentalRecovery : EnergyService::Recovery;
     PlayerState& hero = career.hero;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-    EnergyService::Add(hero, recovery(hero, career.content.balance, comfort, days));
+    EnergyService::Add(hero,
+                       recovery(hero, career.content.balance, comfort, days, PlayerOrigin(career)));
     state.recoveredDays += days;
 }
 

@@ -72,7 +72,7 @@ void SetHero(Career& career, MatchSetup& setup) {
         EnergyService::StrainInjuryMultiplier(career.state);
     setup.originInjuryMultiplier = OriginService::InjuryMultiplier(origin, hero);
     setup.yellowCardMultiplier = OriginService::YellowCardMultiplier(origin);
-    setup.energyDrainMultiplier = EnergyService::DrainMultiplier(hero, config);
+    setup.energyDrainMultiplier = EnergyService::DrainMultiplier(hero, config, origin);
     setup.energyFloorLift =
         EnergyService::SecondWindFloor(hero, config) - config.energyFloorMultiplier;
     setup.xpMultiplier = XpMultiplier(career);

@@ -107,7 +107,8 @@ void StayInCamp(Career& career, bool played) {
     const BalanceConfig& config = career.content.balance;
     if (state.recoveredDays == 0) {
         const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-        EnergyService::Add(hero, EnergyService::CampRecovery(hero, config, comfort, kDays));
+        EnergyService::Add(
+            hero, EnergyService::CampRecovery(hero, config, comfort, kDays, PlayerOrigin(career)));
         state.recoveredDays = kDays;
     }
     if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);

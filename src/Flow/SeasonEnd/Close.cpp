@@ -7,11 +7,11 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Window.h"
@@ -237,8 +237,7 @@ void Remember(Career& career, Closing& season) {
     SeasonRecord& record = season.record;
     record.reputation = career.hero.reputation;
     record.ovr = HeroOvr(career);
-    record.marketValue =
-        PlayerValueService::Value(career.hero, PlayerPosition(career), career.content.balance);
+    record.marketValue = CurrentValue(career);
     career.state.history.push_back(record);
     HeroPostService::FromSeason(career.data, record);
     CheckChallenge(career, true);
@@ -260,7 +259,7 @@ void Age(Career& career, Closing&) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     TellSeason(career, ReportBlock::OwnSeason,
-               AgingService::AgeOneYear(hero, config, career.random));
+               AgingService::AgeOneYear(hero, config, PlayerOrigin(career), career.random));
     if (AgingService::MustRetire(hero, config)) {
         TellSeason(career, ReportBlock::Next,
                    L::F("Возраст взял своё: {0} — пора заканчивать.", Plural::Age(hero.ageYears)));

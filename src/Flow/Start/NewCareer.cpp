@@ -4,10 +4,10 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Matches.h"
@@ -176,8 +176,7 @@ static void MeetClub(Career& career, const OriginDef* origin) {
     TrustService::ResetForNewClub(state, career.hero);
     if (ReleaseFeeService::ClubOffersRelease(HeroOvr(career), career.World().Strength(state.clubId),
                                              config))
-        state.releaseFee = ReleaseFeeService::Opening(
-            PlayerValueService::Value(career.hero, PlayerPosition(career), config), config);
+        state.releaseFee = ReleaseFeeService::Opening(CurrentValue(career), config);
     CaptainService::ResetForNewClub(state);
     state.coach =
         CoachService::ForClub(state.clubId, state.season, NameBankOfClub(career, state.clubId));

@@ -7,9 +7,9 @@
 #include "Core/Localization.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/MarketRoll.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/National/Matches.h"
@@ -17,6 +17,7 @@
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
@@ -29,6 +30,7 @@
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
@@ -60,7 +62,7 @@ bool RepairHero(Career& career) {
     changed |= StaffService::NormalizeStaff(hero, things);
     changed |= RelationsService::SeedFromLifestyle(hero, things, today);
     changed |= LifeChronicle::AdoptFromHistory(hero, things);
-    changed |= LifeNewsService::EnsureSeeded(hero, things);
+    changed |= LifeNewsService::EnsureSeeded(LifeOf(career));
     changed |= RelationsService::SeedParents(hero, HomeNameBank(career), career.random);
     if (hero.shirtNumber < ShirtNumbers::Min) {
         hero.shirtNumber = ShirtNumbers::Default(hero.positionId);
@@ -154,8 +156,7 @@ bool RepairContract(Career& career) {
         TrustService::ResetForNewClub(state, career.hero);
         changed = true;
     }
-    changed |= ReleaseFeeService::MigrateLegacy(
-        state, PlayerValueService::Value(career.hero, PlayerPosition(career), config), config);
+    changed |= ReleaseFeeService::MigrateLegacy(state, CurrentValue(career), config);
     return changed;
 }
 

@@ -58,6 +58,7 @@
 #include "Life/DepositService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifePlanService.h"
 #include "Life/LifestyleService.h"
@@ -169,8 +170,7 @@ int64_t TakeWeekWage(Career& career) {
 // Money has run out: one thing, or somebody who works for him, has to go.
 void GiveSomethingUp(Career& career) {
     PlayerState& hero = career.hero;
-    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(
-        hero, career.content.lifestyle, {career.state.season, career.state.week});
+    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(LifeOf(career));
     const auto tell = [&](const std::string& text) {
         career.Tell(LineKind::Week, text, LineTone::Bad);
     };
@@ -320,7 +320,7 @@ void Train(Career& career, Week& week) {
 void SpendTimeWithFamily(Career& career, Week& week) {
     RelationsService::RelationsWeek time;
     time.nationalBreak = week.end.nationalTrip;
-    time.parentsDecay = OriginService::ParentsDecay(career.hero);
+    time.parentsDecay = OriginService::ParentsDecay(PlayerOrigin(career));
     time.twoMatches = week.twoMatches;
     time.coachEvenings = TrainerService::TakesEvenings(career.state);
     time.today = GameCalendar::TodayOf(&career.state);
@@ -331,9 +331,10 @@ void HearAdvice(Career& career, Week&) {
     std::vector<Voice> voices;
     RelationsService::WeeklyVoices(career.hero, career.state, voices);
     OriginVoices::CoachVoices(career.hero, career.state, voices);
-    StaffVoiceService::For(
-        VoiceCue::Weekly,
-        {career.hero, career.state, career.content.lifestyle, career.content.balance}, voices);
+    StaffVoiceService::For(VoiceCue::Weekly,
+                           {career.hero, career.state, career.content.lifestyle,
+                            PlayerOrigin(career), career.content.balance},
+                           voices);
     ContractVoiceService::Weekly(career.state, voices);
     if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
         career.Tell(LineKind::Week, VoiceService::Describe(*voice));
@@ -350,9 +351,10 @@ void Rest(Career& career, Week& week) {
     career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
     const int days = 7 - state.recoveredDays;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+    const OriginDef* origin = PlayerOrigin(career);
     const float recovery = week.end.nationalTrip
-                               ? EnergyService::CampRecovery(hero, config, comfort, days)
-                               : EnergyService::Recovery(hero, config, comfort, days);
+                               ? EnergyService::CampRecovery(hero, config, comfort, days, origin)
+                               : EnergyService::Recovery(hero, config, comfort, days, origin);
     for (const float gain : {recovery, WeekFocusService::RecoveryBonus(state.weekFocus, config),
                              HomeService::WeeklyEnergy(hero, state)})
         EnergyService::Add(hero, gain);

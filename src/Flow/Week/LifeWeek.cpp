@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -18,13 +19,13 @@
 namespace GameFlow {
 
 LifeContext LifeOf(Career& career) {
-    return {career.hero, career.state, career.content.lifestyle, career.content.balance,
-            career.content.tales};
+    return {career.hero,          career.state,           career.content.lifestyle,
+            PlayerOrigin(career), career.content.balance, career.content.tales};
 }
 
 int64_t WeeklyIncome(const Career& career) {
-    return IncomeService::WeeklyNet(career.hero, career.state, HomeCountryOfClub(career),
-                                    career.content.balance, career.content.sponsors);
+    return IncomeService::WeeklyNet(career.state, BrandWeekly(career), HomeCountryOfClub(career),
+                                    career.content.balance);
 }
 int64_t WeeklySurplus(const Career& career) {
     return WeeklyIncome(career) -

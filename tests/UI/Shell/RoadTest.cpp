@@ -3,7 +3,6 @@
 #include "Core/ServiceLocator.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
-#include "Hero/OriginService.h"
 #include "Platform/Files.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
@@ -18,7 +17,6 @@ class RoadTest : public ScreenTest {
 protected:
     void SetUp() override {
         ScreenTest::SetUp();
-        OriginService::Register(Shipped().origins);
         career.career.reset();
         saves = std::make_unique<SaveService>();
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)

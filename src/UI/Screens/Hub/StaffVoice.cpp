@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Hero/StaffVoiceService.h"
 #include "UI/Kit/Parts.h"
@@ -25,11 +26,11 @@ void StaffVoice::Add(Element& parent, const Career& career, VoiceCue cue, const 
     const bool meets = next && next->exists;
     const Opponent opponent = meets ? OpponentOf(career, *next) : Opponent{};
     Random random(career.state.season * 1000 + career.state.week);
-    const auto voice =
-        StaffVoiceService::Speak(cue,
-                                 {career.hero, career.state, career.content.lifestyle,
-                                  career.content.balance, meets ? &opponent : nullptr},
-                                 random);
+    const auto voice = StaffVoiceService::Speak(
+        cue,
+        {career.hero, career.state, career.content.lifestyle, GameFlow::PlayerOrigin(career),
+         career.content.balance, meets ? &opponent : nullptr},
+        random);
     if (!voice || voice->line.empty()) return;
     Parts::Label(parent, Parts::Type::Note, voice->speaker + ": " + voice->line)
         .AddClass("staff-voice");

@@ -38,7 +38,7 @@ int ValueOf(const PlayerState& hero, AttributeType attribute) {
 }
 int PriceOf(const Career& career, AttributeType attribute) {
     return TrainingService::UpgradeCost(ValueOf(career.hero, attribute), attribute,
-                                        career.content.balance, OriginService::Of(career.hero));
+                                        career.content.balance, GameFlow::PlayerOrigin(career));
 }
 int WithinReachOf(const Career& career, const Attributes& attributes) {
     return static_cast<int>(std::count_if(attributes.begin(), attributes.end(), [&](auto one) {
@@ -134,8 +134,8 @@ std::string Spent(const PlayerState& before, const PlayerState& after) {
 
 void SpendAll(const Gym& gym) {
     const auto spend = [gym](PlayerState& hero) {
-        return TrainingService::AutoSpend(hero, CraftOf(gym.career), gym.Balance(),
-                                          OriginService::Of(hero)) > 0;
+        return TrainingService::AutoSpend(hero, CraftOf(gym.career), gym.Balance(), gym.Origin()) >
+               0;
     };
     PlayerState trial = gym.career.hero;
     if (!spend(trial)) return;
@@ -234,9 +234,7 @@ void AttributesTab::AddRow(Element& body, const Gym& gym, AttributeType attribut
 void AttributesTab::Buy(const Gym& gym, AttributeType attribute) {
     PlayerState& hero = gym.career.hero;
     const int value = ValueOf(hero, attribute), xp = hero.xp, ovr = gym.Ovr();
-    if (!TrainingService::TryUpgradeAttribute(hero, attribute, gym.Balance(),
-                                              OriginService::Of(hero)))
-        return;
+    if (!TrainingService::TryUpgradeAttribute(hero, attribute, gym.Balance(), gym.Origin())) return;
     grown = {attribute, value};
     std::string told =
         AttributeNames::Ru(attribute) + " +1 · −" + L::Num(xp - hero.xp, "N0") + " XP";

@@ -28,17 +28,18 @@ int PenaltySkill(const PlayerState& hero) {
 
 // ---- Energy, as a rested hero of a level has it ----
 
-PlayerState Rested(int level, std::string originId = {}) {
+PlayerState Rested(int level) {
     PlayerState player;
     player.energyLevel = level;
-    player.originId = std::move(originId);
     return player;
 }
-float MatchDrain(const PlayerState& player, const BalanceConfig& config) {
-    return config.matchBaseEnergyDrain * EnergyService::DrainMultiplier(player, config);
+float MatchDrain(const PlayerState& player, const BalanceConfig& config,
+                 const OriginDef* origin = nullptr) {
+    return config.matchBaseEnergyDrain * EnergyService::DrainMultiplier(player, config, origin);
 }
-float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config) {
-    return EnergyService::WeeklyRecovery(player, config, 0);
+float WeeklyRecovery(const PlayerState& player, const BalanceConfig& config,
+                     const OriginDef* origin = nullptr) {
+    return EnergyService::WeeklyRecovery(player, config, 0, origin);
 }
 
 std::string NextStep(int level, const BalanceConfig& config) {
@@ -60,15 +61,17 @@ std::string NextStep(int level, const BalanceConfig& config) {
 
 void ExplainEnergy(Element& parent, const Gym& gym, bool& open) {
     const BalanceConfig& config = gym.Balance();
-    const PlayerState hero = Rested(gym.career.hero.energyLevel, gym.career.hero.originId);
+    PlayerState hero = Rested(gym.career.hero.energyLevel);
+    hero.ageYears = gym.career.hero.ageYears;
     Foldout& details = Fold(parent, L::T("Подробнее"));
     details.SetOpen(open);
     details.OnToggle([&open](bool now) { open = now; });
     Element& text = Inset(details.Content());
-    Label(text, Type::Body, L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config)));
+    Label(text, Type::Body,
+          L::F("Расход сил за матч: {0:P1}.", MatchDrain(hero, config, gym.Origin())));
     Label(text, Type::Body,
           L::F("Восстановление за неделю: от {0:P1} (чем сильнее усталость, тем быстрее отдых).",
-               WeeklyRecovery(hero, config)));
+               WeeklyRecovery(hero, config, gym.Origin())));
     Label(text, Type::Body,
           L::F("При полном истощении сохраняется {0:P0} силы.",
                EnergyService::SecondWindFloor(hero, config)));

@@ -26,8 +26,8 @@ std::string WeeklyGain(const Gym& gym) {
     const int plain = weekly(0);
     const int trainer = std::max(
         0, weekly(TrainerService::WeeklyXpBonus(gym.career.state, gym.career.hero)) - plain);
-    const int own = RoundToInt(static_cast<float>(plain) * OriginService::TrainingXpMultiplier(
-                                                               OriginService::Of(gym.career.hero)));
+    const int own =
+        RoundToInt(static_cast<float>(plain) * OriginService::TrainingXpMultiplier(gym.Origin()));
     const int focused = DevelopmentFocusService::WeeklyToFocus(own, trainer);
     return trainer < 1 ? L::F("+{0} XP в фокус за тренировочную неделю", focused)
                        : L::F("+{0} XP в фокус за тренировочную неделю, из них {1} от тренера",
@@ -55,8 +55,7 @@ void AddFocus(Element& body, const Gym& gym) {
     RatingTone::SetNumericText(
         Label(line, Type::Value, {}),
         done ? L::T("МАКС") : std::to_string(value) + " → " + std::to_string(value + 1));
-    const int price =
-        TrainingService::UpgradeCost(value, attribute, gym.Balance(), OriginService::Of(hero));
+    const int price = TrainingService::UpgradeCost(value, attribute, gym.Balance(), gym.Origin());
     const auto collected = static_cast<float>(DevelopmentFocusService::Progress(hero, chosen));
     Bar(focus, done ? 1 : collected / static_cast<float>(std::max(1, price)), {.tone = Tone::Now});
     Label(focus, Type::Note,

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Flow/Career.h"
+#include "Flow/Hero.h"
 #include "UI/Kit/Parts.h"
 
 class CareerScreen;
@@ -23,6 +24,7 @@ struct Gym {
     const PositionDef* Position() const {
         return career.content.FindPosition(career.hero.positionId);
     }
+    const OriginDef* Origin() const { return GameFlow::PlayerOrigin(career); }
     int Ovr() const;
 };
 
