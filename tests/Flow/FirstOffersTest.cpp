@@ -25,3 +25,17 @@ TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
     ASSERT_TRUE(GameFlow::SignFirstContract(career, 2));
     EXPECT_NE(career.state.squadRole, SquadRole::Starter);
 }
+
+TEST(NewCareer, HisFootIsTheOneThatHeChose) {
+    const Content& content = ShippedContent();
+    for (const auto& [position, chosen, his] :
+         {std::tuple{"st", std::optional(Foot::Left), Foot::Left},
+          {"lw", std::optional(Foot::Right), Foot::Right},
+          {"lw", std::optional<Foot>(), Foot::Left}}) {
+        SaveData data;
+        Career career{content, data, Random(7)};
+        GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition(position),
+                                       content.world.FindCountry("jpn"), nullptr, chosen});
+        EXPECT_EQ(career.hero.preferredFoot, his) << position;
+    }
+}

@@ -88,10 +88,10 @@ static void MakeHero(Career& career, const NewHero& wanted) {
                                      std::string(Text::Trim(wanted.lastName)), position,
                                      ShirtNumbers::Clamp(wanted.shirtNumber, position));
     OriginService::Apply(hero, wanted.origin);
-    hero.preferredFoot = wanted.foot.value_or(FootService::DefaultFoot(position));
     if (wanted.origin && wanted.origin->weakFootStart > 0)
         hero.weakFoot = wanted.origin->weakFootStart;
     FootService::EnsureInitialized(hero, wanted.position);
+    hero.preferredFoot = wanted.foot.value_or(FootService::DefaultFoot(position));
 }
 
 // A challenge may ask for one club; an heir finds his father's among the others.
