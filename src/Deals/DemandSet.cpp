@@ -72,7 +72,7 @@ private:
             case LeaguePlace:
                 return whole(season.expectedPlace - 1);
             case CupRound:
-                return whole(season.cupRoundsAhead / 2, 2);
+                return whole(season.cupRoundsBehind + std::max(2, season.cupRoundsAhead / 2));
             case Survival:
                 return whole(season.safePlace);
             case NationalCaps:

@@ -75,7 +75,7 @@ struct DemandState {
 struct DemandContext {
     int expectedPlace = 0, safePlace = 0;
     bool relegationRisk = false, inCup = false;
-    int cupRoundsAhead = 0;
+    int cupRoundsBehind = 0, cupRoundsAhead = 0;  // seen from where his club stands or enters
     bool inNationalSquad = false, beforePeak = false;
     int seasonMatches = 0, leagueMatchesLeft = 0;
 

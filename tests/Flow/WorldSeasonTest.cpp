@@ -79,3 +79,24 @@ TEST(WorldSeason, TheSameSeedGivesTheSameSeason) {
     EXPECT_EQ(WriteJson(one.state), WriteJson(other.state));
     EXPECT_NE(WriteJson(one.state), WriteJson(another.state));
 }
+
+TEST(WorldSeason, CountsTheRoundsOfTheCupAsPagesDo) {
+    World world(5);
+    int drawn = 0;
+    for (int week = 1; week <= world.Weeks(); ++week) {
+        WorldSeason run = world.Run(week);
+        run.heroClubId = "eng_a1";
+        run.onCupRound = [&](int round) {
+            for (const CupState& cup : world.state.cups)
+                for (const CupTie& tie : cup.ties)
+                    if (cup.countryId == "eng" && tie.Involves(run.heroClubId) && !tie.played) {
+                        EXPECT_EQ(round, tie.round + 1) << "the one that his club plays next";
+                        ++drawn;
+                    }
+            return std::string();
+        };
+        SeasonCups::ResolveRounds(run);
+        world.PlayWeek(week);
+    }
+    EXPECT_GT(drawn, 0);
+}

@@ -39,6 +39,13 @@ int CupRoundsAhead(const CupState& cup) {
     return std::max(0, rounds - std::max(0, cup.round));
 }
 
+int CupRoundsBehind(const Career& career, const CupState& cup) {
+    if (cup.finished) return 0;
+    if (CupService::WaitsLateEntry(cup, career.state.clubId)) return cup.lateEntryRound;
+    const bool later = cup.inQualifyingRound && Contains(cup.directQualified, career.state.clubId);
+    return later ? cup.preliminaryRounds : cup.round;
+}
+
 const CupState* NationalCup(const Career& career) {
     return FirstOf(career.data.world.cups, [&](const CupState& cup) {
         return !cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
@@ -82,6 +89,7 @@ DemandContext SeasonAhead(const Career& career) {
     season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;
     if (const CupState* cup = NationalCup(career)) {
         season.inCup = true;
+        season.cupRoundsBehind = CupRoundsBehind(career, *cup);
         season.cupRoundsAhead = CupRoundsAhead(*cup);
     }
     return season;

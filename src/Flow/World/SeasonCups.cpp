@@ -199,8 +199,7 @@ public:
         : run(run),
           cup(cup),
           wasIn(CupService::IsInCup(&cup, run.heroClubId)),
-          waiting(wasIn && Waits()),
-          roundBefore(cup.round) {}
+          waiting(wasIn && Waits()) {}
 
     std::string Play() {
         if (CupService::InFirstLeg(cup)) return PlayFirstLeg();
@@ -277,19 +276,19 @@ private:
         return waiting ? DrawLine() : credit + Line("\n{0}: проходим дальше, впереди {1}.");
     }
 
-    // A round of the national cup that the hero's club came through.
+    // The round of the national cup that the hero's club has reached, counted from 1 as on all
+    // pages.
     std::string CreditRound() const {
         const bool national = !cup.countryId.empty() && !CupService::IsLeagueCup(&cup) &&
                               !SuperCupService::IsSuperCup(&cup);
         const bool through = cup.finished ? cup.winnerId == run.heroClubId : StillIn();
-        return national && through && run.onCupRound ? run.onCupRound(roundBefore + 1)
+        return national && through && run.onCupRound ? run.onCupRound(cup.round + 1)
                                                      : std::string();
     }
 
     const WorldSeason& run;
     CupState& cup;
     const bool wasIn, waiting;
-    const int roundBefore;
 };
 
 }  // namespace
