@@ -137,6 +137,21 @@ TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Ask).empty());
 }
 
+TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
+    for (const char* caller : {"", "Reuben Lane"}) {
+        state.coachCall = {.clubId = OtherClub(), .name = caller, .season = state.season};
+        const ContractOffer offer =
+            TransferService::BuildLoanOffer(GameFlow::MarketOf(career), OtherClub());
+        const auto terms = GameFlow::SummaryOf(career, offer).terms;
+        const auto* row = FirstOf(terms, [](const auto& one) { return one.title == "Тренер"; });
+        ASSERT_TRUE(row);
+        GameFlow::SignContract(career, offer);
+        EXPECT_TRUE(row->text.starts_with(state.coach.name)) << row->text;
+        EXPECT_TRUE(state.coach.name.starts_with(caller));
+        GameFlow::ReturnFromLoan(career);
+    }
+}
+
 TEST_F(Talks, AnAgentWhoMumblesIsShownToLose) {
     state.agent.emplace().negotiationBonus = -2;
     const GameFlow::AgentGain talks = GameFlow::AgentGains(career)[5];

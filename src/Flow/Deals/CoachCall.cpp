@@ -45,4 +45,11 @@ std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractO
     return CoachCallState{clubId, coach->clubId, coach->name, coach->bias, state.season};
 }
 
+CoachState CoachOfClub(const Career& career, const std::string& clubId) {
+    const CareerState& state = career.state;
+    const auto friendly = CoachCallService::CoachFor(state, clubId, state.season);
+    return friendly ? *friendly
+                    : CoachService::ForClub(clubId, state.season, NameBankOfClub(career, clubId));
+}
+
 }  // namespace GameFlow

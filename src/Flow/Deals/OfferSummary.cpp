@@ -14,6 +14,7 @@
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/Start/NewCareer.h"
@@ -69,8 +70,7 @@ std::string DemandsOf(const Career& career, const ContractOffer& offer) {
 
 std::string CoachOf(const Career& career, const ContractOffer& offer) {
     if (offer.isRenewal) return L::T("тот же, что сейчас");
-    const CoachState coach = CoachService::ForClub(offer.clubId, career.state.season,
-                                                   NameBankOfClub(career, offer.clubId));
+    const CoachState coach = CoachOfClub(career, offer.clubId);
     return coach.name + " — " + CoachService::BiasTitle(coach.bias);
 }
 

@@ -22,6 +22,7 @@
 #include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
@@ -259,10 +260,8 @@ std::vector<std::string> MeetPeople(Career& career) {
     ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
     state.squadRole = SquadRole::Substitute;
     state.benchWeeksInRow = 0;
-    const auto friendly = CoachCallService::CoachFor(state, state.clubId, state.season);
-    state.coach = friendly ? *friendly
-                           : CoachService::ForClub(state.clubId, state.season,
-                                                   NameBankOfClub(career, state.clubId));
+    const bool friendly = CoachCallService::CoachFor(state, state.clubId, state.season).has_value();
+    state.coach = CoachOfClub(career, state.clubId);
     state.coachTroubleWeeks = 0;
     MeetRival(career);
     std::vector<std::string> said = {
