@@ -58,7 +58,9 @@ std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const O
                            L::T("физика") + L::T(" и ") + L::T("техника"));
     else if (weaker || clumsier)
         news += " " + L::F("Годы берут своё: {0} просела.", L::T(weaker ? "физика" : "техника"));
-    if (wiser) news += L::T(" Зато играть головой ты стал лучше.");
+    if (wiser)
+        news += L::T(weaker || clumsier ? " Зато играть головой ты стал лучше."
+                                        : " Играть головой ты стал лучше.");
     return news + EnergyTrackService::AgeOneYear(player, config);
 }
 

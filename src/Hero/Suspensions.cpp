@@ -65,11 +65,11 @@ static std::string DomesticName() {
 static std::string SentOff(const MatchResult& result, int matches, const std::string& where) {
     const bool straight = result.sendOff == CardKind::StraightRed;
     if (where.empty())
-        return L::F(straight ? "\nКрасная карточка: пропуск {0}."
-                             : "\nУдаление за две жёлтые: пропуск {0}.",
+        return L::F(straight ? "\nКрасная карточка: пропустишь {0}."
+                             : "\nУдаление за две жёлтые: пропустишь {0}.",
                     Plural::Matches(matches));
-    return L::F(straight ? "\nКрасная карточка: пропуск {0} — {1}."
-                         : "\nУдаление за две жёлтые: пропуск {0} — {1}.",
+    return L::F(straight ? "\nКрасная карточка: пропустишь {0} — {1}."
+                         : "\nУдаление за две жёлтые: пропустишь {0} — {1}.",
                 Plural::Matches(matches), where);
 }
 
@@ -105,7 +105,7 @@ static std::string SeasonYellows(PlayerState& player, int yellows, const Balance
     (rules.combined ? player.domesticSuspension : player.suspensionMatches) += bans;
     if (bans == 1)
         return L::F("\n{0} за сезон — пропуск матча.", Yellows(player.seasonYellowCards));
-    return L::F("\n{0} за сезон — пропуск {1}.", Yellows(player.seasonYellowCards),
+    return L::F("\n{0} за сезон — пропустишь {1}.", Yellows(player.seasonYellowCards),
                 Plural::Matches(bans));
 }
 

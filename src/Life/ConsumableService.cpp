@@ -79,7 +79,7 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
     }
     if (service.injuryWeeksCut > 0 && player.injuryWeeksLeft > 1) {
         const int left = std::max(1, player.injuryWeeksLeft - service.injuryWeeksCut);
-        told += L::F(" Восстановление короче на {0}: осталось {1}.",
+        told += L::F(" Восстановление короче на {0}: ещё {1}.",
                      Plural::Weeks(player.injuryWeeksLeft - left), Plural::Weeks(left));
         player.injuryWeeksLeft = left;
     }

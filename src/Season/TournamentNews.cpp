@@ -24,6 +24,7 @@ using enum TourEventKind;
 struct Result {
     std::string winner, loser;
     int goals = 0, against = 0;  // the winner's first; level after a draw and a shoot-out
+    bool twoMatches = false;     // the goals of both legs
 
     int Margin() const { return goals - against; }
 };
@@ -33,7 +34,10 @@ Result From(const std::string& homeId, const std::string& awayId, Goals goals, b
     return {homeId, awayId, goals.home, goals.away};
 }
 Result From(const CupTie& tie) {
-    return From(tie.homeId, tie.awayId, CupService::Aggregate(tie), tie.WinnerId() == tie.awayId);
+    Result result =
+        From(tie.homeId, tie.awayId, CupService::Aggregate(tie), tie.WinnerId() == tie.awayId);
+    result.twoMatches = tie.twoLegs;
+    return result;
 }
 Result From(const Fixture& fixture) {
     const Goals goals{fixture.homeGoals, fixture.awayGoals};
@@ -94,6 +98,7 @@ private:
         event.b = result.loser;
         event.x = result.goals;
         event.y = result.against;
+        event.m = result.twoMatches;
         return event;
     }
 
@@ -125,8 +130,9 @@ private:
         const Result* upset = Most(kUpsetGap, [&](const Result& result) {
             return ctx.Strength(result.loser) - ctx.Strength(result.winner);
         });
-        const Result* rout =
-            Most(kRout, [](const Result& result) { return static_cast<float>(result.Margin()); });
+        const Result* rout = Most(kRout, [](const Result& result) {
+            return static_cast<float>(result.Margin()) / (result.twoMatches ? 2 : 1);
+        });
         if (upset) Add(Upset, *upset);
         if (rout && rout != upset) Add(BigWin, *rout);
     }
@@ -253,9 +259,11 @@ std::string TextOf(const TourEvent& event, const WorldContext& ctx) {
     };
     switch (event.kind) {
         case Upset:
-            return score("{0}: сенсация — {1} {3}:{4} {2}.");
+            return score(event.m ? "{0}: сенсация по сумме двух матчей — {1} {3}:{4} {2}."
+                                 : "{0}: сенсация — {1} {3}:{4} {2}.");
         case BigWin:
-            return score("{0}: разгром — {1} {3}:{4} {2}.");
+            return score(event.m ? "{0}: разгром по сумме двух матчей — {1} {3}:{4} {2}."
+                                 : "{0}: разгром — {1} {3}:{4} {2}.");
         case NationResult:
             return score("{0}: {1} — {2} {3}:{4}.");
         case Champion:

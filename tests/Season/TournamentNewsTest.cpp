@@ -59,6 +59,13 @@ TEST_F(News, TellsUpsetsRoutsAndWhoIsLeft) {
     Scan();
     EXPECT_TRUE(Lines().empty()) << "old news";
 
+    Play("eng_a2", 8, 0, "eng_a12");
+    cup->history.back().twoLegs = true;
+    Scan();
+    ASSERT_FALSE(Lines().empty());
+    EXPECT_EQ(Lines().front(),
+              "Кубок: разгром по сумме двух матчей — Club eng_a2 8:0 Club eng_a12.");
+
     Play("eng_a2", 2, 1, "eng_a12");
     cup->finished = true;
     cup->winnerId = "eng_a2";

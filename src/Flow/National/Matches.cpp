@@ -130,7 +130,7 @@ static std::string RestOfGroup(const Entry& entry, const std::string& home) {
     const auto left = std::count_if(fixtures.begin(), fixtures.end(), [&](const Fixture& fixture) {
         return !fixture.played && fixture.Involves(home);
     });
-    if (left > 0) return L::F(", осталось {0}", Plural::Matches(static_cast<int>(left)));
+    if (left > 0) return L::F(", ещё {0}", Plural::Matches(static_cast<int>(left)));
     return L::T(entry.kind == Kind::NationsLeague ? ", общий этап сыгран" : ", отбор сыгран");
 }
 

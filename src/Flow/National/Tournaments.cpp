@@ -38,7 +38,7 @@ static std::string HomeNote(const Career& career, const CupState& finals) {
     const CountryDef* home = HomeCountry(career);
     if (TakesPart(finals, career.state.countryId)) return L::T(" Тебя не вызвали.");
     return NationsService::InScope(*NationsService::FindDef(finals.cupId), home)
-               ? L::F(" {0} не отобралась.", WorldContext::CountryName(home))
+               ? L::F(" {0}: отбор не пройден.", WorldContext::CountryName(home))
                : "";
 }
 
@@ -60,8 +60,7 @@ std::vector<std::string> ResolveNationalTournaments(Career& career, int finished
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
         if (travels) Travel(national, finals);
         lines.push_back(WorldContext::NationCupTitle(&finals) + ": " +
-                        (travels ? L::F("сборная {0} отобралась — ты едешь на турнир, старт {1}.",
-                                        WorldContext::CountryName(HomeCountry(career)), start)
+                        (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
                                  : L::F("старт {0}.{1}", start, HomeNote(career, finals))));
     }
     return lines;

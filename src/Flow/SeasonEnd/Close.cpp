@@ -267,7 +267,8 @@ void Age(Career& career, Closing&) {
     }
     if (AgingService::CanRetire(hero, config))
         TellSeason(career, ReportBlock::Next,
-                   L::T("На главном экране появилась кнопка завершения карьеры — решать тебе."));
+                   L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
+                        "Решать тебе."));
     if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));

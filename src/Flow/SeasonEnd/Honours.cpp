@@ -114,7 +114,7 @@ private:
                  L::T("Лучший результат с учётом силы лиги"), "◉", config.xpAwardBonus);
         if (record.leaguePlayerOfSeason)
             Race(Card(TrophyKind::Player, L::T("Игрок сезона"),
-                      L::F("Лучший в «{0}»", season.divisionName), "◆",
+                      L::F("{0}: лучший игрок", season.divisionName), "◆",
                       record.ballonDor ? 0 : leagueXp),
                  "ЛУЧШИЕ ИГРОКИ ДИВИЗИОНА", awards.leagueRace, Metric::Full);
         if (record.goldenBoot)

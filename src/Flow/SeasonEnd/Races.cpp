@@ -155,7 +155,7 @@ private:
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
         if (place > 1)
-            Better(L::F("Игрок сезона в «{0}» — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
+            Better(L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
                         leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
                    leagueRace[0].playerId);
     }
@@ -172,7 +172,7 @@ private:
                        L::T("ЗОЛОТОЙ МЯЧ — ты лучший игрок мира в этом сезоне!"));
         if (record.leaguePlayerOfSeason)
             Won(record.leaguePlayerOfSeason, config.reputationPlayerOfSeasonBonus,
-                L::F("Игрок сезона в «{0}» — это ты.", divisionName));
+                L::F("{0}: игрок сезона — ты.", divisionName));
         if (!worldRace.empty())
             Better(L::F("Золотой мяч в этом году у {0} («{1}»).", worldRace[0].name,
                         ctx.ClubName(worldRace[0].clubId)),

@@ -220,7 +220,8 @@ void Pay(Career& career, Week& week) {
     int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
     hero.money += wage + brands;
     WeekMoney& money = career.Kept<WeekMoney>();
-    money = {wage, brands, PayUpkeep(career, wage)};
+    const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
+    money = {wage, brands, upkeep};
     if (bonus == 0 && week.end.brandBonus == 0)
         career.Tell(LineKind::Account, WeekMoneyLine(money), LineTone::Money);
 }
