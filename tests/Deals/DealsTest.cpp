@@ -3,12 +3,15 @@
 
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/DemandSet.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Deals/WageDelayService.h"
 #include "Deals/WageService.h"
 #include "Hero/HeroFixture.h"
+#include "Platform/Random.h"
+#include "Records/Demands.h"
 
 TEST_F(HeroTest, AClubInNeedPaysLaterButPaysAll) {
     WageDelayService::Defer(career);
@@ -75,4 +78,24 @@ TEST_F(HeroTest, EverybodyBeginsWithAnOfferThatHeCanTake) {
                 EXPECT_NE(content->world.TryGetClub(offer.clubId), nullptr);
             }
         }
+}
+
+TEST_F(HeroTest, AClubIsNeverAskedForACupRoundThatLiesBehindIt) {
+    DemandContext season;
+    season.inCup = true;
+    season.cupRoundsAhead = 6;
+    season.seasonMatches = 38;
+    int asked = 0;
+    for (int seed = 0; seed < 200; ++seed)
+        for (const int behind : {0, 2}) {
+            season.cupRoundsBehind = behind;
+            Random random(seed);
+            for (const DemandTask& task : DemandSet::Build(DemandLevel::Leader, {60, 60, &striker},
+                                                           season, {}, random, config)) {
+                if (task.kind != DemandTaskKind::CupRound) continue;
+                EXPECT_FLOAT_EQ(task.bar, static_cast<float>(behind + 3));
+                ++asked;
+            }
+        }
+    EXPECT_GT(asked, 0);
 }
