@@ -79,7 +79,7 @@ void ApplyMatchResult(PlayerState& player, const BookedMatch& match, const Balan
     const MatchResult& result = match.result;
     SeedBooks(player);
     AddMatch(player.totals, result);
-    if (match.countsForLeague) AddMatch(player.seasonTotals, result);
+    if (match.competition == MatchCompetition::League) AddMatch(player.seasonTotals, result);
     const StatScope scope = ScopeOf(match.competition);
     AddMatch(player.seasonBook.Of(scope), result);
     AddMatch(player.careerBook.Of(scope), result);

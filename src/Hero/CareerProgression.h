@@ -31,7 +31,6 @@ StatScope ScopeOf(MatchCompetition competition);
 struct BookedMatch {
     const MatchResult& result;
     MatchCompetition competition = MatchCompetition::League;
-    bool countsForLeague = true;
 };
 void ApplyMatchResult(PlayerState& player, const BookedMatch& match, const BalanceConfig& config,
                       const OriginDef* origin, const PositionDef* position);

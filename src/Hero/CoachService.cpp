@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
 #include "Data/PositionDef.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"

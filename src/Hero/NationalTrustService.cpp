@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"

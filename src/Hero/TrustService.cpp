@@ -10,6 +10,7 @@
 #include "Hero/CaptainService.h"
 #include "Hero/CoachService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/OriginService.h"
 #include "Hero/PriceProbationService.h"
 #include "Platform/Rounding.h"

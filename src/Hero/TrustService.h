@@ -7,22 +7,11 @@
 
 struct BalanceConfig;
 struct CareerState;
+struct MatchSummary;
 struct OriginDef;
 struct PlayerState;
 struct PositionDef;
 class Random;
-
-// What a club match said about him.
-struct MatchSummary {
-    float rating = 6;
-    float strengthGap = 0;  // how much stronger the opponent was
-    int ovr = 0;
-    const PositionDef* position = nullptr;
-    int ageYears = 17;
-    int goals = 0, assists = 0;
-    int attackWon = 0, playmakingWon = 0, defenseWon = 0;
-    bool won = false, lost = false, sentOff = false;
-};
 
 namespace TrustService {
 

@@ -5,6 +5,7 @@
 
 #include "Context/WorldContext.h"
 #include "Data/BalanceConfig.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Season/ContinentalCalendar.h"
@@ -216,6 +217,15 @@ void SimulateTie(CupTie& tie, const WorldContext& ctx, const BalanceConfig& conf
         AddExtraTime(tie, ctx, config, random, neutral);
     DecideByPenalties(tie, random, -1, -1);
     tie.played = true;
+}
+
+PlayedMatch PlayedMatch::Of(const MatchResult& result) {
+    PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
+    if (result.penalties) {
+        played.clubPenalties = result.penaltiesFor;
+        played.opponentPenalties = result.penaltiesAgainst;
+    }
+    return played;
 }
 
 void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random) {

@@ -14,6 +14,7 @@
 #include "Season/Goals.h"
 
 struct BalanceConfig;
+struct MatchResult;
 struct WorldContext;
 class Random;
 
@@ -58,6 +59,8 @@ struct PlayedMatch {
     int clubGoals = 0, opponentGoals = 0;
     bool extraTime = false;
     int clubPenalties = -1, opponentPenalties = -1;
+
+    static PlayedMatch Of(const MatchResult& result);
 };
 void ApplyPlayerLeg(CupTie* tie, const std::string& clubId, PlayedMatch match, Random& random);
 // The clubs that went out; none while first legs are played.

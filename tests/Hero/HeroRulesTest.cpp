@@ -10,6 +10,7 @@
 #include "Hero/HeroFixture.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/RivalService.h"
 #include "Hero/ShirtNumbers.h"

@@ -2,6 +2,7 @@
 #include "Data/NameBankDef.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalFarewellService.h"

@@ -7,6 +7,7 @@
 #include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"

@@ -12,7 +12,6 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Week/Dates.h"
@@ -150,7 +149,7 @@ std::string RollDemandSet(Career& career) {
 
 // ---- The season ----
 
-std::string RecordDemandMatch(Career& career, const MatchInPlay&, const MatchResult& result) {
+std::string RecordDemandMatch(Career& career, const MatchResult& result) {
     DemandService::RecordMatch(career.state, result, HeroOvr(career));
     return CloseDemandTasks(career);
 }

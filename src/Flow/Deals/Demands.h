@@ -5,7 +5,6 @@
 #include <vector>
 
 struct Career;
-struct MatchInPlay;
 struct MatchResult;
 
 namespace GameFlow {
@@ -13,7 +12,7 @@ namespace GameFlow {
 std::string RollDemandSet(Career& career);  // once a season and a contract, when it is time
 
 // ---- The tasks that something has closed, with what they paid ----
-std::string RecordDemandMatch(Career& career, const MatchInPlay& match, const MatchResult& result);
+std::string RecordDemandMatch(Career& career, const MatchResult& result);
 std::string RecordDemandCupRound(Career& career, int round);
 std::string RecordDemandCap(Career& career);  // a match for his country
 

@@ -1,184 +1,149 @@
-// What a club match leaves behind: in its competition, and in the hero.
-#include <algorithm>
+#include "Flow/MatchDay/AfterMatch.h"
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
-#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
-#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/MatchDay/Playoffs.h"
-#include "Flow/MatchDay/Results.h"
 #include "Flow/National/Status.h"
+#include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/RateHints.h"
-#include "Flow/SeasonEnd/Months.h"
-#include "Flow/Week/Calendar.h"
-#include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/DisciplineRules.h"
+#include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/MeetingMemory.h"
+#include "Hero/PeopleMemory.h"
 #include "Hero/SceneMemory.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/SquadService.h"
 #include "Hero/StreakService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
+#include "Hero/XpLedger.h"
 #include "Honours/LateChapterService.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTaskService.h"
 #include "Match/PenaltyService.h"
 #include "Platform/Rounding.h"
-#include "Platform/Text.h"
-#include "Season/CupService.h"
-#include "Season/LeagueService.h"
-#include "World/ScorerService.h"
+#include "Press/HeroPostService.h"
 
 namespace GameFlow {
 
-std::string ScoreLine(const MatchResult& result) {
-    const char* outcome = result.outcome == MatchOutcome::Win    ? "Победа"
-                          : result.outcome == MatchOutcome::Draw ? "Ничья"
-                                                                 : "Поражение";
-    return L::F("{0} {1}:{2}, рейтинг {3:F1}, +{4} XP", L::T(outcome), result.teamScore,
-                result.opponentScore, result.rating, result.xp);
-}
-
-// The trainer is credited with what the hero learned through him.
-void CreditTrainer(Career& career, int xp) {
-    const float bonus = TrainerService::MatchXpBonus(career.state, career.hero);
-    if (xp < 1 || bonus <= 0) return;
-    const float own = static_cast<float>(xp) / (1 + bonus);
-    PeopleResults::Record(career.state, PeopleRole::Coach,
-                          {.trainingXp = RoundToInt(static_cast<float>(xp) - own)});
-}
-
-void TellTaskTrust(Career& career, const MatchResult& result) {
-    const BalanceConfig& config = career.content.balance;
-    const int delta = MatchTaskService::TrustDelta(result, config);
-    if (delta != 0) TrustService::Add(career.state, {.coach = delta}, config);
-    career.Tell(LineKind::Trust, MatchTaskService::TrustLine(delta, false));
-}
-
-void TakeMatchInjury(Career& career, const MatchResult& result) {
-    if (result.injuryWeeks < 1) return;
-    InjuryService::Apply(career.hero, result.injuryName, result.injuryWeeks);
-    career.state.thisWeek.injuredInMatch = true;
-    career.Tell(
-        LineKind::Match,
-        L::F("Травма в матче. {0}", InjuryService::Describe(result.injuryName, result.injuryWeeks)),
-        LineTone::Bad);
-}
-
 namespace {
 
-class FinishedMatch {
+class Aftermath {
 public:
-    FinishedMatch(Career& career, const MatchInPlay& match, const MatchResult& result)
+    Aftermath(Career& career, const MatchInPlay& match, const MatchResult& result)
         : career(career),
           match(match),
-          sheet(SheetOf(career, match)),
           result(result),
           config(career.content.balance),
           hero(career.hero),
           state(career.state),
-          started(state.squadRole == SquadRole::Starter),
-          leagueMatches(ClubLeagueMatchesPlayed(career) + 1) {}
+          forCountry(match.ForCountry()),
+          preseason(match.friendly && !forCountry) {}
 
-    void Apply() {
-        state.lastMatchDay = GameCalendar::ToDay(StopDate(career));
-        BookScore();
-        HearOfClubMatch(career, match, sheet, result);  // while his books are as they were
-        ChangeHero();
-        CountRound();
-        TellConsequences();
-        RollInterview(career, result);
-        Close();
+    // ---- The lists: a rule about every match is a line in one of them ----
+
+    // While his books are as they were.
+    void TalkOfIt() {
+        if (forCountry) return HeroPostService::FromNationalMatch(career.data, result);
+        preseason ? HearOfFriendly(career, match.opponentId, result)
+                  : HearOfClubMatch(career, match, result);
+    }
+
+    // Tells nothing yet.
+    void ChangeHero() {
+        if (preseason) return TakePreseason();
+        PenaltyService::ApplyResult(hero, result.penaltyHistory);
+        SceneMemory::Remember(hero, result.scenes);
+        CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
+                                            PlayerOrigin(career), PlayerPosition(career));
+        CreditTrainer();
+        forCountry ? CountCap() : CountClubMatch();
+    }
+
+    void TellHero() {
+        if (!match.friendly) TellCards();
+        forCountry ? TellCountry() : TellClub();
+        TakeInjury();
+        if (!forCountry && !preseason) EndClubMatch();
     }
 
 private:
-    // ---- In its competition ----
+    // ---- Every match ----
 
-    void ApplyFixture() {
-        const int home = match.home ? result.teamScore : result.opponentScore;
-        const int away = match.home ? result.opponentScore : result.teamScore;
-        LeagueService::ApplyResult(*sheet.table, *sheet.fixture, home, away);
+    // The trainer is credited with what the hero learned through him.
+    void CreditTrainer() {
+        const float bonus = TrainerService::MatchXpBonus(state, hero);
+        if (result.xp < 1 || bonus <= 0) return;
+        const auto xp = static_cast<float>(result.xp);
+        PeopleResults::Record(state, PeopleRole::Coach,
+                              {.trainingXp = RoundToInt(xp - xp / (1 + bonus))});
     }
 
-    void CreditGoals(const std::string& clubId, const std::vector<GoalCredit>& goals) {
-        for (const GoalCredit& goal : goals)
-            ScorerService::CreditNamedGoal(career.data.world, clubId, goal.scorer, goal.assist);
+    void TellCards() {
+        career.Tell(LineKind::Match,
+                    CareerProgression::ApplyDiscipline(hero, result, config, match.competition,
+                                                       ClubDiscipline(career),
+                                                       ClubLeagueMatchesPlayed(career)),
+                    LineTone::Bad);
     }
 
-    void BookLeague() {
-        const auto before = BeforeLeagueMatch(career, *sheet.fixture);
-        ApplyFixture();
-        CreditGoals(state.clubId, result.teamGoals);
-        CreditGoals(match.opponentId, result.opponentGoals);
-        AfterLeagueMatch(career, before, result);
-        career.Tell(LineKind::Score,
-                    L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",
-                         ScoreLine(result)));
+    void TakeInjury() {
+        if (result.injuryWeeks < 1) return;
+        InjuryService::Apply(hero, result.injuryName, result.injuryWeeks);
+        state.thisWeek.injuredInMatch = true;
+        career.Tell(LineKind::Match,
+                    L::F("Травма в матче. {0}",
+                         InjuryService::Describe(result.injuryName, result.injuryWeeks)),
+                    LineTone::Bad);
     }
 
-    void BookCup() {
-        const std::string stage = CupService::StageName(sheet.cup);
-        std::string leg;
-        if (sheet.tie) {
-            CupService::PlayedMatch played{result.teamScore, result.opponentScore,
-                                           result.extraTime};
-            if (result.penalties) {
-                played.clubPenalties = result.penaltiesFor;
-                played.opponentPenalties = result.penaltiesAgainst;
-            }
-            CupService::ApplyPlayerLeg(sheet.tie, state.clubId, played, career.random);
-            leg = CupService::LegSummary(sheet.tie, state.clubId);
-        } else {
-            ApplyFixture();
-        }
-        career.Tell(LineKind::Match, WorldContext::CupName(sheet.cup) + ", " + stage + leg + ": " +
-                                         ScoreLine(result));
+    // ---- For his country only ----
+
+    void CountCap() {
+        NationalState& national = career.data.national;
+        ++national.caps;
+        national.goals += result.playerGoals;
+        if (national.firstCapAge == 0) national.firstCapAge = hero.ageYears;
+        if (result.minutes > 0)
+            PeopleMemory::OnNationalMatch(state, career.data.world, state.countryId,
+                                          hero.positionId);
     }
 
-    void BookPlayoff() {
-        PlayoffLeg leg{result.teamScore, result.opponentScore};
-        if (result.penalties) {
-            leg.penaltiesFor = result.penaltiesFor;
-            leg.penaltiesAgainst = result.penaltiesAgainst;
-        }
-        leg.head = ScoreLine(result);
-        if (result.extraTime) leg.head += L::T(" (после дополнительного времени)");
-        BookPlayoffLeg(career, leg);
+    void TellCountry() {
+        TellNationalTrust(career, match, result);
+        career.Tell(LineKind::National, PayCapBonus(career), LineTone::Money);
+        career.Tell(LineKind::Week, RecordDemandCap(career));
     }
 
-    void BookScore() {
-        if (match.playoff) return BookPlayoff();
-        sheet.cup ? BookCup() : BookLeague();
+    // ---- For his club only ----
+
+    // A friendly brings experience and takes strength; it stands in no book.
+    void TakePreseason() {
+        hero.xp += result.xp;
+        XpLedger::Note("товарищеский матч", result.xp);
+        EnergyService::AfterMatch(hero, result.energyAfter);
+        CreditTrainer();
     }
 
-    // ---- In the hero ----
-
-    void ChangeHero() {
-        PenaltyService::ApplyResult(hero, result.penaltyHistory);
-        SceneMemory::Remember(hero, result.scenes);
+    void CountClubMatch() {
         const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
         if (won && (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);
         InjuryFormService::AfterMatch(hero, result.rating, result.minutes >= 45, config);
-        CareerProgression::ApplyMatchResult(hero, {result, sheet.Competition(), !sheet.cup}, config,
-                                            PlayerOrigin(career), PlayerPosition(career));
-        CreditTrainer(career, result.xp);
         SquadService::RecordRating(hero, result.rating, config);
         MeetingMemory::Record(state, match.opponentId, result.teamScore, result.opponentScore);
         MeetingMemory::Tally(state, match.opponentId,
@@ -193,33 +158,34 @@ private:
                                result.playerGoals,
                                result.playerAssists,
                                match.strengthGap};
+        state.benchWeeksInRow = 0;
+        if (!match.midweek) CountRound();
     }
 
     void CountRound() {
-        state.benchWeeksInRow = 0;
-        if (match.midweek) return;
+        const bool started = state.squadRole == SquadRole::Starter;
         SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, started, false);
         LateChapterService::CountRound(state, started);
         ContractFactProbe::Round(!state.promise.tiredThisWeek, started);
         state.lastLeagueRole = state.squadRole;
     }
 
-    MatchSummary Summary() const {
-        MatchSummary summary;
-        summary.rating = result.rating;
-        summary.strengthGap = match.strengthGap;
-        summary.ovr = HeroOvr(career);
-        summary.position = PlayerPosition(career);
-        summary.ageYears = hero.ageYears;
-        summary.goals = result.playerGoals;
-        summary.assists = result.playerAssists;
-        summary.attackWon = result.axis.attackWon;
-        summary.playmakingWon = result.axis.playmakingWon;
-        summary.defenseWon = result.axis.defenseWon;
-        summary.won = result.outcome == MatchOutcome::Win;
-        summary.lost = result.outcome == MatchOutcome::Loss;
-        summary.sentOff = result.SentOff();
-        return summary;
+    void TellClub() {
+        if (preseason) return TellTaskTrust();
+        const MatchSummary summary =
+            MatchSummary::Of(result, hero, PlayerPosition(career), match.strengthGap);
+        career.Tell(LineKind::Trust,
+                    TrustService::AfterMatch(state, summary, config, PlayerOrigin(career)));
+        TellTaskTrust();
+        career.Tell(LineKind::Week, RecordDemandMatch(career, result));
+        FeelAtHome();
+        ImpressNationalCoach(career, summary);
+    }
+
+    void TellTaskTrust() {
+        const int delta = MatchTaskService::TrustDelta(result, config);
+        if (delta != 0) TrustService::Add(state, {.coach = delta}, config);
+        career.Tell(LineKind::Trust, MatchTaskService::TrustLine(delta, false));
     }
 
     // A hero of some origins lives for the home crowd.
@@ -232,60 +198,34 @@ private:
             TrustService::Add(state, {trust, 0, trust}, config);
     }
 
-    void TellConsequences() {
-        career.Tell(LineKind::Match,
-                    CareerProgression::ApplyDiscipline(hero, result, config, sheet.Competition(),
-                                                       ClubDiscipline(career), leagueMatches),
-                    LineTone::Bad);
-        ForgetContinentalCards();
-        career.Tell(LineKind::Trust,
-                    TrustService::AfterMatch(state, Summary(), config, PlayerOrigin(career)));
-        TellTaskTrust(career, result);
-        career.Tell(LineKind::Week, RecordDemandMatch(career, match, result));
-        FeelAtHome();
-        ImpressNationalCoach(career, Summary());
-        TakeMatchInjury(career, result);
-        if (!sheet.cup) {
+    void EndClubMatch() {
+        if (match.competition == MatchCompetition::League) {
             const std::string rival = RivalWeek(career, true);
             if (!match.playoff) career.Tell(LineKind::Week, rival);
         }
         career.Tell(LineKind::Match, StreakService::Note(hero, PlayerPosition(career)));
-    }
-
-    // The last four of a continental cup begin without yellow cards.
-    void ForgetContinentalCards() {
-        if (sheet.tie && sheet.tie->played &&
-            sheet.Competition() == MatchCompetition::Continental && !sheet.cup->inPlayoffRound &&
-            sheet.cup->clubIds.size() == 8)
-            CareerProgression::WipeContinentalYellows(hero);
-    }
-
-    // ---- The end of the day ----
-
-    void Close() {
-        const int64_t bonus = TakeMatchMoney(career, result);
-        const int64_t brands = BrandMatchMoney(career, result.playerGoals);
-        if (match.playoff) return EndPlayoffWeek(career, bonus, brands);
-        if (!match.midweek) return EndWeek(career, {bonus, brands});
-        const bool continental = sheet.cup && sheet.cup->countryId.empty();
-        EndMidweek(career, {MidweekId(match), bonus, brands, continental});
+        RollInterview(career, result);
     }
 
     Career& career;
     const MatchInPlay& match;
-    const ScoreSheet sheet;
     const MatchResult& result;
     const BalanceConfig& config;
     PlayerState& hero;
     CareerState& state;
-    const bool started;
-    const int leagueMatches;
+    const bool forCountry;
+    const bool preseason;  // a friendly of his club
 };
 
 }  // namespace
 
-void OnMatchFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
-    FinishedMatch(career, match, result).Apply();
+void AfterMatch(Career& career, const MatchInPlay& match, const MatchResult& result,
+                const std::function<void()>& bookScore) {
+    Aftermath aftermath(career, match, result);
+    aftermath.TalkOfIt();
+    aftermath.ChangeHero();
+    bookScore();
+    aftermath.TellHero();
 }
 
 }  // namespace GameFlow

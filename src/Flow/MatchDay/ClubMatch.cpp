@@ -8,6 +8,7 @@
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Midweek.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
@@ -36,10 +37,6 @@ static MatchCompetition CompetitionOf(const CupState& cup) {
     if (cup.countryId.empty()) return MatchCompetition::Continental;
     return CupService::IsLeagueCup(&cup) ? MatchCompetition::LeagueCup
                                          : MatchCompetition::DomesticCup;
-}
-
-MatchCompetition ScoreSheet::Competition() const {
-    return cup ? CompetitionOf(*cup) : MatchCompetition::League;
 }
 
 namespace GameFlow {
@@ -110,10 +107,9 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
 }
 
 void WatchSuspended(Career& career, const MatchInPlay& match) {
-    const MatchCompetition competition = SheetOf(career, match).Competition();
-    CareerProgression::ServeSuspension(career.hero, competition, 1);
+    CareerProgression::ServeSuspension(career.hero, match.competition, 1);
     TrustService::AfterSuspension(career.state, career.content.balance);
-    const int left = CareerProgression::SuspensionFor(career.hero, competition);
+    const int left = CareerProgression::SuspensionFor(career.hero, match.competition);
     if (!match.midweek) {
         career.Tell(
             LineKind::Match,
@@ -124,7 +120,7 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }
-    const std::string name = CareerProgression::CompetitionName(competition);
+    const std::string name = CareerProgression::CompetitionName(match.competition);
     career.Tell(LineKind::Match, L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) +
                                      (left < 1 ? L::F(" Дисквалификация {0} отбыта.", name)
                                                : L::F(" Осталось пропустить {0}: {1}.", name,
@@ -143,8 +139,7 @@ bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
 }
 
 void Play(Career& career, MatchInPlay match) {
-    const MatchCompetition competition = SheetOf(career, match).Competition();
-    const bool suspended = CareerProgression::SuspensionFor(career.hero, competition) > 0;
+    const bool suspended = CareerProgression::SuspensionFor(career.hero, match.competition) > 0;
     if (suspended || career.state.squadRole == SquadRole::Bench)
         return EndWeekWith(career,
                            [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
@@ -164,6 +159,7 @@ void PlayCup(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     MatchInPlay match;
     match.midweek = true;
+    match.competition = CompetitionOf(cup);
     match.cupId = cup.cupId;
     const ScoreSheet sheet = SheetOf(career, match);
     ForgetCards(career, cup, sheet.tie);

@@ -1,26 +1,13 @@
 // The hero's club matches: which one is due, whether he plays it, and what it leaves behind.
 #pragma once
 
-#include <string>
-
 struct Career;
 struct CupState;
 struct CupTie;
 struct Fixture;
 struct LeagueState;
+struct MatchInPlay;
 struct MatchResult;
-enum class MatchCompetition;
-
-// The match that runs, until its result is applied.
-struct MatchInPlay {
-    std::string opponentId, cupId;  // of no cup: empty
-    bool home = false, neutral = false;
-    bool friendly = false, playoff = false;
-    bool midweek = false;
-    float strengthGap = 0;  // how much stronger the opponent is on the day
-
-    bool League() const { return cupId.empty() && !friendly && !playoff; }
-};
 
 // Where its score is written: for the function that asks, not for the ninety minutes.
 struct ScoreSheet {
@@ -28,8 +15,6 @@ struct ScoreSheet {
     Fixture* fixture = nullptr;    // in the table
     CupState* cup = nullptr;
     CupTie* tie = nullptr;  // in a knockout round
-
-    MatchCompetition Competition() const;
 };
 
 namespace GameFlow {

@@ -6,16 +6,13 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
-#include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
-#include "Flow/News/News.h"
 #include "Flow/Week/EndWeek.h"
-#include "Hero/EnergyService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
-#include "Hero/XpLedger.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchTask.h"
 #include "Platform/Rounding.h"
@@ -76,30 +73,27 @@ PreseasonService::Impression FriendlyImpression(const Career& career, const Matc
                                      career.content.balance);
 }
 
-void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
-    CareerState& state = career.state;
+static void Impress(Career& career, const MatchInPlay& match, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
-    career.hero.xp += result.xp;
-    XpLedger::Note("товарищеский матч", result.xp);
-    CreditTrainer(career, result.xp);
-    EnergyService::AfterMatch(career.hero, result.energyAfter);
-
     const float impression = ImpressionOf(career, result);
-    const auto seen = PreseasonService::Preview(state, impression, config);
-    PreseasonService::Record(state, IndexNow(career), impression, config);
+    const auto seen = PreseasonService::Preview(career.state, impression, config);
+    PreseasonService::Record(career.state, IndexNow(career), impression, config);
     career.Tell(LineKind::Match,
                 L::F("Товарищеский матч с «{0}»: {1}:{2}, оценка {3:F1}. Тренер запомнил: "
                      "впечатление {4}.",
                      career.World().ClubName(match.opponentId), result.teamScore,
                      result.opponentScore, result.rating, Shown(seen.added)));
-    TellTaskTrust(career, result);
+}
+
+void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    AfterMatch(career, match, result, [&] { Impress(career, match, result); });
     if (IndexNow(career) == kLastFriendly && state.preseasonImpression > kTrustFrom)
         TrustService::Add(state,
                           {.coach = std::clamp(RoundToInt(state.preseasonImpression - 1), 1,
                                                config.friendlyTrustBonusMax)},
                           config);
-    TakeMatchInjury(career, result);
-    HearOfFriendly(career, match.opponentId, result);
     EndWeek(career, {.playsClubFootball = false});
 }
 

@@ -3,7 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"

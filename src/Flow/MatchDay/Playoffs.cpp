@@ -10,6 +10,7 @@
 #include "Flow/Week/EndWeek.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
+#include "Season/CupService.h"
 #include "Season/KnockoutService.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonService.h"
@@ -18,6 +19,7 @@ namespace GameFlow {
 
 namespace {
 
+using CupService::PlayedMatch;
 using PlayoffService::Pair;
 using Ids = PlayoffService::Ids;
 
@@ -299,7 +301,7 @@ struct Decision {
     std::string winnerId, line;
 };
 
-Decision DecideLevel(Career& career, PlayoffLeg leg) {
+Decision DecideLevel(Career& career, PlayedMatch leg) {
     const PlayoffRun& playoff = career.state.playoff;
     const std::string& own = career.state.clubId;
     using PlayoffService::PlayoffTie;
@@ -308,47 +310,47 @@ Decision DecideLevel(Career& career, PlayoffLeg leg) {
         return {playoff.seeded ? own : playoff.opponentId,
                 L::T(playoff.seeded ? "Ничья — дальше проходим мы: выше в таблице."
                                     : "Ничья — дальше проходит соперник: он выше в таблице.")};
-    if (leg.penaltiesFor < 0 || leg.penaltiesFor == leg.penaltiesAgainst) {
+    if (leg.clubPenalties < 0 || leg.clubPenalties == leg.opponentPenalties) {
         const KnockoutService::Shootout kicks = KnockoutService::Penalties(career.random);
-        leg.penaltiesFor = kicks.home;
-        leg.penaltiesAgainst = kicks.away;
+        leg.clubPenalties = kicks.home;
+        leg.opponentPenalties = kicks.away;
     }
-    const bool won = leg.penaltiesFor > leg.penaltiesAgainst;
+    const bool won = leg.clubPenalties > leg.opponentPenalties;
     return {won ? own : playoff.opponentId,
             L::F(won ? "Серия пенальти наша — {0}:{1}." : "Серия пенальти проиграна — {0}:{1}.",
-                 leg.penaltiesFor, leg.penaltiesAgainst)};
+                 leg.clubPenalties, leg.opponentPenalties)};
 }
 
-Decision Decide(Career& career, const PlayoffLeg& leg, Goals total) {
+Decision Decide(Career& career, const PlayedMatch& leg, Goals total) {
     if (total.home == total.away) return DecideLevel(career, leg);
     const PlayoffRun& playoff = career.state.playoff;
     return {total.home > total.away ? career.state.clubId : playoff.opponentId, {}};
 }
 
-void BookFirstLeg(Career& career, const PlayoffLeg& leg) {
+void BookFirstLeg(Career& career, const PlayedMatch& leg, const std::string& head) {
     PlayoffRun& playoff = career.state.playoff;
-    playoff.firstLegFor = leg.goalsFor;
-    playoff.firstLegAgainst = leg.goalsAgainst;
+    playoff.firstLegFor = leg.clubGoals;
+    playoff.firstLegAgainst = leg.opponentGoals;
     playoff.leg = 1;
     playoff.home = playoff.seeded;
     career.Tell(LineKind::Match,
                 L::F("{0}, первый матч: {1}\nОтветный — через неделю {2}.", StageLabel(career),
-                     leg.head, L::T(playoff.home ? "дома" : "в гостях")));
+                     head, L::T(playoff.home ? "дома" : "в гостях")));
 }
 
 }  // namespace
 
-void BookPlayoffLeg(Career& career, const PlayoffLeg& leg) {
+void BookPlayoffLeg(Career& career, const PlayedMatch& leg, const std::string& head) {
     PlayoffRun& playoff = career.state.playoff;
     playoff.played.push_back({career.state.matchWeek, playoff.stage, playoff.leg, playoff.twoLegs,
-                              playoff.home, playoff.neutral, playoff.opponentId, leg.goalsFor,
-                              leg.goalsAgainst});
-    if (playoff.twoLegs && playoff.leg == 0) return BookFirstLeg(career, leg);
+                              playoff.home, playoff.neutral, playoff.opponentId, leg.clubGoals,
+                              leg.opponentGoals});
+    if (playoff.twoLegs && playoff.leg == 0) return BookFirstLeg(career, leg, head);
 
     std::string summary = playoff.twoLegs ? L::F("{0}, ответный матч: ", StageLabel(career))
                                           : StageLabel(career) + ": ";
-    summary += leg.head;
-    Goals total{leg.goalsFor, leg.goalsAgainst};
+    summary += head;
+    Goals total{leg.clubGoals, leg.opponentGoals};
     if (playoff.twoLegs) {
         total.home += playoff.firstLegFor;
         total.away += playoff.firstLegAgainst;
@@ -397,9 +399,7 @@ void WatchPlayoffFromBench(Career& career, bool suspended) {
     const std::string reason = L::T(injured ? "из-за травмы ты не играл"
                                     : suspended ? "из-за дисквалификации ты не играл"
                                                 : "ты просидел на скамейке");
-    PlayoffLeg leg{goals.home, goals.away};
-    leg.head = score + ", " + reason + ".";
-    BookPlayoffLeg(career, leg);
+    BookPlayoffLeg(career, {goals.home, goals.away}, score + ", " + reason + ".");
     EndPlayoffWeek(career, injured || suspended ? 0 : TakeBenchMoney(career, false), 0);
 }
 

@@ -7,19 +7,17 @@
 #include "Season/PlayoffService.h"
 
 struct Career;
+namespace CupService {
+struct PlayedMatch;
+}
 
 namespace GameFlow {
 
 bool BeginPlayoffForPlayer(Career& career);
 std::string PlayoffLine(const Career& career);
 void WatchPlayoffFromBench(Career& career, bool suspended);
-
-struct PlayoffLeg {
-    int goalsFor = 0, goalsAgainst = 0;
-    int penaltiesFor = -1, penaltiesAgainst = -1;  // -1 without a shoot-out
-    std::string head;                              // how the report of it begins
-};
-void BookPlayoffLeg(Career& career, const PlayoffLeg& leg);  // and tells what it decided
+// And tells what it decided; the report of it begins with the head.
+void BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg, const std::string& head);
 void EndPlayoffWeek(Career& career, int64_t matchBonus, int64_t brandBonus);
 PlayoffService::PlayoffTie PlayerPlayoffTie(const Career& career);
 void ClearPlayoff(Career& career);

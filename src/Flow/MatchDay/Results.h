@@ -1,16 +1,18 @@
-// What every finished match brings the hero, whoever it was for.
+// The score of a match that the hero has played: how it is told, and where it is written.
 #pragma once
 
 #include <string>
 
-struct Career;
+struct Fixture;
+struct LeagueState;
 struct MatchResult;
 
 namespace GameFlow {
 
+std::string OutcomeWord(const MatchResult& result);
 std::string ScoreLine(const MatchResult& result);
-void CreditTrainer(Career& career, int xp);
-void TellTaskTrust(Career& career, const MatchResult& result);
-void TakeMatchInjury(Career& career, const MatchResult& result);
+// In a table that the hero's side plays for.
+void BookFixture(LeagueState& table, Fixture& fixture, const std::string& sideId,
+                 const MatchResult& result);
 
 }  // namespace GameFlow

@@ -8,6 +8,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/MatchDay/Friendlies.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/Week/Calendar.h"

@@ -1,26 +1,19 @@
 #include "Flow/National/Duty.h"
 
-#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/MatchDay/Results.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Status.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
-#include "Hero/CareerProgression.h"
 #include "Hero/EnergyService.h"
-#include "Hero/PeopleMemory.h"
-#include "Hero/SceneMemory.h"
 #include "Life/LifestyleService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
-#include "Match/PenaltyService.h"
-#include "Press/HeroPostService.h"
 #include "World/NationalSquadService.h"
 #include "World/ScorerService.h"
 
@@ -37,7 +30,7 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
     return scorers;
 }
 
-std::shared_ptr<MatchSetup> NationalSetup(Career& career, const NationalMatch& match) {
+std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match) {
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
     SetSides(career, {career.state.countryId, match.opponentId, match.home, match.neutral}, *setup);
@@ -47,7 +40,7 @@ std::shared_ptr<MatchSetup> NationalSetup(Career& career, const NationalMatch& m
     return setup;
 }
 
-void LaunchNational(Career& career, NationalMatch match, std::shared_ptr<MatchSetup> setup,
+void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetup> setup,
                     bool knockout, NationalFinish finished) {
     if (!career.view) return;
     ChooseNationalRole(career, match, *setup, knockout);
@@ -56,46 +49,6 @@ void LaunchNational(Career& career, NationalMatch match, std::shared_ptr<MatchSe
     career.Save();
     career.view->Play(std::move(setup),
                       [match, finished](const MatchResult& result) { finished(match, result); });
-}
-
-// ---- After it ----
-
-std::string OutcomeWord(const MatchResult& result) {
-    return L::T(result.outcome == MatchOutcome::Win    ? "Победа"
-                : result.outcome == MatchOutcome::Draw ? "Ничья"
-                                                       : "Поражение");
-}
-
-void TakeCap(Career& career, const MatchResult& result) {
-    PlayerState& hero = career.hero;
-    NationalState& national = career.data.national;
-    HeroPostService::FromNationalMatch(career.data, result);
-    PenaltyService::ApplyResult(hero, result.penaltyHistory);
-    SceneMemory::Remember(hero, result.scenes);
-    CareerProgression::ApplyMatchResult(hero, {result, MatchCompetition::National, false},
-                                        career.content.balance, PlayerOrigin(career),
-                                        PlayerPosition(career));
-    CreditTrainer(career, result.xp);
-    ++national.caps;
-    national.goals += result.playerGoals;
-    if (national.firstCapAge == 0) national.firstCapAge = hero.ageYears;
-    if (result.minutes > 0)
-        PeopleMemory::OnNationalMatch(career.state, career.data.world, career.state.countryId,
-                                      hero.positionId);
-}
-
-void TellNationalEffects(Career& career, const NationalMatch& match, const MatchResult& result) {
-    TellNationalTrust(career, match, result);
-    career.Tell(LineKind::National, PayCapBonus(career), LineTone::Money);
-    career.Tell(LineKind::Week, RecordDemandCap(career));
-}
-
-void TellNationalCards(Career& career, const MatchResult& result) {
-    career.Tell(LineKind::Match,
-                CareerProgression::ApplyDiscipline(
-                    career.hero, result, career.content.balance, MatchCompetition::National,
-                    ClubDiscipline(career), ClubLeagueMatchesPlayed(career)),
-                LineTone::Bad);
 }
 
 // ---- The end of the day ----

@@ -8,7 +8,8 @@
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Tournaments.h"
@@ -148,7 +149,7 @@ namespace {
 
 class FinishedNational {
 public:
-    FinishedNational(Career& career, const NationalMatch& match, const MatchResult& result)
+    FinishedNational(Career& career, const MatchInPlay& match, const MatchResult& result)
         : career(career),
           match(match),
           result(result),
@@ -157,31 +158,12 @@ public:
           entry(*CurrentNationalMatch(career)) {}
 
     void Apply() {
-        TakeCap(career, result);
         national.pendingMatch = false;
-        Book();
-        TellNationalEffects(career, match, result);
-        if (entry.Competitive()) TellNationalCards(career, result);
-        TakeMatchInjury(career, result);
+        AfterMatch(career, match, result, [this] { Book(); });
         Close();
     }
 
 private:
-    void BookKnockout() {
-        CupService::PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
-        if (result.penalties) {
-            played.clubPenalties = result.penaltiesFor;
-            played.opponentPenalties = result.penaltiesAgainst;
-        }
-        CupService::ApplyPlayerLeg(entry.tie, home, played, career.random);
-    }
-
-    void BookGroup() {
-        const int own = result.teamScore, theirs = result.opponentScore;
-        LeagueService::ApplyResult(*entry.group, *entry.fixture, entry.home ? own : theirs,
-                                   entry.home ? theirs : own);
-    }
-
     void BookFriendly() {
         NationalFriendly& friendly =
             *NationalSchedule::FriendlyAt(national, entry.season, entry.slot);
@@ -206,7 +188,11 @@ private:
     void Book() {
         if (entry.kind == Kind::Friendly) return BookFriendly();
         const int day = GameCalendar::ToDay(entry.date);
-        entry.tie ? BookKnockout() : BookGroup();
+        if (entry.tie)
+            CupService::ApplyPlayerLeg(entry.tie, home, CupService::PlayedMatch::Of(result),
+                                       career.random);
+        else
+            BookFixture(*entry.group, *entry.fixture, home, result);
         if (entry.kind == Kind::Qualifier) {
             TellScore(L::F("Отбор, {0}", NationalTournamentTitle(entry)));
             PlayQualifying(career, day);
@@ -234,7 +220,7 @@ private:
     }
 
     Career& career;
-    const NationalMatch& match;
+    const MatchInPlay& match;
     const MatchResult& result;
     NationalState& national;
     const std::string& home;
@@ -283,11 +269,15 @@ void StartNationalMatch(Career& career) {
         return ShowCareer(career);
     }
     if (career.hero.nationalSuspension > 0 && entry->Competitive()) return WatchSuspended(career);
-    const NationalMatch match{entry->opponentId, entry->home, entry->neutral};
+    const MatchInPlay match{.opponentId = entry->opponentId,
+                            .home = entry->home,
+                            .neutral = entry->neutral,
+                            .competition = MatchCompetition::National,
+                            .friendly = !entry->Competitive()};
     const auto setup = NationalSetup(career, match);
     SetTie(*entry, state.countryId, *setup);
     LaunchNational(career, match, setup, entry->tie != nullptr,
-                   [&career](const NationalMatch& played, const MatchResult& result) {
+                   [&career](const MatchInPlay& played, const MatchResult& result) {
                        FinishedNational(career, played, result).Apply();
                    });
 }

@@ -4,8 +4,9 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/National/Duty.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/Start/NewCareer.h"
+#include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
 #include "Hero/NationalCoachService.h"
 #include "Hero/NationalFarewellService.h"
@@ -152,7 +153,7 @@ std::string UpdateNationalCallUp(Career& career) {
 
 // ---- A match for his country ----
 
-void ChooseNationalRole(Career& career, NationalMatch& match, MatchSetup& setup, bool knockout) {
+void ChooseNationalRole(Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout) {
     const NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
     const ScorerState* rival = PlaceRival(career);
@@ -170,21 +171,6 @@ void ChooseNationalRole(Career& career, NationalMatch& match, MatchSetup& setup,
         setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, career.random);
 }
 
-static MatchSummary SummaryOf(const Career& career, const NationalMatch& match,
-                              const MatchResult& result) {
-    MatchSummary summary;
-    summary.rating = result.rating;
-    summary.strengthGap = match.strengthGap;
-    summary.ovr = HeroOvr(career);
-    summary.position = PlayerPosition(career);
-    summary.goals = result.playerGoals;
-    summary.assists = result.playerAssists;
-    summary.won = result.outcome == MatchOutcome::Win;
-    summary.lost = result.outcome == MatchOutcome::Loss;
-    summary.sentOff = result.SentOff();
-    return summary;
-}
-
 static std::string ArmbandNews(Career& career, bool started, const ScorerState* rival) {
     switch (NationalCaptainService::AfterMatch(career.data.national, career.hero, started,
                                                StartBar(career, rival), career.state.season,
@@ -198,11 +184,13 @@ static std::string ArmbandNews(Career& career, bool started, const ScorerState* 
     }
 }
 
-void TellNationalTrust(Career& career, const NationalMatch& match, const MatchResult& result) {
+void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result) {
     NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
     SeedTrust(career);
-    NationalTrustService::AfterNationalMatch(national, SummaryOf(career, match, result), config);
+    NationalTrustService::AfterNationalMatch(
+        national, MatchSummary::Of(result, career.hero, PlayerPosition(career), match.strengthGap),
+        config);
     if (const int tasks = MatchTaskService::TrustDelta(result, config); tasks != 0) {
         NationalTrustService::Add(national, tasks);
         career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));

@@ -6,10 +6,10 @@
 
 struct Career;
 struct CountryDef;
+struct MatchInPlay;
 struct MatchResult;
 struct MatchSetup;
 struct MatchSummary;
-struct NationalMatch;
 struct ScorerState;
 
 // The man whose place he wants, and what it takes.
@@ -38,8 +38,8 @@ void ImpressNationalCoach(Career& career, const MatchSummary& match);
 void DisappointNationalCoach(Career& career);  // a week on the bench
 
 // ---- A match for his country ----
-void ChooseNationalRole(Career& career, NationalMatch& match, MatchSetup& setup, bool knockout);
-void TellNationalTrust(Career& career, const NationalMatch& match, const MatchResult& result);
+void ChooseNationalRole(Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout);
+void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result);
 
 void AnnounceNationalFarewell(Career& career);
 

@@ -8,7 +8,8 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Results.h"
 #include "Flow/National/Duty.h"
 #include "Flow/Week/Calendar.h"
@@ -258,34 +259,22 @@ void CloseDay(Career& career, bool played) {
 void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& result) {
     const std::string& home = career.state.countryId;
     const Pairing pairing = PairingOf(cup, home);
-    if (pairing.fixture) {
-        const bool first = pairing.homeId == home;
-        const int own = result.teamScore, theirs = result.opponentScore;
-        LeagueService::ApplyResult(*pairing.group, *pairing.fixture, first ? own : theirs,
-                                   first ? theirs : own);
-    } else {
-        CupService::PlayedMatch played{result.teamScore, result.opponentScore, result.extraTime};
-        if (result.penalties) {
-            played.clubPenalties = result.penaltiesFor;
-            played.opponentPenalties = result.penaltiesAgainst;
-        }
-        CupService::ApplyPlayerLeg(pairing.tie, home, played, career.random);
-    }
+    if (pairing.fixture)
+        BookFixture(*pairing.group, *pairing.fixture, home, result);
+    else
+        CupService::ApplyPlayerLeg(pairing.tie, home, CupService::PlayedMatch::Of(result),
+                                   career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
-}
-
-void OnTournamentMatchFinished(Career& career, const NationalMatch& match,
-                               const MatchResult& result) {
-    CupState& cup = *PlayerNationCup(career);
-    TakeCap(career, result);
-    BookTournamentMatch(career, cup, result);
     career.Tell(LineKind::National,
                 L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.", WorldContext::NationCupTitle(&cup),
                      OutcomeWord(result), result.teamScore, result.opponentScore, result.rating));
-    TellNationalEffects(career, match, result);
-    TellNationalCards(career, result);
+}
+
+void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
+                               const MatchResult& result) {
+    CupState& cup = *PlayerNationCup(career);
+    AfterMatch(career, match, result, [&] { BookTournamentMatch(career, cup, result); });
     career.Tell(LineKind::National, AdvanceNationCup(career, cup));
-    TakeMatchInjury(career, result);
     CloseDay(career, true);
 }
 
@@ -327,7 +316,8 @@ void StartTournamentMatch(Career& career) {
     }
     ForgetCards(career, *cup);
     if (career.hero.nationalSuspension > 0) return WatchSuspended(career);
-    NationalMatch match;
+    MatchInPlay match;
+    match.competition = MatchCompetition::National;
     match.home = pairing.homeId == home;
     match.opponentId = match.home ? pairing.awayId : pairing.homeId;
     const auto setup = NationalSetup(career, match);
@@ -337,7 +327,7 @@ void StartTournamentMatch(Career& career) {
     setup->tablePoints = pairing.fixture != nullptr;
     setup->knockout = pairing.tie != nullptr;
     LaunchNational(career, match, setup, pairing.tie != nullptr,
-                   [&career](const NationalMatch& played, const MatchResult& result) {
+                   [&career](const MatchInPlay& played, const MatchResult& result) {
                        OnTournamentMatchFinished(career, played, result);
                    });
 }

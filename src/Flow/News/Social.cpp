@@ -4,6 +4,7 @@
 #include "Core/Localization.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Dates.h"
@@ -188,8 +189,8 @@ void Unsubscribe(Career& career, const std::string& account) {
 
 // ---- What happens to him ----
 
-void HearOfClubMatch(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
-                     const MatchResult& result) {
+void HearOfClubMatch(Career& career, const MatchInPlay& match, const MatchResult& result) {
+    const ScoreSheet sheet = SheetOf(career, match);
     const bool derby = career.World().IsDerby(career.state.clubId, match.opponentId);
     const bool isFinal =
         sheet.tie && (SuperCupService::IsSuperCup(sheet.cup) || CupService::IsFinal(sheet.cup));

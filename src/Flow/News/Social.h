@@ -12,7 +12,6 @@
 struct Career;
 struct MatchInPlay;
 struct MatchResult;
-struct ScoreSheet;
 enum class PlayerReplyTone;
 
 namespace GameFlow {
@@ -39,8 +38,7 @@ bool Subscribe(Career& career, const std::string& account);
 void Unsubscribe(Career& career, const std::string& account);
 
 // ---- What others do, and he may write about ----
-void HearOfClubMatch(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
-                     const MatchResult& result);
+void HearOfClubMatch(Career& career, const MatchInPlay& match, const MatchResult& result);
 void PostAboutSigning(Career& career, bool moves, bool loan);
 
 }  // namespace GameFlow

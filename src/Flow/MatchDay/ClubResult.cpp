@@ -1,0 +1,96 @@
+// The result of a club match: what it changes in its competition, and how the day ends.
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/MatchDay/AfterMatch.h"
+#include "Flow/MatchDay/ClubMatch.h"
+#include "Flow/MatchDay/MatchInPlay.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/MatchDay/Results.h"
+#include "Flow/SeasonEnd/Months.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/EndWeek.h"
+#include "Hero/CareerProgression.h"
+#include "Match/MatchResult.h"
+#include "Season/CupService.h"
+#include "World/ScorerService.h"
+
+namespace GameFlow {
+
+// ---- In its competition ----
+
+static void CreditGoals(Career& career, const std::string& clubId,
+                        const std::vector<GoalCredit>& goals) {
+    for (const GoalCredit& goal : goals)
+        ScorerService::CreditNamedGoal(career.data.world, clubId, goal.scorer, goal.assist);
+}
+
+static void BookLeague(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
+                       const MatchResult& result) {
+    const std::string& own = career.state.clubId;
+    const auto before = BeforeLeagueMatch(career, *sheet.fixture);
+    BookFixture(*sheet.table, *sheet.fixture, own, result);
+    CreditGoals(career, own, result.teamGoals);
+    CreditGoals(career, match.opponentId, result.opponentGoals);
+    AfterLeagueMatch(career, before, result);
+    career.Tell(LineKind::Score,
+                L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",
+                     ScoreLine(result)));
+}
+
+static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {
+    const std::string& own = career.state.clubId;
+    const std::string stage = CupService::StageName(sheet.cup);
+    std::string leg;
+    if (sheet.tie) {
+        CupService::ApplyPlayerLeg(sheet.tie, own, CupService::PlayedMatch::Of(result),
+                                   career.random);
+        leg = CupService::LegSummary(sheet.tie, own);
+    } else {
+        BookFixture(*sheet.table, *sheet.fixture, own, result);
+    }
+    career.Tell(LineKind::Match,
+                WorldContext::CupName(sheet.cup) + ", " + stage + leg + ": " + ScoreLine(result));
+}
+
+static void BookPlayoff(Career& career, const MatchResult& result) {
+    std::string head = ScoreLine(result);
+    if (result.extraTime) head += L::T(" (после дополнительного времени)");
+    BookPlayoffLeg(career, CupService::PlayedMatch::Of(result), head);
+}
+
+// The last four of a continental cup begin without yellow cards.
+static void ForgetContinentalCards(Career& career, const MatchInPlay& match,
+                                   const ScoreSheet& sheet) {
+    if (sheet.tie && sheet.tie->played && match.competition == MatchCompetition::Continental &&
+        !sheet.cup->inPlayoffRound && sheet.cup->clubIds.size() == 8)
+        CareerProgression::WipeContinentalYellows(career.hero);
+}
+
+// ---- The end of the day ----
+
+static void Close(Career& career, const MatchInPlay& match, const MatchResult& result) {
+    const int64_t bonus = TakeMatchMoney(career, result);
+    const int64_t brands = BrandMatchMoney(career, result.playerGoals);
+    if (match.playoff) return EndPlayoffWeek(career, bonus, brands);
+    if (!match.midweek) return EndWeek(career, {bonus, brands});
+    const bool continental =
+        CareerProgression::ScopeOf(match.competition) == StatScope::Continental;
+    EndMidweek(career, {MidweekId(match), bonus, brands, continental});
+}
+
+void OnMatchFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {
+    const ScoreSheet sheet = SheetOf(career, match);
+    career.state.lastMatchDay = GameCalendar::ToDay(StopDate(career));
+    AfterMatch(career, match, result, [&] {
+        if (match.playoff) return BookPlayoff(career, result);
+        sheet.cup ? BookCup(career, sheet, result) : BookLeague(career, match, sheet, result);
+    });
+    ForgetContinentalCards(career, match, sheet);
+    Close(career, match, result);
+}
+
+}  // namespace GameFlow
