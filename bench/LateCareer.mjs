@@ -3,7 +3,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { open } from '../tests/browser/page.mjs';
+import { open, tap } from '../tests/browser/page.mjs';
 
 // Its files, as `late_save` writes them.
 export function lateCareer(season) {
@@ -24,8 +24,8 @@ const keep = async (saved) => {
 export async function openCareer(page, files) {
   await page.evaluate(keep, files);
   await open(page);
-  await page.click('[data-name="menu-continue"]');
-  await page.locator('.entry__track').click();
+  await tap(page.locator('[data-name="menu-continue"]'));
+  await tap(page.locator('.entry__track'));
   await page.waitForSelector('[data-name="play"]');
   await rest(page, 1500);
 }
@@ -35,15 +35,15 @@ export async function rest(page, milliseconds = 700) {
   await page.waitForTimeout(milliseconds);
   const read = page.locator('[data-name="help-ok"]');
   if (!await read.count()) return;
-  await read.click();
+  await tap(read);
   await page.waitForTimeout(400);
 }
 
 // Opens the main pages, so that none of them explains itself later.
 export async function lookAround(page) {
   for (const name of ['profile', 'training', 'club', 'life', 'match']) {
-    await page.locator(`[data-name="nav-${name}"]`).click();
-    await page.locator('[data-name="help-ok"]').click({ timeout: 2500 }).catch(() => {});  // read before
+    await tap(page.locator(`[data-name="nav-${name}"]`));
+    await tap(page.locator('[data-name="help-ok"]'), { timeout: 2500 }).catch(() => {});  // read before
     await page.waitForTimeout(400);
   }
 }

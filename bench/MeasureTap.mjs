@@ -1,4 +1,5 @@
 // Taps that change a page, in a new career and in a long one: until it has answered, on a phone
+import { tap as touch } from '../tests/browser/page.mjs';
 import { lateCareer, lookAround, openCareer, rest } from './LateCareer.mjs';
 import { conclude, onSlowPage } from './SlowPage.mjs';
 
@@ -16,7 +17,7 @@ const tap = async (selector) => {
 };
 
 const begin = async (page) => {
-  const click = (name) => page.locator(named(name)).last().click();
+  const click = (name) => touch(page.locator(named(name)).last());
   for (const step of ROAD) await click(step);
   await page.waitForTimeout(1000);  // the paper has come in
   const pad = await page.locator(named('signature')).boundingBox();
@@ -42,7 +43,7 @@ async function slowestAnswer(page, spent, title) {
     for (let round = 0; round < 3; ++round) {
       await rest(page);
       if (before) {
-        await page.locator(named(before)).last().click();
+        await touch(page.locator(named(before)).last());
         await rest(page);
       }
       const other = name === 'week-focus' ? ' .tswitch__item:not(.tswitch__item--on)' : '';

@@ -5,6 +5,7 @@
 // Texts are only ever set as text nodes and attributes: nothing in them is markup. Drawings are markup,
 // made of nothing but the painter's numbers.
 import { readColour } from './colour.js';
+import { finger } from './finger.js';
 import { fitter } from './fit.js';
 import { motion } from './motion.js';
 import { repaint } from './replay.js';
@@ -34,7 +35,7 @@ export function showGame(game, root) {
   const classLists = [''];
   const pictures = [], template = document.createElement('template');
   let copies = 0;
-  const names = fitter(), motions = motion();
+  const names = fitter(), motions = motion(), touch = finger(root);
   let frame = 0;  // counts how often the page has been drawn
   let worker = null;
   const scale = () => Math.min(3, window.devicePixelRatio || 1);
@@ -87,17 +88,22 @@ export function showGame(game, root) {
     }
   }
 
-  function setClasses(node, { text, fits, rolls, leaves, chosen }) {
+  function setClasses(node, { text, fits, rolls, leaves, chosen, unseen }) {
     node.className = node.canvas ? text + ' painted' : text;
     if (fits || node.fits) names.changed(node);
     if (chosen !== !!node.chosen) motions.choose(node, chosen);
-    Object.assign(node, { fits, rolls, leaves, chosen });
+    if (node.unseen && !unseen) touch.came(node);
+    Object.assign(node, { fits, rolls, leaves, chosen, unseen });
   }
 
+  function put(node, child, place) {
+    node.insertBefore(child, place);
+    touch.came(child);
+  }
   // Moves only what stands elsewhere: a moved node would lose its focus, scroll and transitions.
   function setChildren(node, ids) {
     if (!node.firstChild) {
-      for (const id of ids) node.appendChild(nodes.get(id));
+      for (const id of ids) put(node, nodes.get(id), null);
       return;
     }
     const wanted = Array.from(ids, (id) => nodes.get(id));
@@ -117,7 +123,7 @@ export function showGame(game, root) {
       if (child === place) {
         place = place.nextSibling;
         skipOwn();
-      } else node.insertBefore(child, place);
+      } else put(node, child, place);
     }
   }
 
@@ -236,7 +242,8 @@ export function showGame(game, root) {
       if (op === Op.intern) {
         const classes = text();
         const has = (name) => ` ${classes} `.includes(` ${name} `);
-        classLists.push({ text: classes, fits: has('fit'), rolls: has('rolls'), leaves: has('leaves'), chosen: has('tab--on') });
+        classLists.push({ text: classes, fits: has('fit'), rolls: has('rolls'), leaves: has('leaves'), chosen: has('tab--on'),
+          unseen: has('hidden') || has('page--behind') });
         continue;
       }
       if (op === Op.picture) {
@@ -376,7 +383,8 @@ export function showGame(game, root) {
     const primary = kind === Happened.click || (event.isPrimary && event.button <= 0);
     if (id) game.pointer(kind, id, event.clientX, event.clientY, event.pointerId | 0, primary);
   }
-  const told = { click: Happened.click, pointerdown: Happened.down, pointerup: Happened.up, pointercancel: Happened.cancel };
+  root.addEventListener('click', (event) => { if (touch.takes(event)) pointer(Happened.click, event); });
+  const told = { pointerdown: Happened.down, pointerup: Happened.up, pointercancel: Happened.cancel };
   for (const [name, kind] of Object.entries(told)) root.addEventListener(name, (event) => pointer(kind, event));
   root.addEventListener('pointermove', (event) => {
     for (let node = event.target; node && node !== root; node = node.parentNode)
@@ -389,7 +397,7 @@ export function showGame(game, root) {
     event.target.composing = false;
     game.typed(idOf(event.target), event.target.value);
   });
-  root.addEventListener('input', (event) => game.typed(idOf(event.target), event.target.value));
+  root.addEventListener('input', ({ target }) => { if (!touch.holds(target)) game.typed(idOf(target), target.value); });
   root.addEventListener('keydown', (event) => {
     if (event.key === 'Enter' && !event.isComposing && event.target.type === 'text') event.target.blur();
   });
@@ -403,6 +411,7 @@ export function showGame(game, root) {
     apply,
     frameDone() {  // the browser draws next
       ++frame;
+      touch.drawn();
       motions.start();
     },
     // Nothing is known of what is not on the page yet.

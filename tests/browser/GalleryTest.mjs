@@ -1,4 +1,4 @@
-import { expect, flow } from './page.mjs';
+import { expect, flow, tap } from './page.mjs';
 
 const PAINTED = ['crest', 'portrait', 'jersey', 'shirt-back', 'outlet-badge', 'hub-glyph', 'gear__icon', 'agent-icon', 'brisola-mark',
   'season-trophy', 'ach-badge', 'lv-memento-art', 'ceremony-glow', 'season-team-pitch', 'season-plot', 'attribute-radar',
@@ -12,7 +12,7 @@ await flow({
     await page.waitForSelector('.gallery__head');
     const buttons = page.locator('.gallery__head button');
     for (let button = 0; button < await buttons.count(); ++button) {
-      await buttons.nth(button).click();
+      await tap(buttons.nth(button));
       await page.waitForFunction((classes) => classes.every((name) => {
         const all = [...document.querySelectorAll(`.gallery .${name}`)];
         return all.length && all.every((node) => node.querySelector('.paint'));
@@ -27,7 +27,7 @@ await flow({
 
   'what was closed is a picture that hears nothing, and goes': async ({ page, address }) => {
     await page.goto(`${address}/?gallery`);
-    await page.locator('button', { hasText: /^(Весть|News)$/ }).click();
+    await tap(page.locator('button', { hasText: /^(Весть|News)$/ }));
     const seen = await page.evaluate(async () => {
       const toast = document.querySelector('.toast'), frame = () => new Promise(requestAnimationFrame);
       for (let i = 0; i < 40; ++i) await frame();  // it has come

@@ -1,20 +1,9 @@
 // The road into the game as a player walks it: language, a new hero with a slip at each step, his signature
 // by finger, the first week and its match, training and the table, a reload, and on into the second season.
-import { expect, flow, open } from './page.mjs';
+import { expect, flow, letTimeRush, open, tap as touch } from './page.mjs';
 
+const PATIENT = { timeout: 20_000 };
 const picture = process.env.PICTURES;  // a folder: every step is kept there
-
-// The game's time is the time of its frames. While the page `rushes`, they come as fast as they are drawn.
-function letTimeRush() {
-  const frame = window.requestAnimationFrame.bind(window), { port1, port2 } = new MessageChannel();
-  let due = null, ahead = 0;
-  port2.onmessage = () => { const next = due; due = null; next(performance.now() + (ahead += 50)); };
-  window.requestAnimationFrame = (next) => {
-    if (!window.rushes) return frame((time) => next(time + ahead));
-    due = next;
-    port1.postMessage(0);
-  };
-}
 
 // Taps what a player taps who takes whatever comes, until `wanted` shows. Tells what he tapped.
 async function live({ wanted, answers }) {
@@ -51,8 +40,8 @@ await flow({
     };
     const at = (name) => `[data-name="${name}"]`;
     const named = (name) => page.locator(`${at(name)}:visible`).last();
-    const tap = async (name) => { await look(); await named(name).click({ timeout: 20000 }); };
-    const next = async () => { await look(); await page.locator('.foot .card__move:visible').last().click({ timeout: 20000 }); };
+    const tap = async (name) => { await look(); await touch(named(name), PATIENT); };
+    const next = async () => { await look(); await touch(page.locator('.foot .card__move:visible').last(), PATIENT); };
     const refused = async (why) => {
       const way = page.locator('.foot .card__move:visible', { hasText: why }).last();
       await way.waitFor({ timeout: 20000 });
@@ -77,10 +66,10 @@ await flow({
     await open(page);
 
     await tap('menu-settings');
-    await page.locator('button', { hasText: 'Язык' }).click({ timeout: 20000 });
+    await touch(page.locator('button', { hasText: 'Язык' }), PATIENT);
     await tap('language-en');
     await sees('Settings');
-    await page.locator('.page-head .icon-button').last().click();
+    await touch(page.locator('.page-head .icon-button').last());
     await tap('menu-new');
     await tap('slot-begin-1');
 
@@ -108,7 +97,7 @@ await flow({
     await refused('CHOOSE A CLUB');
     const offer = page.locator('.first-offer', { hasText: 'seasons' }).last();  // he will still be there in a year
     const club = await offer.locator('.first-offer__club').textContent();
-    await offer.click();
+    await touch(offer);
     await next();
     await next();
 
@@ -143,7 +132,7 @@ await flow({
     await arrive(`${at('nav-training')} .dot`, lives);
     await tap('nav-training');
     await tap('help-ok');
-    await page.locator('button:visible', { hasText: '+1 for' }).first().click();
+    await touch(page.locator('button:visible', { hasText: '+1 for' }).first());
     await sees('+1 · −');
     await tap('nav-match');
     await tap('to-table');
@@ -154,7 +143,7 @@ await flow({
       await open(page);
       await sees('VERESOV');
       await tap('menu-continue');
-      await page.locator('.entry__track').click();  // nobody waits for the picture
+      await touch(page.locator('.entry__track'));  // nobody waits for the picture
       await named('play').waitFor({ timeout: 20000 });
     };
     await comeBack();

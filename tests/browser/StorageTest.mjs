@@ -2,7 +2,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, flow, killBrowser, open, openBrowser } from './page.mjs';
+import { expect, flow, killBrowser, open, openBrowser, tap } from './page.mjs';
 
 const SIZE = 4_000_000;
 
@@ -102,7 +102,7 @@ await flow({
     await open(page, address);
     const notice = page.locator('.alert');
     expect(/не\sхранит игру/.test(await notice.textContent()), 'nothing is told');
-    await notice.click();
+    await tap(notice);
     await notice.waitFor({ state: 'detached' });
     await context.close();
   },

@@ -13,6 +13,7 @@ namespace {
 constexpr const char* kPage = R"(<panel class="screen" name="page">
     <panel name="bar" class="chips">
         <button name="press" text="press"/> <button name="off" text="off"/>
+        <button name="ask" text="ask"/> <button name="more" text="0"/>
         <button name="reload" text="reload"/> <button name="open-sheet" text="sheet"/>
         <button name="enter" text="enter"/> <button name="refill" text="refill"/>
         <button name="end" text="end"/> <button name="build" text="build"/>
@@ -61,6 +62,19 @@ void OpenSheet() {
     sheet.Set(Sides::Place, "0");
     sheet.Set(Style::BackgroundColor, Css({0, 0, 0, 0.6f}));
     sheet.On(EventKind::PointerDown, [&sheet](Event&) { sheet.Remove(); });
+}
+
+// The answer covers the page, and so what was tapped.
+void Ask() {
+    Hear("asked");
+    Element& answer = Find("page").NewButton("cover", "answer");
+    answer.name = "answer";
+    answer.Set(Style::Position, "absolute");
+    answer.Set(Sides::Place, "0");
+    answer.OnClick([&answer] {
+        Hear("answered");
+        answer.Remove();
+    });
 }
 
 void Enter() {
@@ -232,6 +246,11 @@ void Show() {
     Find("reload").OnClick(Show);
     Find("open-sheet").OnClick(OpenSheet);
     Find("enter").OnClick(Enter);
+    Find("ask").OnClick(Ask);
+    Find("more").OnClick([] {
+        Element& more = Find("more");
+        more.SetText(std::to_string(std::stoi(more.Text()) + 1));
+    });
     Find("refill").OnClick(FillList);
     Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollToEnd(); });
     Find("build").OnClick(Build);

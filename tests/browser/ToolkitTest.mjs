@@ -1,8 +1,11 @@
 // The toolkit on a real page: what a finger and a keyboard do arrives, and what code changes is seen.
-import { expect, flow } from './page.mjs';
+import { expect, flow, toSee, touch } from './page.mjs';
 
 const named = (page, name) => page.locator(`[data-name="${name}"]`);
-const tap = (page, name) => named(page, name).tap();
+const tap = async (page, name) => {
+  await toSee(page);
+  await named(page, name).tap();
+};
 const frames = (page, count = 2) => page.evaluate(async (left) => {
   while (left--) await new Promise(requestAnimationFrame);
 }, count);
@@ -186,6 +189,35 @@ await flow({
     await heard(page, 'on the cover');
     await page.touchscreen.tap(x + 5, y + 5);
     await heard(page, 'pressed');
+  },
+
+  'the second half of a tap hits nothing that has just come, or slipped under the finger': async ({ page }) => {
+    const ask = named(page, 'ask'), answer = named(page, 'answer'), more = named(page, 'more');
+    await touch(page, ask, 3);
+    await heard(page, 'asked');
+    await toSee(page);
+    const { x, y } = await ask.boundingBox();
+    await page.touchscreen.tap(x + 5, y + 5);
+    await page.touchscreen.tap(x + 5, y + 5);
+    await heard(page, 'answered');
+    expect(await answer.count() === 0, 'it was asked again');
+    await touch(page, more, 4);
+    await frames(page);
+    expect(await more.textContent() === '4', `four touches on one thing counted as ${await more.textContent()}`);
+    await ask.press('Enter');
+    await answer.press('Enter');
+    await heard(page, 'answered');
+  },
+
+  'a finger that scrolls over a slider leaves it alone': async ({ page }) => {
+    const volume = named(page, 'volume'), box = await volume.boundingBox(), before = await volume.inputValue();
+    const [x, y] = [box.x + box.width * .8, box.y + box.height / 2];
+    await drag(page, [0, 10, 30, 60, 90].map((way) => [x, y - way]));
+    await frames(page);
+    expect(await volume.inputValue() === before, `it went to ${await volume.inputValue()}`);
+    await drag(page, [0, 5, 15, 30].map((way) => [x - way, y]));
+    expect(await volume.inputValue() !== before, 'it can not be moved');
+    await heard(page, String(Number(Number(await volume.inputValue()).toFixed(3))));
   },
 
   'a hundred reloads leave nothing behind': async ({ page, context }) => {

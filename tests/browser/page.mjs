@@ -37,6 +37,29 @@ export async function open(page, address = null) {
   if (address) await page.goto(address);
   else await page.reload();
   await page.waitForSelector('#loading', { state: 'detached', timeout: 20_000 });
+  await toSee(page);
+}
+
+// As a player taps: he sees the thing first. Sooner, no finger is heard.
+export const toSee = (page) => page.waitForTimeout(350);
+export async function tap(thing, options) {
+  await thing.waitFor(options);
+  await toSee(thing.page());
+  await thing.click(options);
+}
+
+// Real touches on one spot, a tenth of a second from each to the next.
+export async function touch(page, thing, times = 2) {
+  await thing.click({ trial: true });  // it stands still
+  const { x, y, width, height } = await thing.boundingBox();
+  const browser = await page.context().newCDPSession(page), at = { x: x + width / 2, y: y + height / 2 };
+  for (let i = 0; i < times; ++i) {
+    if (i) await page.waitForTimeout(70);
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
+    await page.waitForTimeout(20);
+    await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  }
+  await browser.detach();
 }
 
 // Each flow is a list of named steps; one line tells how each ended.
@@ -85,6 +108,18 @@ export async function lookAtAll(page, address, errors, look) {
     if (errors.length) throw new Error(`${names[i]}: ${errors.join('\n')}`);
   }
   expect(!wrong.size, [...wrong].join('\n'));
+}
+
+// The game's time is the time of its frames. While the page `rushes`, they come as fast as they are drawn.
+export function letTimeRush() {
+  const frame = window.requestAnimationFrame.bind(window), { port1, port2 } = new MessageChannel();
+  let due = null, ahead = 0;
+  port2.onmessage = () => { const next = due; due = null; next(performance.now() + (ahead += 50)); };
+  window.requestAnimationFrame = (next) => {
+    if (!window.rushes) return frame((time) => next(time + ahead));
+    due = next;
+    port1.postMessage(0);
+  };
 }
 
 // Whether the page can have the game's letters, shown yet or not.

@@ -19,6 +19,7 @@
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
 
@@ -27,6 +28,7 @@ namespace GameFlow {
 namespace {
 
 constexpr float kDaySeconds = 0.45f, kFastDaySeconds = 0.15f;
+constexpr std::string_view kFast = "calendar.fast";
 
 RunningCalendar& Of(Career& career) {
     return career.Kept<RunningCalendar>();
@@ -146,11 +148,11 @@ bool CalendarCanPlay(Career& career) {
 bool CalendarRunning(Career& career) {
     return Of(career).running;
 }
-bool CalendarFast(Career& career) {
-    return Of(career).fast;
+bool CalendarFast() {
+    return Preferences::GetInt(kFast) == 1;
 }
-void ToggleCalendarSpeed(Career& career) {
-    Of(career).fast = !Of(career).fast;
+void ToggleCalendarSpeed() {
+    Preferences::SetInt(kFast, CalendarFast() ? 0 : 1);
 }
 
 static void Moved(Career& career) {
@@ -167,7 +169,7 @@ void Tick(Career& career, float seconds) {
     RunningCalendar& calendar = Of(career);
     if (!calendar.running) return;
     calendar.waited += seconds;
-    if (calendar.waited < (calendar.fast ? kFastDaySeconds : kDaySeconds)) return;
+    if (calendar.waited < (CalendarFast() ? kFastDaySeconds : kDaySeconds)) return;
     calendar.waited = 0;
     AdvanceCalendarDay(career);
 }
@@ -233,7 +235,7 @@ void CalendarAction(Career& career) {
         (CalendarDatedDecision(career) && !CalendarDefersDecision(career)))
         return ShowCareer(career);
     if (!CalendarCanPlay(career)) {
-        Of(career) = {true, CalendarFast(career), 0};
+        Of(career) = {.running = true};
         return Moved(career);
     }
     if (career.data.national.pendingTournamentMatch) return StartTournamentMatch(career);

@@ -13,15 +13,15 @@ enum class Due;
 
 // The calendar as it runs; it always opens at rest.
 struct RunningCalendar {
-    bool running = false, fast = false;
+    bool running = false;
     float waited = 0;  // seconds since the last day
 };
 
 namespace GameFlow {
 
 bool CalendarRunning(Career& career);
-bool CalendarFast(Career& career);
-void ToggleCalendarSpeed(Career& career);
+bool CalendarFast();  // his wish, for every career
+void ToggleCalendarSpeed();
 void Tick(Career& career, float seconds);  // on every frame
 void AdvanceCalendarDay(Career& career);
 // Takes the last step of a week. One that may close the season is left to whoever watches.

@@ -9,16 +9,21 @@ void Confirmation::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", question.title);
     sheet.New<ScrollView>().NewLabel("sheet__text", question.text);
     Element& ticket = Ticket(sheet);
-    if (question.answer)
-        CardAside(ticket, question.cancel.empty() ? L::T("Отмена") : question.cancel,
-                  [this] { Close(); });
     // It closes first: the answer may open the next page.
-    Move(ticket, question.verb,
-         [this] {
-             const std::function<void()> answer = question.answer;
-             Close();
-             if (answer) answer();
-         },
-         {.danger = question.danger, .done = !question.answer})
-        .name = "confirm";
+    const Tap answer = [this] {
+        const std::function<void()> given = question.answer;
+        Close();
+        if (given) given();
+    };
+    const Tap leave = [this] { Close(); };
+    const std::string cancel = question.cancel.empty() ? L::T("Отмена") : question.cancel;
+    if (question.danger) {
+        Element& aside = CardAside(ticket, question.verb, answer);
+        aside.name = "confirm";
+        Dress(aside, Tone::Bad);
+        Move(ticket, cancel, leave);
+        return;
+    }
+    if (question.answer) CardAside(ticket, cancel, leave);
+    Move(ticket, question.verb, answer, {.done = !question.answer}).name = "confirm";
 }

@@ -15,6 +15,7 @@ public:
     struct Question {
         std::string title, text, verb;
         std::function<void()> answer = {};
+        // Something is lost or ends: the thumb that goes on from page to page meets "Отмена".
         bool danger = false;
         std::string cancel = {};  // "Отмена" when there is something to answer
     };

@@ -33,6 +33,8 @@ TEST_F(SkillsTest, ASkillIsBoughtAndPlaysAtOnce) {
     hero.xp = 260;
     Open();
     ASSERT_TRUE(TapIn(Card("first_touch"), "ОТКРЫТЬ"));
+    EXPECT_EQ(hero.xp, 260);  // he is asked first
+    screen.Click("confirm");
     EXPECT_EQ(hero.xp, 0);
     EXPECT_TRUE(PerkService::IsActive(hero, Skill("first_touch")));
     EXPECT_NE(Card("first_touch").WholeText().find("В МАТЧЕ"), std::string::npos);
@@ -44,6 +46,7 @@ TEST_F(SkillsTest, WithoutAFreePlaceOneHasToGoFirst) {
     hero.xp = 10'000;
     Open();
     ASSERT_TRUE(TapIn(Card("shoulder"), "ОТКРЫТЬ"));
+    screen.Click("confirm");
     EXPECT_FALSE(PerkService::IsActive(hero, Skill("shoulder")));
     EXPECT_FALSE(TapIn(Card("shoulder"), "Нет места"));
     ASSERT_TRUE(TapIn(Card("reader"), "В запас"));
@@ -67,5 +70,6 @@ TEST_F(SkillsTest, DetailsOpenAndStayOpen) {
     ASSERT_TRUE(TapIn(Card("sharp_eye"), "Подробнее"));
     EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
     TapIn(Card("first_touch"), "ОТКРЫТЬ");
+    screen.Click("confirm");
     EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
 }

@@ -89,6 +89,7 @@ Element& CreationPage::AddPicked(Element& page, std::string_view picked) {
 Element& CreationPage::AddNext(Element& ticket, std::string_view verb, bool enabled) {
     Element& move = Move(ticket, verb, [this] { Next(); }, {.enabled = enabled});
     move.name = "creation-next";
+    ticket.name = "step-" + std::to_string(step);  // the same word, but another question
     return move;
 }
 

@@ -8,6 +8,7 @@
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
+#include "UI/Kit/BackKey.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
@@ -62,6 +63,7 @@ void OriginIntroPage::Fill(Element& page) {
                                 : "origin-intro__part");
     body.NewLabel("origin-intro__text t-body is-strong", frames[shown]);
     Element& ticket = Ticket(page);
+    ticket.name = "frame-" + std::to_string(shown);
     if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";
     Move(ticket, last ? L::T("Начать") : L::T("Далее"), [this, last] {
         if (last) return End();
@@ -71,7 +73,12 @@ void OriginIntroPage::Fill(Element& page) {
 }
 
 bool OriginIntroPage::StepBack() {
-    End();
+    if (shown == 0) {
+        BackKey::Refuse();
+    } else {
+        --shown;
+        Refill();
+    }
     return true;
 }
 void OriginIntroPage::End() {

@@ -44,13 +44,17 @@ static std::string KeySkills(const PositionDef& position) {
     return text;
 }
 
-static void AddFeet(Element& body, HeroForm& form, const std::function<void()>& changed) {
+// Above the ticket, where the pitch never covers it.
+static void AddFeet(Element& page, HeroForm& form, const std::function<void()>& changed) {
     const bool left = form.HeroFoot() == Foot::Left;
-    SwitchRow(body, L::T("Рабочая нога"), {L::T("Левая"), L::T("Правая")}, left ? 0 : 1,
+    SwitchRow(page, L::T("Рабочая нога"), {L::T("Левая"), L::T("Правая")}, left ? 0 : 1,
               [&form, changed](int chosen) {
                   form.foot = chosen == 0 ? Foot::Left : Foot::Right;
                   changed();
               });
+}
+
+static void ExplainWings(Element& body, const HeroForm& form) {
     static constexpr std::string_view kWide[] = {"lw", "lb", "rw", "rb"};
     if (std::find(std::begin(kWide), std::end(kWide), form.position->id) != std::end(kWide))
         Label(
@@ -93,13 +97,14 @@ void CreationPage::FillPosition(Element& page) {
         Label(role, Type::Strong,
               L::T(form.position->displayName) + " · " + L::T(RoleOf(*form.position)));
         Label(role, Type::Note, KeySkills(*form.position), Tone::Quiet);
-        AddFeet(body, form, [this] { Refill(); });
+        ExplainWings(body, form);
         if (form.NumberIsSuggested())
             note +=
                 " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
                            form.number);
     }
     Label(body, Type::Note, note, Tone::Quiet).AddClass("creation__note");
+    if (form.position) AddFeet(page, form, [this] { Refill(); });
     AddNext(AddPicked(page, form.position ? L::T(form.position->displayName) : L::ShownText("—")),
             form.position ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ПОЗИЦИЮ"), form.position != nullptr);
 }

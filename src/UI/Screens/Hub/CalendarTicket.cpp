@@ -67,7 +67,7 @@ CalendarTicket::Moment CalendarTicket::Now() const {
             .day = GameCalendar::ToDay(GameFlow::CalendarDate(career)),
             .fixture = fixture ? GameCalendar::ToDay(*fixture) : 0,
             .running = GameFlow::CalendarRunning(career),
-            .fast = GameFlow::CalendarFast(career)};
+            .fast = GameFlow::CalendarFast()};
 }
 
 void CalendarTicket::Follow() {
@@ -131,7 +131,7 @@ void CalendarTicket::AddSpeed(Element& strip) {
     speed.NewLabel("", pace);
     speed.SetSpokenName(std::string(L::T("Скорость календаря")) + ": " + std::string(pace));
     speed.OnClick([this] {
-        GameFlow::ToggleCalendarSpeed(career);
+        GameFlow::ToggleCalendarSpeed();
         Follow();
     });
 }

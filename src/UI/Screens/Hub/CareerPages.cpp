@@ -92,6 +92,7 @@ void CareerPages::Turned(int to) {
         Element& item = *navigation->Child(static_cast<size_t>(i));
         item.ToggleClass("nav-item--on", i == to);
         item.SetChosen(i == to);
+        item.RepaintBelow();
     }
     int wait = kIdleMs;
     for (const int next : {to - 1, to + 1})

@@ -93,10 +93,11 @@ void HubPage::Fill(Element& page) {
     RolePlate::Add(body, Screen(), next);
     AddVitals(body);
     AddHubNotes(body, Screen());
-    AddPreparation(body);
+    AddWeekNotes(body);
     AddLinks(body, next);
     AddNews(body);
     AddClubTask(body);
+    AddPreparation(page);
     page.New<CalendarTicket>(
         career, [this] { Play(); }, [this] { Refill(); });
 }
@@ -182,11 +183,12 @@ Element& HubPage::AddReward(Element& host, const std::string& offer, bool (*clai
         {.wide = true});
 }
 
-void HubPage::AddPreparation(Element& body) {
+// The choice of the week stands on the ticket, where no list covers it.
+void HubPage::AddPreparation(Element& page) {
     Career& career = OpenCareer();
     const WeekFocus focus = career.state.weekFocus;
     const std::string training = L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
-    Element& row = SwitchRow(body, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
+    Element& row = SwitchRow(page, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
                              focus == WeekFocus::Rest       ? 1
                              : focus == WeekFocus::Training ? 0
                                                             : -1,
@@ -200,6 +202,10 @@ void HubPage::AddPreparation(Element& body) {
     row.name = "week-focus";
     AddHelp(*row.FindClass("row__name"),
             GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
+}
+
+void HubPage::AddWeekNotes(Element& body) {
+    Career& career = OpenCareer();
     Element& notes = Inset(body);
     notes.AddClass("week-notes");
     for (const WeekPlan::Line& line : WeekPlan::Notes(career))

@@ -17,7 +17,8 @@ private:
     void AddHero(Element& body, const NextMatch& next);
     void AddVitals(Element& body);
     Element& AddReward(Element& host, const std::string& offer, bool (*claim)(Career&));
-    void AddPreparation(Element& body);
+    void AddPreparation(Element& page);
+    void AddWeekNotes(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
     void AddNews(Element& body);
     void AddClubTask(Element& body);

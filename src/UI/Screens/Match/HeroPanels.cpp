@@ -105,6 +105,12 @@ void HeroPanels::Plan(Element& parent, LiveMatch& match, int heroNumber,
     Label(parent, Type::Note, MatchWords::Note(now), Tone::Quiet);
 }
 
+void HeroPanels::WayOff(Element& parent, const LiveMatch& match, std::function<void()> ask) {
+    if (!match.CanAskSubstitution()) return;
+    Button(Inset(parent), L::T("Попросить замену"), std::move(ask), {.wide = true}).name =
+        "ask-off";
+}
+
 void HeroPanels::Intensity(Element& parent, LiveMatch& match, std::function<void()> changed) {
     const MatchIntensity now = match.Known().intensity;
     Choices choices;

@@ -19,5 +19,7 @@ void Tasks(Element& parent, const LiveMatch& match, TaskTime time);
 // What he can change; `changed` comes after it. The plan stands on the coach's board.
 void Plan(Element& parent, LiveMatch& match, int heroNumber, std::function<void()> changed);
 void Intensity(Element& parent, LiveMatch& match, std::function<void()> changed);
+// While he may leave the pitch; `ask` puts the question.
+void WayOff(Element& parent, const LiveMatch& match, std::function<void()> ask);
 
 }  // namespace HeroPanels

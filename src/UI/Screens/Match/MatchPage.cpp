@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
@@ -11,6 +12,7 @@
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Match/PausePanels.h"
 
 using Scene = LiveMatch::Scene;
@@ -95,6 +97,7 @@ void MatchPage::Fill(Element& page) {
     legend.Fill(*field, *match, pitch->Kits());
 
     under = &page.New("match-under");
+    play.askOff = [this] { AskOff(); };
     play.Fill(*under, *match, pitch->Kits());
     over = &page.New("match-over");
     goal.Fill(page, *match, OpenCareer());
@@ -131,8 +134,9 @@ void MatchPage::FillScene() {
                                  {.pointAt = [this](int option) { pitch->PointAt(option); },
                                   .endsChanged = pitch->EndsChanged()});
         case Scene::Break:
-            return PausePanels::Break(*over, *match, OpenCareer().hero.shirtNumber,
-                                      [this] { RefillBreak(); });
+            return PausePanels::Break(
+                *over, *match, OpenCareer().hero.shirtNumber,
+                {.refill = [this] { RefillBreak(); }, .askOff = [this] { AskOff(); }});
         case Scene::Result:
             return result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
         case Scene::Play:
@@ -147,6 +151,22 @@ void MatchPage::RefillBreak() {
     const Point read = body()->Offset();
     FillScene();
     if (read.y > 0) body()->ScrollTo(read);
+}
+
+// It ends his match: he is asked once more, and told what it costs.
+void MatchPage::AskOff() {
+    const float cost = -match->Config().ratingAskSubPenalty;
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Попросить замену?"),
+        .text = L::F("Выйдет другой, и для тебя матч закончится. Твой рейтинг: −{0:F1}.", cost),
+        .verb = L::T("Уйти с поля"),
+        .answer =
+            [this] {
+                match->AskSubstitution();
+                play.Refill();
+                if (shown == Scene::Break) RefillBreak();
+            },
+        .danger = true});
 }
 
 void MatchPage::Explain() {

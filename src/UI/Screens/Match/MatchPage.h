@@ -41,6 +41,7 @@ private:
     int DecisionNow() const;
     void FillScene();
     void RefillBreak();
+    void AskOff();
     void Explain();
     void Leave();
 

@@ -151,11 +151,11 @@ std::string VerbOf(const LiveMatch& match) {
                                               : L::T("НАЧАТЬ ВТОРОЙ ТАЙМ");
 }
 
-void AddPlan(Element& body, LiveMatch& match, int heroNumber, const std::function<void()>& refill) {
+void AddPlan(Element& body, LiveMatch& match, int heroNumber, const PausePanels::Taps& taps) {
     Element& plan = Band(body);
     SectionHead(plan, PlanTitle(match), {.note = L::T("Акцент")});
-    HeroPanels::Plan(plan, match, heroNumber, refill);
-    HeroPanels::Intensity(plan, match, refill);
+    HeroPanels::Plan(plan, match, heroNumber, taps.refill);
+    HeroPanels::Intensity(plan, match, taps.refill);
     if (!match.Known().entered)
         Label(plan, Type::Note, L::T("Установка начнёт действовать, когда выйдешь на поле."));
 }
@@ -163,7 +163,7 @@ void AddPlan(Element& body, LiveMatch& match, int heroNumber, const std::functio
 }  // namespace
 
 void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
-                        const std::function<void()>& refill) {
+                        const PausePanels::Taps& taps) {
     const KnownMatch& known = match.Known();
     const bool halfTime = match.Break() == MatchBreak::HalfTime;
     const bool over = known.entered && !known.onPitch;
@@ -183,6 +183,7 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
               halfTime ? L::T("Ты уже вне игры. Второй тайм продолжится без тебя.")
                        : L::T("Ты уже вне игры. Дополнительное время пройдёт без тебя."),
               Tone::Quiet);
+    if (!over) AddPlan(body, match, heroNumber, taps);
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
     if (!over) HeroPanels::Condition(Inset(body), match);
     if (known.onPitch && known.yellowCards > 0)
@@ -190,13 +191,7 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
             body,
             L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " + L::T("В стыках есть риск остаться в меньшинстве."),
             Tone::Warn);
-    if (!over) AddPlan(body, match, heroNumber, refill);
+    HeroPanels::WayOff(body, match, taps.askOff);
 
-    Element& ticket = Ticket(parent);
-    if (match.CanAskSubstitution())
-        CardAside(ticket, L::T("Попросить замену"), [&match, refill] {
-            match.AskSubstitution();
-            refill();
-        });
-    Move(ticket, VerbOf(match), [&match] { match.Continue(); }).name = "halftime-btn";
+    Move(Ticket(parent), VerbOf(match), [&match] { match.Continue(); }).name = "halftime-btn";
 }

@@ -10,7 +10,10 @@ class LiveMatch;
 namespace PausePanels {
 
 void Brief(Element& parent, LiveMatch& match);
-// `refill` fills it anew after a choice.
-void Break(Element& parent, LiveMatch& match, int heroNumber, const std::function<void()>& refill);
+struct Taps {
+    std::function<void()> refill;  // he has chosen something
+    std::function<void()> askOff;
+};
+void Break(Element& parent, LiveMatch& match, int heroNumber, const Taps& taps);
 
 }  // namespace PausePanels

@@ -154,12 +154,7 @@ void PlayPanel::FillChoices(Element& parent) {
     if (known.entered && !known.onPitch) return;
     const auto refill = [this, &parent] { FillChoices(parent); };
     HeroPanels::Intensity(Band(parent), *match, refill);
-    if (!match->CanAskSubstitution()) return;
-    const auto ask = [this] {
-        match->AskSubstitution();
-        OpenTab(Hero);
-    };
-    Button(Inset(parent), L::T("Попросить замену"), ask, {.wide = true});
+    HeroPanels::WayOff(parent, *match, askOff);
 }
 
 // ---- Controls ----

@@ -2,6 +2,8 @@
 // the hero's own match, and the controls.
 #pragma once
 
+#include <functional>
+
 #include "UI/Screens/Match/EventCard.h"
 
 class LiveMatch;
@@ -13,6 +15,8 @@ public:
     bool Tell(const MatchNews& news);  // false when only the feed has it
     void Follow();                     // when something has changed
     void Step(float seconds) { card.Step(seconds); }
+    void Refill() { OpenTab(tab); }  // he can choose other things now
+    std::function<void()> askOff;
 
 private:
     enum Tab { Feed, Figures, Hero };

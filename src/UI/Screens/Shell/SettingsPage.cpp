@@ -153,17 +153,15 @@ void SettingsPage::AddReset(Element& body) {
                     L::T("Удалятся карьеры во всех ячейках, достижения и зал славы. Настройки и "
                          "паки останутся. Отменить это действие нельзя."),
                 .verb = L::T("Продолжить"),
-                .answer =
-                    [this] {
-                        Screen().Open<Confirmation>(Confirmation::Question{
-                            .title = L::T("Точно удалить всё?"),
-                            .text = L::T(
-                                "Это последний шаг: после него игра начнётся с чистого листа."),
-                            .verb = L::T("Удалить навсегда"),
-                            .answer = [this] { Reset(); },
-                            .danger = true});
-                    },
-                .danger = true});
+                .answer = [this] {
+                    Screen().Open<Confirmation>(Confirmation::Question{
+                        .title = L::T("Точно удалить всё?"),
+                        .text =
+                            L::T("Это последний шаг: после него игра начнётся с чистого листа."),
+                        .verb = L::T("Удалить навсегда"),
+                        .answer = [this] { Reset(); },
+                        .danger = true});
+                }});
         },
         {.tone = Tone::Bad});
     row.name = "progress-reset";

@@ -10,6 +10,8 @@
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Training/SkillPatch.h"
 
 using namespace Parts;
@@ -146,7 +148,15 @@ void AddPrice(Element& card, const Gym& gym, const PerkDef& skill) {
         gym.changed(L::T(skill.displayName) + " · " +
                     (PerkService::IsActive(hero, skill) ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ")));
     };
-    TellWhatFor(OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, unlock),
+    const auto ask = [gym, &skill, price, unlock] {
+        gym.screen.Open<Confirmation>(Confirmation::Question{
+            .title = std::string(L::T(skill.displayName)),
+            .text = L::F("Будет потрачено: {0} XP", L::Num(price, "N0")) + "\n" +
+                    L::F("Останется: {0} XP", L::Num(gym.career.hero.xp - price, "N0")),
+            .verb = std::string(L::T("ОТКРЫТЬ")),
+            .answer = unlock});
+    };
+    TellWhatFor(OfferStub(foot, gym, {.price = price, .verb = L::T("ОТКРЫТЬ")}, ask),
                 L::T(skill.displayName));
 }
 

@@ -1,0 +1,67 @@
+// A quick thumb: touches a tenth of a second apart, where the second half of a tap once deleted, answered or
+// bought. With motion off the next screen stands there at once.
+import { expect, flow, letTimeRush, open, tap, toSee, touch } from './page.mjs';
+
+const named = (page, name) => page.locator(`[data-name="${name}"]:visible`).last();
+const sees = (page, text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20_000 });
+
+const thumb = {
+  'all careers are deleted only by who reads twice': async ({ page }) => {
+    await tap(named(page, 'menu-settings'));
+    await tap(named(page, 'progress-reset'));
+    await toSee(page);
+    await touch(page, named(page, 'confirm'), 3);
+    await toSee(page);
+    await sees(page, 'Точно удалить всё?');
+    await touch(page, page.locator('.sheet .card__move:visible').last(), 3);  // the thumb goes on where it was
+    await page.waitForTimeout(600);
+    await sees(page, 'Настройки');
+    expect(await page.locator('.toast').count() === 0, 'everything was deleted');
+  },
+
+  'the step with his name is not skipped': async ({ page, address }) => {
+    await open(page, `${address}/?page=creation?origin`);
+    await tap(named(page, 'origin-academy'));
+    await toSee(page);
+    await touch(page, named(page, 'creation-next'), 3);
+    await toSee(page);
+    await sees(page, '2 / 5');
+  },
+
+  'the first chance of a career is read before it is answered': async ({ page, address }) => {
+    await page.addInitScript(letTimeRush);
+    await open(page, `${address}/?page=live-match&day=first`);
+    await touch(page, named(page, 'brief-ok'));
+    await page.evaluate(() => { window.rushes = true; });
+    await named(page, 'match-tip-ok').waitFor({ timeout: 30_000 });
+    await page.evaluate(() => { window.rushes = false; });
+    await toSee(page);
+    const question = await page.locator('.decision__situation').textContent();
+    await touch(page, named(page, 'match-tip-ok'));
+    await page.waitForTimeout(200);
+    expect(await named(page, 'option-0').isVisible(), 'it was answered');
+    expect(await page.locator('.decision__situation').textContent() === question, 'it is another chance already');
+  },
+
+  'a skill that was bought stays in the match': async ({ page, address }) => {
+    await open(page, `${address}/?page=training&day=twentieth`);
+    await tap(page.locator('.tab:visible', { hasText: 'Навыки' }));
+    const buy = page.locator('.skill .stub:visible:enabled', { hasText: 'ОТКРЫТЬ' }).first();
+    const skill = `[data-name="${await buy.evaluate((node) => node.closest('.skill').dataset.name)}"]`;
+    await tap(buy);
+    await toSee(page);
+    await touch(page, named(page, 'confirm'), 3);
+    await page.waitForTimeout(400);
+    const told = await page.locator(`${skill} .skill__foot`).textContent();
+    expect(/В\sМАТЧЕ/.test(told), `it says "${told}"`);
+  },
+};
+
+const steps = {};
+for (const motion of ['no-preference', 'reduce'])
+  for (const [name, step] of Object.entries(thumb))
+    steps[`${name}${motion === 'reduce' ? ', with motion off' : ''}`] = async (given) => {
+      await given.page.emulateMedia({ reducedMotion: motion });
+      await step(given);
+    };
+await flow(steps);
