@@ -19,6 +19,7 @@
 #include "Hero/TrustService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
@@ -362,7 +363,7 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
                                   : "Ответ через {0}: вне окна клуб может дать предварительное "
                                     "согласие, а перейдёшь в ближайшее.",
                        Wait(club.agentCountdown));
-    return line + TrustService::Describe(trust);
+    return Text::Sentences({line, TrustService::Describe(trust)});
 }
 
 std::string Decline(const HeroMarket& hero, std::string clubId) {

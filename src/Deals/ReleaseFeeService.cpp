@@ -78,7 +78,7 @@ std::string ApplyForcedExit(PlayerState& player, CareerState& career, const Bala
     const int price = config.forcedExitTrustPenalty;
     TrustService::Add(career, {0, -price, -price}, config);
     return L::T(
-        "\nУшёл со скандалом: клуб был против. Репутация упала, команда и болельщики нового клуба "
+        "Ушёл со скандалом: клуб был против. Репутация упала, команда и болельщики нового клуба "
         "смотрят настороженно.");
 }
 

@@ -208,10 +208,10 @@ std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
     if (brand.demand != SponsorDemand::None)
         line += " " + L::F("Условие: {0}.", SponsorYear::DemandText(brand, hero.position, nullptr));
     if (released)
-        line += "\n" + L::F(
-                           "Контракт с «{0}» расторгнут: мировых брендов у тебя может быть только "
-                           "{1}.",
-                           released->brandName, kMostWorldBrands);
+        line += " " + L::F(
+                          "Контракт с «{0}» расторгнут: мировых брендов у тебя может быть только "
+                          "{1}.",
+                          released->brandName, kMostWorldBrands);
     return line;
 }
 

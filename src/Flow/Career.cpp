@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "Platform/Text.h"
 #include "Save/SaveService.h"
 
 void Career::Save() {
@@ -12,28 +11,18 @@ void Career::SaveSoon() {
     if (saves) saves->SaveSoon();
 }
 
-void Career::Tell(ReportLine line) {
-    if (!line.text.empty()) state.thisWeek.lines.push_back(std::move(line));
+void Career::Tell(LineKind kind, std::string text, LineTone tone) {
+    ::Tell(state.thisWeek.lines, kind, std::move(text), tone);
 }
-void Career::Tell(const std::vector<ReportLine>& lines) {
-    for (const ReportLine& line : lines)
-        Tell(line);
-}
-
-static void AddLines(std::vector<ReportLine>& report, LineKind kind, std::string_view text,
-                     LineTone tone) {
-    for (std::string& line : Text::Split(text, '\n'))
-        if (!line.empty()) report.push_back({kind, tone, std::move(line)});
-}
-
-void Career::Tell(LineKind kind, std::string_view text, LineTone tone) {
-    AddLines(state.thisWeek.lines, kind, text, tone);
+void Career::Tell(const ReportLines& lines) {
+    auto& report = state.thisWeek.lines;
+    report.insert(report.end(), lines.begin(), lines.end());
 }
 
 void Career::ShowReport() {
     state.lastReport = std::exchange(state.thisWeek.lines, {});
 }
 
-void Career::AddToReport(LineKind kind, std::string_view text, LineTone tone) {
-    AddLines(state.lastReport, kind, text, tone);
+void Career::AddToReport(LineKind kind, std::string text, LineTone tone) {
+    ::Tell(state.lastReport, kind, std::move(text), tone);
 }

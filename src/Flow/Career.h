@@ -19,6 +19,7 @@
 #include "Data/Content.h"
 #include "Hero/OutcomeService.h"
 #include "Platform/Random.h"
+#include "Records/Report.h"
 #include "Records/SaveData.h"
 
 class SaveService;
@@ -47,7 +48,7 @@ enum class Due {
 struct EventOutcome {
     const EventDef& event;
     int option = 0;
-    std::string text;
+    std::vector<std::string> told;
     std::vector<OutcomeLine> changes;
 };
 
@@ -92,14 +93,13 @@ struct Career {
     void Save();
     void SaveSoon();
 
-    // Adds to the report of the week that runs: one line for each line of the text, none for an
-    // empty one.
-    void Tell(LineKind kind, std::string_view text, LineTone tone = LineTone::Plain);
-    void Tell(ReportLine line);
-    void Tell(const std::vector<ReportLine>& lines);
+    // Adds to the report of the week that runs: a line, none for an empty text, or what a rule
+    // tells.
+    void Tell(LineKind kind, std::string text, LineTone tone = LineTone::Plain);
+    void Tell(const ReportLines& lines);
     void ShowReport();  // what was told is there to read, and a new report begins
     // Adds to the report that is there to read: what a choice of his has brought.
-    void AddToReport(LineKind kind, std::string_view text, LineTone tone = LineTone::Plain);
+    void AddToReport(LineKind kind, std::string text, LineTone tone = LineTone::Plain);
 
     std::unordered_map<std::type_index, std::shared_ptr<void>> kept = {};
 };

@@ -11,6 +11,7 @@
 #include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Records/Hero.h"
 
 namespace AgingService {
@@ -52,16 +53,15 @@ std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const O
     const bool clumsier = ApplyDelta(player, kSkill, -skill) > 0;
     const bool wiser = ApplyDelta(player, kMental, age >= config.mentalGrowthAge) > 0;
 
-    std::string news = L::F("\nТебе {0}.", Plural::Age(age));
+    std::string news = L::F("Тебе {0}.", Plural::Age(age));
     if (weaker && clumsier)
-        news += " " + L::F("Годы берут своё: {0} просели.",
-                           L::T("физика") + L::T(" и ") + L::T("техника"));
+        news += " " + L::F("Годы берут своё: {0} просели.", L::T("физика и техника"));
     else if (weaker || clumsier)
         news += " " + L::F("Годы берут своё: {0} просела.", L::T(weaker ? "физика" : "техника"));
     if (wiser)
-        news += L::T(weaker || clumsier ? " Зато играть головой ты стал лучше."
-                                        : " Играть головой ты стал лучше.");
-    return news + EnergyTrackService::AgeOneYear(player, config);
+        news += " " + L::T(weaker || clumsier ? "Зато играть головой ты стал лучше."
+                                              : "Играть головой ты стал лучше.");
+    return Text::Sentences({news, EnergyTrackService::AgeOneYear(player, config)});
 }
 
 bool BeforePeak(const PlayerState& player, const BalanceConfig& config) {

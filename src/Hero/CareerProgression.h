@@ -4,6 +4,8 @@
 
 #include <string>
 
+#include "Records/Report.h"
+
 struct BalanceConfig;
 struct CareerTotals;
 struct DisciplineRules;
@@ -42,7 +44,7 @@ float XpAgeMultiplier(int age, const BalanceConfig& config);
 // ---- Cards and bans ----
 // The news of it; empty without a card that costs something. The number of league matches that the
 // club has played counts this one.
-std::string ApplyDiscipline(PlayerState& player, const MatchResult& result,
+ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
                             const BalanceConfig& config, MatchCompetition competition,
                             const DisciplineRules& rules, int leagueMatchesPlayed);
 int SuspensionFor(const PlayerState& player, MatchCompetition competition);

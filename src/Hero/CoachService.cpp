@@ -187,7 +187,7 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
     if (const PersonMemory* known = PeopleMemory::FamiliarCoach(career, gone, random)) {
         career.coach = {known->name, known->bias, career.season, career.week};
         return L::F(
-            "\n{0} расстался с тренером. Новый — {1}: вы уже работали вместе (сезоны {2}). Он всё "
+            "{0} расстался с тренером. Новый — {1}: вы уже работали вместе (сезоны {2}). Он всё "
             "тот же — {3}. Доверие начинается заново.",
             club, known->name, Seasons(*known), BiasTitle(known->bias));
     }
@@ -195,7 +195,7 @@ std::string Sack(CareerState& career, const PlayerState& player, const NameBankD
     const std::string change = gone.empty()
                                    ? L::F("{0} сменил тренера.", club)
                                    : L::F("{0} расстался с тренером — {1} уволен.", club, gone);
-    return L::F("\n{0} Работать теперь с тем, кто {1}: {2}. Доверие начинается заново.", change,
+    return L::F("{0} Работать теперь с тем, кто {1}: {2}. Доверие начинается заново.", change,
                 BiasTitle(career.coach.bias), career.coach.name);
 }
 

@@ -151,7 +151,7 @@ std::string Use(const EnergyDrinkDef& drink, PlayerState& player, CareerState& c
         L::F("{0}: энергия +{1:P0}.", L::T(drink.displayName), player.energy - before);
     if (career.drinksThisWeek >= 2) {
         MoraleService::Apply(player, -config.drinkMoralePenalty, config);
-        line += L::T(" Организм уже не радуется такому режиму.");
+        line += " " + L::T("Организм уже не радуется такому режиму.");
     }
     career.stimulantStrain =
         std::clamp(career.stimulantStrain + drink.strain, 0.0f, config.stimulantStrainCap);

@@ -142,7 +142,7 @@ public:
           player(answer.player),
           career(answer.career) {}
 
-    std::string Apply() {
+    ReportLines Apply() {
         SetFlags();
         ScheduleFollowUp();
         ChangeHero();
@@ -157,10 +157,11 @@ public:
         if (def.oncePerCareer && !Contains(career.seenEventIds, def.id))
             career.seenEventIds.push_back(def.id);
         career.pendingEventId.clear();
-        return text;
+        return std::move(told);
     }
 
 private:
+    void Tell(std::string line) { ::Tell(told, LineKind::Event, std::move(line)); }
     int Today() const { return GameCalendar::TodayOf(&career); }
 
     void SetFlags() {
@@ -192,15 +193,18 @@ private:
             answer.config);
         RivalService::ShiftCondition(career.rival, effect.rivalConditionDelta, answer.config);
         RivalService::HoldPositionVacant(career.rival, effect.rivalVacantWeeks);
-        text = std::string(L::T(effect.resultText)) + TrustService::Describe(trust);
+        Tell(L::T(effect.resultText));
+        ::Tell(told, LineKind::Trust, TrustService::Describe(trust));
     }
 
     void GrantArmband() {
         if (!effect.grantsCaptain || career.captain) return;
         CaptainService::Grant(career);
-        text += L::T("\nПовязка на руке.");
-        if (const int64_t raise = CaptainService::TakeRaise(career, answer.config); raise > 0)
-            text += L::F(" Клуб поднял зарплату на {0} в неделю.", Money::Format(raise));
+        const int64_t raise = CaptainService::TakeRaise(career, answer.config);
+        Tell(Text::Sentences(
+            {L::T("Повязка на руке."),
+             raise > 0 ? L::F("Клуб поднял зарплату на {0} в неделю.", Money::Format(raise))
+                       : ""}));
     }
 
     void Injure() {
@@ -213,7 +217,7 @@ private:
             InjuryService::Roll(answer.random, player.energy, answer.config);
         const int weeks = InjuryService::Weeks(kind, answer.random);
         InjuryService::Apply(player, kind.name, weeks);
-        text += "\n" + InjuryService::Describe(kind.name, weeks);
+        Tell(InjuryService::Describe(kind.name, weeks));
     }
 
     void GiveThing() {
@@ -226,9 +230,10 @@ private:
             return;
         LifestyleService::EnsureActive(player, answer.lifestyle);
         StaffService::KeepBest(player, answer.lifestyle);
-        text += L::F("\nТеперь у тебя: {0}.", L::T(item->displayName));
-        if (item->weeklyUpkeep > 0)
-            text += L::F(" Содержание — {0}.", Money::PerWeek(item->weeklyUpkeep));
+        Tell(Text::Sentences({L::F("Теперь у тебя: {0}.", L::T(item->displayName)),
+                              item->weeklyUpkeep > 0
+                                  ? L::F("Содержание — {0}.", Money::PerWeek(item->weeklyUpkeep))
+                                  : ""}));
     }
 
     void PlaceDeposit() {
@@ -236,8 +241,8 @@ private:
             LifestyleService::Find(answer.lifestyle, option.offersDepositId);
         if (item && DepositService::TryPlace(player, *item, {career.season, career.week}, true,
                                              answer.random))
-            text += L::F("\nВложено {0} на {1}.", Money::Format(item->price),
-                         Plural::Weeks(item->weeksToOpen));
+            Tell(L::F("Вложено {0} на {1}.", Money::Format(item->price),
+                      Plural::Weeks(item->weeksToOpen)));
     }
 
     void Chronicle(std::string what, int64_t money = 0) {
@@ -253,22 +258,22 @@ private:
         RelationsState& relations = player.relations;
         if (option.movesStage == StageGate::Dating &&
             RelationsService::StartDating(relations, PartnerName(), career.season)) {
-            text += L::T("\nТеперь вы вместе.");
+            Tell(L::T("Теперь вы вместе."));
             ChronicleOf(RelationRole::Partner, "Вы вместе");
         }
         if (option.movesStage == StageGate::Married && RelationsService::Marry(relations)) {
-            text += L::T("\nВы поженились.");
+            Tell(L::T("Вы поженились."));
             ChronicleOf(RelationRole::Partner, "Свадьба");
         }
         if (option.addsChild) AddChild();
         if (option.endsHome) {
             const int64_t settlement = RelationsService::Divorce(player, Today());
-            if (settlement > 0) text += L::F("\nРаздел имущества: {0}.", Money::Format(settlement));
+            if (settlement > 0) Tell(L::F("Раздел имущества: {0}.", Money::Format(settlement)));
             Chronicle("Развод", -settlement);
         }
         if (option.estrangesParents) {
             RelationsService::EstrangeParents(player, Today());
-            text += L::T("\nДома больше не ждут звонка.");
+            Tell(L::T("Дома больше не ждут звонка."));
             Chronicle("Разрыв с роднёй");
         }
         if (option.thaws) Reconcile();
@@ -291,7 +296,7 @@ private:
                             : answer.names.RandomFirst(answer.random);
         }
         if (!RelationsService::AddChild(player.relations, name, career.season, gender)) return;
-        text += L::T("\nВ семье прибавление.");
+        Tell(L::T("В семье прибавление."));
         Chronicle(LifeChronicle::NameOf(player.relations.faces.back(), "Родился ребёнок"));
     }
 
@@ -301,7 +306,7 @@ private:
         if (!RelationsService::Thaw(player, Today(),
                                     parents ? RelationsLine::Parents : RelationsLine::Home, kLift))
             return;
-        text += L::T("\nВы снова разговариваете.");
+        Tell(L::T("Вы снова разговариваете."));
         Chronicle(parents ? "Примирение с роднёй" : "Примирение в семье");
     }
 
@@ -311,12 +316,12 @@ private:
     const Answer& answer;
     PlayerState& player;
     CareerState& career;
-    std::string text;
+    ReportLines told;
 };
 
 }  // namespace
 
-std::optional<std::string> ApplyChoice(const EventDef& def, int index, const Answer& answer) {
+std::optional<ReportLines> ApplyChoice(const EventDef& def, int index, const Answer& answer) {
     if (!IsOptionAvailable(def, index, {answer.player, answer.lifestyle})) return {};
     return Choice(def, def.options[static_cast<size_t>(index)], answer).Apply();
 }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Data/EventDef.h"
+#include "Records/Report.h"
 
 class Random;
 struct BalanceConfig;
@@ -79,7 +80,7 @@ struct Answer {
     const BalanceConfig& config;
     Random& random;
 };
-// What came of it, in words; none and nothing changed when the option can't be chosen.
-std::optional<std::string> ApplyChoice(const EventDef& def, int index, const Answer& answer);
+// What came of it, line by line; none and nothing changed when the option can't be chosen.
+std::optional<ReportLines> ApplyChoice(const EventDef& def, int index, const Answer& answer);
 
 }  // namespace EventService

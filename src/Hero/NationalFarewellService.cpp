@@ -44,7 +44,7 @@ std::string Close(NationalState& national) {
         "Прощальный матч сыгран. За сборную: матчей {0}, голов {1}, турниров "
         "{2}.",
         national.caps, national.goals, national.tournamentsPlayed);
-    if (national.everCaptain) line += L::T(" Капитанская повязка — тоже твоя история.");
+    if (national.everCaptain) line += " " + L::T("Капитанская повязка — тоже твоя история.");
     return line;
 }
 

@@ -165,8 +165,8 @@ std::string OnArrive(CareerState& career, const WorldState& world) {
     } else {
         career.rival.name = known->name;
     }
-    return L::F(known->playerHeldPlace ? " {0} всё ещё здесь — в прошлый раз место было за тобой."
-                                       : " {0} всё ещё здесь — в прошлый раз место было за ним.",
+    return L::F(known->playerHeldPlace ? "{0} всё ещё здесь — в прошлый раз место было за тобой."
+                                       : "{0} всё ещё здесь — в прошлый раз место было за ним.",
                 RivalService::Surname(known->name));
 }
 

@@ -51,13 +51,12 @@ int ScaleFans(const CareerState& career, int fans, const BalanceConfig& config) 
 static std::string Verdict(CareerState& career, const BalanceConfig& config) {
     const int played = career.priceMatchesPlayed;
     if (career.priceKind == PriceKind::Free)
-        return L::F("\n{0} матчей в новом клубе: ты прижился.", played);
+        return L::F("{0} матчей в новом клубе: ты прижился.", played);
     if (career.priceRatingSum < 0)
-        return L::F(
-            "\n{0} матчей в новом клубе: цену ты пока не отбиваешь — трибуны ждут большего.",
-            played);
+        return L::F("{0} матчей в новом клубе: цену ты пока не отбиваешь — трибуны ждут большего.",
+                    played);
     TrustService::Add(career, {0, 0, config.priceJustifiedFans}, config);
-    return L::F("\n{0} матчей в новом клубе: цену ты отбиваешь — трибуны это видят.", played);
+    return L::F("{0} матчей в новом клубе: цену ты отбиваешь — трибуны это видят.", played);
 }
 
 std::string AfterMatch(CareerState& career, float ratingGap, const BalanceConfig& config) {

@@ -94,11 +94,11 @@ std::string ExactMood(const Affairs& his, float usual, float support) {
         "подъём, и спад проходят.",
         Percent(usual), Percent(his.player.morale), Percent(his.config.moralePullPerWeek));
     if (support == 0) return mood;
-    return mood + L::F(support > 0
-                           ? " Близкие снимают с провалов {0} — это их работа, не моя."
-                           : " И провалы бьют тебя на {0} сильнее обычного: дома у тебя дно, а "
-                             "его я не лечу.",
-                       Percent(support));
+    return mood + " " +
+           L::F(support > 0 ? "Близкие снимают с провалов {0} — это их работа, не моя."
+                            : "И провалы бьют тебя на {0} сильнее обычного: дома у тебя дно, а "
+                              "его я не лечу.",
+                Percent(support));
 }
 
 void MentalCoach(const Affairs& his, Voices& voices) {

@@ -47,9 +47,9 @@ std::string Note(const PlayerState& player, const PositionDef* position) {
     if (length < kNoticeFrom) return {};
     const bool good = player.streak > 0;
     const char* text = ByCleanSheet(position)
-                           ? good ? "\n{0} подряд на ноль." : "\n{0} подряд с пропущенными."
-                       : good ? "\n{0} подряд с голом или пасом."
-                              : "\n{0} подряд без гола и паса.";
+                           ? good ? "{0} подряд на ноль." : "{0} подряд с пропущенными."
+                       : good ? "{0} подряд с голом или пасом."
+                              : "{0} подряд без гола и паса.";
     return L::F(text, Plural::Matches(length));
 }
 

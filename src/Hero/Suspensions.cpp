@@ -65,11 +65,11 @@ static std::string DomesticName() {
 static std::string SentOff(const MatchResult& result, int matches, const std::string& where) {
     const bool straight = result.sendOff == CardKind::StraightRed;
     if (where.empty())
-        return L::F(straight ? "\nКрасная карточка: пропустишь {0}."
-                             : "\nУдаление за две жёлтые: пропустишь {0}.",
+        return L::F(straight ? "Красная карточка: пропустишь {0}."
+                             : "Удаление за две жёлтые: пропустишь {0}.",
                     Plural::Matches(matches));
-    return L::F(straight ? "\nКрасная карточка: пропустишь {0} — {1}."
-                         : "\nУдаление за две жёлтые: пропустишь {0} — {1}.",
+    return L::F(straight ? "Красная карточка: пропустишь {0} — {1}."
+                         : "Удаление за две жёлтые: пропустишь {0} — {1}.",
                 Plural::Matches(matches), where);
 }
 
@@ -77,7 +77,7 @@ static std::string Yellows(int count) {
     return Plural::Of(count, "жёлтая", "жёлтых", "жёлтых");
 }
 static std::string CupYellows(MatchCompetition competition, int count) {
-    return L::F("\n{1} {0} — пропуск следующего матча там же.", CompetitionName(competition),
+    return L::F("{1} {0} — пропуск следующего матча там же.", CompetitionName(competition),
                 Yellows(count));
 }
 
@@ -103,9 +103,8 @@ static std::string SeasonYellows(PlayerState& player, int yellows, const Balance
                                       config.yellowCardsForBan);
     if (bans < 1) return {};
     (rules.combined ? player.domesticSuspension : player.suspensionMatches) += bans;
-    if (bans == 1)
-        return L::F("\n{0} за сезон — пропуск матча.", Yellows(player.seasonYellowCards));
-    return L::F("\n{0} за сезон — пропустишь {1}.", Yellows(player.seasonYellowCards),
+    if (bans == 1) return L::F("{0} за сезон — пропуск матча.", Yellows(player.seasonYellowCards));
+    return L::F("{0} за сезон — пропустишь {1}.", Yellows(player.seasonYellowCards),
                 Plural::Matches(bans));
 }
 
@@ -116,24 +115,25 @@ static int DomesticRedBan(const MatchResult& result, const BalanceConfig& config
                : config.secondYellowBanMatches;
 }
 
-static std::string ByCountry(PlayerState& player, const MatchResult& result,
-                             const BalanceConfig& config, MatchCompetition competition,
-                             const DisciplineRules& rules, int leagueMatchesPlayed) {
+static std::vector<std::string> ByCountry(PlayerState& player, const MatchResult& result,
+                                          const BalanceConfig& config, MatchCompetition competition,
+                                          const DisciplineRules& rules, int leagueMatchesPlayed) {
     const bool league = competition == MatchCompetition::League;
-    std::string news;
+    std::vector<std::string> news;
     if (result.SentOff()) {
         const int ban = DomesticRedBan(result, config, rules);
         const bool shared = rules.domesticReds || rules.combined;
         (shared ? player.domesticSuspension : player.*OwnBan(competition)) += ban;
-        news = SentOff(result, ban,
-                       shared   ? DomesticName()
-                       : league ? ""
-                                : CompetitionName(competition));
+        news.push_back(SentOff(result, ban,
+                               shared   ? DomesticName()
+                               : league ? ""
+                                        : CompetitionName(competition)));
         if (!league) return news;
     } else if (!league && !rules.combined) {
-        return CountryCupYellows(player, result.yellowCards, competition, rules);
+        return {CountryCupYellows(player, result.yellowCards, competition, rules)};
     }
-    return news + SeasonYellows(player, result.yellowCards, config, rules, leagueMatchesPlayed);
+    news.push_back(SeasonYellows(player, result.yellowCards, config, rules, leagueMatchesPlayed));
+    return news;
 }
 
 // ---- The continent and the national team ----
@@ -184,14 +184,24 @@ static std::string InSuperCup(PlayerState& player, const MatchResult& result,
                    shared ? DomesticName() : CompetitionName(MatchCompetition::League));
 }
 
-std::string ApplyDiscipline(PlayerState& player, const MatchResult& result,
+static std::vector<std::string> Punish(PlayerState& player, const MatchResult& result,
+                                       const BalanceConfig& config, MatchCompetition competition,
+                                       const DisciplineRules& rules, int leagueMatchesPlayed) {
+    if (IsSuperCup(competition)) return {InSuperCup(player, result, config, competition, rules)};
+    if (competition == MatchCompetition::Continental || competition == MatchCompetition::National)
+        return {ByCupRules(player, result, config, competition)};
+    return ByCountry(player, result, config, competition, rules, leagueMatchesPlayed);
+}
+
+ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
                             const BalanceConfig& config, MatchCompetition competition,
                             const DisciplineRules& rules, int leagueMatchesPlayed) {
     if (result.yellowCards < 1 && !result.SentOff()) return {};
-    if (IsSuperCup(competition)) return InSuperCup(player, result, config, competition, rules);
-    if (competition == MatchCompetition::Continental || competition == MatchCompetition::National)
-        return ByCupRules(player, result, config, competition);
-    return ByCountry(player, result, config, competition, rules, leagueMatchesPlayed);
+    ReportLines news;
+    for (const std::string& line :
+         Punish(player, result, config, competition, rules, leagueMatchesPlayed))
+        Tell(news, LineKind::Match, line, LineTone::Bad);
+    return news;
 }
 
 // ---- Serving ----

@@ -198,7 +198,7 @@ std::string YouthOutgrown(CareerState& career, const PlayerState& player) {
     if (!career.personalCoach || !TooOldForYouth(*career.personalCoach, player.ageYears)) return {};
     const std::string name = career.personalCoach->name;
     career.personalCoach.reset();
-    return L::F("\n{0} уходит: «Я работаю с молодыми. Тебе нужен другой тренер».", name);
+    return L::F("{0} уходит: «Я работаю с молодыми. Тебе нужен другой тренер».", name);
 }
 
 // ---- What he does ----

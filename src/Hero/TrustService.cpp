@@ -168,18 +168,21 @@ static void Burden(Delta& change, float multiplier) {
 static std::string StrengthNote(float strengthGap, const BalanceConfig& config) {
     const float shift = StrengthShift(strengthGap, config);
     if (std::fabs(shift) < config.trustGapNoteThreshold) return {};
-    return L::T(shift > 0 ? "\nПротив сильного соперника от тебя ждали меньше."
-                          : "\nОт фаворита ждут большего.");
+    return L::T(shift > 0 ? "Против сильного соперника от тебя ждали меньше."
+                          : "От фаворита ждут большего.");
 }
 
-std::string AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
+ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin) {
     const float gap = RatingGap(career, match, config);
     Delta change = ChangeOf(career, match, gap, config, origin);
     Burden(change, CaptainService::FailureMultiplier(career, config));
     const std::string line = Describe(Add(career, change, config));
-    const std::string probation = PriceProbationService::AfterMatch(career, gap, config);
-    return line.empty() ? probation : line + StrengthNote(match.strengthGap, config) + probation;
+    ReportLines news;
+    Tell(news, LineKind::Trust, line);
+    if (!line.empty()) Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, config));
+    Tell(news, LineKind::Trust, PriceProbationService::AfterMatch(career, gap, config));
+    return news;
 }
 
 // ---- What trust does ----

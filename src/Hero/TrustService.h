@@ -5,6 +5,8 @@
 #include <optional>
 #include <string>
 
+#include "Records/Report.h"
+
 struct BalanceConfig;
 struct CareerState;
 struct MatchSummary;
@@ -28,7 +30,7 @@ int Damped(int current, int delta);
 float Damped(float current, float delta);  // the same without steps
 
 // The line of the change.
-std::string AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
+ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin);
 void AfterBenchWeek(CareerState& career, const BalanceConfig& config);
 void AfterInjuryWeek(CareerState& career, const PlayerState& player, const BalanceConfig& config);

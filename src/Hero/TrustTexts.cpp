@@ -18,7 +18,7 @@ std::string Describe(Delta change) {
     add("тренер {0}", change.coach);
     add("команда {0}", change.team);
     add("болельщики {0}", change.fans);
-    return parts.empty() ? "" : "\n" + L::F("Доверие: {0}.", parts);
+    return parts.empty() ? "" : L::F("Доверие: {0}.", parts);
 }
 
 struct Step {

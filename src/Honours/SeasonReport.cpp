@@ -14,9 +14,7 @@
 // ---- Lines ----
 
 void SeasonReport::Block::Line(std::string_view text, int tone) {
-    for (const std::string& piece : Text::Split(text, '\n'))
-        if (const std::string_view line = Text::Trim(piece); !line.empty())
-            entries.push_back({.text = std::string(line), .tone = tone});
+    if (!text.empty()) entries.push_back({.text = std::string(text), .tone = tone});
 }
 
 void SeasonReport::Block::Pair(std::string_view label, std::string_view value, bool own) {

@@ -33,7 +33,7 @@ struct SeasonReport {
         std::string header;
         std::vector<Entry> entries = {};
 
-        void Line(std::string_view text, int tone = 0);  // one entry a line
+        void Line(std::string_view text, int tone = 0);
         void Pair(std::string_view label, std::string_view value, bool own = false);
         void Task(std::string_view title, std::string_view status, int tone);
     };

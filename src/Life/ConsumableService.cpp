@@ -75,12 +75,12 @@ std::string Buy(const ConsumableDef& service, PlayerState& player, CareerState& 
     }
     if (service.reputationGain > 0) {
         ReputationService::Add(player, service.reputationGain);
-        told += L::F(" Репутация +{0}.", service.reputationGain);
+        told += " " + L::F("Репутация +{0}.", service.reputationGain);
     }
     if (service.injuryWeeksCut > 0 && player.injuryWeeksLeft > 1) {
         const int left = std::max(1, player.injuryWeeksLeft - service.injuryWeeksCut);
-        told += L::F(" Восстановление короче на {0}: ещё {1}.",
-                     Plural::Weeks(player.injuryWeeksLeft - left), Plural::Weeks(left));
+        told += " " + L::F("Восстановление короче на {0}: ещё {1}.",
+                           Plural::Weeks(player.injuryWeeksLeft - left), Plural::Weeks(left));
         player.injuryWeeksLeft = left;
     }
     if (service.kind != ConsumableKind::Rehab) career.offseasonServiceSeason = career.season;

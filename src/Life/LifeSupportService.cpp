@@ -10,6 +10,7 @@
 #include "Life/LifeChronicle.h"
 #include "Life/MoraleService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -95,8 +96,8 @@ bool Cancel(PlayerState& player, const CareerState& career, LifeSupport kind) {
     return true;
 }
 
-std::string EndWeek(PlayerState& player) {
-    std::string told;
+ReportLines EndWeek(PlayerState& player) {
+    ReportLines news;
     for (LifeSupportState& state : player.lifeSupport) {
         if (state.weeksLeft < 1) continue;
         const float before = player.energy;
@@ -106,30 +107,32 @@ std::string EndWeek(PlayerState& player) {
             player.energy > before
                 ? L::F("За неделю: энергия +{0:0.#}%.", (player.energy - before) * 100)
                 : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
-        told += "\n" + Title(KindOf(state)) + ". " + state.lastResult;
-        if (state.weeksLeft == 0 && !state.autoRenew)
-            told += L::T(" Срок закончился; продление только вручную.");
+        const bool ends = state.weeksLeft == 0 && !state.autoRenew;
+        Tell(news, LineKind::Week,
+             Text::Sentences({Title(KindOf(state)) + ".", state.lastResult,
+                              ends ? L::T("Срок закончился; продление только вручную.") : ""}));
     }
-    return told;
+    return news;
 }
 
-std::string AutoRenew(PlayerState& player, const CareerState& career,
+ReportLines AutoRenew(PlayerState& player, const CareerState& career,
                       std::vector<LifeSupport>& ending, const BalanceConfig& config) {
-    std::string told;
+    ReportLines news;
     for (const LifeSupport kind : std::vector(ending)) {
         const LifeSupportState* state = State(player, kind);
         if (!state || !state->autoRenew || state->weeksLeft > 0) continue;
         const int64_t price = Price(kind, config);
         if (Buy(player, career, kind, config)) {
             std::erase(ending, kind);
-            told += "\n" + L::F("«{0}» продлено само на 4 недели: {1}.", Title(kind),
-                                Money::Format(price));
+            Tell(news, LineKind::Week,
+                 L::F("«{0}» продлено само на 4 недели: {1}.", Title(kind), Money::Format(price)));
         } else {
-            told += "\n" + L::F("«{0}» не продлено: не хватает {1}.", Title(kind),
-                                Money::Format(price - player.money));
+            Tell(news, LineKind::Week,
+                 L::F("«{0}» не продлено: не хватает {1}.", Title(kind),
+                      Money::Format(price - player.money)));
         }
     }
-    return told;
+    return news;
 }
 
 // ---- The psychologist ----

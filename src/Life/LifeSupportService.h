@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct BalanceConfig;
 struct CareerState;
 struct LifeSupportState;
@@ -30,9 +32,9 @@ int64_t Refund(const LifeSupportState& state);  // for the weeks that he doesn't
 bool Cancel(PlayerState& player, const CareerState& career, LifeSupport kind);
 
 // What the week has brought, a line each.
-std::string EndWeek(PlayerState& player);
+ReportLines EndWeek(PlayerState& player);
 // Buys again what has just ended and is to go on, and takes it off the list.
-std::string AutoRenew(PlayerState& player, const CareerState& career,
+ReportLines AutoRenew(PlayerState& player, const CareerState& career,
                       std::vector<LifeSupport>& ending, const BalanceConfig& config);
 
 std::string PsychologyBlock(const PlayerState& player, const CareerState& career,

@@ -246,7 +246,8 @@ static void NameActions(Preview& card, const Question& question) {
         names.emplace_back(L::T(moment.displayName));
     if (names.empty()) return;
     card.details.push_back(L::F("Приёмы на твоей позиции: {0}.", NamesOf(names)));
-    if (!IsClass(question.perk)) card.when += L::T(" Только в приёмах из списка в подробностях.");
+    if (!IsClass(question.perk))
+        card.when += " " + L::T("Только в приёмах из списка в подробностях.");
 }
 
 // Every perk also counts when the coach picks his team, up to a limit.

@@ -218,6 +218,10 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
     }
     return joined;
 }
+std::string Sentences(std::vector<std::string> sentences) {
+    std::erase(sentences, "");
+    return Join(sentences, " ");
+}
 
 std::string Replace(std::string_view text, std::string_view part, std::string_view by) {
     std::string replaced;

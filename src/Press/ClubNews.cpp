@@ -33,10 +33,10 @@ ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs,
     return derby ? DrawDerby : Draw;
 }
 
-std::string StreakSuffix(const ClubRuns& runs) {
+std::string StreakNote(const ClubRuns& runs) {
     constexpr int kRun = 3;
-    if (runs.wins >= kRun) return L::F(" Победная серия — {0}.", Plural::Matches(runs.wins));
-    if (runs.winless >= kRun) return L::F(" Без побед уже {0}.", Plural::Matches(runs.winless));
+    if (runs.wins >= kRun) return L::F("Победная серия — {0}.", Plural::Matches(runs.wins));
+    if (runs.winless >= kRun) return L::F("Без побед уже {0}.", Plural::Matches(runs.winless));
     return {};
 }
 
@@ -92,10 +92,11 @@ void AddCoach(NewsWeek& week) {
 void AddOwnResult(NewsWeek& week) {
     const ClubRuns& runs = week.runs->Of(week.clubId);
     if (!InLastRound(*week.division, runs.latest)) return;
-    NewsItem& item = week.Add(
-        Near, 0,
-        NewsService::ResultLine(week.world, *runs.latest, week.clubId) + StreakSuffix(runs),
-        L::F("Твой клуб · тур {0}", week.division->round));
+    NewsItem& item =
+        week.Add(Near, 0,
+                 Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, week.clubId),
+                                  StreakNote(runs)}),
+                 L::F("Твой клуб · тур {0}", week.division->round));
     item.outcome = OutcomeFor(*runs.latest, week.clubId);
     item.clubOccasion = OccasionOf(week.world, runs, week.clubId);
 }
@@ -133,7 +134,8 @@ void AddOpponent(NewsWeek& week) {
     const std::string where = L::T("Следующий соперник");
     if (InLastRound(*division, runs.latest))
         week.Add(Near, 2,
-                 NewsService::ResultLine(week.world, *runs.latest, opponent) + StreakSuffix(runs),
+                 Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, opponent),
+                                  StreakNote(runs)}),
                  where);
     const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;

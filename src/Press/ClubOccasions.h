@@ -8,4 +8,4 @@ struct WorldContext;
 enum class ClubOccasion;
 
 ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs, const std::string& clubId);
-std::string StreakSuffix(const ClubRuns& runs);  // goes on after the result; empty without a run
+std::string StreakNote(const ClubRuns& runs);  // empty without a run

@@ -3,6 +3,8 @@
 #pragma once
 
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "Platform/Record.h"
 
@@ -18,3 +20,11 @@ struct ReportLine {
     int playerId = 0;  // the named player whose card it opens
     RECORD(ReportLine, kind, tone, text, playerId)
 };
+
+// What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.
+using ReportLines = std::vector<ReportLine>;
+
+inline void Tell(ReportLines& lines, LineKind kind, std::string text,
+                 LineTone tone = LineTone::Plain) {
+    if (!text.empty()) lines.push_back({kind, tone, std::move(text)});
+}

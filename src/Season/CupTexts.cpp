@@ -74,20 +74,20 @@ std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
 
 std::string LegSummary(const CupTie* tie, std::string_view clubId) {
     if (!tie) return {};
-    if (!tie->played) return tie->twoLegs ? L::T(" · 1-й матч") : "";
+    if (!tie->played) return tie->twoLegs ? " · " + L::T("1-й матч") : "";
     const std::string fate(L::T(tie->WinnerId() == clubId ? "проходим" : "вылет"));
     if (!tie->twoLegs) {
-        if (OnPenalties(*tie)) return L::F(" · {0} — {1}", PenaltiesText(*tie, clubId), fate);
-        return tie->extraTime ? L::T(" · после дополнительного времени") : "";
+        if (OnPenalties(*tie)) return " · " + PenaltiesText(*tie, clubId) + " — " + fate;
+        return tie->extraTime ? " · " + L::T("после дополнительного времени") : "";
     }
     const Goals sum = SeenFrom(*tie, clubId, Aggregate(*tie));
     if (OnPenalties(*tie))
-        return L::F(" · ответный, по сумме {0}:{1}, {2} — {3}", sum.home, sum.away,
-                    PenaltiesText(*tie, clubId), fate);
+        return " · " + L::F("ответный, по сумме {0}:{1}, {2} — {3}", sum.home, sum.away,
+                            PenaltiesText(*tie, clubId), fate);
     if (tie->extraTime)
-        return L::F(" · ответный, после дополнительного времени, сумма {0}:{1}", sum.home,
-                    sum.away);
-    return L::F(" · ответный, сумма {0}:{1}", sum.home, sum.away);
+        return " · " +
+               L::F("ответный, после дополнительного времени, сумма {0}:{1}", sum.home, sum.away);
+    return " · " + L::F("ответный, сумма {0}:{1}", sum.home, sum.away);
 }
 
 }  // namespace CupService

@@ -140,12 +140,12 @@ static std::string StageNews(const WorldContext& ctx, const LeagueDef& league,
     const std::string name = NamePackService::Resolve(league.id, league.displayName);
     const std::string stage = StageName(static_cast<int>(champions.size()));
     if (champions.back() == heroClubId)
-        return L::F("\n{0}: титул наш! Мы выиграли {1}.", name, stage);
-    return L::F("\n{0}: {1} выигрывает {2}.", name, ctx.ClubName(champions.back()), stage);
+        return L::F("{0}: титул наш! Мы выиграли {1}.", name, stage);
+    return L::F("{0}: {1} выигрывает {2}.", name, ctx.ClubName(champions.back()), stage);
 }
 
-std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
-    std::string news;
+ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId) {
+    ReportLines news;
     for (const CountryDef& country : ctx.def->countries) {
         for (const LeagueDef& league : country.divisions) {
             if (league.stagesPerSeason <= 1) continue;
@@ -156,7 +156,8 @@ std::string CloseFinishedStages(const WorldContext& ctx, const std::string& hero
             for (LeagueState* state : tier)
                 CloseStage(*state, table[0].clubId);
             if (CountryOwns(&country, heroClubId, ctx))
-                news += StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId);
+                Tell(news, LineKind::Week,
+                     StageNews(ctx, league, tier[0]->stageChampionIds, heroClubId));
         }
     }
     return news;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Context/LeagueIds.h"
+#include "Records/Report.h"
 
 struct BalanceConfig;
 struct CountryDef;
@@ -37,7 +38,7 @@ int ExpectedDivisionCount(const WorldDef& definition);
 bool WorldMatchesDef(const WorldState* world, const WorldDef* definition);
 
 // Closes the stages that are played out; returns the news of the hero's country.
-std::string CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId);
+ReportLines CloseFinishedStages(const WorldContext& ctx, const std::string& heroClubId);
 std::string StageName(int stage);
 bool SeasonOver(const WorldState& world);
 

@@ -109,7 +109,7 @@ int Write(const WorldDef* world) {
     KeepOwnNames(entries);
 
     std::string text = "{\n";
-    text.append(L::T("  \"name\": \"Все названия игры. Правь поля name и shortName.\",")) += '\n';
+    text += "  " + L::T("\"name\": \"Все названия игры. Правь поля name и shortName.\",") + "\n";
     text += "  \"entries\": [\n";
     for (const Entry& entry : entries)
         text += Line(entry) + (&entry == &entries.back() ? "\n" : ",\n");

@@ -91,8 +91,9 @@ static std::vector<std::string> FamiliarFaces(const CareerState& career, const S
     return faces;
 }
 
-std::string CallUpNote(const CareerState& career, WorldState& world, const std::string& countryId,
-                       const std::string& positionId, const ClubName& clubName) {
+std::vector<std::string> CallUpNotes(const CareerState& career, WorldState& world,
+                                     const std::string& countryId, const std::string& positionId,
+                                     const ClubName& clubName) {
     Squad squad = SquadOf(world, countryId);
     const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
     std::vector<std::string> lines;
@@ -101,7 +102,7 @@ std::string CallUpNote(const CareerState& career, WorldState& world, const std::
                              rival->name));
     const std::vector<std::string> faces = FamiliarFaces(career, squad, clubName);
     if (!faces.empty()) lines.push_back(L::F("В составе знакомые: {0}.", Text::Join(faces, ", ")));
-    return Text::Join(lines, "\n");
+    return lines;
 }
 
 std::string DroppedNote(WorldState& world, const std::string& countryId,

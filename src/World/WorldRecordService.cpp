@@ -238,7 +238,7 @@ std::string Fee(WorldState& world, const Purchase& purchase) {
     *record = {old.key,       purchase.name, purchase.playerId, purchase.clubId,
                purchase.year, purchase.fee,  purchase.hero};
     if (purchase.hero)
-        return L::F(" Это рекорд мира: {0} (было {1} — {2}, {3}).", Money::Format(purchase.fee),
+        return L::F("Это рекорд мира: {0} (было {1} — {2}, {3}).", Money::Format(purchase.fee),
                     Money::Format(old.value), old.holder, std::to_string(old.year));
     if (world.recordsThisSummer.size() < NewsLimit) world.recordsThisSummer.push_back(*record);
     return {};

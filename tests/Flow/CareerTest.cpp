@@ -192,19 +192,23 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
         EXPECT_GT(times, 0);
 }
 
-// Names of injuries, things and people are kept in Russian, and shown in his language.
-TEST(Career, IsToldInThePlayersLanguage) {
+// Names of injuries, things and people are kept in Russian, and shown in his language. Each line is
+// shown alone.
+TEST(Career, IsToldInThePlayersLanguageLineByLine) {
     const InEnglish english;
-    std::set<std::string> russian;
+    std::set<std::string> russian, several;
     for (const char* way : {"prodigal", "settled"}) {
         CareerPlayer player(ShippedContent(), *FindWay(way), {11});
         player.onWeek = [&](const Career& career) {
-            for (const ReportLine& line : career.state.lastReport)
+            for (const ReportLine& line : career.state.lastReport) {
                 if (Localization::HasCyrillic(line.text)) russian.insert(line.text);
+                if (line.text.find('\n') != line.text.npos) several.insert(line.text);
+            }
         };
         player.LiveSeasons(2);
     }
     EXPECT_TRUE(russian.empty()) << *russian.begin() << " and " << russian.size() - 1 << " others";
+    EXPECT_TRUE(several.empty()) << *several.begin();
 }
 
 // Else the same week would be told again after a reload.

@@ -93,7 +93,6 @@ TEST(WorldSeason, CountsTheRoundsOfTheCupAsPagesDo) {
                         EXPECT_EQ(round, tie.round + 1) << "the one that his club plays next";
                         ++drawn;
                     }
-            return std::string();
         };
         SeasonCups::ResolveRounds(run);
         world.PlayWeek(week);

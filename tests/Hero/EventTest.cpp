@@ -21,7 +21,7 @@ struct EventTest : HeroTest {
         return {player, career, national, things, config, false, 1000, situation};
     }
     bool Eligible() { return EventService::IsEligible(event, Context(&situation)); }
-    std::optional<std::string> Choose(int option) {
+    std::optional<ReportLines> Choose(int option) {
         return EventService::ApplyChoice(event, option,
                                          {player, career, things, names, config, random});
     }

@@ -51,7 +51,7 @@ TEST_F(HeroTest, ARedCardCostsTheNextMatchesOfItsCompetition) {
     MatchResult sentOff;
     sentOff.minutes = 40;
     sentOff.sendOff = CardKind::StraightRed;
-    const std::string news = CareerProgression::ApplyDiscipline(
+    const ReportLines news = CareerProgression::ApplyDiscipline(
         player, sentOff, config, MatchCompetition::Continental, DisciplineRules::For("esp"), 3);
     EXPECT_FALSE(news.empty());
     const int left = CareerProgression::SuspensionFor(player, MatchCompetition::Continental);

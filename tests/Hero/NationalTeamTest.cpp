@@ -171,9 +171,10 @@ TEST_F(NationalTeamTest, TheSquadHasTheBestManOfEachPlace) {
     EXPECT_EQ(NationalRivalService::Shift(60, nullptr, config), 0);
 
     const auto clubName = [](const std::string& id) { return id; };
-    const std::string note = NationalSquadService::CallUpNote(career, world, "eng", "st", clubName);
-    EXPECT_NE(note.find("и Cy Dorn"), std::string::npos) << note;
-    EXPECT_NE(note.find("Gus Hale — твой одноклубник"), std::string::npos) << note;
+    const auto notes = NationalSquadService::CallUpNotes(career, world, "eng", "st", clubName);
+    ASSERT_EQ(notes.size(), 2u);
+    EXPECT_NE(notes[0].find("и Cy Dorn"), std::string::npos) << notes[0];
+    EXPECT_NE(notes[1].find("Gus Hale — твой одноклубник"), std::string::npos) << notes[1];
     EXPECT_EQ(NationalSquadService::DroppedNote(world, "eng", "cb"), "");
 }
 

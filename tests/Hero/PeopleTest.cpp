@@ -70,7 +70,7 @@ TEST_F(PeopleTest, ThePeopleOfAClubAreRememberedWhenHeLeavesIt) {
     EXPECT_EQ(PeopleMemory::FormerTeammates(career, world, "eng_a1"),
               (PeopleMemory::Known{{"Max Ober", "eng_a1"}}));
     career.clubId = "eng_a1";
-    EXPECT_TRUE(PeopleMemory::OnArrive(career, world).starts_with(" Adler всё ещё здесь"));
+    EXPECT_TRUE(PeopleMemory::OnArrive(career, world).starts_with("Adler всё ещё здесь"));
     career.rival.playerId = 9;
     EXPECT_EQ(PeopleMemory::OnArrive(career, world), "") << "somebody else by now";
 }

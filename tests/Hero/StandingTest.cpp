@@ -48,7 +48,7 @@ TEST_F(StandingTest, TrustHardlyMovesAtItsEnds) {
 }
 
 TEST_F(StandingTest, AMatchAsExpectedChangesOnlyWhatItsResultDoes) {
-    EXPECT_EQ(TrustService::AfterMatch(career, match, config, nullptr), "");
+    EXPECT_TRUE(TrustService::AfterMatch(career, match, config, nullptr).empty());
     match.won = true;
     ExpectDelta(After(match), 1, 1, 1);
     match.won = false;
@@ -85,7 +85,7 @@ TEST_F(StandingTest, EachCoachValuesSomethingElse) {
 }
 
 TEST_F(StandingTest, WordsFollowTheLevels) {
-    EXPECT_EQ(TrustService::Describe({3, 0, -2}), "\nДоверие: тренер +3, болельщики −2.");
+    EXPECT_EQ(TrustService::Describe({3, 0, -2}), "Доверие: тренер +3, болельщики −2.");
     for (const auto& [trust, level] : {std::pair{85, "полное доверие"},
                                        {84, "тебе верят"},
                                        {15, "плохое"},
@@ -147,7 +147,7 @@ TEST_F(StandingTest, AfterTenMatchesTheyKnow) {
         PriceProbationService::Start(career, PriceKind::Expensive, 1, config);
         for (int played = 1; played < 10; ++played)
             EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
-        EXPECT_TRUE(PriceProbationService::AfterMatch(career, gap, config).starts_with("\n10 "));
+        EXPECT_TRUE(PriceProbationService::AfterMatch(career, gap, config).starts_with("10 "));
         EXPECT_EQ(career.fanTrust, gap < 0 ? 50 : 55);
         EXPECT_EQ(PriceProbationService::AfterMatch(career, gap, config), "");
     }

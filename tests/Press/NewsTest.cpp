@@ -39,7 +39,7 @@ TEST_F(NewsTest, ResultsHaveTheirOccasion) {
         Play("eng_a1", match.goals, match.against);
         EXPECT_EQ(Occasion(), match.occasion) << match.goals << ":" << match.against;
     }
-    EXPECT_EQ(StreakSuffix(LeagueRuns(Division()).Of("eng_a1")), " Без побед уже 4 матча.");
+    EXPECT_EQ(StreakNote(LeagueRuns(Division()).Of("eng_a1")), "Без побед уже 4 матча.");
 }
 
 TEST_F(NewsTest, AFreeWeekendEndsNoRun) {

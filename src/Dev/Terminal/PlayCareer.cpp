@@ -44,7 +44,8 @@ public:
     using CareerPlayer::CareerPlayer;
 
     void ShowOutcome(const EventOutcome& outcome) override {
-        fmt::print("  {}\n", outcome.text);
+        for (const std::string& line : outcome.told)
+            fmt::print("  {}\n", line);
         for (const OutcomeLine& change : outcome.changes)
             fmt::print("  {} {}", change.label, change.value);
         fmt::print("\n");

@@ -109,22 +109,21 @@ std::string Pay(Career& career, DemandTask& task) {
     const int64_t net = TakeFootball(career, gross);
     career.hero.money += net;
     state.demand.premiumPaid += net;
-    return " " + L::F("Премия: {0}.", Money::Format(net));
+    return L::F("Премия: {0}.", Money::Format(net));
 }
 
-std::string CloseDemandTasks(Career& career) {
-    std::string lines;
+void CloseDemandTasks(Career& career) {
     for (DemandTask* task : DemandService::CloseEarned(career.state, career.content.balance))
-        lines +=
-            "\n" + L::F("Задача взята: {0}.", DemandCatalogue::Title(*task)) + Pay(career, *task);
-    return lines;
+        career.Tell(LineKind::Week,
+                    Text::Sentences({L::F("Задача взята: {0}.", DemandCatalogue::Title(*task)),
+                                     Pay(career, *task)}));
 }
 
 }  // namespace
 
 // ---- The tasks are set ----
 
-std::string RollDemandSet(Career& career) {
+std::vector<std::string> RollDemandSet(Career& career) {
     CareerState& state = career.state;
     DemandState& demand = state.demand;
     if (career.hero.retired || state.clubId.empty() || !DemandService::ShouldIssue(state))
@@ -139,27 +138,27 @@ std::string RollDemandSet(Career& career) {
     std::vector<DemandTask> tasks =
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position}, season,
                          demand.lastFamilies, career.random, config);
-    std::string text =
-        L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level));
+    std::vector<std::string> news = {
+        L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level))};
     for (const DemandTask& task : tasks)
-        text += "\n— " + DemandCatalogue::Title(task) + ".";
+        news.push_back("— " + DemandCatalogue::Title(task) + ".");
     DemandService::Issue(state, std::move(tasks), season.seasonMatches, HeroOvr(career));
-    return text;
+    return news;
 }
 
 // ---- The season ----
 
-std::string RecordDemandMatch(Career& career, const MatchResult& result) {
+void RecordDemandMatch(Career& career, const MatchResult& result) {
     DemandService::RecordMatch(career.state, result, HeroOvr(career));
-    return CloseDemandTasks(career);
+    CloseDemandTasks(career);
 }
-std::string RecordDemandCupRound(Career& career, int round) {
+void RecordDemandCupRound(Career& career, int round) {
     DemandService::RecordCupRound(career.state, round);
-    return CloseDemandTasks(career);
+    CloseDemandTasks(career);
 }
-std::string RecordDemandCap(Career& career) {
+void RecordDemandCap(Career& career) {
     DemandService::RecordNationalMatch(career.state);
-    return CloseDemandTasks(career);
+    CloseDemandTasks(career);
 }
 
 int LeagueRoundsLeft(const Career& career) {

@@ -9,12 +9,13 @@ struct MatchResult;
 
 namespace GameFlow {
 
-std::string RollDemandSet(Career& career);  // once a season and a contract, when it is time
+// Once a season and a contract, when it is time: what the club asks for, a line each.
+std::vector<std::string> RollDemandSet(Career& career);
 
-// ---- The tasks that something has closed, with what they paid ----
-std::string RecordDemandMatch(Career& career, const MatchResult& result);
-std::string RecordDemandCupRound(Career& career, int round);
-std::string RecordDemandCap(Career& career);  // a match for his country
+// ---- What closes tasks; he is told of them and of what they paid ----
+void RecordDemandMatch(Career& career, const MatchResult& result);
+void RecordDemandCupRound(Career& career, int round);
+void RecordDemandCap(Career& career);  // a match for his country
 
 int LeagueRoundsLeft(const Career& career);              // of his division; 0 without one
 std::vector<std::string> ReviewDemands(Career& career);  // in winter

@@ -34,9 +34,10 @@ int LoanRefusalCost(const Career& career) {
 }
 
 // What he has decided is the only thing left to read.
-static void ShowAnswer(Career& career, std::string_view line) {
+static void ShowAnswer(Career& career, const std::vector<std::string>& lines) {
     career.state.lastReport.clear();
-    career.AddToReport(LineKind::Event, line);
+    for (const std::string& line : lines)
+        career.AddToReport(LineKind::Event, line);
     career.Save();
     ShowCareer(career);
 }
@@ -67,10 +68,11 @@ void AcceptOffer(Career& career, int index) {
         offer = Agreed(career, offer);
     else
         NegotiationService::Apply(offer);
-    const std::string line =
-        offer.isPreContract ? AgreePreContract(career, offer) : SignContract(career, offer);
+    const std::vector<std::string> told = offer.isPreContract
+                                              ? std::vector{AgreePreContract(career, offer)}
+                                              : SignContract(career, offer);
     CheckChallenge(career, false);
-    ShowAnswer(career, line);
+    ShowAnswer(career, told);
 }
 
 // ---- No ----
@@ -142,7 +144,7 @@ void DeclineOffers(Career& career) {
     if (!ownersWait) state.pendingRaise = false;
     state.pendingOffers.clear();
     state.offersOptional = false;
-    ShowAnswer(career, line);
+    ShowAnswer(career, {line});
 }
 
 }  // namespace GameFlow

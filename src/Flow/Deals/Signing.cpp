@@ -97,7 +97,7 @@ struct Signature {
 
     bool ForGood() const { return moves && !offer.isLoan; }
     void Tell(std::string_view line) {
-        if (!line.empty()) news.emplace_back(Text::Trim(line));
+        if (!line.empty()) news.emplace_back(line);
     }
 };
 
@@ -299,7 +299,8 @@ void ClearTable(Career& career, Signature&) {
 }
 
 void HearDemands(Career& career, Signature& signature) {
-    signature.Tell(RollDemandSet(career));
+    for (const std::string& line : RollDemandSet(career))
+        signature.Tell(line);
 }
 
 void TellFans(Career& career, Signature& signature) {
@@ -340,16 +341,9 @@ std::string MoneyLine(const Signature& signature) {
     return line;
 }
 
-std::string Joined(const std::vector<std::string>& lines) {
-    std::string text;
-    for (const std::string& line : lines)
-        if (!line.empty()) text += (text.empty() ? "" : "\n") + line;
-    return text;
-}
-
 }  // namespace
 
-std::string SignContract(Career& career, const ContractOffer& offered) {
+std::vector<std::string> SignContract(Career& career, const ContractOffer& offered) {
     const ContractOffer offer = offered;  // it may be one of those that are cleared
     Signature signature = Begin(career, offer);
     for (const auto step : kSteps)
@@ -358,7 +352,6 @@ std::string SignContract(Career& career, const ContractOffer& offered) {
     const CareerState& state = career.state;
     const std::string until =
         SeasonDate::Of(GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft)).Long();
-    const std::string news = Joined(signature.news);
     TransferNotice notice;
     notice.kind = !signature.moves     ? TransferNotice::Kind::Renewal
                   : offer.isLoan       ? TransferNotice::Kind::Loan
@@ -367,18 +360,21 @@ std::string SignContract(Career& career, const ContractOffer& offered) {
     notice.fromClubId = signature.fromClubId;
     notice.terms = offer;
     notice.until = until;
-    notice.news = news;
+    notice.news = signature.news;
     notice.signingNet = signature.signingNet;
     notice.agentCut = signature.agentCut;
     notice.previousWage = signature.previousWage;
     QueueNotice(career, std::move(notice));
-    return Joined({Headline(career, signature, until), NegotiationService::Summary(offer),
-                   MoneyLine(signature), news});
+    std::vector<std::string> told = {Headline(career, signature, until),
+                                     NegotiationService::Summary(offer), MoneyLine(signature)};
+    std::erase(told, "");
+    told.insert(told.end(), signature.news.begin(), signature.news.end());
+    return told;
 }
 
 // ---- The way back ----
 
-std::string ReturnFromLoan(Career& career) {
+std::vector<std::string> ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
     if (state.loanParentClubId.empty()) return {};
     const std::string loanClub = career.World().ClubName(state.clubId);
@@ -388,10 +384,11 @@ std::string ReturnFromLoan(Career& career) {
     DemandService::OnContractSigned(state, DemandLevel::None, 0);
     CaptainService::ResetForNewClub(state);
     career.hero.social.firstGoalDue = false;
-    const std::string met = MeetPeople(career).front();  // the rest knows him already
-    return Joined({L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
-                        career.World().ClubName(state.clubId)),
-                   met});
+    std::vector<std::string> told = {L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».",
+                                          loanClub, career.World().ClubName(state.clubId)),
+                                     MeetPeople(career).front()};  // the rest knows him already
+    std::erase(told, "");
+    return told;
 }
 
 }  // namespace GameFlow

@@ -33,9 +33,9 @@ struct TransferNotice {
     enum class Kind { Renewal, LoanReturn, Loan, Buyout, Transfer };
     Kind kind = Kind::Transfer;
     std::string fromClubId;
-    ContractOffer terms;  // that now bind him; its club is the new one
-    std::string until;    // a date; empty when the contract has run out
-    std::string news;     // what else the move has brought
+    ContractOffer terms;            // that now bind him; its club is the new one
+    std::string until;              // a date; empty when the contract has run out
+    std::vector<std::string> news;  // what else the move has brought
     int64_t signingNet = 0, agentCut = 0;
     int64_t previousWage = 0;
     DemandLevel demand = DemandLevel::None;
@@ -57,9 +57,10 @@ void LoseOffer(Career& career, int index);    // its club has withdrawn it
 
 // ---- Contracts ----
 
-std::string SignContract(Career& career, const ContractOffer& offer);  // the line that tells of it
-std::string ReturnFromLoan(Career& career);                            // empty when he was on none
-void PayDeferredWage(Career& career);                                  // before he leaves
+// Both answer with what there is to tell, line by line.
+std::vector<std::string> SignContract(Career& career, const ContractOffer& offer);
+std::vector<std::string> ReturnFromLoan(Career& career);  // empty when he was on none
+void PayDeferredWage(Career& career);                     // before he leaves
 
 // ---- New chapters: shown one by one, the oldest first ----
 

@@ -118,7 +118,7 @@ void DropLostRenewal(Career& career) {
         ForgetDecision(career.state);
 }
 
-static void Decided(Career& career, std::string_view line) {
+static void Decided(Career& career, const std::string& line) {
     ForgetDecision(career.state);
     career.AddToReport(LineKind::Event, line);
     career.Save();

@@ -94,11 +94,9 @@ private:
     }
 
     void TellCards() {
-        career.Tell(LineKind::Match,
-                    CareerProgression::ApplyDiscipline(hero, result, config, match.competition,
+        career.Tell(CareerProgression::ApplyDiscipline(hero, result, config, match.competition,
                                                        ClubDiscipline(career),
-                                                       ClubLeagueMatchesPlayed(career)),
-                    LineTone::Bad);
+                                                       ClubLeagueMatchesPlayed(career)));
     }
 
     void TakeInjury() {
@@ -125,8 +123,8 @@ private:
 
     void TellCountry() {
         TellNationalTrust(career, match, result);
-        career.Tell(LineKind::National, PayCapBonus(career), LineTone::Money);
-        career.Tell(LineKind::Week, RecordDemandCap(career));
+        PayCapBonus(career);
+        RecordDemandCap(career);
     }
 
     // ---- For his club only ----
@@ -174,10 +172,9 @@ private:
         if (preseason) return TellTaskTrust();
         const MatchSummary summary =
             MatchSummary::Of(result, hero, PlayerPosition(career), match.strengthGap);
-        career.Tell(LineKind::Trust,
-                    TrustService::AfterMatch(state, summary, config, PlayerOrigin(career)));
+        career.Tell(TrustService::AfterMatch(state, summary, config, PlayerOrigin(career)));
         TellTaskTrust();
-        career.Tell(LineKind::Week, RecordDemandMatch(career, result));
+        RecordDemandMatch(career, result);
         FeelAtHome();
         ImpressNationalCoach(career, summary);
     }

@@ -113,18 +113,19 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
     if (!match.midweek) {
         career.Tell(
             LineKind::Match,
-            std::string(L::T("Дисквалификация: матч ты смотрел с трибуны.")) +
-                (left < 1 ? std::string(
-                                L::T(" Дисквалификация отбыта — в следующем матче можно играть."))
-                          : L::F(" Осталось пропустить: {0}.", Plural::Matches(left))));
+            L::T("Дисквалификация: матч ты смотрел с трибуны.") + " " +
+                (left < 1
+                     ? std::string(L::T("Дисквалификация отбыта — в следующем матче можно играть."))
+                     : L::F("Осталось пропустить: {0}.", Plural::Matches(left))));
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }
     const std::string name = CareerProgression::CompetitionName(match.competition);
-    career.Tell(LineKind::Match, L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) +
-                                     (left < 1 ? L::F(" Дисквалификация {0} отбыта.", name)
-                                               : L::F(" Осталось пропустить {0}: {1}.", name,
-                                                      Plural::Matches(left))));
+    career.Tell(
+        LineKind::Match,
+        L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) + " " +
+            (left < 1 ? L::F("Дисквалификация {0} отбыта.", name)
+                      : L::F("Осталось пропустить {0}: {1}.", name, Plural::Matches(left))));
     EndMidweek(career, {MidweekId(match)});
 }
 

@@ -58,7 +58,7 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
 
 static void BookPlayoff(Career& career, const MatchResult& result) {
     std::string head = ScoreLine(result);
-    if (result.extraTime) head += L::T(" (после дополнительного времени)");
+    if (result.extraTime) head += " " + L::T("(после дополнительного времени)");
     BookPlayoffLeg(career, CupService::PlayedMatch::Of(result), head);
 }
 

@@ -93,7 +93,7 @@ void CloseMidweek(Career& career) {
     state.midweekDoneWeek = 0;
     state.midweekDoneCups.clear();
     state.midweekPlayed = state.matchWeek;
-    career.Tell(LineKind::Match, SeasonCups::ResolveRounds(WorldRun(career)));
+    career.Tell(SeasonCups::ResolveRounds(WorldRun(career)));
     PlayLeagueRound(career, SeasonRounds::PlayMidweek,
                     GameCalendar::Midweek(state.season, state.week));
 }

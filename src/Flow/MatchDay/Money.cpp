@@ -135,14 +135,17 @@ int64_t TakeEndorsement(Career& career, int64_t gross) {
     return TakeEndorsement(career, gross, HomeCountryOfClub(career));
 }
 
-std::string PayCapBonus(Career& career) {
+void PayCapBonus(Career& career) {
     ContractFactProbe::Cap();
     const std::string raise = SeasonBonusService::CountCap(career.state);
-    if (career.state.capBonus < 1) return raise;
-    const int64_t net = TakeFootball(career, career.state.capBonus);
-    career.hero.money += net;
-    const std::string line = L::F("Бонус клуба за матч сборной: {0} на руки.", Money::Format(net));
-    return raise.empty() ? line : line + "\n" + raise;
+    if (career.state.capBonus > 0) {
+        const int64_t net = TakeFootball(career, career.state.capBonus);
+        career.hero.money += net;
+        career.Tell(LineKind::National,
+                    L::F("Бонус клуба за матч сборной: {0} на руки.", Money::Format(net)),
+                    LineTone::Money);
+    }
+    career.Tell(LineKind::National, raise, LineTone::Money);
 }
 
 std::string WeekMoneyLine(const WeekMoney& money) {

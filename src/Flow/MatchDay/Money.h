@@ -34,7 +34,7 @@ int64_t TakeEndorsement(Career& career, int64_t gross);
 int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn);
 // All of that since the career was opened: his account can be checked against it.
 int64_t EarnedSoFar(Career& career);
-std::string PayCapBonus(Career& career);  // after a match for his country
+void PayCapBonus(Career& career);  // after a match for his country
 std::string WeekMoneyLine(const WeekMoney& money);
 
 }  // namespace GameFlow

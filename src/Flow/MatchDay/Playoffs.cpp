@@ -199,12 +199,12 @@ std::string PlayoffLine(const Career& career) {
     if (!playoff.active) return {};
     std::string leg;
     if (playoff.twoLegs)
-        leg = playoff.leg == 0 ? std::string(L::T(" Первый матч."))
-                               : L::F(" Ответный матч, первый {0}:{1}.", playoff.firstLegFor,
+        leg = playoff.leg == 0 ? std::string(L::T("Первый матч."))
+                               : L::F("Ответный матч, первый {0}:{1}.", playoff.firstLegFor,
                                       playoff.firstLegAgainst);
-    return L::F("{0}: «{1}», {2}.{3} {4}", StageLabel(career),
-                career.World().ClubName(playoff.opponentId), Venue(playoff), leg,
-                WhatAWinMeans(career));
+    return Text::Sentences({L::F("{0}: «{1}», {2}.", StageLabel(career),
+                                 career.World().ClubName(playoff.opponentId), Venue(playoff)),
+                            leg, WhatAWinMeans(career)});
 }
 
 // ---- The end of a tie ----
@@ -333,9 +333,9 @@ void BookFirstLeg(Career& career, const PlayedMatch& leg, const std::string& hea
     playoff.firstLegAgainst = leg.opponentGoals;
     playoff.leg = 1;
     playoff.home = playoff.seeded;
+    career.Tell(LineKind::Match, L::F("{0}, первый матч: {1}", StageLabel(career), head));
     career.Tell(LineKind::Match,
-                L::F("{0}, первый матч: {1}\nОтветный — через неделю {2}.", StageLabel(career),
-                     head, L::T(playoff.home ? "дома" : "в гостях")));
+                L::F("Ответный — через неделю {0}.", L::T(playoff.home ? "дома" : "в гостях")));
 }
 
 }  // namespace
@@ -347,19 +347,18 @@ void BookPlayoffLeg(Career& career, const PlayedMatch& leg, const std::string& h
                               leg.opponentGoals});
     if (playoff.twoLegs && playoff.leg == 0) return BookFirstLeg(career, leg, head);
 
-    std::string summary = playoff.twoLegs ? L::F("{0}, ответный матч: ", StageLabel(career))
-                                          : StageLabel(career) + ": ";
-    summary += head;
+    career.Tell(LineKind::Match, playoff.twoLegs
+                                     ? L::F("{0}, ответный матч: {1}", StageLabel(career), head)
+                                     : StageLabel(career) + ": " + head);
     Goals total{leg.clubGoals, leg.opponentGoals};
     if (playoff.twoLegs) {
         total.home += playoff.firstLegFor;
         total.away += playoff.firstLegAgainst;
-        summary += L::F("\nПо сумме двух матчей {0}:{1}.", total.home, total.away);
+        career.Tell(LineKind::Match, L::F("По сумме двух матчей {0}:{1}.", total.home, total.away));
     }
     const Decision decision = Decide(career, leg, total);
-    if (!decision.line.empty()) summary += "\n" + decision.line;
-    summary += "\n" + ResolveMatch(career, decision.winnerId);
-    career.Tell(LineKind::Match, summary);
+    career.Tell(LineKind::Match, decision.line);
+    career.Tell(LineKind::Match, ResolveMatch(career, decision.winnerId));
 }
 
 // In the weeks after the world's last round no league plays.

@@ -104,16 +104,17 @@ std::string UpdateNationalCoach(Career& career) {
                                         career.content.balance);
 }
 
-static std::string CallUp(Career& career) {
+static void CallUp(Career& career) {
     NationalState& national = career.data.national;
     const bool again = std::exchange(national.everCalledUp, true);
     national.calledUp = true;
-    const std::string note = NationalSquadService::CallUpNote(
-        career.state, career.data.world, career.state.countryId, career.hero.positionId,
-        [&](const std::string& clubId) { return career.World().ClubName(clubId); });
-    return L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
-                WorldContext::NationalTeamName(HomeCountry(career))) +
-           "\n" + note;
+    career.Tell(LineKind::National,
+                L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
+                     WorldContext::NationalTeamName(HomeCountry(career))));
+    for (const std::string& note : NationalSquadService::CallUpNotes(
+             career.state, career.data.world, career.state.countryId, career.hero.positionId,
+             [&](const std::string& clubId) { return career.World().ClubName(clubId); }))
+        career.Tell(LineKind::National, note);
 }
 
 static std::string ArmbandLost(const ScorerState* rival) {
@@ -121,34 +122,36 @@ static std::string ArmbandLost(const ScorerState* rival) {
                  : std::string(L::T("Капитанскую повязку сборной отдали другому."));
 }
 
-static std::string Drop(Career& career) {
+static void Drop(Career& career) {
     NationalState& national = career.data.national;
     national.calledUp = national.pendingMatch = false;
-    std::string news =
+    career.Tell(
+        LineKind::National,
         L::F("Ты потерял место в составе: {0}. Доверие тренера {1}, держаться нужно от {2}.",
              WorldContext::NationalTeamName(HomeCountry(career)), national.trust,
-             NationalTrustDropLevel(career)) +
-        "\n" +
-        NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
-                                          career.hero.positionId);
-    if (NationalCaptainService::OnDropped(national)) news += "\n" + ArmbandLost(PlaceRival(career));
-    return news;
+             NationalTrustDropLevel(career)));
+    career.Tell(LineKind::National,
+                NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
+                                                  career.hero.positionId));
+    if (NationalCaptainService::OnDropped(national))
+        career.Tell(LineKind::National, ArmbandLost(PlaceRival(career)));
 }
 
-std::string UpdateNationalCallUp(Career& career) {
+void UpdateNationalCallUp(Career& career) {
     NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
-    if (NationalFarewellService::BlocksCallUp(national)) return {};
+    if (NationalFarewellService::BlocksCallUp(national)) return;
     SeedTrust(career);
     NationalTrustService::WeeklyDrift(national, career.hero, config);
-    if (!national.calledUp)
-        return national.trust >= NationalTrustRequired(career) ? CallUp(career) : "";
+    if (!national.calledUp) {
+        if (national.trust >= NationalTrustRequired(career)) CallUp(career);
+        return;
+    }
     const bool star = static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
                       HomeNationalStrength(career);
-    if (star || NationalFarewellService::BlocksDrop(national) ||
-        national.trust >= NationalTrustDropLevel(career))
-        return {};
-    return Drop(career);
+    if (!star && !NationalFarewellService::BlocksDrop(national) &&
+        national.trust < NationalTrustDropLevel(career))
+        Drop(career);
 }
 
 // ---- A match for his country ----

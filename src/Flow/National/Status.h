@@ -31,7 +31,7 @@ NationalPlace NationalPlaceNow(const Career& career);
 
 // ---- Every week ----
 std::string UpdateNationalCoach(Career& career);
-std::string UpdateNationalCallUp(Career& career);
+void UpdateNationalCallUp(Career& career);
 
 // ---- What he does in his club ----
 void ImpressNationalCoach(Career& career, const MatchSummary& match);

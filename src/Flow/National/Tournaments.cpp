@@ -22,6 +22,7 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalFinals.h"
@@ -37,9 +38,9 @@ static bool TakesPart(const CupState& finals, const std::string& countryId) {
 
 static std::string HomeNote(const Career& career, const CupState& finals) {
     const CountryDef* home = HomeCountry(career);
-    if (TakesPart(finals, career.state.countryId)) return L::T(" Тебя не вызвали.");
+    if (TakesPart(finals, career.state.countryId)) return L::T("Тебя не вызвали.");
     return NationsService::InScope(*NationsService::FindDef(finals.cupId), home)
-               ? L::F(" {0}: отбор не пройден.", WorldContext::CountryName(home))
+               ? L::F("{0}: отбор не пройден.", WorldContext::CountryName(home))
                : "";
 }
 
@@ -60,9 +61,10 @@ std::vector<std::string> ResolveNationalTournaments(Career& career, int finished
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
         if (travels) Travel(national, finals);
-        lines.push_back(WorldContext::NationCupTitle(&finals) + ": " +
-                        (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
-                                 : L::F("старт {0}.{1}", start, HomeNote(career, finals))));
+        lines.push_back(
+            WorldContext::NationCupTitle(&finals) + ": " +
+            (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
+                     : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
     }
     return lines;
 }
@@ -112,38 +114,43 @@ public:
 
     // What is told when the step has been played.
     template <class Step>
-    std::string After(Step play) {
+    ReportLines After(Step play) {
         const bool groups = cup.inGroupStage;
         const int days = NationalFinals::DaysPlayed(cup);
         stage = groups ? std::string(L::T("групповой этап")) : CupService::StageName(&cup);
         semiFinal = !groups && CupService::IsSemiFinal(&cup);
         play();
         if (!alive || NationalFinals::DaysPlayed(cup) == days) return {};
-        return groups ? AfterGroups() : AfterRound();
+        groups ? AfterGroups() : AfterRound();
+        return std::move(news);
     }
 
 private:
-    std::string Out() {
+    void Tell(std::string line) { ::Tell(news, LineKind::National, std::move(line)); }
+
+    void Out() {
         Remember(career, cup, stage, false, semiFinal);
-        return L::F("Турнир для тебя закончен на стадии «{0}».", stage);
+        Tell(L::F("Турнир для тебя закончен на стадии «{0}».", stage));
     }
 
-    std::string AfterGroups() {
-        if (cup.inGroupStage) return GroupLine();
-        if (NationalFinals::Alive(cup, home)) return L::T("Вы вышли из группы — впереди плей-офф.");
-        return L::T("Групповой этап: вы не вышли из группы.") + "\n" + Out();
-    }
-
-    std::string AfterRound() {
+    void AfterGroups() {
+        if (cup.inGroupStage) return Tell(GroupLine());
         if (NationalFinals::Alive(cup, home))
-            return L::F("Проходим дальше: {0}.", CupService::StageName(&cup));
+            return Tell(L::T("Вы вышли из группы — впереди плей-офф."));
+        Tell(L::T("Групповой этап: вы не вышли из группы."));
+        Out();
+    }
+
+    void AfterRound() {
+        if (NationalFinals::Alive(cup, home))
+            return Tell(L::F("Проходим дальше: {0}.", CupService::StageName(&cup)));
         if (!cup.finished) return Out();
         if (cup.winnerId == home) {
             Remember(career, cup, "чемпион", true, true);
-            return L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup));
+            return Tell(L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup)));
         }
         Remember(career, cup, "финалист", false, true);
-        return L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId));
+        Tell(L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId)));
     }
 
     std::string GroupLine() {
@@ -158,39 +165,36 @@ private:
     const bool alive;
     std::string stage;  // that was played
     bool semiFinal = false;
+    ReportLines news;
 };
 
 }  // namespace
 
-static std::string AdvanceNationCup(Career& career, CupState& cup) {
+static ReportLines AdvanceNationCup(Career& career, CupState& cup) {
     return Watched(career, cup).After([&] {
         NationalFinals::AdvanceDay(cup, career.World(), career.content.balance, career.random);
     });
 }
 
 // All that is due, a match day at a time: he is told each of his country's.
-static std::string PlayFinalsTo(Career& career, CupState& cup, int day) {
-    std::string news;
+static void PlayFinalsTo(Career& career, CupState& cup, int day) {
     while (NationalFinals::DayDue(cup, career.state.season, day))
-        news += AdvanceNationCup(career, cup) + "\n";
-    return news;
+        career.Tell(AdvanceNationCup(career, cup));
 }
 
 // ---- Summer weeks ----
 
-std::string CatchUpNationFinals(Career& career, int day) {
-    if (!IsOffseason(career)) return {};
-    std::string news;
+void CatchUpNationFinals(Career& career, int day) {
+    if (!IsOffseason(career)) return;
     for (CupState& cup : career.data.world.nationCups) {
         if (cup.finished) continue;
-        news += PlayFinalsTo(career, cup, day);
+        PlayFinalsTo(career, cup, day);
         if (cup.finished)
-            news += L::F("{0}: чемпион — {1}.", WorldContext::NationCupTitle(&cup),
-                         career.World().ClubName(cup.winnerId)) +
-                    "\n";
+            career.Tell(LineKind::National,
+                        L::F("{0}: чемпион — {1}.", WorldContext::NationCupTitle(&cup),
+                             career.World().ClubName(cup.winnerId)));
     }
     ResolveNationalAwards(career);
-    return news;
 }
 
 static int DayNow(const Career& career) {
@@ -274,7 +278,7 @@ void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
                                const MatchResult& result) {
     CupState& cup = *PlayerNationCup(career);
     AfterMatch(career, match, result, [&] { BookTournamentMatch(career, cup, result); });
-    career.Tell(LineKind::National, AdvanceNationCup(career, cup));
+    career.Tell(AdvanceNationCup(career, cup));
     CloseDay(career, true);
 }
 
@@ -292,7 +296,7 @@ void ForgetCards(Career& career, const CupState& cup) {
 void WatchSuspended(Career& career) {
     CareerProgression::ServeSuspension(career.hero, MatchCompetition::National, 1);
     career.Tell(LineKind::National, L::T("Дисквалификация: матч турнира ты смотрел с трибуны."));
-    career.Tell(LineKind::National, MissTournamentMatch(career));
+    MissTournamentMatch(career);
     CloseDay(career, false);
 }
 
@@ -305,8 +309,7 @@ static int DayBefore(const Career& career) {
 
 void StartTournamentMatch(Career& career) {
     if (career.hero.injuryWeeksLeft > 0) return;
-    if (CupState* cup = PlayerNationCup(career))
-        career.Tell(LineKind::National, PlayFinalsTo(career, *cup, DayBefore(career)));
+    if (CupState* cup = PlayerNationCup(career)) PlayFinalsTo(career, *cup, DayBefore(career));
     CupState* cup = PlayerNationCup(career);
     const std::string& home = career.state.countryId;
     const Pairing pairing = cup ? PairingOf(*cup, home) : Pairing();
@@ -332,13 +335,13 @@ void StartTournamentMatch(Career& career) {
                    });
 }
 
-std::string MissTournamentMatch(Career& career) {
+void MissTournamentMatch(Career& career) {
     CupState* cup = PlayerNationCup(career);
-    if (!cup) return {};
+    if (!cup) return;
     const std::string& home = career.state.countryId;
     const Pairing pairing = PairingOf(*cup, home);
-    const std::string after = AdvanceNationCup(career, *cup);
-    if (!pairing) return after;
+    const ReportLines after = AdvanceNationCup(career, *cup);
+    if (!pairing) return career.Tell(after);
     // A tie that was played has moved to the cup's history.
     const CupTie* tie = FirstOf(cup->history, [&](const CupTie& one) {
         return one.homeId == pairing.homeId && one.awayId == pairing.awayId;
@@ -348,10 +351,11 @@ std::string MissTournamentMatch(Career& career) {
     const int lead = pairing.homeId == home ? goals.home - goals.away : goals.away - goals.home;
     const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
     const WorldContext ctx = career.World();
-    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
-                ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home, goals.away,
-                CupService::LegSummary(tie, home)) +
-           "\n" + after;
+    career.Tell(LineKind::National,
+                L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
+                     ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home,
+                     goals.away, CupService::LegSummary(tie, home)));
+    career.Tell(after);
 }
 
 // ---- Awards ----

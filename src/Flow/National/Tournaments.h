@@ -14,11 +14,11 @@ namespace GameFlow {
 std::vector<std::string> ResolveNationalTournaments(Career& career, int finishedSeason);
 
 // ---- Summer weeks ----
-std::string CatchUpNationFinals(Career& career, int day);
+void CatchUpNationFinals(Career& career, int day);
 void UpdateTournamentWeek(Career& career);        // whether he has a match in it
 CupState* PlayerNationCup(const Career& career);  // that he plays in this week, or none
 void StartTournamentMatch(Career& career);
-std::string MissTournamentMatch(Career& career);  // what his country did without him
+void MissTournamentMatch(Career& career);  // what his country did without him
 // A tournament that is gone from the world is gone for him.
 void ForgetLostTournament(Career& career);
 

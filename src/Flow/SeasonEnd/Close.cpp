@@ -353,9 +353,7 @@ constexpr void (*kStages[])(Career&, Closing&) = {
 
 void CloseSeason(Career& career) {
     // May is closed, too.
-    career.Tell(
-        LineKind::Event,
-        CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31)));
+    CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31));
     Closing season;
     for (const auto stage : kStages)
         stage(career, season);

@@ -104,7 +104,8 @@ void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loan
 void KeepPromisedMove(Career& career) {
     ContractOffer promised = std::exchange(career.state.preContract, {});
     career.state.hasPreContract = promised.isPreContract = false;
-    TellNext(career, SignContract(career, promised));
+    for (const std::string& line : SignContract(career, promised))
+        TellNext(career, line);
 }
 
 void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
@@ -173,7 +174,8 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     const Want want =
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
     const int64_t loanWage = state.wagePerWeek;
-    TellNext(career, ReturnFromLoan(career));
+    for (const std::string& line : ReturnFromLoan(career))
+        TellNext(career, line);
     std::optional<ContractOffer> buyout;
     if (!lastSeason) buyout = BuyoutOffer(career, ended.loan.loanClubId, want);
 

@@ -55,27 +55,23 @@ void AfterLeagueMatch(Career& career, const Snapshots& before, const MatchResult
     Count(career, before, GameCalendar::FromDay(career.state.lastMatchDay), &own);
 }
 
-std::string CloseAwardMonths(Career& career, Date today) {
+void CloseAwardMonths(Career& career, Date today) {
     const WorldContext world = career.World();
-    std::string lines;
-    const auto add = [&](const std::string& line) {
-        if (!line.empty()) lines += "\n" + line;
-    };
+    const auto tell = [&](std::string line) { career.Tell(LineKind::Event, std::move(line)); };
     for (const MonthlyAwardRecord& award : MonthlyAwardService::CloseBefore(
              career.state.monthlyAwards, today,
              {world, career.content.balance, career.content.positions})) {
         const std::string month = fmt::format("{:02}.{}", award.month % 100, award.month / 100);
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
-            add(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));
+            tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));
             continue;
         }
-        add(L::F("Ты — игрок месяца! {0} · {1}", month, division));
+        tell(L::F("Ты — игрок месяца! {0} · {1}", month, division));
         HeroPostService::Offer(career.data, {.kind = HeroPostKind::Award,
                                              .refId = std::string(HeroPostTexts::PlayerOfMonth)});
-        add(PayAwardBonus(career, career.content.balance.awardBonusMonth));
+        tell(PayAwardBonus(career, career.content.balance.awardBonusMonth));
     }
-    return lines;
 }
 
 std::string PayAwardBonus(Career& career, int units) {

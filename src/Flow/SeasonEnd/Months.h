@@ -24,7 +24,7 @@ std::vector<MonthlyAwardService::Snapshot> BeforeLeagueMatch(Career& career,
                                                              const Fixture& fixture);
 void AfterLeagueMatch(Career& career, const std::vector<MonthlyAwardService::Snapshot>& before,
                       const MatchResult& result);
-std::string CloseAwardMonths(Career& career, Date today);
+void CloseAwardMonths(Career& career, Date today);
 // What the contract pays for each award; empty when it pays nothing.
 std::string PayAwardBonus(Career& career, int units);
 

@@ -113,7 +113,7 @@ SeasonReport::Block& BlockOf(Career& career, ReportBlock block) {
 }
 
 void TellSeason(Career& career, ReportBlock block, std::string_view text) {
-    career.Tell(LineKind::Week, text);
+    career.Tell(LineKind::Week, std::string(text));
     BlockOf(career, block).Line(text);
 }
 

@@ -26,7 +26,7 @@ WorldSeason WorldRun(Career& career) {
             state.season,
             state.matchWeek,
             state.clubId,
-            [&career](int round) { return RecordDemandCupRound(career, round); }};
+            [&career](int round) { RecordDemandCupRound(career, round); }};
 }
 
 // ---- The date ----

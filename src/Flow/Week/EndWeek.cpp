@@ -100,7 +100,7 @@ void MovePlayers(Career& career, Week& week) {
 void PlayNationalTeams(Career& career, Week& week) {
     PlayQualifying(career, week.today);
     career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
-    career.Tell(LineKind::National, CatchUpNationFinals(career, week.today));
+    CatchUpNationFinals(career, week.today);
     career.data.national.windowMatchesPlayed = 0;
     career.data.national.pendingMatch = false;
 }
@@ -129,8 +129,7 @@ void PlayLeagues(Career& career, Week& week) {
     if (!wasOver && over() && !SeasonService::SeasonOver(career.data.world) &&
         !career.state.playoff.active && !career.state.playoff.resolved)
         BeginPlayoffs(career);
-    career.Tell(LineKind::Week,
-                SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
+    career.Tell(SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
 }
 
 void WatchCoach(Career& career, Week& week) {
@@ -243,7 +242,8 @@ void MoveOn(Career& career, Week& week) {
     ++state.weeksLived;
     if (week.club) ++state.matchWeek;
     WeeklyPolls(career);
-    career.Tell(LineKind::Week, RollDemandSet(career));
+    for (const std::string& line : RollDemandSet(career))
+        career.Tell(LineKind::Week, line);
 }
 
 void PlanWinterWindow(Career& career, Week&) {
@@ -449,7 +449,7 @@ void UseServices(Career& career, Week&) {
 
 void WatchNationalTeam(Career& career, Week&) {
     career.Tell(LineKind::National, UpdateNationalCoach(career));
-    career.Tell(LineKind::National, UpdateNationalCallUp(career));
+    UpdateNationalCallUp(career);
 }
 
 // ---- What comes up ----
@@ -533,7 +533,7 @@ void TakeHonours(Career& career, Week& week) {
     FollowLife(career);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     KeepMementos(career);
-    career.Tell(LineKind::Event, CloseAwardMonths(career, GameCalendar::FromDay(week.today)));
+    CloseAwardMonths(career, GameCalendar::FromDay(week.today));
 }
 
 struct Stage {
@@ -602,27 +602,24 @@ void SkipWeek(Career& career) {
     if (career.state.playoff.active) return StartPlayoffMatch(career);
     if (!injured && !IsOffseason(career)) return;
     NationalState& national = career.data.national;
-    const auto end = [&](LineKind kind, std::string_view text, bool club, bool trip = false) {
-        career.Tell(kind, text);
-        EndWeek(career, {.playsClubFootball = club, .nationalTrip = trip});
+    const auto end = [&](LineKind kind, std::string text) {
+        career.Tell(kind, std::move(text));
+        EndWeek(career, {.playsClubFootball = false});
     };
     if (national.pendingMatch) {
         national.pendingMatch = false;
-        return end(LineKind::National, L::T("Из-за травмы ты снялся с матча сборной."), false);
+        return end(LineKind::National, L::T("Из-за травмы ты снялся с матча сборной."));
     }
-    if (national.pendingTournamentMatch)
-        return end(LineKind::National,
-                   std::string(L::T("Из-за травмы ты пропустил матч турнира.")) +
-                       MissTournamentMatch(career),
-                   false, true);
+    if (national.pendingTournamentMatch) {
+        career.Tell(LineKind::National, L::T("Из-за травмы ты пропустил матч турнира."));
+        MissTournamentMatch(career);
+        return EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
+    }
     if (IsOffseason(career))
-        return end(LineKind::Week,
-                   L::T(injured ? "Неделя межсезонья: восстановление после травмы."
-                                : "Неделя межсезонья: сборы, зал и отдых."),
-                   false);
+        return end(LineKind::Week, L::T(injured ? "Неделя межсезонья: восстановление после травмы."
+                                                : "Неделя межсезонья: сборы, зал и отдых."));
     if (IsFifaWeekNow(career))
-        return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."),
-                   false);
+        return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."));
     career.Tell(LineKind::Week, L::T("Неделя пропущена: восстановление после травмы."));
     career.Tell(LineKind::Week, RivalWeek(career, false));
     EndWeek(career);

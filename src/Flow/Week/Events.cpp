@@ -24,7 +24,6 @@
 #include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -154,24 +153,26 @@ void ChooseEventOption(Career& career, int index) {
     const EventDef event = *pending;
     const OutcomeSnapshot before = OutcomeService::Take(career.hero, career.state);
     const bool wasCaptain = career.state.captain;
-    const auto text =
+    const auto told =
         EventService::ApplyChoice(event, index,
                                   {career.hero, career.state, career.content.lifestyle,
                                    HomeNameBank(career), career.content.balance, career.random});
-    if (!text) return;
+    if (!told) return;
     if (career.state.captain && !wasCaptain)
         HeroPostService::Offer(career.data,
                                {.kind = HeroPostKind::Captain, .refId = career.state.clubId});
     RefreshSquadRole(career);
     career.SaveSoon();
-    career.AddToReport(LineKind::Event, std::string(L::T(event.title)) + ": " + *text);
-    const OutcomeSnapshot after = OutcomeService::Take(career.hero, career.state);
-    const std::string trust = TrustService::Describe({after.coachTrust - before.coachTrust,
-                                                      after.teamTrust - before.teamTrust,
-                                                      after.fanTrust - before.fanTrust});
-    const EventOutcome outcome{event, index,
-                               trust.empty() ? *text : Text::Replace(*text, trust, ""),  // a figure
-                               OutcomeService::Between(before, after)};
+    EventOutcome outcome{
+        event,
+        index,
+        {},
+        OutcomeService::Between(before, OutcomeService::Take(career.hero, career.state))};
+    std::string head = L::T(event.title) + ": ";
+    for (const ReportLine& line : *told) {
+        career.AddToReport(LineKind::Event, std::exchange(head, "") + line.text);
+        if (line.kind != LineKind::Trust) outcome.told.push_back(line.text);  // that is a figure
+    }
     if (career.view) career.view->ShowOutcome(outcome);
 }
 

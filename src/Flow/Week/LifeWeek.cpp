@@ -36,9 +36,9 @@ int64_t WeeklySurplus(const Career& career) {
 
 void ServeSupport(Career& career) {
     std::vector<LifeSupport> ending = LifeDeedService::SupportEnding(career.hero);
-    career.Tell(LineKind::Week, LifeSupportService::EndWeek(career.hero));
-    career.Tell(LineKind::Week, LifeSupportService::AutoRenew(career.hero, career.state, ending,
-                                                              career.content.balance));
+    career.Tell(LifeSupportService::EndWeek(career.hero));
+    career.Tell(
+        LifeSupportService::AutoRenew(career.hero, career.state, ending, career.content.balance));
     LifeDeedService::OnSupportEnded(career.state, ending);
 }
 

@@ -101,7 +101,7 @@ static void CreateContinentalCups(const WorldSeason& run) {
     }
 }
 
-static std::string OpenReadyContinentalCups(const WorldSeason& run);
+static void OpenReadyContinentalCups(const WorldSeason& run, ReportLines& news);
 
 void Create(const WorldSeason& run) {
     WorldState& world = run.World();
@@ -111,7 +111,8 @@ void Create(const WorldSeason& run) {
     if (world.euroSlots.empty()) QualificationService::CaptureSlots(run.ctx, true);
     CreateLeagueCups(run);
     CreateContinentalCups(run);
-    OpenReadyContinentalCups(run);
+    ReportLines unread;  // the season has yet to begin
+    OpenReadyContinentalCups(run, unread);
     if (CountryCalendar::Active(&world, run.season))
         for (const CountryDef& country : run.ctx.def->countries)
             if (country.HasLeagues())
@@ -157,23 +158,21 @@ static std::string OpenCup(const WorldSeason& run, CupState& cup) {
     if (!wasIn || !opening.started) return {};
     const std::string name = WorldContext::CupName(&cup);
     if (!CupService::IsInCup(&cup, run.heroClubId))
-        return L::F("\n{0}: клуб не попал в число участников.", name);
+        return L::F("{0}: клуб не попал в число участников.", name);
     const bool direct = cup.inQualifyingRound && Contains(cup.directQualified, run.heroClubId);
-    return L::F("\n{0}: жеребьёвка, {1}.", name,
+    return L::F("{0}: жеребьёвка, {1}.", name,
                 direct ? L::T("сразу в основной этап") : CupService::StageName(&cup));
 }
 
-static std::string OpenReadyContinentalCups(const WorldSeason& run) {
-    std::string lines;
+static void OpenReadyContinentalCups(const WorldSeason& run, ReportLines& news) {
     std::unordered_set<std::string> cancelled;
     for (CupState& cup : run.World().cups) {
         if (cup.started || cup.finished || !cup.countryId.empty()) continue;
         if (WaitsForQualifyingAbove(run, cup)) continue;
-        lines += OpenCup(run, cup);
+        Tell(news, LineKind::Match, OpenCup(run, cup));
         if (!cup.started) cancelled.insert(cup.cupId);
     }
     run.World().cups.RemoveIf([&](const CupState& cup) { return cancelled.contains(cup.cupId); });
-    return lines;
 }
 
 // ---- Playing ----
@@ -195,18 +194,19 @@ namespace {
 // One step of one cup, and what it meant for the hero's club.
 class CupStep {
 public:
-    CupStep(const WorldSeason& run, CupState& cup)
+    CupStep(const WorldSeason& run, CupState& cup, ReportLines& news)
         : run(run),
           cup(cup),
+          news(news),
           wasIn(CupService::IsInCup(&cup, run.heroClubId)),
           waiting(wasIn && Waits()) {}
 
-    std::string Play() {
+    void Play() {
         if (CupService::InFirstLeg(cup)) return PlayFirstLeg();
         if (cup.inQualifyingRound) return PlayQualifying();
         if (cup.inGroupStage) return PlayGroups();
         if (cup.inLeaguePhase) return PlayLeaguePhase();
-        return cup.ties.empty() ? std::string() : PlayKnockout();
+        if (!cup.ties.empty()) PlayKnockout();
     }
 
 private:
@@ -216,96 +216,102 @@ private:
                CupService::WaitsLateEntry(cup, run.heroClubId);
     }
     bool StillIn() const { return CupService::IsInCup(&cup, run.heroClubId); }
-    std::string Line(const char* text) const {
-        return L::F(text, WorldContext::CupName(&cup), CupService::StageName(&cup));
+    void Tell(const char* text) {
+        ::Tell(news, LineKind::Match,
+               L::F(text, WorldContext::CupName(&cup), CupService::StageName(&cup)));
     }
-    std::string DrawLine() const {
-        return CupService::WaitsLateEntry(cup, run.heroClubId) ? ""
-                                                               : Line("\n{0}: жеребьёвка, {1}.");
+    void TellDraw() {
+        if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}: жеребьёвка, {1}.");
     }
 
-    std::string PlayFirstLeg() {
+    void PlayFirstLeg() {
         CupService::PlayFirstLeg(cup, run.ctx, run.config, run.random);
-        return wasIn && !waiting ? Line("\n{0}: {1}, первый матч сыгран.") : "";
+        if (wasIn && !waiting) Tell("{0}: {1}, первый матч сыгран.");
     }
 
-    std::string PlayQualifying() {
+    void PlayQualifying() {
         const Ids losers = CupService::ResolveQualifying(cup, run.ctx, run.config, run.random);
         DropClubsTo(run, cup.dropsToCupId, losers, true);
         const bool continental = cup.countryId.empty();
-        std::string lines;
         if (waiting) {
-            lines = DrawLine();
+            TellDraw();
         } else if (wasIn && continental) {
-            lines = Line(StillIn() ? "\n{0}: квалификация пройдена, впереди {1}."
-                                   : "\n{0}: квалификация проиграна.");
+            Tell(StillIn() ? "{0}: квалификация пройдена, впереди {1}."
+                           : "{0}: квалификация проиграна.");
         } else if (wasIn) {
-            lines = Line(StillIn() ? "\n{0}: проходим дальше, впереди {1}." : "\n{0}: вылет.") +
-                    CreditRound();
+            Tell(StillIn() ? "{0}: проходим дальше, впереди {1}." : "{0}: вылет.");
+            CreditRound();
         }
-        return continental ? lines + OpenReadyContinentalCups(run) : lines;
+        if (continental) OpenReadyContinentalCups(run, news);
     }
 
-    std::string PlayGroups() {
+    void PlayGroups() {
         CupService::AdvanceGroupRound(cup, run.ctx, run.config, run.random);
-        if (!CupService::GroupStageFinished(cup)) return wasIn ? Line("\n{0}: {1} сыгран.") : "";
-        CupService::PromoteFromGroups(cup);
-        if (!wasIn) return {};
-        return Line(StillIn() ? "\n{0}: группа позади, впереди {1}."
-                              : "\n{0}: из группы не вышли.");
+        const bool over = CupService::GroupStageFinished(cup);
+        if (over) CupService::PromoteFromGroups(cup);
+        if (wasIn)
+            Tell(!over       ? "{0}: {1} сыгран."
+                 : StillIn() ? "{0}: группа позади, впереди {1}."
+                             : "{0}: из группы не вышли.");
     }
 
-    std::string PlayLeaguePhase() {
+    void PlayLeaguePhase() {
         CupService::AdvanceLeaguePhaseRound(cup, run.ctx, run.config, run.random);
-        if (!CupService::LeaguePhaseFinished(cup)) return wasIn ? Line("\n{0}: {1} сыгран.") : "";
-        CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
-                                           run.config.continentalPlayoffSlots);
-        if (!wasIn) return {};
-        return Line(StillIn() ? "\n{0}: этап лиги позади, впереди {1}."
-                              : "\n{0}: не прошли этап лиги.");
+        const bool over = CupService::LeaguePhaseFinished(cup);
+        if (over)
+            CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
+                                               run.config.continentalPlayoffSlots);
+        if (wasIn)
+            Tell(!over       ? "{0}: {1} сыгран."
+                 : StillIn() ? "{0}: этап лиги позади, впереди {1}."
+                             : "{0}: не прошли этап лиги.");
     }
 
-    std::string PlayKnockout() {
+    void PlayKnockout() {
         CupService::ResolveRound(&cup, run.ctx, run.config, run.random);
-        if (!wasIn) return {};
-        const std::string credit = waiting ? "" : CreditRound();
+        if (!wasIn) return;
+        if (!waiting) CreditRound();
         if (cup.finished)
-            return credit + Line(cup.winnerId == run.heroClubId ? "\n{0} — ваш! Трофей в клубе."
-                                                                : "\n{0}: вы уступили в финале.");
-        if (!StillIn()) return credit + Line("\n{0}: вылет.");
-        return waiting ? DrawLine() : credit + Line("\n{0}: проходим дальше, впереди {1}.");
+            Tell(cup.winnerId == run.heroClubId ? "{0} — ваш! Трофей в клубе."
+                                                : "{0}: вы уступили в финале.");
+        else if (!StillIn())
+            Tell("{0}: вылет.");
+        else if (waiting)
+            TellDraw();
+        else
+            Tell("{0}: проходим дальше, впереди {1}.");
     }
 
     // The round of the national cup that the hero's club has reached, counted from 1 as on all
     // pages.
-    std::string CreditRound() const {
+    void CreditRound() const {
         const bool national = !cup.countryId.empty() && !CupService::IsLeagueCup(&cup) &&
                               !SuperCupService::IsSuperCup(&cup);
         const bool through = cup.finished ? cup.winnerId == run.heroClubId : StillIn();
-        return national && through && run.onCupRound ? run.onCupRound(cup.round + 1)
-                                                     : std::string();
+        if (national && through && run.onCupRound) run.onCupRound(cup.round + 1);
     }
 
     const WorldSeason& run;
     CupState& cup;
+    ReportLines& news;
     const bool wasIn, waiting;
 };
 
 }  // namespace
 
-std::string ResolveRounds(const WorldSeason& run) {
+ReportLines ResolveRounds(const WorldSeason& run) {
     // Cups may be opened or called off on the way: only those that run already are played.
     Ids running;
     for (const CupState& cup : run.World().cups)
         if (cup.started && !cup.finished) running.push_back(cup.cupId);
-    std::string lines;
+    ReportLines news;
     for (const std::string& id : running) {
         CupState* cup = run.World().FindCup(id);
         if (!cup || !PlaysThisWeek(run, *cup)) continue;
         cup->lastStepWeek = run.matchWeek;
-        lines += CupStep(run, *cup).Play();
+        CupStep(run, *cup, news).Play();
     }
-    return lines;
+    return news;
 }
 
 }  // namespace SeasonCups

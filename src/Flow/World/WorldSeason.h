@@ -8,6 +8,7 @@
 
 #include "Context/WorldContext.h"
 #include "Platform/Date.h"
+#include "Records/Report.h"
 #include "Season/SeasonService.h"
 
 struct BalanceConfig;
@@ -24,9 +25,8 @@ struct WorldSeason {
     int season = 1;
     int matchWeek = 1;
     std::string heroClubId = {};  // whose news is told; empty without a hero
-    // Told when the hero's club came through a round of its national cup, with the round's number;
-    // answers with a line for the report.
-    std::function<std::string(int round)> onCupRound = {};
+    // Told when the hero's club came through a round of its national cup, with the round's number.
+    std::function<void(int round)> onCupRound = {};
 
     WorldState& World() const { return *ctx.world; }
 };
@@ -51,7 +51,7 @@ namespace SeasonCups {
 
 void Create(const WorldSeason& run);
 // Plays every cup that has a step this week; returns what happened to the hero's club.
-std::string ResolveRounds(const WorldSeason& run);
+ReportLines ResolveRounds(const WorldSeason& run);
 bool PlaysThisWeek(const WorldSeason& run, const CupState& cup);
 std::vector<std::string> ClubsOfCountry(const WorldSeason& run, const CountryDef& country);
 

@@ -157,10 +157,10 @@ ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
     const DemandTask* task = DemandService::Highlight(career.state, career.content.balance);
     if (!task) return {};
     const Count count = CountOf(demand);
-    std::string text = DemandCatalogue::Title(*task);
-    text += task->status == DemandTaskStatus::Open
-                ? L::F(" — сейчас {0}", CurrentValue(demand, *task))
-                : " — " + DemandService::StatusTitle(task->status);
+    const std::string title = DemandCatalogue::Title(*task);
+    const std::string text = task->status == DemandTaskStatus::Open
+                                 ? L::F("{0} — сейчас {1}", title, CurrentValue(demand, *task))
+                                 : title + " — " + DemandService::StatusTitle(task->status);
     return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted) + " · " +
                       RoundsLeft(career)};
 }

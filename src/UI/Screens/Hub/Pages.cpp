@@ -72,7 +72,7 @@ static PageEntry Outcome() {
                 const EventDef& event = screen.content.events.front();
                 const EventOutcome outcome{event,
                                            0,
-                                           std::string(L::T(event.options[0].effect.resultText)),
+                                           {L::T(event.options[0].effect.resultText)},
                                            {{L::T("Настрой"), "+6%", OutcomeTone::Good},
                                             {L::T("Репутация"), "+3", OutcomeTone::Good},
                                             {L::T("Болельщики"), "−4", OutcomeTone::Bad}}};

@@ -185,7 +185,7 @@ void EventPage::AddOptions(Element& body, const EventDef& event) {
 // ---- What came of it ----
 
 OutcomePage::OutcomePage(const EventOutcome& outcome)
-    : event(outcome.event), option(outcome.option), text(outcome.text), changes(outcome.changes) {}
+    : event(outcome.event), option(outcome.option), told(outcome.told), changes(outcome.changes) {}
 
 void OutcomePage::Fill(Element& page) {
     Career& career = OpenCareer();
@@ -198,7 +198,8 @@ void OutcomePage::Fill(Element& page) {
     Label(taken, Type::Head, L::T(event.options.at(static_cast<size_t>(option)).text));
     Label(copy, Type::Label, L::T("Что вышло"));
     Label(copy, Type::Title, L::T(event.title)).SetRole("heading");
-    if (!text.empty()) Label(copy, Type::Body, text);
+    for (const std::string& line : told)
+        Label(copy, Type::Body, line);
     if (!changes.empty()) {
         SectionHead(body, L::T("Что изменилось"));
         Element& figures = Figures(body);

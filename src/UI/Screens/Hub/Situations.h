@@ -51,6 +51,6 @@ private:
 
     const EventDef event;
     const int option;
-    const std::string text;
+    const std::vector<std::string> told;
     const std::vector<OutcomeLine> changes;
 };
