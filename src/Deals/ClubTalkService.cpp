@@ -97,7 +97,8 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
     if (career.coachTrust > 64) add(L::F("тренер тебя ценит ({0})", career.coachTrust), contract);
     if (career.coachTrust <= 35)
         add(L::F("тренер в тебе сомневается ({0})", career.coachTrust), !contract);
-    if (career.fanTrust > 69) add(L::T("болельщики за тебя"), true);
+    if (TrustService::LoveOf(career.fanTrust) != TrustService::FansLove::None)
+        add(L::T("болельщики за тебя"), true);
     if (career.fanTrust <= 30) add(L::T("болельщики к тебе холодны"), false);
     if (request == Request::Transfer) {
         const bool ends = career.contractSeasonsLeft < 2;

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "Data/BalanceConfig.h"
+#include "Hero/TrustService.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
@@ -37,9 +38,11 @@ static float Pitch(const FameContext& context, const BalanceConfig& config) {
     const float fameClass = config.fameOvrScale *
                             AtLeastNothing(context.ovr - config.fameOvrFloor) *
                             (config.fameBenchShare + starts * (1 - config.fameBenchShare));
-    const float love = context.fanTrust > 84    ? config.fameFanLoveHigh
-                       : context.fanTrust >= 70 ? config.fameFanLove
-                                                : 0;
+    using enum TrustService::FansLove;
+    const TrustService::FansLove fans = TrustService::LoveOf(context.fanTrust);
+    const float love = fans == Adored      ? config.fameFanLoveHigh
+                       : fans == OnHisSide ? config.fameFanLove
+                                           : 0;
     return fameClass +
            config.fameContributionScale * std::max(0.0f, context.contributionsPerMatch) +
            (context.captain ? config.fameCaptainBonus : 0) + love;

@@ -57,8 +57,12 @@ static float PerkTerm(const PlayerState& player, const BalanceConfig& config) {
 }
 
 // A tired man is left out long before he can't stand.
+constexpr float kFresh = 0.6f;
+
+bool TiredForCoach(const PlayerState& player) {
+    return player.energy < kFresh;
+}
 static float EnergyTerm(float energy, const BalanceConfig& config) {
-    constexpr float kFresh = 0.6f;
     const float tired = std::clamp((kFresh - energy) / kFresh, 0.0f, 1.0f);
     return (energy - kFresh) * config.squadEnergyWeight -
            config.squadEnergyPenaltyWeight * tired * tired;

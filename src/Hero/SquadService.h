@@ -39,6 +39,7 @@ bool IsPatienceChance(const PlayerState& player, const CareerState& career,
                       const OriginDef* origin);
 int PatienceWeeks(const BalanceConfig& config, const OriginDef* origin, const CoachState& coach,
                   int age);
+bool TiredForCoach(const PlayerState& player);  // it counts against him
 // Too tired to start, and to sit among the substitutes.
 bool BelowStarterFloor(const PlayerState& player, const BalanceConfig& config);
 bool BelowSubFloor(const PlayerState& player, const BalanceConfig& config);

@@ -8,6 +8,7 @@
 #include "Deals/MarketerService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/StaffSpeech.h"
+#include "Hero/TrustService.h"
 #include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
@@ -147,10 +148,11 @@ void SponsorAdviser(const Affairs& his, Voices& voices) {
 
 std::string Press(const Affairs& his, const Employee& columnist) {
     const int image = ReputationService::Image(his.player, his.pool, his.config);
-    const int love = his.career.fanTrust;
-    const std::string stand = L::T(love >= 85   ? "трибуна тебя обожает"
-                                   : love >= 70 ? "трибуна за тебя"
-                                                : "трибуна ещё не твоя");
+    using enum TrustService::FansLove;
+    const TrustService::FansLove love = TrustService::LoveOf(his.career.fanTrust);
+    const std::string stand = L::T(love == Adored      ? "трибуна тебя обожает"
+                                   : love == OnHisSide ? "трибуна за тебя"
+                                                       : "трибуна ещё не твоя");
     if (image < 1)
         return L::F(columnist.Of({"О тебе не пишут: имя тебе держит только поле.",
                                   "Своих медиа у тебя нет, репутацию держит игра на поле, а {0}.",

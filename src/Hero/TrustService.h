@@ -55,6 +55,8 @@ float FanMoraleWeekly(const CareerState& career, const BalanceConfig& config);
 
 // ---- What is said of it ----
 std::string Describe(Delta change);
+enum class FansLove { None, OnHisSide, Adored };
+FansLove LoveOf(int fanTrust);
 std::string Level(int trust);
 struct Milestone {
     int distance = 0;

@@ -52,10 +52,22 @@ Milestone TeamMilestone(int trust) {
     return {75 - trust, L::F("ещё {0} — и на момент за матч больше", 75 - trust)};
 }
 
+constexpr int kOnHisSide = 70, kAdored = 85;
+
+FansLove LoveOf(int fanTrust) {
+    return fanTrust >= kAdored      ? FansLove::Adored
+           : fanTrust >= kOnHisSide ? FansLove::OnHisSide
+                                    : FansLove::None;
+}
+
 Milestone FanMilestone(int trust) {
-    if (trust > 84) return {0, L::T("трибуна носит на руках: имя звучит громче всего"), true};
-    if (trust >= 70) return {85 - trust, L::F("ещё {0} — и имя зазвучит ещё громче", 85 - trust)};
-    return {70 - trust, L::F("ещё {0} — и трибуна начнёт давать репутацию", 70 - trust)};
+    if (LoveOf(trust) == FansLove::Adored)
+        return {0, L::T("трибуна носит на руках: имя звучит громче всего"), true};
+    const bool loved = LoveOf(trust) == FansLove::OnHisSide;
+    const int missing = (loved ? kAdored : kOnHisSide) - trust;
+    return {missing, L::F(loved ? "ещё {0} — и имя зазвучит ещё громче"
+                                : "ещё {0} — и трибуна начнёт давать репутацию",
+                          missing)};
 }
 
 std::optional<int> RecentShift(const CareerState& career, int now, int lastWeek) {

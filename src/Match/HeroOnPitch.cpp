@@ -105,15 +105,15 @@ void AccrueIntensityDrain(MatchEngine& match, int to) {
 
 void CheckFatigueNotice(MatchEngine& match, int minute) {
     if (match.silent || !match.OnPitch()) return;
-    const float fresh = std::max(match.config.energyFullLevel, 0.01f);
     const float energy = match.CurrentEnergy();
-    const int stage = energy < 0.25f * fresh ? 2 : energy < 0.5f * fresh ? 1 : 0;
-    if (stage <= match.fatigueStage) return;
-    match.fatigueStage = stage;
+    const Tiredness tiredness = MatchFormula::TirednessOf(energy, match.config);
+    if (tiredness < Tiredness::HeavyLegs || tiredness <= match.toldTiredness) return;
+    match.toldTiredness = tiredness;
     const std::string cost = L::F("{0:P0}", MatchFormula::EnergyPenalty(energy, match.config));
     match.Say(MatchEventType::Info, minute,
-              stage == 2 ? "Ты выжат — шансы ниже на {0}. Дальше игра идёт на характере."
-                         : "Ноги тяжелеют: усталость режет шансы на {0}. Можно сбавить темп.",
+              tiredness == Tiredness::Spent
+                  ? "Ты выжат — шансы ниже на {0}. Дальше игра идёт на характере."
+                  : "Ноги тяжелеют: усталость режет шансы на {0}. Можно сбавить темп.",
               cost);
 }
 

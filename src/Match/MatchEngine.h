@@ -129,7 +129,7 @@ struct MatchEngine {
     float intensityDrain = 0, momentEnergyCosts = 0, energyRegained = 0, energyAt90 = 0;
     int lastIntensityMinute = 0;  // the drain is counted up to here
     int nextSubOffCheck = 0;
-    int fatigueStage = 0;
+    Tiredness toldTiredness = Tiredness::Fresh;
     int lastGoalMinute = 0;
     bool clutchDone = false, counterPressDone = false;
     int scopedExtraAttempts = 0;

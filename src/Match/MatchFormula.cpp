@@ -199,23 +199,29 @@ float EnergyPenalty(float energy01, const BalanceConfig& config, float floorLift
 }
 
 // The first name whose quarter of the full level is reached.
-static std::string StateName(float value, float full, const char* const (&names)[5]) {
-    const float steps[] = {1, 0.75f, 0.5f, 0.25f};
-    for (size_t i = 0; i < std::size(steps); ++i)
-        if (value >= steps[i] * full) return std::string(L::T(names[i]));
-    return std::string(L::T(names[4]));
-}
-
 std::string MoraleStateName(float morale01, const BalanceConfig& config) {
+    constexpr float kSteps[] = {1, 0.75f, 0.5f, 0.25f};
     static constexpr const char* kNames[] = {"в настроении", "в порядке", "не в духе", "подавлен",
                                              "руки опустились"};
-    return StateName(morale01, FullMorale(config), kNames);
+    for (size_t i = 0; i < std::size(kSteps); ++i)
+        if (morale01 >= kSteps[i] * FullMorale(config)) return std::string(L::T(kNames[i]));
+    return std::string(L::T(kNames[4]));
+}
+
+Tiredness TirednessOf(float energy01, const BalanceConfig& config) {
+    constexpr float kTired = 0.1f, kHeavyLegs = 0.2f;  // of his chances are lost
+    constexpr float kSpent = 0.25f;                    // of the full level is left
+    const float full = FullEnergy(config), lost = EnergyPenalty(energy01, config);
+    if (energy01 < kSpent * full) return Tiredness::Spent;
+    if (lost >= kHeavyLegs) return Tiredness::HeavyLegs;
+    if (lost >= kTired) return Tiredness::Tired;
+    return energy01 < full ? Tiredness::Fine : Tiredness::Fresh;
 }
 
 std::string EnergyStateName(float energy01, const BalanceConfig& config) {
     static constexpr const char* kNames[] = {"свежий", "в порядке", "устал", "тяжёлые ноги",
                                              "выжат"};
-    return StateName(energy01, FullEnergy(config), kNames);
+    return std::string(L::T(kNames[static_cast<size_t>(TirednessOf(energy01, config))]));
 }
 
 constexpr float kNoticeable = 0.005f;

@@ -22,6 +22,9 @@ struct MomentModifiers {
     float energyFloorLift = 0;
 };
 
+// How tired he is: whatever shows, tells or asks it goes by these.
+enum class Tiredness { Fresh, Fine, Tired, HeavyLegs, Spent };
+
 namespace MatchFormula {
 
 using Attributes = std::span<const int>;  // by AttributeType; empty when unknown
@@ -60,6 +63,7 @@ std::string MoraleStateName(float morale01, const BalanceConfig& config);
 std::string MoraleNote(float morale01, const BalanceConfig& config);
 float EnergyMultiplier(float energy01, const BalanceConfig& config, float floorLift = 0);
 float EnergyPenalty(float energy01, const BalanceConfig& config, float floorLift = 0);
+Tiredness TirednessOf(float energy01, const BalanceConfig& config);
 std::string EnergyStateName(float energy01, const BalanceConfig& config);
 std::string EnergyNote(float energy01, const BalanceConfig& config);
 

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Match/MatchFormula.h"
 #include "Platform/Toolkit/Geometry.h"
 #include "UI/Pitch/PitchFrame.h"
 
@@ -18,6 +19,7 @@ struct PlayNews {
     bool shootout = false, ended = false;
     bool heroPlays = false, heroBooked = false;
     float heroEnergy = 1;
+    Tiredness heroTired = Tiredness::Fresh;
 };
 
 struct LivePlay {

@@ -363,6 +363,7 @@ struct PitchView::State {
                          {.kits = look.kits,
                           .heroNumber = heroNumber,
                           .heroEnergy = live.news.heroEnergy,
+                          .heroTired = live.news.heroTired,
                           .heroBooked = live.news.heroBooked,
                           .perkHelps = perkHelps && clipStays,
                           .clock = clock,

@@ -202,9 +202,9 @@ private:
     void PaintEnergy(Point at, float away) {
         const float energy = std::max(look.heroEnergy, 0.0f);
         if (energy >= 0.99f) return;
-        const Rgba colour = energy < 0.42f   ? Rgba{0.95f, 0.3f, 0.28f}
-                            : energy < 0.68f ? Rgba{0.98f, 0.72f, 0.18f}
-                                             : kSignal;
+        const Rgba colour = look.heroTired >= Tiredness::HeavyLegs ? Rgba{0.95f, 0.3f, 0.28f}
+                            : look.heroTired >= Tiredness::Tired   ? Rgba{0.98f, 0.72f, 0.18f}
+                                                                   : kSignal;
         Painter& painter = brush.painter;
         painter.StrokeColour(Faded(colour, 0.9f));
         painter.LineWidth(1.8f);

@@ -1,6 +1,7 @@
 // Paints the players of a clip and its ball.
 #pragma once
 
+#include "Match/MatchFormula.h"
 #include "UI/Pitch/PitchBrush.h"
 #include "UI/Pitch/PitchClip.h"
 #include "UI/Pitch/PitchKits.h"
@@ -9,6 +10,7 @@ struct PlayersLook {
     const PitchKits& kits;
     int heroNumber = 0;
     float heroEnergy = 1;
+    Tiredness heroTired = Tiredness::Fresh;
     bool heroBooked = false;
     bool perkHelps = false;  // with one of the options that he is offered
     double clock = 0;

@@ -22,7 +22,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kTired = 0.1f, kLow = 0.05f, kVeryLow = 0.1f;  // chances lost
+constexpr float kLow = 0.05f, kVeryLow = 0.1f;  // chances lost
 
 struct Slip {
     std::string text, figure, hint;
@@ -50,10 +50,10 @@ void Explain(CareerScreen& screen, std::string_view title, std::string text) {
 void PinCondition(Element& wall, CareerScreen& screen) {
     const BalanceConfig& config = screen.content.balance;
     const PlayerState& hero = screen.career->hero;
-    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
+    const bool tired = MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired;
     const float low = MatchFormula::MoralePenalty(hero.morale, config);
     std::vector<std::string> lines;
-    if (tired >= kTired)
+    if (tired)
         lines = {MatchFormula::EnergyNote(hero.energy, config),
                  L::T("Энергетик или неделя отдыха вернут силы.")};
     if (low >= kLow) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
@@ -64,7 +64,9 @@ void PinCondition(Element& wall, CareerScreen& screen) {
     const auto lost = [](std::string_view what, float share) {
         return Slip{.text = std::string(what), .figure = L::F("−{0:P0}", share), .tone = Tone::Bad};
     };
-    if (tired >= kTired) Pin(wall, "hub-tired", lost(L::T("Усталость: шансы"), tired), open);
+    if (tired)
+        Pin(wall, "hub-tired",
+            lost(L::T("Усталость: шансы"), MatchFormula::EnergyPenalty(hero.energy, config)), open);
     if (low >= kLow) Pin(wall, "hub-low", lost(L::T("Настрой: шансы"), low), open);
 }
 

@@ -19,6 +19,7 @@
 #include "Match/MatchFormula.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/ClubLook.h"
+#include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
@@ -40,8 +41,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kTired = 0.05f, kSpent = 0.2f;  // chances lost
-constexpr float kNeedsEnergy = 0.1f;
+constexpr float kLow = 0.05f;  // chances lost
 constexpr int kStreak = 3;
 constexpr float kGoodForm = 7.2f;
 
@@ -134,25 +134,23 @@ void HubPage::AddVitals(Element& body) {
     Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const float tired = MatchFormula::EnergyPenalty(hero.energy, config);
     const float low = MatchFormula::MoralePenalty(hero.morale, config);
     Element& pair = Split(Inset(body));
     Element& energy = pair.New();
     ShowChange(Meter(energy, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
-                     {.tone = tired >= kSpent   ? Tone::Bad
-                              : tired >= kTired ? Tone::Warn
-                                                : Tone::Plain}),
+                     {.tone = EnergyTone::Of(hero.energy, config)}),
                shownEnergy, hero.energy);
     Element& morale = pair.New();
     ShowChange(Meter(morale, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
-                     {.tone = low >= kTired ? Tone::Warn : Tone::Plain}),
+                     {.tone = low >= kLow ? Tone::Warn : Tone::Plain}),
                shownMorale, hero.morale);
 
-    if (tired >= kNeedsEnergy && GameFlow::CanAdEnergy(career))
+    if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
+        GameFlow::CanAdEnergy(career))
         AddReward(energy, L::F("Передышка: +{0:P0}", config.adEnergyGain),
                   GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
-    if (low >= kTired && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
+    if (low >= kLow && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
         AddReward(morale, L::F("Развеяться: +{0:P0}", config.adMoraleGain),
                   GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";

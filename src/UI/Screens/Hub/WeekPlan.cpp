@@ -6,14 +6,13 @@
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/SquadService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/WeekFocusService.h"
 #include "Platform/Rounding.h"
 #include "Season/WeekAheadService.h"
 
 namespace {
-
-constexpr float kEnoughForTwoMatches = 0.6f;
 
 bool RisksInjury(const Career& career) {
     return career.state.weekFocus == WeekFocus::Training && career.hero.injuryWeeksLeft < 1 &&
@@ -41,7 +40,7 @@ std::string FocusNote(const Career& career) {
 std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
     const bool plays = career.state.weekFocus != WeekFocus::Rest &&
                        career.state.squadRole != SquadRole::Bench &&
-                       career.hero.energy < kEnoughForTwoMatches;
+                       SquadService::TiredForCoach(career.hero);
     if (midweek == MidweekAhead::None || !plays) return "";
     const bool two = midweek == MidweekAhead::Cup || midweek == MidweekAhead::League;
     return L::F(

@@ -20,6 +20,7 @@
 #include "Platform/Lists.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/ClubLook.h"
+#include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Screens/Life/DeedTexts.h"
@@ -28,7 +29,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr float kTired = 0.6f, kExhausted = 0.4f, kDistant = 0.6f;
+constexpr float kDistant = 0.6f;
 
 // How he lives, in a word.
 std::string Standing(const PlayerState& hero) {
@@ -62,7 +63,7 @@ std::string Situation(const Career& career) {
     if (hero.injuryWeeksLeft > 0)
         return L::T("Время восстановиться") + ". " +
                L::F("До возвращения: {0}.", Plural::Weeks(hero.injuryWeeksLeft));
-    if (hero.energy < kTired)
+    if (MatchFormula::TirednessOf(hero.energy, career.content.balance) >= Tiredness::Tired)
         return L::T("Нужна передышка") + ". " +
                L::F("Энергия {0:P0}. Можно провести тихий вечер.", hero.energy);
     const float close = RelationsService::Average(hero.relations);
@@ -146,9 +147,7 @@ void LifePage::AddState(Element& body) {
           rest < 0 ? Tone::Bad : Tone::Good);
 
     Meter(state.New("today__cell"), L::T("Энергия"), PercentOf(hero.energy), hero.energy,
-          {.tone = hero.energy < kExhausted ? Tone::Bad
-                   : hero.energy < kTired   ? Tone::Warn
-                                            : Tone::Plain,
+          {.tone = EnergyTone::Of(hero.energy, config),
            .note = MatchFormula::EnergyStateName(hero.energy, config)});
 
     const float close = RelationsService::Average(hero.relations);

@@ -8,6 +8,7 @@
 #include "Match/MatchFormula.h"
 #include "Match/MatchTask.h"
 #include "Platform/Rounding.h"
+#include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
@@ -18,12 +19,9 @@ using namespace Parts;
 void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
     const BalanceConfig& config = match.Config();
     const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
-    const float tired = MatchFormula::EnergyPenalty(energy, config);
-    Meter(parent, L::T("Энергия"), L::Num(energy, "P0"), energy,
-          {.tone = tired >= 0.2f    ? Tone::Bad
-                   : tired >= 0.05f ? Tone::Warn
-                                    : Tone::Good,
-           .note = MatchFormula::EnergyNote(energy, config)});
+    Meter(
+        parent, L::T("Энергия"), L::Num(energy, "P0"), energy,
+        {.tone = EnergyTone::Of(energy, config), .note = MatchFormula::EnergyNote(energy, config)});
     const float morale = std::clamp(match.Setup().morale01, 0.0f, 1.0f);
     const float low = MatchFormula::MoralePenalty(morale, config);
     Meter(parent, L::T("Настрой"), L::Num(morale, "P0"), morale,

@@ -366,8 +366,7 @@ void LiveMatch::MaybeShout() {
     if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
     const bool discouraged = failures >= 2;
-    const std::string shout =
-        MatchWords::CoachShout(minute, known.team - known.opponent, discouraged, shouts == 0);
+    const std::string shout = MatchWords::CoachShout(known, discouraged, shouts == 0);
     if (shout.empty()) return;
     if (discouraged) failures = 0;
     ++shouts;

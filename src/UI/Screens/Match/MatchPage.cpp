@@ -36,7 +36,8 @@ public:
                       .ended = match.ended,
                       .heroPlays = match.onPitch,
                       .heroBooked = match.yellowCards > 0,
-                      .heroEnergy = match.energy});
+                      .heroEnergy = match.energy,
+                      .heroTired = MatchFormula::TirednessOf(match.energy, *setup.config)});
     }
     void SetSpeed(int speed) override { pitch.SetSpeed(speed); }
     void ShowChance(const MatchChance& chance, Then seen, Then over) override {

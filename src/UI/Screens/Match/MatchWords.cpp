@@ -47,15 +47,16 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
     return lines;
 }
 
-std::string MatchWords::CoachShout(int minute, int difference, bool discouraged, bool first) {
+std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bool first) {
+    const int difference = match.team - match.opponent;
     if (discouraged)
         return L::T(
             "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»");
-    if (minute >= 80 && std::abs(difference) <= 1)
+    if (match.IsTense())
         return L::T("Тренер кричит с бровки: «Соберитесь, последние минуты решают всё!»");
-    if (minute >= 62 && difference < 0)
+    if (match.minute >= 62 && difference < 0)
         return L::T("Тренер машет руками с бровки: «Выше прессинг, нужно сравнивать!»");
-    if (minute >= 55 && difference > 0 && first)
+    if (match.minute >= 55 && difference > 0 && first)
         return L::T("Тренер хлопает у бровки: «Отлично, держим темп и не садимся глубоко!»");
     return {};
 }

@@ -7,6 +7,7 @@
 #include "Match/MatchEngine.h"
 
 class LiveMatch;
+struct KnownMatch;
 
 namespace MatchWords {
 
@@ -14,9 +15,8 @@ std::string TeamName(const MatchSetup& setup);
 std::string OpponentName(const MatchSetup& setup);
 std::string Occasion(const MatchSetup& setup);  // what makes this one special; often empty
 
-std::vector<std::string> Opening(const MatchSetup& setup);  // of the feed
-// Empty when he keeps silent. `difference`: of the goals.
-std::string CoachShout(int minute, int difference, bool discouraged, bool first);
+std::vector<std::string> Opening(const MatchSetup& setup);                      // of the feed
+std::string CoachShout(const KnownMatch& match, bool discouraged, bool first);  // empty: silent
 
 // The minute and the score, for those who hear them: "67′ Вестмар 2:1 Кальдера".
 std::string Standing(const LiveMatch& match);

@@ -56,7 +56,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     AddStakes(body, match);
     Element& rest = Inset(body);
     HeroPanels::Condition(rest, match);
-    if (MatchFormula::EnergyPenalty(setup.energy01, match.Config()) >= 0.1f)
+    if (MatchFormula::TirednessOf(setup.energy01, match.Config()) >= Tiredness::Tired)
         NoticeLine(body, L::T("Береги силы по ходу матча, а на следующую неделю поставь «Отдых»."),
                    Tone::Warn);
     if (!setup.nationalPartners.empty())

@@ -19,6 +19,7 @@
 #include "Season/PreseasonService.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Kit/EnergyTone.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
@@ -326,6 +327,5 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& care
              {.tone = tone, .words = true});
     }
     Fact(facts, L::T("Энергия"), L::Num(result.energyAfter, "P0"),
-         {.tone = MatchFormula::EnergyPenalty(result.energyAfter, config) >= 0.1f ? Tone::Warn
-                                                                                  : Tone::Plain});
+         {.tone = EnergyTone::Of(result.energyAfter, config)});
 }
