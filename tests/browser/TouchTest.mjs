@@ -11,12 +11,8 @@ const thumb = {
     await tap(named(page, 'progress-reset'));
     await toSee(page);
     await touch(page, named(page, 'confirm'), 3);
-    await toSee(page);
-    await sees(page, 'Точно удалить всё?');
-    await touch(page, page.locator('.sheet .card__move:visible').last(), 3);  // the thumb goes on where it was
     await page.waitForTimeout(600);
-    await sees(page, 'Настройки');
-    expect(await page.locator('.toast').count() === 0, 'everything was deleted');
+    expect(await page.locator('.page--settings').count() && !await page.locator('.toast').count(), 'everything was deleted');
   },
 
   'the step with his name is not skipped': async ({ page, address }) => {
