@@ -171,6 +171,8 @@ std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
     loader.ReadPool("origins", content->origins);
     std::stable_sort(content->origins.begin(), content->origins.end(),
                      [](const OriginDef& a, const OriginDef& b) { return a.order < b.order; });
+    for (OriginDef& origin : content->origins)
+        loader.ReadIfThere("origin_lines/" + origin.id, origin.lines);
     loader.ReadPool("perks", content->perks);
     loader.ReadPool("moments", content->moments);
     loader.ReadPool("scenes", content->scenes);

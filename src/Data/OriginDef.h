@@ -2,10 +2,30 @@
 // change nothing.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
 #include "Data/Attributes.h"
+
+// What people say to him and of him, knowing what he was before he was a footballer; empty where
+// they say what they would say to anybody.
+struct OriginLines {
+    using Pair = std::array<std::string, 2>;  // they take turns, week by week
+
+    Pair parentsBottom, parentsCold, parentsWarm;  // the father speaks
+    Pair partnerBottom, partnerCold;
+    Pair move;  // within the country, and abroad
+    Pair injury, bigMatch;
+    Pair coachWelcome, coachBench, coachForm;
+
+    // The last chapter of his career: the way he came, and what he may do after football, once more
+    // for whom his great project stands.
+    std::string past, afterwards, afterwardsProject, afterwardsPlain, afterwardsStrong;
+    RECORD(OriginLines, parentsBottom, parentsCold, parentsWarm, partnerBottom, partnerCold, move,
+           injury, bigMatch, coachWelcome, coachBench, coachForm, past, afterwards,
+           afterwardsProject, afterwardsPlain, afterwardsStrong)
+};
 
 struct OriginDef {
     std::string id, displayName, description;
@@ -18,6 +38,8 @@ struct OriginDef {
     std::string givesLabel = "ДАЁТ", givesText, takesLabel = "БЕРЁТ", takesText;
     int givesPips = 0, takesPips = 0, difficulty = 0;
     std::vector<std::string> backstoryIntro;  // the frames shown before the first day
+
+    OriginLines lines;  // in a file of their own
 
     // The new hero.
     int weakFootStart = 0, allAttributes = 0, ageOffset = 0, reputation = 0, coachTrust = 0;
@@ -62,7 +84,7 @@ struct OriginDef {
     float lossMoraleMultiplier = 1, moraleFloor = 0;
     RECORD(OriginDef, id, displayName, description, order, hidden, badge, essence, backstoryShort,
            badgeWarns, givesLabel, givesText, takesLabel, takesText, givesPips, takesPips,
-           difficulty, backstoryIntro, weakFootStart, allAttributes, ageOffset, reputation,
+           difficulty, backstoryIntro, lines, weakFootStart, allAttributes, ageOffset, reputation,
            coachTrust, attributes, divisionFromTop, clubStrength, startOfferCount, startOfferSpread,
            startOfferOwnClub, startOfferMaxRival, rivalOffset, benchPatienceOffset,
            starterGuaranteeWeeks, costlyAttributes, cheapAttributes, costlyExtra, cheapDiscount,

@@ -188,11 +188,11 @@ void CareerPlayer::Answer(Due due) {
             return AnswerChallenge();
         case Due::Epilogue:
             GameFlow::FinishEpilogue(
-                *career,
-                CareerLegacy::AfterOptions(career->hero, career->state,
-                                           GameFlow::VerdictOf(*career).rank, career->content.tales)
-                    .front()
-                    .key);
+                *career, CareerLegacy::AfterOptions(
+                             career->hero, career->state, GameFlow::VerdictOf(*career).rank,
+                             career->content.tales, GameFlow::PlayerOrigin(*career))
+                             .front()
+                             .key);
             return;
         case Due::SeasonReport:
             return GameFlow::CloseSeasonReport(*career);

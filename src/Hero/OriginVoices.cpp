@@ -4,7 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
-#include "Hero/OriginLines.h"
+#include "Data/OriginDef.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
 #include "Records/Career.h"
@@ -16,9 +16,8 @@ namespace {
 
 using Lines = OriginLines::Pair OriginLines::*;
 
-std::string Say(std::string_view originId, Lines lines, int turn) {
-    const OriginLines* own = OriginLines::Of(originId);
-    return own ? L::T((own->*lines)[static_cast<size_t>(((turn % 2) + 2) % 2)]) : "";
+std::string Say(const OriginDef* origin, Lines lines, int turn) {
+    return origin ? L::T((origin->lines.*lines)[static_cast<size_t>(((turn % 2) + 2) % 2)]) : "";
 }
 
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
@@ -42,45 +41,46 @@ bool InForm(const PlayerState& player) {
 
 }  // namespace
 
-std::string ParentsLine(std::string_view originId, ParentsBand band, int week) {
-    return Say(originId,
+std::string ParentsLine(const OriginDef* origin, ParentsBand band, int week) {
+    return Say(origin,
                band == ParentsBand::Bottom ? &OriginLines::parentsBottom
                : band == ParentsBand::Cold ? &OriginLines::parentsCold
                                            : &OriginLines::parentsWarm,
                week);
 }
-std::string PartnerLine(std::string_view originId, PartnerBand band, int week) {
+std::string PartnerLine(const OriginDef* origin, PartnerBand band, int week) {
     return Say(
-        originId,
+        origin,
         band == PartnerBand::Bottom ? &OriginLines::partnerBottom : &OriginLines::partnerCold,
         week);
 }
-std::string MoveLine(std::string_view originId, bool abroad) {
-    return Say(originId, &OriginLines::move, abroad);
+std::string MoveLine(const OriginDef* origin, bool abroad) {
+    return Say(origin, &OriginLines::move, abroad);
 }
-std::string InjuryLine(std::string_view originId, int week) {
-    return Say(originId, &OriginLines::injury, week);
+std::string InjuryLine(const OriginDef* origin, int week) {
+    return Say(origin, &OriginLines::injury, week);
 }
-std::string BigMatchLine(std::string_view originId, int week) {
-    return Say(originId, &OriginLines::bigMatch, week);
+std::string BigMatchLine(const OriginDef* origin, int week) {
+    return Say(origin, &OriginLines::bigMatch, week);
 }
 
-void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career, bool bigMatch,
-                  std::vector<Voice>& voices) {
+void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
+                  const OriginDef* origin, bool bigMatch, std::vector<Voice>& voices) {
     const RelationsState& relations = player.relations;
     if (!RelationsService::Speaks(relations, RelationsLine::Parents,
                                   GameCalendar::TodayOf(&career)))
         return;
     std::string line;
-    if (cue == VoiceCue::Billboard && bigMatch) line = BigMatchLine(player.originId, career.week);
+    if (cue == VoiceCue::Billboard && bigMatch) line = BigMatchLine(origin, career.week);
     if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)
-        line = InjuryLine(player.originId, career.week);
+        line = InjuryLine(origin, career.week);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
                           std::move(line), VoiceService::Ordinary});
 }
 
-void CoachVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices) {
+void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
+                 std::vector<Voice>& voices) {
     if (!career.coach.Exists()) return;
     const bool welcome = CoachIsNewToHim(career);
     const Lines lines = welcome                                 ? &OriginLines::coachWelcome
@@ -88,7 +88,7 @@ void CoachVoices(const PlayerState& player, const CareerState& career, std::vect
                         : InForm(player)                        ? &OriginLines::coachForm
                                                                 : nullptr;
     if (!lines) return;
-    const std::string line = Say(player.originId, lines, career.week);
+    const std::string line = Say(origin, lines, career.week);
     if (!line.empty())
         voices.push_back({L::F("Тренер {0}", career.coach.name), line,
                           welcome ? VoiceService::Stage : VoiceService::Ordinary});

@@ -2,10 +2,10 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 struct CareerState;
+struct OriginDef;
 struct PlayerState;
 struct Voice;
 enum class VoiceCue;
@@ -16,15 +16,16 @@ enum class ParentsBand { Bottom, Cold, Warm };
 enum class PartnerBand { Bottom, Cold };
 
 // Each is empty for an origin without words of its own.
-std::string ParentsLine(std::string_view originId, ParentsBand band, int week);
-std::string PartnerLine(std::string_view originId, PartnerBand band, int week);
-std::string MoveLine(std::string_view originId, bool abroad);
-std::string InjuryLine(std::string_view originId, int week);
-std::string BigMatchLine(std::string_view originId, int week);
+std::string ParentsLine(const OriginDef* origin, ParentsBand band, int week);
+std::string PartnerLine(const OriginDef* origin, PartnerBand band, int week);
+std::string MoveLine(const OriginDef* origin, bool abroad);
+std::string InjuryLine(const OriginDef* origin, int week);
+std::string BigMatchLine(const OriginDef* origin, int week);
 
 // The father's word before a big match, or while the hero is hurt.
-void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career, bool bigMatch,
-                  std::vector<Voice>& voices);
-void CoachVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices);
+void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
+                  const OriginDef* origin, bool bigMatch, std::vector<Voice>& voices);
+void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
+                 std::vector<Voice>& voices);
 
 }  // namespace OriginVoices

@@ -207,7 +207,7 @@ void For(VoiceCue cue, const Affairs& affairs, Voices& voices) {
             Guard(affairs, voices);
             break;
     }
-    OriginVoices::ParentsOnCue(cue, affairs.player, affairs.career,
+    OriginVoices::ParentsOnCue(cue, affairs.player, affairs.career, affairs.origin,
                                affairs.opponent && affairs.opponent->bigMatch, voices);
 }
 

@@ -1,6 +1,7 @@
 #include "Honours/CareerLegacy.h"
 
 #include "Core/L.h"
+#include "Data/OriginDef.h"
 #include "Honours/CareerVerdict.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryService.h"
@@ -13,45 +14,6 @@
 namespace CareerLegacy {
 
 namespace {
-
-// ---- Where he came from, and where he goes ----
-
-struct Origin {
-    std::string_view id;
-    const char* past;
-    const char* after;  // on a button
-    std::string_view project;
-    const char *plain, *strong;  // the second once his great project stands
-};
-constexpr Origin kOrigins[] = {
-    {"academy", "Ты пришёл из академии, где с девяти лет учили играть по системе.",
-     "Тренер в своей академии", "academy_group",
-     "Ты вернулся в академию тренировать тех, кто спит на твоей бывшей койке.",
-     "Ты возглавил свою именную группу в академии — и отбираешь мальчишек сам."},
-    {"topclub", "Тебя купил большой клуб, когда ты ещё не сыграл ни одного взрослого матча.",
-     "Посол большого клуба", "top_studio",
-     "Ты стал лицом клуба, который когда-то купил тебя шестнадцатилетним.",
-     "Твоя медиастудия снимает истории тех, кого покупают слишком рано."},
-    {"street", "Ты пришёл со двора, где играли на асфальте без судей и без замен.",
-     "Вернулся во двор", "street_league",
-     "Ты вернулся во двор и тренируешь пацанов на той самой коробке.",
-     "Ты руководишь районной лигой — на её финал приходит половина района."},
-    {"hometown", "Ты вырос на трибуне клуба, за который потом играл.", "Легенда города",
-     "home_museum", "Ты остался в штабе родного клуба — город по-прежнему зовёт тебя своим.",
-     "Ты ведёшь музей клуба и сам рассказываешь детям про свою первую форму."},
-    {"prodigy", "Ты вышел во взрослый футбол в шестнадцать — раньше, чем успел повзрослеть.",
-     "Наставник талантов", "prodigy_school",
-     "Ты помогаешь юным талантам пройти то, что прошёл сам, — без лишнего шума.",
-     "Ты руководишь школой для одарённых — там никто не выбирает между мячом и аттестатом."},
-    {"latebloomer", "Ты пришёл в футбол после завода и любителей, когда другие уже были звёздами.",
-     "Фонд для поздно начавших", "late_trials",
-     "Ты помогаешь тем, кого не взяли в двадцать, получить свой шанс.",
-     "Твой фонд просмотров каждый год приводит в профессионалы ребят из любителей."},
-    {"secondchance", "В семнадцать тебя списали после разрыва связок — и ты вернулся.",
-     "Фонд реабилитации", "second_clinic",
-     "Ты помогаешь тем, кого списали после тяжёлой травмы, — как когда-то списали тебя.",
-     "Твой центр реабилитации возвращает в спорт тех, от кого отказались клубы."},
-};
 
 // ---- What his choices set off ----
 
@@ -163,14 +125,15 @@ int SeasonsAtLastClub(const CareerState& career) {
 }  // namespace
 
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
-                                   const NationalState& national, const LifeTales& tales) {
+                                   const NationalState& national, const LifeTales& tales,
+                                   const OriginDef* origin) {
     constexpr size_t kMost = 4;
     std::vector<std::string> path;
     if (NeverCameHome(player, career))
         path.push_back(
             L::T("Ты вырос на трибуне родного клуба, но сыграть за него так и не довелось."));
-    else if (const Origin* origin = FindById(kOrigins, player.originId))
-        path.push_back(L::T(origin->past));
+    else if (origin && !origin->lines.past.empty())
+        path.push_back(L::T(origin->lines.past));
     std::vector<std::string> left = Past(player, career, tales).Lines(national);
     if (left.empty())
         left = {L::T("Своё прошлое ты оставил позади — к нему ты так и не вернулся.")};
@@ -182,22 +145,24 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
 // ---- After football ----
 
 std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
-                                      CareerRank rank, const LifeTales& tales) {
+                                      CareerRank rank, const LifeTales& tales,
+                                      const OriginDef* origin) {
     constexpr int kSeasonsForCoach = 6;
     const Past past(player, career, tales);
     std::vector<AfterOption> options;
-    const auto add = [&](const char* title, const std::string& key) {
-        options.push_back({L::T(title), AfterLine(key), key});
+    const auto add = [&](std::string_view title, const std::string& key) {
+        options.push_back({L::T(title), AfterLine(key, origin), key});
     };
     if (career.captain)
         add("Тренер", "coach");
     else if (SeasonsAtLastClub(career) >= kSeasonsForCoach)
         add("Тренер", "coach:player");
     if (rank >= CareerRank::Star) add("Эксперт на ТВ", "tv");
-    if (const Origin* origin = FindById(kOrigins, player.originId)) {
-        const bool strong = past.Finished(origin->project);
+    if (origin && !origin->lines.afterwards.empty()) {
+        const bool strong = past.Finished(origin->lines.afterwardsProject);
         if (strong || !NeverCameHome(player, career))
-            add(origin->after, "origin:" + player.originId + (strong ? ":strong" : ":plain"));
+            add(origin->lines.afterwards,
+                "origin:" + player.originId + (strong ? ":strong" : ":plain"));
     }
     if (past.Finished("home_stadium"))
         add("Совладелец клуба", "owner:stadium");
@@ -207,7 +172,7 @@ std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerSta
     return options;
 }
 
-std::string AfterLine(std::string_view key) {
+std::string AfterLine(std::string_view key, const OriginDef* origin) {
     const std::vector<std::string> parts = Text::Split(key, ':');
     const std::string& what = parts[0];
     if (what == "coach")
@@ -226,9 +191,9 @@ std::string AfterLine(std::string_view key) {
                           "построил."
                         : "Ты вошёл в совет клуба родного города и решаешь его будущее вместе со "
                           "всеми.");
-    const Origin* origin =
-        what == "origin" && parts.size() > 2 ? FindById(kOrigins, parts[1]) : nullptr;
-    return origin ? std::string(L::T(parts[2] == "strong" ? origin->strong : origin->plain)) : "";
+    if (what != "origin" || parts.size() < 3 || !origin || origin->id != parts[1]) return {};
+    return L::T(parts[2] == "strong" ? origin->lines.afterwardsStrong
+                                     : origin->lines.afterwardsPlain);
 }
 
 }  // namespace CareerLegacy

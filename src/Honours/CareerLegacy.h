@@ -8,6 +8,7 @@
 struct CareerState;
 struct LifeTales;
 struct NationalState;
+struct OriginDef;
 struct PlayerState;
 enum class CareerRank;
 
@@ -15,14 +16,16 @@ namespace CareerLegacy {
 
 // Where he came from, and at most four things of all that he left behind.
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
-                                   const NationalState& national, const LifeTales& tales);
+                                   const NationalState& national, const LifeTales& tales,
+                                   const OriginDef* origin);
 
 // What he may do after football. The key is what the hall of fame keeps of his choice.
 struct AfterOption {
     std::string title, line, key;
 };
 std::vector<AfterOption> AfterOptions(const PlayerState& player, const CareerState& career,
-                                      CareerRank rank, const LifeTales& tales);
-std::string AfterLine(std::string_view key);  // empty for an unknown one
+                                      CareerRank rank, const LifeTales& tales,
+                                      const OriginDef* origin);
+std::string AfterLine(std::string_view key, const OriginDef* origin);  // empty for an unknown one
 
 }  // namespace CareerLegacy

@@ -25,15 +25,15 @@ static bool HoldsBack(float closeness, int week, int turn) {
     return closeness < kCold && week % kTurnWeeks != turn;
 }
 
-static void AddParents(const PlayerState& player, int week, std::vector<Voice>& voices) {
+static void AddParents(const PlayerState& player, const OriginDef* origin, int week,
+                       std::vector<Voice>& voices) {
     using enum OriginVoices::ParentsBand;
     const float line = player.relations.parents;
     if (HoldsBack(line, week, kParentsTurn)) return;
     const int turn = line < kCold ? week / kTurnWeeks : week;  // another line every time
     const auto say = [&](OriginVoices::ParentsBand band, const char* usual, int priority) {
         voices.push_back({NameOr(player.relations, RelationRole::Father, "отец"),
-                          Own(OriginVoices::ParentsLine(player.originId, band, turn), usual),
-                          priority});
+                          Own(OriginVoices::ParentsLine(origin, band, turn), usual), priority});
     };
     if (line < kBottom)
         say(Bottom, "мы не виделись год. Ты хоть помнишь дорогу сюда?", VoiceService::Ultimatum);
@@ -43,7 +43,7 @@ static void AddParents(const PlayerState& player, int week, std::vector<Voice>& 
         say(Warm, "смотрели твой матч всей улицей.", VoiceService::Ordinary);
 }
 
-static void AddHome(const PlayerState& player, const CareerState& career,
+static void AddHome(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                     std::vector<Voice>& voices) {
     using enum OriginVoices::PartnerBand;
     const RelationsState& relations = player.relations;
@@ -54,11 +54,11 @@ static void AddHome(const PlayerState& player, const CareerState& career,
             {NameOr(relations, RelationRole::Partner, "дома"), std::move(line), priority});
     };
     if (relations.home < kBottom)
-        return say(Own(OriginVoices::PartnerLine(player.originId, Bottom, turn),
+        return say(Own(OriginVoices::PartnerLine(origin, Bottom, turn),
                        "так дальше нельзя, и ты это знаешь."),
                    VoiceService::Ultimatum);
     if (relations.home < kCold)
-        return say(Own(OriginVoices::PartnerLine(player.originId, Cold, turn),
+        return say(Own(OriginVoices::PartnerLine(origin, Cold, turn),
                        "ты дома третью неделю только ночуешь."),
                    VoiceService::Low);
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
@@ -70,16 +70,17 @@ static void AddHome(const PlayerState& player, const CareerState& career,
             VoiceService::Ordinary);
 }
 
-void WeeklyVoices(const PlayerState& player, const CareerState& career,
+void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices) {
     const int today = GameCalendar::TodayOf(&career);
     if (Speaks(player.relations, RelationsLine::Parents, today))
-        AddParents(player, career.weeksLived, voices);
-    if (Speaks(player.relations, RelationsLine::Home, today)) AddHome(player, career, voices);
+        AddParents(player, origin, career.weeksLived, voices);
+    if (Speaks(player.relations, RelationsLine::Home, today))
+        AddHome(player, career, origin, voices);
 }
 
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
-                                 int today, const std::string& originId) {
+                                 int today, const OriginDef* origin) {
     if (!Speaks(relations, RelationsLine::Home, today)) return {};
     const std::string speaker = NameOr(relations, RelationRole::Partner, "дома");
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
@@ -91,7 +92,7 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, i
                      abroad ? VoiceService::Ultimatum : VoiceService::Stage};
     if (!abroad) return {};
     return Voice{speaker,
-                 Own(OriginVoices::MoveLine(originId, true),
+                 Own(OriginVoices::MoveLine(origin, true),
                      "другая страна — это другой язык и никого знакомого. Ты уверен?"),
                  VoiceService::Low};
 }

@@ -13,6 +13,7 @@ struct BalanceConfig;
 struct CareerState;
 struct LifestyleItemDef;
 struct NameBankDef;
+struct OriginDef;
 struct PlayerState;
 struct Voice;
 class Random;
@@ -71,9 +72,10 @@ struct RelationsWeek {
 };
 void Week(RelationsState& relations, const RelationsWeek& week, const BalanceConfig& config);
 void EndWeek(CareerState& career);
-void WeeklyVoices(const PlayerState& player, const CareerState& career, std::vector<Voice>& voices);
+void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
+                  std::vector<Voice>& voices);
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
-                                 int today, const std::string& originId);
+                                 int today, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
 int64_t VisitCost(const CareerState& career, const BalanceConfig& config);

@@ -63,6 +63,25 @@ void CheckPositions(const Content& content, Problems& problems) {
 constexpr const char* kOrigins[] = {"standard", "academy", "topclub",     "street",
                                     "hometown", "prodigy", "latebloomer", "secondchance"};
 
+// Whoever has a past is spoken to in its words.
+void CheckLines(const Content& content, const OriginDef& origin, Problems& problems) {
+    const OriginLines& lines = origin.lines;
+    std::vector<std::string> said{lines.past, lines.afterwards, lines.afterwardsPlain,
+                                  lines.afterwardsStrong};
+    for (const OriginLines::Pair& pair :
+         {lines.parentsBottom, lines.parentsCold, lines.parentsWarm, lines.partnerBottom,
+          lines.partnerCold, lines.move, lines.injury, lines.bigMatch, lines.coachWelcome,
+          lines.coachBench, lines.coachForm})
+        said.insert(said.end(), pair.begin(), pair.end());
+    if (Contains(said, "")) problems.Add("origin_lines", origin.id, "a line is missing");
+    std::sort(said.begin(), said.end());
+    if (std::adjacent_find(said.begin(), said.end()) != said.end())
+        problems.Add("origin_lines", origin.id, "a line stands there twice");
+    if (!content.tales.FindProject(lines.afterwardsProject))
+        problems.Add("origin_lines", origin.id, "there is no project \"{}\"",
+                     lines.afterwardsProject);
+}
+
 void CheckOrigins(const Content& content, Problems& problems) {
     CheckIds("origins", content.origins, problems);
     std::vector<std::string> ids;
@@ -84,6 +103,7 @@ void CheckOrigins(const Content& content, Problems& problems) {
         in("foreignOpenReputationScale", origin.foreignOpenReputationScale, 0.3f, 1.5f);
         if (origin.displayName.empty())
             problems.Add("origins", origin.id, "displayName is missing");
+        if (origin.id != "standard") CheckLines(content, origin, problems);
         if (origin.id == "standard" && origin.hidden)
             problems.Add("origins", origin.id, "every heir starts with it: it cannot be hidden");
     }

@@ -9,10 +9,9 @@ namespace {
 
 // Rules know these by name.
 constexpr const char* kKnownStories[] = {"old_friend", "hometown_session"};
-constexpr const char* kKnownProjects[] = {
-    "hometown",      "family_move",  "wedding",        "childcare",     "school",
-    "club_share",    "home_stadium", "fund_endowment", "academy_group", "top_studio",
-    "street_league", "home_museum",  "prodigy_school", "late_trials",   "second_clinic"};
+constexpr const char* kKnownProjects[] = {"hometown",     "family_move",   "wedding",
+                                          "childcare",    "school",        "club_share",
+                                          "home_stadium", "fund_endowment"};
 
 constexpr size_t kTitle = 32, kAnswer = 36, kText = 145, kOutcome = 120;
 

@@ -1,10 +1,8 @@
 // Where the hero comes from: what it does to him, and what people say of it.
-#include <set>
 
 #include "Context/GameCalendar.h"
 #include "Data/OriginDef.h"
 #include "Hero/HeroFixture.h"
-#include "Hero/OriginLines.h"
 #include "Hero/OriginService.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/VoiceService.h"
@@ -77,24 +75,13 @@ TEST_F(OriginTest, ClubsFansAndBrandsSeeHimByIt) {
     EXPECT_EQ(OriginService::SponsorReputation(nullptr, player), 30);
 }
 
-TEST_F(OriginTest, EveryStoryHasWordsOfItsOwn) {
-    std::set<std::string_view> said;
-    for (const char* id :
-         {"academy", "topclub", "street", "hometown", "prodigy", "latebloomer", "secondchance"}) {
-        const OriginLines* lines = OriginLines::Of(id);
-        ASSERT_TRUE(lines) << id;
-        for (const OriginLines::Pair& pair :
-             {lines->parentsBottom, lines->parentsCold, lines->parentsWarm, lines->partnerBottom,
-              lines->partnerCold, lines->move, lines->injury, lines->bigMatch, lines->coachWelcome,
-              lines->coachBench, lines->coachForm})
-            for (const char* line : pair)
-                EXPECT_TRUE(line && said.insert(line).second) << id << ": " << (line ? line : "-");
-    }
+TEST_F(OriginTest, HisFathersTwoLinesTakeTurns) {
     using enum OriginVoices::ParentsBand;
-    const auto cold = [](int week) { return OriginVoices::ParentsLine("academy", Cold, week); };
-    EXPECT_EQ(cold(8), OriginLines::Of("academy")->parentsCold[0]);
-    EXPECT_EQ(cold(7), OriginLines::Of("academy")->parentsCold[1]);
-    EXPECT_EQ(OriginVoices::ParentsLine("standard", Cold, 7), "");
+    origin.lines.parentsCold = {"one", "two"};
+    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 8), "one");
+    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 7), "two");
+    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Warm, 7), "");
+    EXPECT_EQ(OriginVoices::ParentsLine(nullptr, Cold, 7), "");
 }
 
 TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
@@ -103,10 +90,13 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     career.benchWeeksInRow = 3;
     player.recentRatings = {6, 8, 8, 7};
     const int today = GameCalendar::TodayOf(&career);
-    const OriginLines& lines = *OriginLines::Of("street");
+    OriginLines& lines = origin.lines;
+    lines.coachWelcome[0] = "welcome";
+    lines.coachBench[0] = "bench";
+    lines.coachForm[0] = "form";
     const auto heard = [&] {
         std::vector<Voice> voices;
-        OriginVoices::CoachVoices(player, career, voices);
+        OriginVoices::CoachVoices(player, career, &origin, voices);
         return voices.empty() ? Voice{} : voices[0];
     };
     career.clubArrivalDay = today - 27;
@@ -121,9 +111,10 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
 }
 
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
+    origin.lines.bigMatch = origin.lines.injury = {"one", "two"};
     const auto heard = [&](VoiceCue cue, bool bigMatch) {
         std::vector<Voice> voices;
-        OriginVoices::ParentsOnCue(cue, player, career, bigMatch, voices);
+        OriginVoices::ParentsOnCue(cue, player, career, &origin, bigMatch, voices);
         return voices.size();
     };
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 1u);

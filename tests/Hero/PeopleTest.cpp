@@ -4,6 +4,7 @@
 #include "Context/WorldContext.h"
 #include "Data/LifeDefs.h"
 #include "Data/LifeTales.h"
+#include "Data/OriginDef.h"
 #include "Flow/SmallWorld.h"
 #include "Hero/MatchMarkService.h"
 #include "Hero/MeetingMemory.h"
@@ -180,7 +181,7 @@ struct StaffTest : PeopleTest {
     }
     std::vector<Voice> Voices(VoiceCue cue) {
         std::vector<Voice> voices;
-        StaffVoiceService::For(cue, {player, career, pool, nullptr, config, &opponent}, voices);
+        StaffVoiceService::For(cue, {player, career, pool, &origin, config, &opponent}, voices);
         return voices;
     }
     std::string First(VoiceCue cue) {
@@ -189,6 +190,7 @@ struct StaffTest : PeopleTest {
     }
 
     std::vector<LifestyleItemDef> pool;
+    OriginDef origin;
     StaffVoiceService::Opponent opponent{60, 50, {"", "П", "В", "В", "Н"}, true};
 };
 
@@ -257,7 +259,7 @@ TEST_F(StaffTest, ATrainerReadsTheOpponent) {
     EXPECT_TRUE(reading(2).ends_with("судить не по чему."));
 
     // The father speaks up before a big match.
-    player.originId = "academy";
+    origin.lines.bigMatch = {"one", "two"};
     player.relations.parents = 0.5f;
     EXPECT_EQ(Voices(VoiceCue::Billboard).size(), 2u);
     opponent.bigMatch = false;

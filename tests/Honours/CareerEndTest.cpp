@@ -18,6 +18,7 @@
 namespace {
 
 struct CareerEnd : HeroTest {
+    const OriginDef* Origin() const { return ShippedContent().FindOrigin(player.originId); }
     const LifeTales& tales = ShippedContent().tales;
 
     CareerEnd() {
@@ -306,30 +307,32 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
 }
 
 TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
-    EXPECT_EQ(CareerLegacy::PathLines(player, career, national, tales).size(), 1u);
+    EXPECT_EQ(CareerLegacy::PathLines(player, career, national, tales, Origin()).size(), 1u);
     player.originId = "street";
     career.eventFlags = {"agent_risky", "street_played_yard", "press_open", "room_defended_rookie",
                          "street_pitch_funded"};
-    const auto path = CareerLegacy::PathLines(player, career, national, tales);
+    const auto path = CareerLegacy::PathLines(player, career, national, tales, Origin());
     ASSERT_EQ(path.size(), 5u);
     EXPECT_NE(path[1].find("Поле во дворе"), std::string::npos);
     for (const auto& option :
-         CareerLegacy::AfterOptions(player, career, CareerRank::Legend, tales)) {
+         CareerLegacy::AfterOptions(player, career, CareerRank::Legend, tales, Origin())) {
         EXPECT_FALSE(option.line.empty()) << option.key;
-        EXPECT_EQ(option.line, CareerLegacy::AfterLine(option.key));
+        EXPECT_EQ(option.line, CareerLegacy::AfterLine(option.key, Origin()));
     }
-    EXPECT_EQ(CareerLegacy::AfterLine("origin:street"), "");
+    EXPECT_EQ(CareerLegacy::AfterLine("origin:street", Origin()), "");
 }
 
 TEST_F(CareerEnd, HisStoryIsTrue) {
     player.originId = "hometown";
     player.homeClubId = "eng_c1";
     career.clubId = "eng_a1";
-    const auto past = [&] { return CareerLegacy::PathLines(player, career, national, tales)[0]; };
+    const auto past = [&] {
+        return CareerLegacy::PathLines(player, career, national, tales, Origin())[0];
+    };
     const auto after = [&] {
         std::string keys;
         for (const auto& option :
-             CareerLegacy::AfterOptions(player, career, CareerRank::Professional, tales))
+             CareerLegacy::AfterOptions(player, career, CareerRank::Professional, tales, Origin()))
             keys += option.key + " ";
         return keys;
     };

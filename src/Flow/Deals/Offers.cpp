@@ -84,8 +84,9 @@ static void HearFamily(Career& career) {
     const bool abroad =
         std::any_of(state.pendingOffers.begin(), state.pendingOffers.end(),
                     [&](const ContractOffer& offer) { return IsAbroadMove(career, offer.clubId); });
-    if (abroad && RelationsService::VoiceOnMove(hero.relations, true, state.season,
-                                                GameCalendar::TodayOf(&state), hero.originId))
+    if (abroad &&
+        RelationsService::VoiceOnMove(hero.relations, true, state.season,
+                                      GameCalendar::TodayOf(&state), PlayerOrigin(career)))
         RelationsService::OnDecisionWithVoice(hero.relations);
 }
 

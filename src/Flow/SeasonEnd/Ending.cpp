@@ -118,8 +118,9 @@ static const HallEntry& CardOf(Career& career, const std::string& afterKey) {
         return HeirService::IsDaughter(name, career.content.world, HomeNameBank(career));
     };
     return card.emplace(HallOfFame::EntryOf(
-        career.data, {verdict, career.World().ClubName(career.state.clubId),
-                      CareerLegacy::AfterLine(afterKey), afterKey, isDaughter}));
+        career.data,
+        {verdict, career.World().ClubName(career.state.clubId),
+         CareerLegacy::AfterLine(afterKey, PlayerOrigin(career)), afterKey, isDaughter}));
 }
 
 Files::Storage FinishEpilogue(Career& career, const std::string& afterKey) {

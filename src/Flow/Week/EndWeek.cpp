@@ -330,8 +330,8 @@ void SpendTimeWithFamily(Career& career, Week& week) {
 
 void HearAdvice(Career& career, Week&) {
     std::vector<Voice> voices;
-    RelationsService::WeeklyVoices(career.hero, career.state, voices);
-    OriginVoices::CoachVoices(career.hero, career.state, voices);
+    RelationsService::WeeklyVoices(career.hero, career.state, PlayerOrigin(career), voices);
+    OriginVoices::CoachVoices(career.hero, career.state, PlayerOrigin(career), voices);
     StaffVoiceService::For(VoiceCue::Weekly,
                            {career.hero, career.state, career.content.lifestyle,
                             PlayerOrigin(career), career.content.balance},

@@ -9,6 +9,7 @@
 #include "Deals/ClubTalkService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/VoiceService.h"
@@ -87,7 +88,7 @@ void AddFamily(Element& facts, const Career& career, const ContractOffer& offer)
     if (offer.clubId == career.state.clubId) return;
     const auto voice = RelationsService::VoiceOnMove(
         career.hero.relations, GameFlow::IsAbroadMove(career, offer.clubId), career.state.season,
-        GameCalendar::TodayOf(&career.state), career.hero.originId);
+        GameCalendar::TodayOf(&career.state), GameFlow::PlayerOrigin(career));
     if (voice) Label(facts, Type::Note, voice->speaker + ": " + voice->line);
 }
 
