@@ -36,7 +36,7 @@ struct LifeStoryDef {
     int number = 0;
     StoryCircle circle = StoryCircle::Self;
     StoryContext context = StoryContext::Any;
-    int minSeason = 1;
+    int minSeason = 1, minAge = 0;
     std::string originId;  // whose it is; empty for everybody
     std::string after;     // the story that must have ended with this answer, the first being 0
     int afterAnswer = 0;
@@ -45,8 +45,8 @@ struct LifeStoryDef {
     std::vector<std::string> endings;  // one for each answer to the last part
     std::vector<StoryOpening> openings;
     const LifeStoryDef* before = nullptr;  // found by `after`
-    RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, originId, after,
-                      afterAnswer, title, parts, endings, openings)
+    RECORD_WITH_CACHE(LifeStoryDef, before, id, number, circle, context, minSeason, minAge,
+                      originId, after, afterAnswer, title, parts, endings, openings)
 
     bool IsOfOrigin() const { return !originId.empty(); }
     int Parts() const { return static_cast<int>(parts.size()); }
@@ -92,9 +92,10 @@ struct LifeMomentDef {
     MomentContext context = MomentContext::Move;
     std::vector<MoveKind> moves;  // which moves it follows
     MomentNeeds needs = MomentNeeds::None;
+    int minAge = 0;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
-    RECORD(LifeMomentDef, id, number, context, moves, needs, title, text, options)
+    RECORD(LifeMomentDef, id, number, context, moves, needs, minAge, title, text, options)
 };
 
 // ---- Projects: a talk, then money ----

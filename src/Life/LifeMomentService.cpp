@@ -194,7 +194,8 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     const LifeMomentDef* chosen = nullptr;
     uint32_t least = 0;
     for (const LifeMomentDef& moment : tales.moments) {
-        if (!Fits(player, career, context, config, moment.context) ||
+        if (player.ageYears < moment.minAge ||
+            !Fits(player, career, context, config, moment.context) ||
             !HasNeeds(player, career, moment) || RecentlyLived(career, moment.number))
             continue;
         const uint32_t score = LifeStoryDirector::Score(career, today, moment.number);

@@ -79,8 +79,9 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
 }
 
 bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
-    return career.season >= story.minSeason && LifeStoryService::Available(player, career, story) &&
-           FollowsOn(player, career, story) && InContext(player, career, story.context);
+    return career.season >= story.minSeason && player.ageYears >= story.minAge &&
+           LifeStoryService::Available(player, career, story) && FollowsOn(player, career, story) &&
+           InContext(player, career, story.context);
 }
 
 // ---- The one that is offered ----
