@@ -28,7 +28,7 @@ static constexpr Miss kOwnMisses[kMissLines] = {
     {"Штрафной с угла штрафной — стенка на месте.", ChanceEnd::Block, ChanceStart::FreeKick},
     {"Партнёр обыгрывает одного, второго — и теряет мяч.", ChanceEnd::NoShot},
     {"Мяч мечется в штрафной соперника, добить некому.", ChanceEnd::NoShot},
-    {"Дальний удар — в перекладину!", ChanceEnd::Post, ChanceStart::FarOut},
+    {"Дальний удар — в перекладину!", ChanceEnd::Bar, ChanceStart::FarOut},
     {"Быстрая атака захлебнулась в последней передаче.", ChanceEnd::NoShot},
 };
 static constexpr Miss kOpponentMisses[kMissLines] = {
@@ -61,22 +61,31 @@ static const Miss& NextMiss(MatchEngine& match, bool own) {
 
 std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, bool assist,
                      std::string_view exclude) {
-    constexpr float kUnnamedShare = 0.22f;  // of the weights of all who are named
+    // Beside the weights of all: a goal without an assist, or one of somebody who rarely scores.
+    constexpr float kNoAssist = 0.22f, kRareScorer = 0.1f;
     const std::string_view waiting =
         &pool == &match.setup.teamScorers ? match.OffPitchName() : std::string_view();
     const auto weight = [&](const MatchScorer& player) {
         if (!waiting.empty() && player.name == waiting) return 0;
         return assist ? player.assistShare : player.share;
     };
-    int total = 0;
-    for (const MatchScorer& player : pool)
+    int total = 0, players = 0;
+    for (const MatchScorer& player : pool) {
         total += weight(player);
+        players += weight(player) > 0;
+    }
     if (total < 1) return {};
 
-    const int unnamed = std::max(1, RoundToInt(static_cast<float>(total) * kUnnamedShare));
+    const float beside = static_cast<float>(total) * (assist ? kNoAssist : kRareScorer);
+    const int others = std::max(1, RoundToInt(beside));
     Random& names = match.setup.independentScorerRandom ? match.scorerRng : match.rng;
-    const MatchScorer* drawn = names.ByWeight(pool, weight, total + unnamed);
-    return drawn && drawn->name != exclude ? drawn->name : std::string();
+    const MatchScorer* drawn = names.ByWeight(pool, weight, total + others);
+    if (drawn) return drawn->name == exclude ? std::string() : drawn->name;
+    if (assist) return {};
+    std::vector<const MatchScorer*> rare;
+    for (const MatchScorer& player : pool)
+        if (weight(player) > 0 && weight(player) * players <= total) rare.push_back(&player);
+    return match.scorerRng.OneOf(rare)->name;
 }
 
 void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {

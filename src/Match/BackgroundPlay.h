@@ -12,7 +12,7 @@ namespace MatchPlay {
 // A chance of a team, unless the hero's team has sat back or pressed so hard that it changes hands.
 void PlayChance(MatchEngine& match, bool own);
 
-// A name drawn by weight; empty when nobody is named.
+// A name drawn by weight; empty when nobody has one, or when nobody gave the pass.
 std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, bool assist,
                      std::string_view exclude = {});
 // Counts a goal that the hero did not score; the caller tells it.
