@@ -10,6 +10,7 @@
 #include "Match/MateShots.h"
 #include "Match/Moments.h"
 #include "Match/Penalties.h"
+#include "Match/Scenes.h"
 #include "Match/Timeline.h"
 #include "Platform/Lists.h"
 
@@ -147,6 +148,7 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     result.failKind = action.ClassifyFailKind(text);
     result.keeperSaved = action.IsKeeperSave(text);
     result.blocked = action.IsDefenderBlock(text);
+    result.hitBar = text.find("перекладин") != std::string::npos;  // not shown
     return result;
 }
 
@@ -162,7 +164,7 @@ static ChanceEnd EndOf(const MomentResult& result) {
         case MomentFailKind::KeeperSave:
             return ChanceEnd::Save;
         case MomentFailKind::Woodwork:
-            return ChanceEnd::Post;
+            return result.hitBar ? ChanceEnd::Bar : ChanceEnd::Post;
         case MomentFailKind::DefenderBlock:
             return ChanceEnd::Block;
         case MomentFailKind::GoalLineClearance:
@@ -328,6 +330,13 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     return result;
 }
 
+// He had no ball to lose.
+static bool Defends(const PendingMoment& moment) {
+    return std::all_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
+        return option.moment && option.moment->category == MomentCategory::Defense;
+    });
+}
+
 std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) {
     const std::vector<ScopedPerkEffect>& actions = match.setup.perks.Actions();
     const auto perk = std::find_if(actions.begin(), actions.end(), [](const ScopedPerkEffect& one) {
@@ -335,13 +344,17 @@ std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) 
     });
     if (perk == actions.end()) return std::nullopt;
     PendingMoment moment;
-    moment.options = OptionsAmong(match, perk->momentIds, minute);
-    if (moment.options.empty()) return std::nullopt;
+    if (const SituationDef* scene = SceneOffering(match, perk->momentIds, minute)) {
+        moment = SceneThrough(match, *scene, perk->name, minute);
+    } else {
+        moment.options = OptionsAmong(match, perk->momentIds, minute);
+        if (moment.options.empty()) return std::nullopt;
+        moment.minute = minute;
+        moment.category = moment.options[0].moment->category;
+        moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
+    }
     for (MomentOption& option : moment.options)
         SetChance(match, option, option.chance * match.config.perkCounterPressChanceScale);
-    moment.minute = minute;
-    moment.category = moment.options[0].moment->category;
-    moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
     return moment;
 }
 
@@ -373,15 +386,17 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     if (CurrentMoment->penalty)
         return Choose(rng.Next(static_cast<int>(CurrentMoment->options.size())));
     const int minute = CurrentMoment->minute;
-    const bool chainStep = CurrentMoment->isChainStep;
+    const bool chainStep = CurrentMoment->isChainStep, defends = MatchPlay::Defends(*CurrentMoment);
     if (!chainStep) ++Decisions;
     AddMomentum(minute, -config.momentumEpisodeLost);
-    AddRating("Потерянные мячи", config.ratingLostBallPenalty);
+    AddRating(defends ? "Сорванные моменты" : "Потерянные мячи", config.ratingLostBallPenalty);
     MomentResult result;
     result.minute = minute;
-    result.text = Line(chainStep ? "Ты слишком долго думал с мячом — момент упущен."
-                                 : "Ты замешкался — мяч ушёл к сопернику.");
-    AddEvent(MatchEventType::Chance, minute, result.text, MatchChance{.own = true, .byHero = true});
+    result.text = Line(defends ? "Ты замешкался, и соперник прошёл мимо."
+                       : chainStep ? "Ты слишком долго думал с мячом — момент упущен."
+                                   : "Ты замешкался — мяч ушёл к сопернику.");
+    AddEvent(MatchEventType::Chance, minute, result.text,
+             MatchChance{.own = !defends, .byHero = !defends});
     MatchPlay::UpdateTasks(*this, minute);
     CurrentMoment.reset();
     Phase = MatchPhase::InPlay;

@@ -330,24 +330,26 @@ std::string SkillHint(const MomentTypeDef& moment, const PositionDef* position,
     return hint;
 }
 
-std::string_view ChanceHint(float chance, const MomentTypeDef& moment) {
+ChanceRead ReadChance(float chance, bool isShot) {
     struct Step {
         float below;
-        const char* text;
+        ChanceTone tone;
+        const char* word;
     };
-    static constexpr Step kActions[] = {{0.2f, "Почти безнадёжно"},
-                                        {0.35f, "Сложный момент"},
-                                        {0.5f, "Рискованно"},
-                                        {0.65f, "Хорошая позиция"},
-                                        {0.8f, "Отличный шанс"}};
-    static constexpr Step kShots[] = {{0.12f, "Трудный удар"},
-                                      {0.22f, "Сложный момент"},
-                                      {0.35f, "Есть шанс"},
-                                      {0.55f, "Хорошая позиция"},
-                                      {0.75f, "Отличный шанс"}};
-    for (const Step& step : moment.isGoalAttempt ? kShots : kActions)
-        if (chance < step.below) return L::T(step.text);
-    return L::T("Лучше не будет");
+    using enum ChanceTone;
+    static constexpr Step kActions[] = {{0.2f, Hard, "Почти безнадёжно"},
+                                        {0.35f, Hard, "Сложный момент"},
+                                        {0.5f, Open, "Рискованно"},
+                                        {0.65f, Fair, "Хорошая позиция"},
+                                        {0.8f, Sure, "Отличный шанс"}};
+    static constexpr Step kShots[] = {{0.12f, Hard, "Трудный удар"},
+                                      {0.22f, Hard, "Сложный момент"},
+                                      {0.35f, Open, "Есть шанс"},
+                                      {0.55f, Fair, "Хорошая позиция"},
+                                      {0.75f, Sure, "Отличный шанс"}};
+    for (const Step& step : isShot ? kShots : kActions)
+        if (chance < step.below) return {step.tone, L::T(step.word)};
+    return {Sure, L::T("Лучше не будет")};
 }
 
 }  // namespace MatchFormula

@@ -86,7 +86,13 @@ std::string_view ContextNote(const MomentTypeDef* moment, Stance stance);
 // The one or two attributes that matter most, with the hero's values.
 std::string SkillHint(const MomentTypeDef& moment, const PositionDef* position,
                       Attributes attributes);
-std::string_view ChanceHint(float chance, const MomentTypeDef& moment);
+// How good a chance is for a shot, or for anything else, in a word.
+enum class ChanceTone { Hard, Open, Fair, Sure };
+struct ChanceRead {
+    ChanceTone tone;
+    std::string_view word;
+};
+ChanceRead ReadChance(float chance, bool isShot);
 
 }  // namespace MatchFormula
 

@@ -19,6 +19,7 @@ static constexpr MateShot kShots[] = {
     {ChanceEnd::Miss, "Партнёр спешит и бьёт мимо."},
     {ChanceEnd::Miss, "Партнёр бьёт мимо и долго смотрит на газон."},
     {ChanceEnd::Post, "Удар партнёра приходится в штангу."},
+    {ChanceEnd::Bar, "Партнёр бьёт в перекладину, и она ещё дрожит."},
 };
 
 // Whoever is played free from far away rarely gets to shoot. That share is also the share of goals,

@@ -47,7 +47,8 @@ float CeilingOf(const MatchEngine& match, const MomentTypeDef& action, int minut
 
 void SetChance(const MatchEngine& match, MomentOption& option, float chance) {
     option.chance = chance;
-    if (!match.silent) option.hint = MatchFormula::ChanceHint(chance, *option.moment);
+    if (!match.silent)
+        option.hint = MatchFormula::ReadChance(chance, option.moment->isGoalAttempt).word;
 }
 
 static float ChanceOf(const MatchEngine& match, const MomentTypeDef& action, int minute) {
@@ -131,6 +132,37 @@ static MomentCategory RollCategory(MatchEngine& match, int minute) {
     return drawn ? drawn->first : MomentCategory::Attack;
 }
 
+// What a task counts.
+static std::optional<MomentCategory> CategoryOf(MatchTaskKind kind) {
+    switch (kind) {
+        case MatchTaskKind::AttackWon:
+        case MatchTaskKind::Goals:
+        case MatchTaskKind::GoalInvolvement:
+            return MomentCategory::Attack;
+        case MatchTaskKind::PlaymakingWon:
+        case MatchTaskKind::Assists:
+            return MomentCategory::Playmaking;
+        case MatchTaskKind::DefenseWon:
+            return MomentCategory::Defense;
+        default:
+            return std::nullopt;
+    }
+}
+
+// Whatever the coach has asked for can be done: when no more decisions are left than are missing,
+// they are of that kind.
+static std::optional<MomentCategory> MissingForTask(const MatchEngine& match) {
+    if (!match.setup.tasks) return std::nullopt;
+    const MatchTaskSnapshot now = match.TaskSnapshot();
+    const auto left = static_cast<float>(DecisionCount(match) - match.Decisions);
+    for (const MatchTask* task : match.setup.tasks->Active()) {
+        const std::optional<MomentCategory> category = CategoryOf(task->kind);
+        if (!category || task->state != MatchTaskState::Open) continue;
+        if (task->bar - MatchTaskSet::Value(task->kind, now) >= left) return category;
+    }
+    return std::nullopt;
+}
+
 // Actions of the category; when they leave no choice, others make it up.
 static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCategory category) {
     std::vector<const MomentTypeDef*> fitting, others;
@@ -150,7 +182,8 @@ static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCa
 PendingMoment GeneratePendingMoment(MatchEngine& match, int minute) {
     if (std::optional<PendingMoment> extra = ScopedExtraMoment(match, minute))
         return *std::move(extra);
-    const MomentCategory category = RollCategory(match, minute);
+    const MomentCategory rolled = RollCategory(match, minute);
+    const MomentCategory category = MissingForTask(match).value_or(rolled);
     if (const SituationDef* scene = PickSituation(match, category, minute))
         return BuildSituationMoment(match, *scene, minute);
     PendingMoment moment;

@@ -60,6 +60,7 @@ struct MomentResult {
     std::string text;
     std::string headline;  // for penalties only
     bool keeperSaved = false, blocked = false;
+    bool hitBar = false;  // and not a post
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;  // what a team-mate made of it, when it was no goal
     std::string mateShotText;

@@ -7,6 +7,7 @@
 #include "Match/MatchMark.h"
 #include "Match/Moments.h"
 #include "Match/Timeline.h"
+#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 
 namespace MatchPlay {
@@ -46,21 +47,6 @@ static std::string CallOf(const MatchEngine& match, const ScopedPerkEffect& perk
     }
 }
 
-std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
-    if (match.setup.perks.Actions().empty()) return std::nullopt;
-    if (match.scopedExtraAttempts >= ScopedExtraMoments(match)) return std::nullopt;
-    const ScopedPerkEffect* perk = PerkOfAttempt(match, match.scopedExtraAttempts);
-    if (!perk) return std::nullopt;
-    ++match.scopedExtraAttempts;
-    PendingMoment moment;
-    moment.options = OptionsAmong(match, perk->momentIds, minute);
-    if (moment.options.empty()) return std::nullopt;
-    moment.minute = minute;
-    moment.category = moment.options[0].moment->category;
-    moment.situation = CallOf(match, *perk);
-    return moment;
-}
-
 static bool Playable(const MatchEngine& match, const SituationDef& scene) {
     return scene.FitsPosition(PositionId(match)) && scene.IsUsable() &&
            !match.usedSituations.contains(scene.id);
@@ -93,6 +79,42 @@ static const SituationDef* AnyOf(const MatchEngine& match, std::vector<const Sit
     const auto longest = lastTime(*std::max_element(scenes.begin(), scenes.end(), ago));
     std::erase_if(scenes, [&](const SituationDef* scene) { return lastTime(scene) < longest; });
     return random.OneOf(scenes);
+}
+
+const SituationDef* SceneOffering(MatchEngine& match, const std::vector<std::string>& momentIds,
+                                  int minute) {
+    const auto isOffered = [&](const SituationOption& option) {
+        return Contains(momentIds, option.moment);
+    };
+    const auto fitting = ScenesWhere(match, [&](const SituationDef& scene) {
+        return scene.setPiece == SetPieceRole::None && FitsNow(match, scene, minute) &&
+               std::any_of(scene.options.begin(), scene.options.end(), isOffered);
+    });
+    return AnyOf(match, fitting, match.rng);
+}
+
+PendingMoment SceneThrough(MatchEngine& match, const SituationDef& scene, std::string_view perk,
+                           int minute) {
+    PendingMoment moment = BuildSituationMoment(match, scene, minute);
+    if (!match.silent) moment.situation = std::string(perk) + ". " + moment.situation;
+    return moment;
+}
+
+std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
+    if (match.setup.perks.Actions().empty()) return std::nullopt;
+    if (match.scopedExtraAttempts >= ScopedExtraMoments(match)) return std::nullopt;
+    const ScopedPerkEffect* perk = PerkOfAttempt(match, match.scopedExtraAttempts);
+    if (!perk) return std::nullopt;
+    ++match.scopedExtraAttempts;
+    if (const SituationDef* scene = SceneOffering(match, perk->momentIds, minute))
+        return SceneThrough(match, *scene, perk->name, minute);
+    PendingMoment moment;
+    moment.options = OptionsAmong(match, perk->momentIds, minute);
+    if (moment.options.empty()) return std::nullopt;
+    moment.minute = minute;
+    moment.category = moment.options[0].moment->category;
+    moment.situation = CallOf(match, *perk);
+    return moment;
 }
 
 bool HasSituationalScene(const MatchEngine& match, int minute) {

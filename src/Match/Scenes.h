@@ -4,6 +4,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "Match/MatchEngine.h"
 
@@ -11,6 +12,12 @@ namespace MatchPlay {
 
 std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute);
 bool HasSituationalScene(const MatchEngine& match, int minute);
+// One that lets him do something of these; none when none fits.
+const SituationDef* SceneOffering(MatchEngine& match, const std::vector<std::string>& momentIds,
+                                  int minute);
+// The same scene, in the name of the perk that he owes it to.
+PendingMoment SceneThrough(MatchEngine& match, const SituationDef& scene, std::string_view perk,
+                           int minute);
 const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, int minute);
 PendingMoment BuildSituationMoment(MatchEngine& match, const SituationDef& scene, int minute);
 // The line above an ordinary moment: where the match stands.

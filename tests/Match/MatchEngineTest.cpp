@@ -87,7 +87,7 @@ TEST(MatchEngine, EventsTellWhoseChanceItWasAndHowItEnded) {
         {"Штанга! Повезло.", {.end = ChanceEnd::Post}},
         {"Защитник выбивает мяч с линии.", {.end = ChanceEnd::OffTheLine}},
         {"Дальний удар — в перекладину!",
-         {.own = true, .end = ChanceEnd::Post, .start = ChanceStart::FarOut}},
+         {.own = true, .end = ChanceEnd::Bar, .start = ChanceStart::FarOut}},
         {"Мяч мечется в штрафной соперника, добить некому.", {.own = true}},
         {"Штрафной у ваших ворот — над перекладиной.",
          {.end = ChanceEnd::Miss, .start = ChanceStart::FreeKick}},
