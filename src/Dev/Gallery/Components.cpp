@@ -2,9 +2,11 @@
 #include "Context/WorldContext.h"
 #include "Data/WorldDef.h"
 #include "Dev/Gallery/Samples.h"
+#include "Match/MatchFormula.h"
 #include "Records/People.h"
 #include "Records/World.h"
 #include "UI/Art/Icons.h"
+#include "UI/Kit/OddsOption.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
@@ -109,9 +111,8 @@ void Moves(Element& page) {
     Option(options, "Спросить капитана", kNothing, {.hint = "Безопасно", .strength = 1});
     Option(options, "Отдать: он его заслужил", kNothing,
            {.hint = "Небольшая цена", .tone = ChoiceTone::Diplomatic, .strength = 2});
-    Option(
-        options, "Пробить в дальний угол", kNothing,
-        {.hint = "Есть шанс", .skill = "Завершение", .skillValue = 81, .tone = ChoiceTone::Risky});
+    Option(options, "Настоять на своём", kNothing,
+           {.hint = "Есть шанс", .skill = "Лидерство", .skillValue = 81, .tone = ChoiceTone::Risky});
     Option(options, "Высказать всё", kNothing, {.hint = "Дерзко", .tone = ChoiceTone::Bold});
     Option(options, "Закрыта", kNothing,
            {.hint = "Нужно доверие 60", .tone = ChoiceTone::Deal, .enabled = false});
@@ -119,6 +120,23 @@ void Moves(Element& page) {
     Option(taken, "Выбрана", kNothing, {.tone = ChoiceTone::Deal});
     Option(taken, "Не выбрана", kNothing);
     ShowTaken(taken, 0);
+
+    using MatchFormula::ChanceTone;
+    Element& odds = Options(Inset(page));
+    OddsOption(odds, "Пробить в дальний угол", kNothing,
+               {.chance = 0.23f,
+                .tone = ChanceTone::Open,
+                .hint = "Есть шанс",
+                .skill = "Завершение 68 · Самообладание 66",
+                .way = "glyph--shot",
+                .degrees = 39});
+    OddsOption(odds, "Сыграть в стенку", kNothing,
+               {.chance = 0.75f,
+                .tone = ChanceTone::Sure,
+                .hint = "Отличный шанс",
+                .skill = "Пас 69 · Скорость 74",
+                .way = "glyph--pass",
+                .degrees = 222});
 }
 
 void ClubsAndPeople(const Stand& stand) {

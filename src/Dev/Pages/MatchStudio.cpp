@@ -94,6 +94,7 @@ public:
             own = chosen == 0;
             Refill();
         });
+        words = &page.NewLabel("inset");
         Element& list = Parts::Body(page);
         const auto add = [&](std::string_view name) {
             Parts::Row(list, name, [this, name] { Show(std::string(name)); });
@@ -103,6 +104,8 @@ public:
         add("Penalty");
         for (const MomentTypeDef& moment : content.moments)
             add(moment.id);
+        for (const SituationDef& scene : content.scenes)
+            add(scene.id);
         if (repeats) page.After(300, [this] { Show(shown); });
     }
 
@@ -111,12 +114,34 @@ private:
         shown = name;
         const MomentTypeDef* action = content.FindMoment(name);
         if (action) return ShowDecision(*action);
+        for (const SituationDef& scene : content.scenes)
+            if (scene.id == name) return ShowScene(scene);
         pitch->AskForMove(name);
         const MatchChance chance{
             .own = own,
             .end = kEnds[end].chance,
             .start = name == "Penalty" ? ChanceStart::Penalty : ChanceStart::OpenPlay};
         pitch->ShowChance(chance, {}, [this] { Again(); });
+    }
+
+    // As he sees it before he chooses, with the words beside the picture.
+    void ShowScene(const SituationDef& scene) {
+        PendingMoment moment;
+        moment.minute = 30;
+        moment.category = scene.category;
+        moment.fromScene = true;
+        moment.sceneId = scene.id;
+        moment.sceneInOwnBox = scene.inOwnBox;
+        moment.setPiece = scene.setPiece;
+        std::string text = scene.sceneText;
+        for (const SituationOption& option : scene.options) {
+            moment.options.push_back({.moment = option.actions.moment,
+                                      .label = option.label,
+                                      .next = option.actions.next});
+            text += " / " + option.label;
+        }
+        words->SetText(text);
+        pitch->ShowDecision(moment, {});
     }
 
     void ShowDecision(const MomentTypeDef& action) {
@@ -162,6 +187,7 @@ private:
     const Content& content;
     const MatchSetup setup;
     Ref<PitchView> pitch;
+    Element* words = nullptr;
     std::string shown;
     const bool repeats;
     size_t end = 0;

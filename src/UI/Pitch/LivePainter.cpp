@@ -36,6 +36,7 @@ public:
 
     void Paint() {
         PaintPressure();
+        PaintTerritory();
         brush.Glow(frame.At(play.heat), 24 * frame.scale, kPool.WithAlpha(0.2f * look.alpha));
         if (play.news.late) PaintPulsingBoards();
         if (look.stadium.rain && look.motion) PaintRipples();
@@ -109,6 +110,16 @@ private:
         painter.LineTo(tip, middle.y);
         painter.LineTo(tip - cut, bottom);
         painter.Stroke();
+    }
+
+    // Beside the touchline: how much of the pitch each side holds.
+    void PaintTerritory() {
+        constexpr float kOutside = 69.1f, kLeast = 6;
+        const float border = std::clamp(play.zone.x, kLeast, Pitch::kLength - kLeast);
+        const Point parts[] = {frame.At({0, kOutside}), frame.At({border, kOutside}),
+                               frame.At({Pitch::kLength, kOutside})};
+        for (const int side : {0, 1})
+            brush.Line(parts[side], parts[side + 1], Faded(Colour(side == 0), 0.72f), 2.2f);
     }
 
     void PaintDanger() {

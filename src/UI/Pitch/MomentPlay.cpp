@@ -89,6 +89,8 @@ private:
         if (!answer.aim) return LoseBall();
         const bool defends =
             scene.IsDefensive() || (action && action->category == MomentCategory::Defense);
+        if (action && action->id == "sp_counter_guard" && !scene.IsDefensive())
+            return GuardBreak(result.success);
         if (defends && !result.goal && !MateShot()) {
             if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(result.success);
             return result.success ? WinBall() : Fail();
@@ -163,7 +165,7 @@ private:
             case MomentFailKind::GoalLineClearance:
                 return ChanceEnd::OffTheLine;
             case MomentFailKind::Woodwork:
-                return ChanceEnd::Post;
+                return result.hitBar ? ChanceEnd::Bar : ChanceEnd::Post;
             case MomentFailKind::None:
                 return result.blocked                              ? ChanceEnd::Block
                        : result.keeperSaved && !scene.keeperBeaten ? ChanceEnd::Save
@@ -319,14 +321,34 @@ private:
     }
 
     void Pass() {
+        const float given = clip.Until();
         const int mate = PlayTo(aim.to);
         if (mate < 0) return Carry();
+        if (action && (action->id == "one_two" || action->id == "wide_one_two_run"))
+            return GetBack(mate, given);
         KeepInView(Now(mate));
         const float from = clip.Until();
         const Point here = Now(mate);
         Man(mate).RunTowards({std::min(here.x + 4, 101.0f), here.y}, from, from + 0.8f, kJog);
         clip.Carry(mate, from + 0.8f);
         End(from, 0.8f);
+    }
+
+    // He runs as soon as he has given it, and it comes into his way.
+    void GetBack(int mate, float given) {
+        const Point here = Man(hero).At(given);
+        const Point spot{std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * 0.25f};
+        const float from = clip.Until() + 0.12f;
+        clip.Carry(mate, from);
+        const float flies = Distance(clip.End(), spot) / kPassSpeed;
+        const float arrives =
+            std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
+        Man(hero).RunTo(spot, given, arrives);
+        clip.Pass(hero, arrives, {0.06f, 0, true});
+        clip.MakeRoom(from, arrives, {hero, mate});
+        KeepInView(spot);
+        End(arrives, 0.7f);
+        clip.Carry(hero, clip.length);
     }
 
     void Carry() {
@@ -489,15 +511,86 @@ private:
         clip.Carry(receiver, clip.length);
     }
 
+    // He is where the pass was to go.
+    void CutOut() {
+        const float flies = std::max(Distance(clip.ballStart, aim.to) / kPassSpeed, 0.3f);
+        const float arrives = std::max(Distance(Now(hero), aim.to) / 7.5f, flies + 0.2f);
+        Man(hero).RunTo(aim.to, 0, arrives);
+        clip.Carry(carrier, arrives - flies);
+        clip.Pass(hero, arrives, {0.06f, 0, true});
+        clip.MakeRoom(arrives - flies, arrives, {carrier, hero});
+        clip.Happens(PitchBeat::Interception, arrives, clip.End());
+        KeepInView(clip.End());
+        carrier = -1;
+        KeepBall(arrives);
+    }
+
+    // The line steps up, and whom they look for stands behind it.
+    void Trap() {
+        constexpr float kStep = 4, kPlays = 0.7f;
+        const float line = Now(hero).x + kStep;
+        int mate = -1;
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            PitchClip::Runner& man = clip.runners[i];
+            const Point here = man.At(0);
+            if (man.own && !man.keeper && here.x < line + kStep)
+                man.RunTowards({std::max(here.x, line), here.y}, 0, kPlays, 7);
+            const bool nearer = mate < 0 || here.x < Man(mate).At(0).x;
+            if (!man.own && !man.keeper && static_cast<int>(i) != carrier && nearer)
+                mate = static_cast<int>(i);
+        }
+        if (mate < 0) return CutOut();
+        carrier >= 0 ? clip.Carry(carrier, kPlays) : clip.Lie(kPlays);
+        const float flies = Distance(clip.End(), Now(mate)) / kPassSpeed;
+        clip.Pass(mate, kPlays + std::clamp(flies, 0.4f, 1.6f), {0.5f, 0, false});
+        const float at = clip.Until();
+        clip.Happens(PitchBeat::Offside, at, {line, Now(mate).y});
+        End(at, 1);
+        clip.Carry(mate, clip.length);
+    }
+
+    // Everybody else is in their box: what they head out of it comes to him, or to one of theirs.
+    void GuardBreak(bool won) {
+        const int header = RivalAt({97, 34});
+        if (header < 0) return Fail();
+        const float met =
+            std::clamp(Distance(clip.ballStart, Now(header)) / kPassSpeed, 0.5f, 1.7f);
+        clip.Pass(header, met, {1.1f, 0, false});
+        const Point out = clip.End();
+        const int breaks = won ? hero : RivalAt({70, 34});
+        const float arrives =
+            std::max(met + Distance(out, aim.to) / kPassSpeed, Distance(Now(hero), aim.to) / 7);
+        Man(hero).RunTo(aim.to, 0, arrives);
+        if (!won) Man(breaks).RunTowards({aim.to.x + 6, aim.to.y + 6}, met, arrives, 8);
+        clip.Pass(breaks, arrives, {0.9f, 0, false});
+        clip.view.reset();
+        if (won) {
+            clip.Happens(PitchBeat::Interception, arrives, clip.End());
+            return KeepBall(arrives);
+        }
+        const Point here = Now(breaks);
+        Man(breaks).RunTowards({here.x - 9, here.y}, arrives, arrives + 1.1f, 8);
+        End(arrives + 0.8f, 0.4f);
+        clip.Carry(breaks, clip.length);
+    }
+
     // First he gets there; only then does it leave.
     void WinBall() {
+        const std::string_view id = action ? std::string_view(action->id) : std::string_view();
+        if (id == "offside_trap") return Trap();
+        if (aim.kind == OptionAim::Run && carrier >= 0 && !IsTackle()) return CutOut();
         const bool far = carrier < 0 && Distance(clip.ballStart, Now(hero)) > 3.4f;
         const bool clears = scene.archetype == PitchArchetype::GoalLineBlock ||
                             scene.archetype == PitchArchetype::BoxClearance ||
                             (scene.IsDeadBall() && !answer.leadsToNext);
         float contact;
         if (far) {  // a ball in the air comes to him
-            contact = std::clamp(Distance(clip.ballStart, Now(hero)) / kPassSpeed, 0.4f, 1.3f);
+            const bool goesThere =
+                scene.IsDeadBall() && (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle);
+            const Point meets = goesThere ? aim.to : Now(hero);
+            contact = std::clamp(Distance(clip.ballStart, meets) / kPassSpeed, 0.4f, 1.6f);
+            contact = std::max(contact, Distance(Now(hero), meets) / 7.5f);
+            if (goesThere) Man(hero).RunTo(meets, 0, contact);
             clip.Pass(hero, contact, {scene.IsDeadBall() ? 1.1f : 0.6f, 0, false});
         } else {
             const Point ball = clip.ballStart;

@@ -117,6 +117,14 @@ PitchArchetype SetPieceOf(const PendingMoment& moment) {
     return moment.setPiece == SetPieceRole::Taker && direct ? FreeKickDirect : FreeKickWide;
 }
 
+// Whether one of the options can end with a shot at once.
+bool NearTheGoal(const PendingMoment& moment) {
+    return std::any_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
+        return std::any_of(option.next.begin(), option.next.end(),
+                           [](const MomentTypeDef* next) { return next->isGoalAttempt; });
+    });
+}
+
 std::string_view FirstMomentOf(const PendingMoment& moment) {
     const bool known = !moment.options.empty() && moment.options[0].moment;
     return known ? std::string_view(moment.options[0].moment->id) : std::string_view();
@@ -216,6 +224,8 @@ PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     if (Offers(moment, "dribble_box") && Offers(moment, "hold_up_link") &&
         Offers(moment, "through_pass"))
         return CounterAttack;
+    // Taken on the chest or headed on, it comes from far away.
+    if (Offers(moment, "chest_control") || FirstMomentOf(moment) == "knock_down") return LongBall;
     PitchArchetype best = ByCategory(moment.category);
     int highest = 0;
     for (size_t i = 0; i < moment.options.size(); ++i) {
@@ -242,8 +252,10 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
         return scene;
     }
     // Whoever may run at the keeper must see him with the ball.
-    const std::string_view pictured =
-        Offers(moment, "press_keeper") ? "press_keeper" : FirstMomentOf(moment);
+    const std::string_view pictured = Offers(moment, "press_keeper") ? "press_keeper"
+                                      : scene.archetype == LongBall && !NearTheGoal(moment)
+                                          ? "kill_time"
+                                          : FirstMomentOf(moment);
     if (!SceneLayouts::Place(scene, role, pictured, flank, HashOf(moment, positionId, seed)))
         SetPieces::Place(scene, moment, role, flank);
     SpreadOut(scene);

@@ -36,6 +36,7 @@ enum class PitchArchetype {
     CounterAttack,
     CornerHoldUp,
     EmptyNet,
+    LongBall,  // still in the air, two rivals beside him
 };
 
 struct PitchScene {

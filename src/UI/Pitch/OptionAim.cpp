@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "Platform/Lists.h"
 
@@ -18,8 +19,10 @@ public:
         : moment(moment),
           scene(scene),
           hero(scene.Hero().place),
-          // At a corner or a wide free kick of somebody else the hero's part begins at himself.
-          start(scene.IsDeadBall() && Distance(hero, scene.ball) > 6 ? hero : scene.ball),
+          // What somebody else kicks, and what is still in the air, comes to the hero first.
+          start(scene.ballHeight > 0 || (scene.IsDeadBall() && Distance(hero, scene.ball) > 6)
+                    ? hero
+                    : scene.ball),
           low(hero.y < 34) {
         for (const PitchScene::Actor& actor : scene.actors)
             if (actor.own && !actor.hero && !actor.keeper) mates.push_back(actor.place);
@@ -43,8 +46,22 @@ public:
                                         "carry_out_of_press", "win_corner_duel", "chest_control"}))
             return {OptionAim::Dribble, hero, DribbleEnd(id)};
         if (scene.IsDefensive() || (action && action->category == MomentCategory::Defense))
-            return {OptionAim::Defence, hero, DefenceEnd(id)};
+            return Defence(id);
         return Pass(option, id, index);
+    }
+
+    // Somebody whom no earlier option looks for.
+    void FindAnother(OptionAim& pass, std::span<const OptionAim> earlier) const {
+        constexpr float kSame = 1;
+        const auto isSought = [&](Point mate) {
+            return std::any_of(earlier.begin(), earlier.end(), [&](const OptionAim& one) {
+                return one.kind == OptionAim::Pass && Distance(one.to, mate) < kSame;
+            });
+        };
+        if (!isSought(pass.to)) return;
+        const auto other =
+            std::find_if(mates.begin(), mates.end(), [&](Point mate) { return !isSought(mate); });
+        if (other != mates.end()) pass.to = *other;
     }
 
 private:
@@ -64,8 +81,15 @@ private:
         if (id == "sp_corner_short" || id == "sp_fk_routine") return pass(Nearest(), 0);
         if (id == "sp_flick_on") return pass(PostMate(false), 2);
         if (id == "sp_recycle") return pass(BoxMate(0), 2);
-        if (id == "sp_stay_up")
-            return OptionAim{OptionAim::Run, hero, {hero.x + 12, hero.y + (34 - hero.y) * 0.3f}};
+        const auto run = [&](Point to) { return OptionAim{OptionAim::Run, hero, to}; };
+        if (id == "sp_stay_up") return run({hero.x + 12, hero.y + (34 - hero.y) * 0.3f});
+        if (id == "sp_counter_guard")
+            return run({std::max(hero.x - 9, 52.0f), hero.y + (34 - hero.y) * 0.4f});
+        if (id == "sp_far_post_cover") return run({2.2f, scene.ball.y < 34 ? 37.6f : 30.4f});
+        if (id == "sp_wall_block") return OptionAim{OptionAim::Stand, hero, hero};
+        if (id == "sp_hold_zone")
+            return OptionAim{OptionAim::Clearance, hero, {hero.x + 18, hero.y}};
+        if (id == "sp_mark_man") return OptionAim{OptionAim::Tackle, hero, BesideHisMan()};
         return std::nullopt;
     }
 
@@ -87,22 +111,45 @@ private:
             return {std::min(hero.x + 7.5f, 101.5f),
                     std::clamp(hero.y + (low ? -2.5f : 2.5f), 4.0f, 64.0f)};
         if (id == "round_keeper") return {std::min(hero.x + 10, 100.0f), low ? 29.0f : 39.0f};
-        if (id == "chest_control") return {hero.x + 2.5f, hero.y + (34 - hero.y) * 0.2f};
+        if (id == "chest_control") return {hero.x + 5, hero.y + (34 - hero.y) * 0.35f};
         return {std::min(hero.x + 6.5f, 99.5f), hero.y + (34 - hero.y) * 0.48f};
     }
 
-    Point DefenceEnd(std::string_view id) const {
+    OptionAim Defence(std::string_view id) const {
         if (Contains(Ids{"clearance", "last_minute_clearance", "header_clearance_setpiece",
-                         "clear_header_duel", "box_header", "aerial_duel", "sp_hold_zone",
-                         "sp_near_post_clear"},
+                         "clear_header_duel", "box_header", "aerial_duel", "sp_near_post_clear"},
                      id))
-            return {std::min(hero.x + 25, 46.0f), low ? 8.0f : 60.0f};
-        if (id == "offside_trap") return {std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y};
+            return {OptionAim::Clearance, hero, {std::min(hero.x + 25, 46.0f), low ? 8.0f : 60.0f}};
+        if (id == "offside_trap")
+            return {OptionAim::Run, hero, {std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y}};
         if (Contains(Ids{"cover_run", "deny_line", "track_back", "chase_back", "last_ditch_cover",
                          "screen_the_back_four", "shield_playmaker", "track_winger_run"},
                      id))
-            return {std::max(hero.x - 6.5f, 5.5f), hero.y + (34 - hero.y) * 0.35f};
-        return Between(hero, scene.ball, 0.92f);
+            return {OptionAim::Run,
+                    hero,
+                    {std::max(hero.x - 6.5f, 5.5f), hero.y + (34 - hero.y) * 0.35f}};
+        // Where their pass will go.
+        if (scene.threat && !scene.IsDeadBall() &&
+            Contains(Ids{"interception", "cut_passing_lane", "press_trigger", "press_and_recover",
+                         "counter_press"},
+                     id))
+            return {OptionAim::Run, hero, Between(scene.ball, *scene.threat, 0.52f)};
+        return {OptionAim::Tackle, hero, Between(hero, scene.ball, 0.92f)};
+    }
+
+    // Between the nearest rival and the goal. Whoever takes the kick is nobody's man.
+    Point BesideHisMan() const {
+        Point man = scene.threat.value_or(scene.ball);
+        float least = 99;
+        for (const PitchScene::Actor& actor : scene.actors) {
+            const float away = Distance(actor.place, hero);
+            if (actor.own || actor.keeper || away >= least) continue;
+            if (Distance(actor.place, scene.ball) < 5) continue;
+            least = away;
+            man = actor.place;
+        }
+        const Point goal{0, Pitch::kMiddle};
+        return Between(man, goal, std::min(2.6f / std::max(Distance(man, goal), 0.1f), 1.0f));
     }
 
     OptionAim Pass(const MomentOption& option, std::string_view id, int index) const {
@@ -119,10 +166,10 @@ private:
                      id))
             return to(Nearest());
         if (Contains(Ids{"calm_the_game", "tempo_change"}, id)) return to(Forward(index + 1));
+        if (Contains(Ids{"hold_ball", "hold_up_link", "back_to_goal"}, id))
+            return {OptionAim::Stand, hero, hero};
         const bool safe = (option.moment && !option.moment->createsChance) ||
-                          Contains(Ids{"hold_ball", "first_pass", "lay_off", "knock_down",
-                                       "hold_up_link", "back_to_goal"},
-                                   id);
+                          Contains(Ids{"first_pass", "lay_off"}, id);
         return to(safe && !mates.empty() ? mates.back() : Forward(index));
     }
 
@@ -176,14 +223,17 @@ private:
 std::vector<OptionAim> AimsOf(const PendingMoment& moment, const PitchScene& scene) {
     const Aimer aimer(moment, scene);
     std::vector<OptionAim> aims;
-    for (const MomentOption& option : moment.options)
-        aims.push_back(aimer.Aim(option, static_cast<int>(aims.size())));
+    for (const MomentOption& option : moment.options) {
+        OptionAim aim = aimer.Aim(option, static_cast<int>(aims.size()));
+        if (aim.kind == OptionAim::Pass) aimer.FindAnother(aim, aims);
+        aims.push_back(aim);
+    }
     if (moment.penalty) return aims;
     constexpr float kApart = 3.6f;
     for (size_t i = 0; i < aims.size(); ++i)
         for (size_t j = i + 1; j < aims.size(); ++j) {
             OptionAim& aim = aims[j];
-            if (Distance(aims[i].to, aim.to) >= kApart) continue;
+            if (Distance(aims[i].to, aim.to) >= kApart || aim.kind == OptionAim::Stand) continue;
             if (aim.kind == OptionAim::Shot)
                 aim.to.y = aims[i].to.y < 34 ? 36.8f : 31.2f;
             else if (aim.kind != OptionAim::Pass)  // a pass needs its man

@@ -5,7 +5,8 @@
 #include "UI/Pitch/MomentScene.h"
 
 struct OptionAim {
-    enum Kind { Shot, Pass, Dribble, Run, Defence };
+    // A tackle is for a man, a run for a place; whoever stands waits for what comes.
+    enum Kind { Shot, Pass, Dribble, Run, Tackle, Clearance, Stand };
 
     Kind kind = Pass;
     Point from, to;

@@ -1,5 +1,10 @@
 #include "UI/Pitch/PitchBrush.h"
 
+#include <cmath>
+#include <numbers>
+
+constexpr float kRadians = std::numbers::pi_v<float> / 180;
+
 static void AddDisc(Painter& painter, Point centre, float radius) {
     painter.MoveTo(centre.x + radius, centre.y);
     painter.Arc(centre.x, centre.y, radius, 0, 360);
@@ -63,7 +68,19 @@ void PitchBrush::Markings(const PitchFrame& frame, bool withEdge) const {
     };
     constexpr float kCircle = 9.15f, kArc = 53.05f;  // metres, and degrees to the edge of the area
     const float radius = kCircle * frame.scale;
-    if (withEdge) box(0, 0, Pitch::kLength, Pitch::kWidth);
+    if (withEdge) {
+        box(0, 0, Pitch::kLength, Pitch::kWidth);
+        constexpr float kCorner = 1.4f;
+        int quarter = 0;
+        for (const Point corner : {Point{0, 0}, Point{Pitch::kLength, 0},
+                                   Point{Pitch::kLength, Pitch::kWidth}, Point{0, Pitch::kWidth}}) {
+            const Point at = frame.Fixed(corner);
+            const float start = 90 * static_cast<float>(quarter++), angle = start * kRadians;
+            const float away = kCorner * frame.scale;
+            painter.MoveTo(at.x + away * std::cos(angle), at.y + away * std::sin(angle));
+            painter.Arc(at.x, at.y, away, start, start + 90);
+        }
+    }
     for (const float line : {0.0f, 1.0f}) {
         const auto x = [line](float in) { return line > 0 ? Pitch::kLength - in : in; };
         box(x(0), 13.84f, x(16.5f), 54.16f);

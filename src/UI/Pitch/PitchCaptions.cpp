@@ -25,6 +25,8 @@ Shouted ShoutFor(PitchBeat beat, bool good) {
             return {"ВРАТАРЬ ОТБИЛ!", tone, 1.25f};
         case PitchBeat::Post:
             return {"ШТАНГА!", "pitch__shout--gold", 1.3f};
+        case PitchBeat::Bar:
+            return {"ПЕРЕКЛАДИНА!", "pitch__shout--gold", 1.3f};
         case PitchBeat::Block:
             return {"БЛОК!", tone, 1.1f};
         case PitchBeat::OffTheLine:

@@ -13,6 +13,7 @@ enum class PitchBeat {
     Net,
     Save,
     Post,
+    Bar,
     Block,
     OffTheLine,
     Miss,

@@ -39,10 +39,9 @@ void PitchEffects::Flash(const Rgba& colour, float alpha) {
 }
 
 Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKits& kits) {
-    const Rgba colour = beat.kind == PitchBeat::Save                                      ? kInfo
-                        : beat.kind == PitchBeat::Post || beat.kind == PitchBeat::Offside ? kGold
-                        : good                                                            ? kGood
-                                                                                          : kBad;
+    const bool gold = beat.kind == PitchBeat::Post || beat.kind == PitchBeat::Bar ||
+                      beat.kind == PitchBeat::Offside;
+    const Rgba colour = beat.kind == PitchBeat::Save ? kInfo : gold ? kGold : good ? kGood : kBad;
     switch (beat.kind) {
         case PitchBeat::Net:
             net = 1;
@@ -60,6 +59,7 @@ Rgba PitchEffects::Happen(const PitchClip::Beat& beat, bool good, const PitchKit
             Shock(2.2f, 0.18f);
             break;
         case PitchBeat::Post:
+        case PitchBeat::Bar:
             Burst(beat.place, colour, 0.5f);
             Shock(3.2f, 0.25f);
             break;

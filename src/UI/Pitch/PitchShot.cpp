@@ -29,6 +29,8 @@ public:
                 return WriteSave();
             case ChanceEnd::Post:
                 return WritePost();
+            case ChanceEnd::Bar:
+                return WriteBar();
             case ChanceEnd::Block:
             case ChanceEnd::OffTheLine:
                 return WriteBlock();
@@ -134,6 +136,16 @@ private:
         SlowDownUntil(arrives);
         Rebound({96.5f, 34 + side * 10.5f}, 0.28f);
         End(PitchBeat::Post, arrives, post, 1.2f);
+    }
+
+    // It comes down where it came from.
+    void WriteBar() {
+        const Point bar{104.7f, std::clamp(shot.aim, 32.0f, 36.0f)};
+        const float arrives = Strike(bar);
+        KeeperGoesWrong(arrives);
+        SlowDownUntil(arrives);
+        Rebound({94, bar.y + 2 * side}, 0.8f);
+        End(PitchBeat::Bar, arrives, bar, 1.2f);
     }
 
     // It flies on over the line, to the boards.

@@ -10,6 +10,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/Colours.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/AimPainter.h"
 #include "UI/Pitch/Crowd.h"
 #include "UI/Pitch/Highlights.h"
 #include "UI/Pitch/LivePainter.h"
@@ -140,11 +141,11 @@ struct PitchView::State {
         return false;
     }
 
-    // Nobody waits for a next step that does not come.
+    // Nobody waits for a next step that does not come. Between the kicks of a shoot-out all stay.
     void AwaitAnswer(float seconds) {
-        const float patience = atTheSpot ? 0.6f : 2;  // between two kicks of a shoot-out
+        const float patience = atTheSpot ? 0.6f : 2;
         alone = awaitsAnswer ? 0 : alone + seconds;
-        if (alone > patience && !(live.news.shootout && live.news.ended)) view.BackToPlay();
+        if (alone > patience && !live.news.shootout) view.BackToPlay();
     }
 
     float Pace() const { return 1 + 0.175f * static_cast<float>(std::max(speed, 1) - 1); }
@@ -173,7 +174,7 @@ struct PitchView::State {
         second = stillFor = alone = 0;
         paintedSecond = -1;
         clipStays = shows.front().stays;
-        atTheSpot = assisted = false;
+        atTheSpot = assisted = shirtsChanged = false;
         shows.front().begin();
     }
 
@@ -193,6 +194,8 @@ struct PitchView::State {
         } else {
             StepStills(seconds);
         }
+        const PitchClip::Leg* shot = atTheSpot ? clip.LastFlight() : nullptr;
+        if (shot && shot->from > before && shot->from <= second && view.kick) view.kick();
         for (const PitchClip::Beat& beat : clip.beats)
             if (beat.at > before && beat.at <= second) Happen(beat);
         captions.FollowClip(second);
@@ -258,10 +261,21 @@ struct PitchView::State {
         clipOwn = chance.own;
         heroShoots = chance.byHero;
         captions.BeginHighlight(highlight, look.kits.Side(clipOwn).shirt);
+        if (chance.start == ChanceStart::FreeKick) StopForFoul(clipOwn);
     }
 
+    // Somebody was brought down, and everybody has come to the ball.
+    void StopForFoul(bool own) {
+        if (view.whistle) view.whistle();
+        captions.Say(L::T("Фол"), look.kits.Side(own).shirt, 1.35f);
+    }
+
+    // In a shoot-out all kick at one goal: the rivals as his own side does, in their shirts.
     void BeginPenalty(const MatchChance& chance) {
-        clip = WritePenalty(chance, deck.random.Next(3));
+        MatchChance shown = chance;
+        shown.own |= live.news.shootout;
+        shirtsChanged = shown.own != chance.own;
+        clip = WritePenalty(shown, deck.random.Next(3));
         atTheSpot = true;
         clipOwn = chance.own;
         heroShoots = chance.byHero;
@@ -287,6 +301,10 @@ struct PitchView::State {
         aims = AimsOf(moment, scene);
         pointedAt = -1;
         captions.BeginScene(look.kits.own.shirt);
+        const bool freeKick = scene.IsDeadBall() && !moment.penalty &&
+                              scene.archetype != PitchArchetype::CornerKick &&
+                              scene.archetype != PitchArchetype::CornerDefend;
+        if (freeKick) StopForFoul(!scene.IsDefensive());
     }
 
     void BeginOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,
@@ -355,12 +373,15 @@ struct PitchView::State {
                     .ownJoy = effects.ownJoy,
                     .clock = clock,
                     .motion = motion});
+        if (motion) Stadium::PaintLights(brush, frame, clock);
         PaintLivePlay(brush, frame, live, {look, motion, 1 - shown, heroNumber, !withPlayers});
         if (withPlayers && atTheSpot) PaintPenaltyLight(brush, frame, clip, second, shown);
         effects.PaintUnder(brush, frame);
+        const PitchKits kits =
+            shirtsChanged ? PitchKits{look.kits.rival, look.kits.own} : look.kits;
         if (withPlayers)
             PaintPlayers(brush, frame, clip, second,
-                         {.kits = look.kits,
+                         {.kits = kits,
                           .heroNumber = heroNumber,
                           .heroEnergy = live.news.heroEnergy,
                           .heroTired = live.news.heroTired,
@@ -377,25 +398,11 @@ struct PitchView::State {
 
     // Where the options lead: faintly, and the one under the finger alone.
     void PaintAims(const PitchBrush& brush, const PitchFrame& frame) const {
-        constexpr float kHint = 0.3f, kChosen = 0.95f;
+        constexpr float kHint = 0.6f, kChosen = 1;
         if (pointedAt >= 0 && static_cast<size_t>(pointedAt) < aims.size())
             return PaintAim(brush, frame, aims[static_cast<size_t>(pointedAt)], kChosen);
         for (const OptionAim& aim : aims)
             PaintAim(brush, frame, aim, kHint);
-    }
-
-    void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim& aim,
-                  float alpha) const {
-        const Point from = frame.At(aim.from), to = frame.At(aim.to);
-        const float length = std::max(Pitch::Distance(from, to), 1.0f);
-        const Point way{(to.x - from.x) / length, (to.y - from.y) / length};
-        const auto at = [&](float ahead, float aside) {
-            return Point{to.x + way.x * ahead - way.y * aside,
-                         to.y + way.y * ahead + way.x * aside};
-        };
-        const Rgba colour{0.957f, 0.937f, 0.89f, alpha};
-        brush.Line({from.x + way.x * 20, from.y + way.y * 20}, at(-10, 0), colour, 3.5f);
-        brush.Shape(std::array{at(0, 0), at(-13, 7), at(-13, -7)}, colour);
     }
 
     PitchView& view;
@@ -427,6 +434,7 @@ struct PitchView::State {
     bool clipOwn = true;     // whose attack it is
     bool atTheSpot = false;  // it is a penalty
     bool assisted = false;   // by the hero
+    bool shirtsChanged = false;
     bool heroShoots = false;
     float second = 0, stillFor = 0, paintedSecond = -1;
     float unpainted = 0;  // seconds since the last picture
@@ -474,6 +482,10 @@ void PitchView::Start(const MatchSetup& setup, int shirtNumber) {
     now.playing = now.clipStays = now.awaitsAnswer = false;
     now.shown = 0;
     now.ground.Repaint();
+}
+
+const std::vector<OptionAim>& PitchView::Aims() const {
+    return state->aims;
 }
 
 const PitchKits& PitchView::Kits() const {

@@ -30,6 +30,7 @@
 #include "Match/MatchEngine.h"
 #include "Platform/Toolkit/Element.h"
 #include "UI/Pitch/LivePlay.h"
+#include "UI/Pitch/OptionAim.h"
 #include "UI/Pitch/PitchKits.h"
 
 class PitchView : public Element {
@@ -50,7 +51,8 @@ public:
     // The ball goes to the centre spot and waits for the whistle; after a break the teams change
     // ends. After goals that it has shown, the view does this by itself.
     void KickOff(MatchBreak after);
-    Then whistle;  // called at every kick-off
+    Then whistle;  // called at every kick-off and free kick
+    Then kick;     // called when a penalty is struck
 
     void Follow(const PlayNews& news);  // from now on, ordinary play does
     // 0 holds everything, also what is being shown; 1 to 3 are the match's speeds.
@@ -65,7 +67,8 @@ public:
     // `ready` when everybody has run to his place: now the options may come and the time run. The
     // next step of a chain or of a penalty goes on from where the last one ended.
     void ShowDecision(const PendingMoment& moment, Then ready);
-    void PointAt(int option);  // the one under the finger, or -1
+    void PointAt(int option);                    // the one under the finger, or -1
+    const std::vector<OptionAim>& Aims() const;  // of its options, in their order
     // The hero's answer to the decision that was shown last; the option is -1 when he let the time
     // run out.
     void ShowOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,

@@ -126,6 +126,11 @@ const Layout kCornerHold[] = {
 const Layout kEmptyNet[] = {
     {{{96.5f, 1}, 1.95f}, {95.8f, 2.2f}, {1.4f, -0.3f}, kFar, {{91.5f, -6}}, {{97.2f, 6.8f}}},
     {{{96, 2}, 1.92f}, {94.8f, 5.2f}, {1.4f, -0.4f}, kFar, {{90, -3}}, {{98.4f, 8.8f}}}};
+const Layout kLongBall[] = {
+    {{{82, 1}, 1.55f}, {84, 1.5f}, {78.5f, 0}, 2.4f, {{73, 11}, {71, -10}, {66, 1}}, {{87.4f, 3}, {82.6f, -2.6f}, {90, -7}}},
+    {{{81.5f, 2}, 1.55f}, {83, 5}, {77.5f, 3}, 2.4f, {{72, -6}, {70, 14}, {65, 3}}, {{86.4f, 6.6f}, {81.4f, 9.2f}, {90.5f, 0}}}};
+const Layout kLongBallAlone[] = {
+    {{{56, 1}, 1.45f}, {60, 2}, {54.4f, 0.8f}, kFar, {{40, -9}, {37, 10}, {33, 0}}, {{63.6f, 3.4f}, {58.6f, -2.2f}}}};
 // clang-format on
 
 Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
@@ -178,22 +183,26 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
             return kCornerHold;
         case EmptyNet:
             return kEmptyNet;
+        case LongBall:
+            return id == "kill_time" ? Pool(kLongBallAlone) : Pool(kLongBall);
         default:
             return {};
     }
 }
 
 // What the layouts of an archetype have in common where the ball is not at the hero's feet.
-std::optional<Away> AwayFrom(PitchArchetype archetype) {
+std::optional<Away> AwayFrom(PitchArchetype archetype, std::string_view pictured) {
     switch (archetype) {
         case HeaderBox:
             return Away{0.85f, true, {}};
+        case LongBall:
+            return Away{1.1f, true, {}};
         case BoxClearance:
             return Away{0.7f, false, {}};
         case HighPress:
             return Away{0, false, Point{81.5f, 17}};
-        case MidfieldDuel:
-            return Away{0, false, Point{38, 1}};
+        case MidfieldDuel:  // he jumps for a ball that comes down
+            return Away{pictured == "aerial_duel" ? 1.0f : 0, false, Point{38, 1}};
         case WingDefend:
             return Away{0, false, Point{9, 21}};
         case BoxDefend:
@@ -222,7 +231,7 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     const Pool pool = PoolFor(scene.archetype, role, pictured);
     if (pool.empty()) return false;
     const Layout& layout = pool[static_cast<size_t>(hash) % pool.size()];
-    const std::optional<Away> away = AwayFrom(scene.archetype);
+    const std::optional<Away> away = AwayFrom(scene.archetype, pictured);
     // Never quite the same twice.
     const Point shift{static_cast<float>((hash >> 3) % 9 - 4) * 0.24f,
                       static_cast<float>((hash >> 7) % 9 - 4) * 0.3f};

@@ -8,7 +8,7 @@ using Pitch::Distance;
 
 namespace {
 
-constexpr float kWide = 1.5f, kClose = 2.15f;  // of the picture
+constexpr float kWide = 1.8f, kClose = 2.15f;  // of the picture
 
 class SetPieceWriter {
 public:
@@ -71,9 +71,14 @@ private:
         }
     }
 
+    // Where he is: in the box, or at the flag with the box before him.
+    PitchClip::View CornerView(float x) const {
+        return takes ? PitchClip::View{At(x, 12.5f), kWide} : PitchClip::View{At(x, 3), kClose};
+    }
+
     void Corner() {
         scene.ball = {104.2f, side > 0 ? 66.6f : 1.4f};
-        scene.view = {At(93.5f, 11), kWide};
+        scene.view = CornerView(94);
         const Point hero = takes                           ? At(103.2f, 30.6f)
                            : role == PitchRole::CentreBack ? At(96.8f, -4.7f)
                            : role == PitchRole::Striker    ? At(98.6f, 4)
@@ -100,7 +105,7 @@ private:
     void CornerAgainst() {
         scene.ball = {0.8f, side > 0 ? 66.6f : 1.4f};
         scene.ownBall = false;
-        scene.view = {At(11.5f, 11), kWide};
+        scene.view = CornerView(11);
         const bool forward = role == PitchRole::Striker || role == PitchRole::Winger;
         scene.Add(role == PitchRole::CentreBack ? At(10.8f, -1.5f)
                   : forward                     ? At(2.6f, 4.2f)

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <cstdint>
+#include <span>
 
 #include "UI/Art/Colours.h"
 
@@ -13,6 +15,9 @@ using Pitch::Noise;
 namespace {
 
 constexpr Rgba kChalk = Hex(0xF4EFE3);
+constexpr float kEndAisles[] = {16, 34, 52}, kSideAisles[] = {12, 33, 72, 93};
+constexpr int kSideBoards = 11;
+constexpr float kBoardStep = 10.2f, kBoardLength = 9.2f, kFirstBoard = -3.4f;
 
 // The colours of those who sit behind the left goal and behind the right one.
 struct Ends {
@@ -21,7 +26,19 @@ struct Ends {
     const Rgba& operator[](int end) const { return kits.Side(end == 0).shirt; }
 };
 
+// Nobody sits on the way up.
+bool IsOnAisle(Point place) {
+    constexpr float kHalf = 0.75f;
+    const bool behindGoal = place.x < -5 || place.x > Pitch::kLength + 5;
+    const std::span<const float> aisles =
+        behindGoal ? std::span<const float>(kEndAisles) : std::span<const float>(kSideAisles);
+    return std::any_of(aisles.begin(), aisles.end(), [&](float aisle) {
+        return std::abs((behindGoal ? place.y : place.x) - aisle) < kHalf;
+    });
+}
+
 void AddSeat(std::vector<Stadium::Seat>& seats, Point place, int side, float a, float b, int row) {
+    if (IsOnAisle(place)) return;
     const float chance = Noise(a, b), shade = Noise(b * 1.7f + 3, a * 0.9f);
     constexpr float kEmpty = 0.1f;
     if (shade >= kEmpty) seats.push_back({place, side, chance, shade, row});
@@ -85,9 +102,52 @@ void PaintBoards(const PitchBrush& brush, const PitchFrame& frame, const Ends& e
         for (int i = 0; i < 8; ++i)
             board(end ? 109.2f : -5.1f, -2 + static_cast<float>(i) * 9.05f, 0.9f, 7.9f,
                   (i % 2 ? kChalk : ends[end]).WithAlpha(night ? 0.78f : 0.9f));
-        for (int i = 0; i < 11; ++i)
-            board(-3.4f + static_cast<float>(i) * 10.2f, end ? 69.9f : -2.7f, 9.2f, 0.75f,
+        for (int i = 0; i < kSideBoards; ++i)
+            board(kFirstBoard + static_cast<float>(i) * kBoardStep, end ? 69.9f : -2.7f,
+                  kBoardLength, 0.75f,
                   (i % 2 ? kChalk : ends[i < 6 ? 0 : 1]).WithAlpha(night ? 0.5f : 0.7f));
+    }
+}
+
+// On the far side, each before its own end.
+void PaintBenches(const PitchBrush& brush, const PitchFrame& frame, const Ends& ends) {
+    int end = 0;
+    for (const float x : {37.0f, 57.0f}) {
+        const Point corner = frame.Fixed({x, -1.95f});
+        const float width = 11 * frame.scale, height = 1.3f * frame.scale;
+        brush.Box({corner.x, corner.y, width, height}, {0.07f, 0.15f, 0.21f, 0.95f});
+        brush.Box({corner.x, corner.y, width, 0.35f * height}, ends[end++].WithAlpha(0.75f));
+    }
+}
+
+// Four masts, each with its lamps.
+void PaintMasts(const PitchBrush& brush, const PitchFrame& frame, bool night) {
+    std::vector<Point> lamps;
+    for (const Point mast :
+         {Point{-8.6f, -4.6f}, {113.6f, -4.6f}, {-8.6f, 72.6f}, {113.6f, 72.6f}}) {
+        const Point corner = frame.Fixed({mast.x - 1.7f, mast.y - 1.3f});
+        brush.Box({corner.x, corner.y, 3.4f * frame.scale, 2.6f * frame.scale}, Hex(0x1C2A31));
+        for (const float x : {-1.1f, 0.0f, 1.1f})
+            for (const float y : {-0.6f, 0.6f})
+                lamps.push_back(frame.Fixed({mast.x + x, mast.y + y}));
+    }
+    if (night)
+        for (const Point& lamp : lamps)
+            brush.Glow(lamp, 2.6f * frame.scale, {0.88f, 0.97f, 1, 0.3f});
+    brush.Discs(lamps, 0.42f * frame.scale,
+                night ? Rgba{0.95f, 0.99f, 1} : Rgba{0.6f, 0.66f, 0.7f});
+}
+
+void PaintCornerFlags(const PitchBrush& brush, const PitchFrame& frame) {
+    const float metre = frame.scale;
+    for (const Point corner : {Point{0, 0}, Point{Pitch::kLength, 0},
+                               Point{Pitch::kLength, Pitch::kWidth}, Point{0, Pitch::kWidth}}) {
+        const Point foot = frame.Fixed(corner), top{foot.x, foot.y - 2.2f * metre};
+        const float way = corner.x > 0 ? -1.0f : 1.0f;
+        brush.Line(foot, top, {0.92f, 0.94f, 0.96f, 0.85f}, 0.3f * metre);
+        const std::array pennant = {top, Point{top.x + 1.6f * way * metre, top.y + 0.5f * metre},
+                                    Point{top.x, top.y + metre}};
+        brush.Shape(pennant, {0.98f, 0.68f, 0.16f, 0.95f});
     }
 }
 
@@ -214,7 +274,9 @@ void Stadium::Paint(const PitchBrush& brush, const PitchFrame& frame, const Stad
     PaintStands(brush, frame, ends);
     if (!look.night)
         brush.Box({0, 0, frame.size.width, frame.size.height}, {1, 0.957f, 0.84f, 0.1f});
+    PaintMasts(brush, frame, look.night);
     PaintBoards(brush, frame, ends, look.night);
+    PaintBenches(brush, frame, ends);
     PaintGrass(brush, frame, look);
     painter.StrokeColour({0.94f, 1, 0.965f, 0.56f});
     painter.LineWidth(0.4f * frame.scale);
@@ -226,6 +288,31 @@ void Stadium::Paint(const PitchBrush& brush, const PitchFrame& frame, const Stad
     brush.Discs(spots, 0.5f * frame.scale, {0.94f, 1, 0.965f, 0.7f});
     PaintGoal(brush, frame, 0, -Pitch::kNetDepth);
     PaintGoal(brush, frame, Pitch::kLength, Pitch::kLength + Pitch::kNetDepth);
+    PaintCornerFlags(brush, frame);
+}
+
+// Light runs along the boards beside the pitch.
+void Stadium::PaintLights(const PitchBrush& brush, const PitchFrame& frame, double clock) {
+    constexpr int kShades = 4;
+    Painter& painter = brush.painter;
+    for (int shade = 1; shade <= kShades; ++shade) {
+        painter.FillColour({1, 1, 1, 0.11f * static_cast<float>(shade)});
+        painter.Begin();
+        for (int i = 0; i < 2 * kSideBoards; ++i) {
+            const double phase = 1.5 * (i % 2) + 0.7 * (i / 2) - 1.68 * clock;
+            const double light = 0.5 + 0.5 * std::sin(phase);
+            if (static_cast<int>(std::lround(light * kShades)) != shade) continue;
+            const Point from = frame.Fixed(
+                {kFirstBoard + static_cast<float>(i / 2) * kBoardStep, i % 2 ? 69.9f : -2.7f});
+            const float width = kBoardLength * frame.scale, height = 0.75f * frame.scale;
+            painter.MoveTo(from.x, from.y);
+            painter.LineTo(from.x + width, from.y);
+            painter.LineTo(from.x + width, from.y + height);
+            painter.LineTo(from.x, from.y + height);
+            painter.Close();
+        }
+        painter.Fill();
+    }
 }
 
 // While it slides by half its height it moves aside by kDrift: there it looks as it did before.

@@ -18,6 +18,8 @@ namespace Stadium {
 // As it is before the teams change ends. Afterwards it is shown mirrored: each side's people sit
 // behind the goal that it defends, and the sun has moved on.
 void Paint(const PitchBrush& brush, const PitchFrame& frame, const StadiumLook& look);
+// What moves in it.
+void PaintLights(const PitchBrush& brush, const PitchFrame& frame, double clock);
 // Falling rain is one picture, twice as high as the pitch, that slides down by itself.
 void PaintRain(const PitchBrush& brush, Size size);
 

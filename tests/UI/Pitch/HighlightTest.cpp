@@ -11,9 +11,13 @@ using namespace Clips;
 namespace {
 
 constexpr std::pair<ChanceEnd, PitchBeat> kEnds[] = {
-    {ChanceEnd::Goal, PitchBeat::Net},        {ChanceEnd::Save, PitchBeat::Save},
-    {ChanceEnd::Post, PitchBeat::Post},       {ChanceEnd::Block, PitchBeat::Block},
-    {ChanceEnd::Miss, PitchBeat::Miss},       {ChanceEnd::OffTheLine, PitchBeat::OffTheLine},
+    {ChanceEnd::Goal, PitchBeat::Net},
+    {ChanceEnd::Save, PitchBeat::Save},
+    {ChanceEnd::Post, PitchBeat::Post},
+    {ChanceEnd::Bar, PitchBeat::Bar},
+    {ChanceEnd::Block, PitchBeat::Block},
+    {ChanceEnd::Miss, PitchBeat::Miss},
+    {ChanceEnd::OffTheLine, PitchBeat::OffTheLine},
     {ChanceEnd::Offside, PitchBeat::Offside},
 };
 

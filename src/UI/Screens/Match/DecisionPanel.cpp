@@ -2,8 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "Core/L.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "UI/Kit/OddsOption.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Match/LiveMatch.h"
@@ -16,6 +20,11 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     pitch = std::move(shown);
     shownTenths = lastTick = -1;
     const PendingMoment& moment = match.Asked();
+    // What takes more than two lines, and a name that takes more than one.
+    constexpr size_t kTwoLines = 76, kLongName = 24;
+    crowded = Text::Length(moment.situation) > kTwoLines;
+    for (const MomentOption& option : moment.options)
+        crowded |= Text::Length(option.Title()) > kLongName;
     const bool penalty = moment.penalty.has_value();
     auto& panel = parent.New<ScrollView>(penalty ? "decision decision--penalty" : "decision");
     panel.name = "decision";
@@ -28,7 +37,7 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     bar = Bar(*clock, 1, {.tone = Tone::Now}).Child(0);
     Element& situation = panel.New("decision__situation");
     situation.SetRole("alert");
-    situation.NewLabel("match-spoken", MatchWords::Standing(match));
+    situation.NewLabel("spoken", MatchWords::Standing(match));
     situation.NewLabel("", moment.situation);
 
     Element& options = Options(panel);
@@ -39,26 +48,55 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     Step(match);
 }
 
-// The edge tells how likely it is.
-static ChoiceTone ToneOf(float chance) {
-    return chance < 0.5f    ? ChoiceTone::Risky
-           : chance < 0.65f ? ChoiceTone::Diplomatic
-                            : ChoiceTone::Safe;
+static const char* GlyphOf(OptionAim::Kind kind) {
+    switch (kind) {
+        case OptionAim::Shot:
+            return "glyph--shot";
+        case OptionAim::Pass:
+            return "glyph--pass";
+        case OptionAim::Tackle:
+            return "glyph--tackle";
+        case OptionAim::Clearance:
+            return "glyph--clear";
+        case OptionAim::Stand:
+            return "";
+        default:
+            return "glyph--run";
+    }
+}
+
+// The arrow points as the ball or he will go on the pitch. The corners of a goal are too near to
+// each other for that: there it says which.
+int DecisionPanel::DegreesOf(const PendingMoment& moment, int option) const {
+    constexpr int kToCorner = 38;
+    const OptionAim& aim = (*pitch.aims)[static_cast<size_t>(option)];
+    const float angle = std::atan2(aim.to.y - aim.from.y, aim.to.x - aim.from.x);
+    const int degrees = moment.penalty ? kToCorner * (option - 1)
+                                       : RoundToInt(angle * 180 / std::numbers::pi_v<float>);
+    return degrees + (pitch.endsChanged ? 180 : 0);
 }
 
 void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
     const PendingMoment& moment = match.Asked();
     const MomentOption& choice = moment.options[static_cast<size_t>(index)];
-    Element& option =
-        Option(options, choice.Title(), [&match, index] { match.Choose(index); },
-               {.hint = choice.hint, .skill = choice.skill, .tone = ToneOf(choice.chance)});
+    const bool isShot = moment.penalty || (choice.moment && choice.moment->isGoalAttempt);
+    OddsLook look{.chance = choice.chance,
+                  .tone = MatchFormula::ReadChance(choice.chance, isShot).tone,
+                  .hint = choice.hint,
+                  .skill = choice.skill};
+    const bool sameWay = moment.penalty && moment.penalty->step > 0;
+    if (static_cast<size_t>(index) < pitch.aims->size() && !sameWay) {
+        look.way = GlyphOf((*pitch.aims)[static_cast<size_t>(index)].kind);
+        look.degrees = DegreesOf(moment, index);
+    }
+    Element& option = OddsOption(
+        options, choice.Title(), [&match, index] { match.Choose(index); }, look);
     option.name = "option-" + std::to_string(index);
-    option.Child(0)->AddClass("t-head");  // all of them must be in view
-
-    if (moment.penalty && moment.penalty->step == 0) AddAim(option, index);
 
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
-        if (!text.empty()) Dress(option.NewLabel("t-note", text), tone);
+        if (text.empty()) return;
+        Dress(option.NewLabel("t-note", text), tone);
+        crowded = true;
     };
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
     note(L::T(MatchFormula::ContextNote(choice.moment, moment.stance)),
@@ -73,14 +111,6 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
         option.On(
             kind, [this, index](Event&) { pitch.pointAt(index); }, true);
     option.On(EventKind::PointerLeave, [this](Event&) { pitch.pointAt(-1); });
-}
-
-// Points as the kick will go on the pitch.
-void DecisionPanel::AddAim(Element& option, int corner) const {
-    Element& aim = option.New("glyph glyph--aim option__aim");
-    option.Insert(0, aim.Hold());
-    const int degrees = 38 * (corner - 1) + (pitch.endsChanged ? 180 : 0);
-    aim.Set(Style::Transform, "rotate(" + std::to_string(degrees) + "deg)");
 }
 
 void DecisionPanel::Step(const LiveMatch& match) {

@@ -3,8 +3,9 @@
 
 #include <functional>
 
-#include "Platform/Toolkit/Element.h"
+#include "UI/Pitch/OptionAim.h"
 
+class Element;
 class LiveMatch;
 
 class DecisionPanel {
@@ -12,15 +13,18 @@ public:
     struct Pitch {
         std::function<void(int)> pointAt;  // the option under his finger, or -1
         bool endsChanged = false;          // he attacks the left goal
+        const std::vector<OptionAim>* aims = nullptr;
     };
     void Fill(Element& parent, LiveMatch& match, Pitch pitch);
-    void Step(const LiveMatch& match);  // every frame while it stands there
+    void Step(const LiveMatch& match);      // every frame while it stands there
+    bool IsCrowded() const { return crowded; }  // so much to read that the pitch gives way
 
 private:
     void AddOption(Element& options, LiveMatch& match, int index);
-    void AddAim(Element& option, int corner) const;
+    int DegreesOf(const PendingMoment& moment, int option) const;
 
     Pitch pitch;
     Element *clock = nullptr, *seconds = nullptr, *bar = nullptr;
     int shownTenths = -1, lastTick = -1;
+    bool crowded = false;
 };

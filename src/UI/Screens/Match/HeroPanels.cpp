@@ -49,7 +49,13 @@ std::string ProgressOf(const MatchTask& task, const MatchTaskSnapshot& now) {
     return L::F("{0} ИЗ {1}", RoundToInt(value), RoundToInt(task.bar));
 }
 
-void AddTask(Element& parent, const MatchTask& task, const LiveMatch& match,
+std::string NoteOf(const MatchTask& task, int number) {
+    if (!task.Counts()) return L::T("СНЯТО ТРЕНЕРОМ");
+    return number > 0 ? L::F("ЦЕЛЬ 0{0}", number) : std::string();
+}
+
+// Before the match they are numbered.
+void AddTask(Element& parent, const MatchTask& task, int number, const LiveMatch& match,
              HeroPanels::TaskTime time) {
     const bool done = task.Counts() && task.state == MatchTaskState::Done;
     const bool ended = time == HeroPanels::TaskTime::Ended;
@@ -63,7 +69,7 @@ void AddTask(Element& parent, const MatchTask& task, const LiveMatch& match,
          done     ? TaskState::Done
          : failed ? TaskState::Failed
                   : TaskState::Open,
-         task.Counts() ? "" : L::T("СНЯТО ТРЕНЕРОМ"));
+         NoteOf(task, number));
 }
 
 }  // namespace
@@ -77,8 +83,12 @@ void HeroPanels::Tasks(Element& parent, const LiveMatch& match, TaskTime time) {
                                                         std::to_string(set.Issued())});
     if (!set.halfTimeLine.empty() && match.Now() == LiveMatch::Scene::Break)
         Label(Inset(parent), Type::Note, L::F("Тренер: {0}", set.halfTimeLine));
+    // Once play goes on, nobody thinks of what the coach has taken back.
+    const bool withTakenBack = time != TaskTime::Running || match.Now() == LiveMatch::Scene::Break;
+    int number = 0;
     for (const MatchTask& task : set.tasks)
-        if (task.Counts() || time != TaskTime::Running) AddTask(parent, task, match, time);
+        if (task.Counts() || withTakenBack)
+            AddTask(parent, task, time == TaskTime::Before ? ++number : 0, match, time);
 }
 
 // ---- What he can change ----

@@ -154,6 +154,7 @@ void LiveMatch::Over(const Show& show) {
     scored = {show.answer->minute, !show.answer->goal};
     scoredLeft = kScoredSeconds;
     scene = Scene::Scored;
+    Pace();  // nobody kicks off behind the card
 }
 
 void LiveMatch::TellUpTo(size_t end) {
@@ -228,7 +229,9 @@ void LiveMatch::CloseBrief() {
 }
 
 void LiveMatch::CloseScored() {
-    if (scene == Scene::Scored) scene = Scene::Play;
+    if (scene != Scene::Scored) return;
+    scene = Scene::Play;
+    Pace();
 }
 
 // ---- A decision ----
@@ -291,13 +294,17 @@ void LiveMatch::SetSpeed(int wanted) {
     if (scene == Scene::Decision || scene == Scene::Result) return;
     speed = std::clamp(wanted, 1, 3);
     paused = false;
-    stage.SetSpeed(Speed());
+    Pace();
+}
+
+void LiveMatch::Pace() {
+    stage.SetSpeed(scene == Scene::Scored ? 0 : Speed());
 }
 
 void LiveMatch::TogglePause() {
     if (scene != Scene::Play) return;
     paused = !paused;
-    stage.SetSpeed(Speed());
+    Pace();
 }
 
 void LiveMatch::Continue() {
@@ -344,8 +351,9 @@ void LiveMatch::PlayOut() {
     showing = false;
     taken = engine.Events.size();
     TellUpTo(taken);
-    stage.Whistle(Result().Won());
     scene = Scene::Result;
+    Pace();
+    stage.Whistle(Result().Won());
 }
 
 // ---- Words around the match ----

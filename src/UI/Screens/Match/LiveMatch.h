@@ -149,6 +149,7 @@ private:
     void AskHero();
     void Answer(int option);
     void Rest(Scene next);
+    void Pace();
     void OpenFeed();
     void MaybeShout();
     void Say(int minute, std::string text, bool byCoach = false);

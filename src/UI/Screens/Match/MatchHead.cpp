@@ -64,7 +64,7 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     right->Set(Style::BorderBottomColor, Css(kits.Side(!ownLeft).shirt));
     kicks = &parent.New("match-shootout hidden");
     strip = &parent.New<MomentumStrip>();
-    spoken = &parent.NewLabel("match-spoken");
+    spoken = &parent.NewLabel("spoken");
     spoken->SetRole("status");
     Follow(match, kits);
 }

@@ -14,6 +14,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Match/PausePanels.h"
+#include "UI/Screens/Match/SetupSheet.h"
 
 using Scene = LiveMatch::Scene;
 
@@ -80,6 +81,7 @@ void MatchPage::Begin() {
     isFirst = OpenCareer().hero.totals.matches == 0;
     pitch->Start(*setup, OpenCareer().hero.shirtNumber);
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
+    pitch->kick = [] { MatchSound::Play(SoundCue::Touch); };
     match->Begin();
     told = match->Told().size();
 }
@@ -98,8 +100,9 @@ void MatchPage::Fill(Element& page) {
     legend.Fill(*field, *match, pitch->Kits());
 
     under = &page.New("match-under");
-    play.askOff = [this] { AskOff(); };
-    play.Fill(*under, *match, pitch->Kits());
+    play.Fill(*under, *match, pitch->Kits(), [this] {
+        Screen().Open<SetupSheet>(*match, OpenCareer().hero.shirtNumber, [this] { AskOff(); });
+    });
     over = &page.New("match-over");
     goal.Fill(page, *match, OpenCareer());
     FillScene();
@@ -126,14 +129,17 @@ void MatchPage::FillScene() {
     under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);
     over->ToggleClass("hidden", shown == Scene::Play || shown == Scene::Scored);
     screen->ToggleClass("match--result", shown == Scene::Result);
+    screen->RemoveClass("match--crowded");
     goal.Follow(*match);
     switch (shown) {
         case Scene::Brief:
             return PausePanels::Brief(*over, *match);
         case Scene::Decision:
-            return decision.Fill(*over, *match,
-                                 {.pointAt = [this](int option) { pitch->PointAt(option); },
-                                  .endsChanged = pitch->EndsChanged()});
+            decision.Fill(*over, *match,
+                          {.pointAt = [this](int option) { pitch->PointAt(option); },
+                           .endsChanged = pitch->EndsChanged(),
+                           .aims = &pitch->Aims()});
+            return screen->ToggleClass("match--crowded", decision.IsCrowded());
         case Scene::Break:
             return PausePanels::Break(
                 *over, *match, OpenCareer().hero.shirtNumber,
@@ -164,7 +170,7 @@ void MatchPage::AskOff() {
         .answer =
             [this] {
                 match->AskSubstitution();
-                play.Refill();
+                play.Follow();
                 if (shown == Scene::Break) RefillBreak();
             },
         .danger = true});

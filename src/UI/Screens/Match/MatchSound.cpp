@@ -22,9 +22,15 @@ void MatchSound::Tell(const MatchNews& news) {
     if (news.answer) {
         if (news.answer->penaltyWon) return Play(SoundCue::Whistle);
         if (news.answer->mateShot) return Play(SoundCue::Chance);
-        if (!news.answer->goal && !news.answer->assist) Play(SoundCue::Touch);
+        const bool fromTheSpot = !news.answer->moment && !news.answer->headline.empty();
+        if (!news.answer->goal && !news.answer->assist && !fromTheSpot) Play(SoundCue::Touch);
         return;
     }
+    // The crowd roars and groans at every kick, also where the score stays.
+    if (const std::optional<MatchChance>& chance = news.event.chance;
+        chance && chance->start == ChanceStart::Penalty)
+        return Play(chance->own == (chance->end == ChanceEnd::Goal) ? SoundCue::Goal
+                                                                    : SoundCue::Conceded);
     switch (news.event.type) {
         case MatchEventType::TeamGoal:
             return Play(SoundCue::Goal);

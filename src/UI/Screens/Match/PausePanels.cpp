@@ -8,6 +8,7 @@
 #include "Match/MatchTaskService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/Match/CoachWord.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
@@ -39,6 +40,10 @@ static void AddStakes(Element& parent, const LiveMatch& match) {
     if (issued > 2) Figure(figures, "+" + std::to_string(most), share(issued - 1));
     if (issued > 1)
         Figure(figures, "−" + std::to_string(none), share(0), FigureSize::Plain, Tone::Bad);
+    std::string note = L::F("Все задания — доверие тренера +{0}.", all);
+    if (issued > 2) note += " " + L::F("{0} из {1} — +{2}.", issued - 1, issued, most);
+    if (issued > 1) note += " " + L::F("Ни одного — −{0}.", none);
+    Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }
 
 void PausePanels::Brief(Element& parent, LiveMatch& match) {
@@ -49,9 +54,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     Label(head, Type::Label,
           enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters) : std::string(L::T("ПЕРЕД МАТЧЕМ")));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
-    Label(head, Type::Body,
-          enters > 0 ? L::F("Выходишь на {0}-й. Вот что мне от тебя нужно.", enters)
-                     : std::string(L::T("Сделай своё — и я это запомню.")));
+    Label(head, Type::Body, CoachWord(setup));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
     AddStakes(body, match);
     Element& rest = Inset(body);

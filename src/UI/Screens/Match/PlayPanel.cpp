@@ -15,9 +15,12 @@
 
 using namespace Parts;
 
-void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours) {
+void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours,
+                     std::function<void()> toSetup) {
     match = &live;
+    openSetup = std::move(toSetup);
     kits = &colours;
+    tasks.Fill(parent);
     card.Fill(parent, live, colours);
     tabs = &parent.New("match-tabs");
     feed = &parent.New<ScrollView>("match-feed");
@@ -37,12 +40,14 @@ bool PlayPanel::Tell(const MatchNews& news) {
 }
 
 void PlayPanel::Follow() {
+    tasks.Follow(*match);
     FillTabs();
     MarkControls();
     if (tab == Feed) return;
     facts->Clear();
     if (tab == Figures) FillFigures(*facts);
     if (tab == Hero) FillHero(*facts);
+    if (setup) setup->SetText(SetupText());
 }
 
 // ---- Tabs ----
@@ -71,8 +76,13 @@ void PlayPanel::OpenTab(int wanted) {
     feed->ToggleClass("hidden", tab != Feed);
     page->ToggleClass("hidden", tab == Feed);
     page->Clear();
+    setup = nullptr;
+    // It must not go away under a finger.
+    if (tab == Hero) {
+        setup = &Button(Inset(*page), SetupText(), openSetup, {.wide = true});
+        setup->name = "match-setup-btn";
+    }
     facts = &page->New();
-    if (tab == Hero) FillChoices(page->New());
     Follow();
 }
 
@@ -87,6 +97,8 @@ static const char* ClassOf(const MatchNews& news) {
             return "match-line match-line--goal is-strong";
         case MatchEventType::PlayerAction:
             return "match-line match-line--action";
+        case MatchEventType::Chance:
+            return "match-line match-line--chance";
         case MatchEventType::Card:
             return news.card == MatchNews::Card::Red      ? "match-line match-line--red"
                    : news.card == MatchNews::Card::Yellow ? "match-line match-line--yellow"
@@ -101,9 +113,10 @@ void PlayPanel::AddLine(const MatchNews& news) {
     auto line = std::make_shared<Element>(ElementKind::Plain, ClassOf(news));
     Element& minute =
         line->NewLabel("match-line__minute t-strong", std::to_string(news.event.minute) + "'");
-    const bool own = news.event.type == MatchEventType::TeamGoal;
-    if (own || news.event.type == MatchEventType::OpponentGoal)
-        minute.Set(Style::BorderBottomColor, Css(KitColours::Bright(kits->Side(own).shirt)));
+    // A goal or a chance wears the colour of whoever had it.
+    if (const std::optional<MatchChance>& chance = news.event.chance)
+        minute.Set(Style::BorderBottomColor,
+                   Css(KitColours::Bright(kits->Side(chance->own).shirt)));
     line->NewLabel("match-line__text", news.event.text);
     feed->Insert(0, std::move(line));
 }
@@ -147,14 +160,9 @@ void PlayPanel::FillHero(Element& parent) {
     HeroPanels::Tasks(parent, *match, HeroPanels::TaskTime::Running);
 }
 
-// Filled only when the tab opens and after a choice: it must not go away under a finger.
-void PlayPanel::FillChoices(Element& parent) {
-    parent.Clear();
+std::string PlayPanel::SetupText() const {
     const KnownMatch& known = match->Known();
-    if (known.entered && !known.onPitch) return;
-    const auto refill = [this, &parent] { FillChoices(parent); };
-    HeroPanels::Intensity(Band(parent), *match, refill);
-    HeroPanels::WayOff(parent, *match, askOff);
+    return MatchWords::Name(known.tempo) + " · " + MatchWords::Name(known.intensity);
 }
 
 // ---- Controls ----

@@ -5,18 +5,18 @@
 #include <functional>
 
 #include "UI/Screens/Match/EventCard.h"
+#include "UI/Screens/Match/TaskStrip.h"
 
 class LiveMatch;
 class ScrollView;
 
 class PlayPanel {
 public:
-    void Fill(Element& parent, LiveMatch& match, const PitchKits& kits);
+    void Fill(Element& parent, LiveMatch& match, const PitchKits& kits,
+              std::function<void()> openSetup);
     bool Tell(const MatchNews& news);  // false when only the feed has it
     void Follow();                     // when something has changed
     void Step(float seconds) { card.Step(seconds); }
-    void Refill() { OpenTab(tab); }  // he can choose other things now
-    std::function<void()> askOff;
 
 private:
     enum Tab { Feed, Figures, Hero };
@@ -26,16 +26,19 @@ private:
     void AddLine(const MatchNews& news);
     void FillFigures(Element& parent);
     void FillHero(Element& parent);
-    void FillChoices(Element& parent);
+    std::string SetupText() const;
     void FillControls(Element& parent);
     void MarkControls();
 
     LiveMatch* match = nullptr;
     const PitchKits* kits = nullptr;
+    std::function<void()> openSetup;
+    TaskStrip tasks;
     EventCard card;
     Element *tabs = nullptr, *speeds = nullptr, *tempos = nullptr;
     ScrollView *feed = nullptr, *page = nullptr;
     Element* facts = nullptr;  // of the open tab: follow the match
+    Element* setup = nullptr;  // how he plays; opens where he changes it
     int tab = Feed;
     std::string shownTabs;
     int tasksSeen = 0;      // done when he last looked

@@ -1,0 +1,94 @@
+#include "UI/Screens/Match/CoachWord.h"
+
+#include <cstdint>
+#include <vector>
+
+#include "Core/L.h"
+#include "Match/MatchSetup.h"
+#include "Season/SeasonStakes.h"
+
+namespace {
+
+constexpr float kClearly = 6;  // stronger, by so much
+
+bool IsCoach(const MatchSetup& setup, MatchTaskCoachStyle style) {
+    return setup.taskCoach && setup.taskCoach->style == style;
+}
+
+// When a sentence is true; the others always are.
+struct Occasion {
+    bool (*holds)(const MatchSetup&);
+    std::vector<const char*> words;
+};
+const std::vector<Occasion>& Occasions() {
+    static const std::vector<Occasion> occasions = {
+        {[](const MatchSetup& day) { return day.mark == MatchMark::Derby; },
+         {"В дерби я ничего не объясняю. Посмотри на трибуны.",
+          "Мой сосед болеет за них. Нам с ним ещё в лифте ехать."}},
+        {[](const MatchSetup& day) { return day.mark == MatchMark::FormerClub; },
+         {"Они помнят, какой ты был. Покажи, какой стал."}},
+        {[](const MatchSetup& day) { return day.mark == MatchMark::Revenge; },
+         {"В прошлый раз их вратарь танцевал. Я запомнил."}},
+        {[](const MatchSetup& day) { return day.stakes && day.stakes->Exists(); },
+         {"Таблицу ты видел. Добавить мне нечего.", "Считать очки буду я. Ты их принеси."}},
+        {[](const MatchSetup& day) { return day.knockout; },
+         {"Второй попытки в таких матчах не дают. Я узнавал.",
+          "Проиграем, и завтра выходной. Мне он не нужен."}},
+        {[](const MatchSetup& day) { return day.opponentStrength - day.teamStrength >= kClearly; },
+         {"Они сильнее. Но мяч на поле один.", "Пусть подержат мяч. Он тяжёлый."}},
+        {[](const MatchSetup& day) { return day.teamStrength - day.opponentStrength >= kClearly; },
+         {"Газеты их уже похоронили. Они читают газеты.",
+          "Первые десять минут слабых соперников не бывает."}},
+        {[](const MatchSetup& day) { return day.energy01 < 0.5f; },
+         {"Ноги у тебя тяжёлые, вижу. Беги головой."}},
+        {[](const MatchSetup& day) { return !day.isHome && !day.neutral; },
+         {"Нас здесь не любят. Можно не стараться понравиться."}},
+        {[](const MatchSetup& day) { return IsCoach(day, MatchTaskCoachStyle::Result); },
+         {"После матча назови мне счёт. Остальное я забуду.",
+          "Красиво не надо. Надо, чтобы табло нам нравилось."}},
+        {[](const MatchSetup& day) { return IsCoach(day, MatchTaskCoachStyle::Worker); },
+         {"После матча я выжму твою майку.", "Пробежишь меньше вратаря, я узнаю."}},
+    };
+    return occasions;
+}
+
+constexpr const char* kAnyDay[] = {
+    "Сделай своё — и я это запомню.",
+    "Первый мяч отдай своему. Дальше придумаешь.",
+    "Буду махать руками, не смотри. Играй.",
+    "Потерял мяч, беги за ним. Извинишься в раздевалке.",
+    "Всё записано. Прочитай и верни листок.",
+    "На первых минутах без геройства. На последних разрешаю.",
+    "Не знаешь, что делать, отдай и откройся.",
+    "Судья любит свистеть. Руки держи при себе.",
+    "Шнурки завязал? Тогда к делу.",
+    "Проверь своего в первом же стыке.",
+    "На табло не смотри. Это моя работа.",
+    "Вчера на доске ты стоял правильно. Повтори.",
+    "Кричи. Я не услышу, а они услышат.",
+    "Вопросы есть? Ответы после матча.",
+};
+constexpr const char* kFromBench[] = {
+    "Выходишь на {0}-й. Вот что мне от тебя нужно.",
+    "Ты всё видел со скамейки. {0}-я минута, исправляй.",
+    "{0}-я минута. Свежие ноги на поле одни, и они твои.",
+};
+
+template <class Words>
+const char* OneOf(const Words& words, uint32_t number) {
+    return words[number % std::size(words)];
+}
+
+}  // namespace
+
+std::string CoachWord(const MatchSetup& setup) {
+    const uint32_t number = static_cast<uint32_t>(setup.seed) * 2654435761u >> 8;
+    if (setup.enterMinute > 0) return L::F(OneOf(kFromBench, number), setup.enterMinute);
+    std::vector<const char*> words;
+    for (const Occasion& occasion : Occasions())
+        if (occasion.holds(setup))
+            words.insert(words.end(), occasion.words.begin(), occasion.words.end());
+    // Every other time he has something to say about the day.
+    const bool aboutTheDay = !words.empty() && number / 7 % 2 == 0;
+    return std::string(L::T(aboutTheDay ? OneOf(words, number) : OneOf(kAnyDay, number)));
+}
