@@ -1,6 +1,7 @@
 #include "Life/LifeMomentService.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "Context/GameCalendar.h"
@@ -188,17 +189,24 @@ bool RecentlyLived(const CareerState& career, int id) {
                        });
 }
 
+int TimesLived(const CareerState& career, int id) {
+    return static_cast<int>(std::count_if(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
+                                          [id](const auto& moment) { return moment.id == id; }));
+}
+
+// What he has lived least often comes first.
 const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
                                 const LifeMomentContext& context, const BalanceConfig& config,
                                 const LifeTales& tales, int today) {
     const LifeMomentDef* chosen = nullptr;
-    uint32_t least = 0;
+    std::pair<int, uint32_t> least;
     for (const LifeMomentDef& moment : tales.moments) {
         if (player.ageYears < moment.minAge ||
             !Fits(player, career, context, config, moment.context) ||
             !HasNeeds(player, career, moment) || RecentlyLived(career, moment.number))
             continue;
-        const uint32_t score = LifeStoryDirector::Score(career, today, moment.number);
+        const std::pair score{TimesLived(career, moment.number),
+                              LifeStoryDirector::Score(career, today, moment.number)};
         if (chosen && score >= least) continue;
         chosen = &moment;
         least = score;
