@@ -307,9 +307,10 @@ const LifeProjectDef* Ready(const LifeContext& life) {
 
 // ---- Evenings ----
 
+static constexpr int kWeddingNumber = 5;  // as saves know it
+
 std::string EveningMemory(const PlayerState& player, const CareerState& career,
                           FreeTimeActivity activity) {
-    constexpr int kWeddingNumber = 5;
     const auto owns = [&](std::string_view item) {
         return LifestyleService::IsOwnedId(player, item);
     };
