@@ -1,5 +1,6 @@
 #include "UI/Pitch/PitchCaptions.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Core/L.h"
@@ -82,24 +83,28 @@ void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
     laterSide = colour;
 }
 
-void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits) {
+void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int speed) {
+    static constexpr float kGlance = 0.7f;  // seconds
+    const auto seconds = [speed](float unhurried) {
+        return std::max(kGlance, unhurried / static_cast<float>(std::max(speed, 1)));
+    };
     if (play.kickOffIn > 0) return;  // nobody presses yet
     const float before = std::exchange(pressure, play.news.pressure);
     const Rgba& onTop = kits.Side(play.news.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {
         quietFor = 4.5f;
-        return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, 1.55f);
+        return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, seconds(1.55f));
     }
     knowsPressure = true;
     const float foretold = std::exchange(coming, play.news.coming);
     if (coming != 0 && coming != foretold) {
         quietFor = 6.5f;
-        return Say(L::T("Давление"), kits.Side(coming > 0).shirt, 2.4f);
+        return Say(L::T("Давление"), kits.Side(coming > 0).shirt, seconds(2.4f));
     }
     if (wordLeft > 0) return;
     if (std::abs(pressure) >= 0.46f && quietFor <= 0) {
         quietFor = 6.5f;
-        return Say(L::T("Давление"), onTop, 1.65f);
+        return Say(L::T("Давление"), onTop, seconds(1.65f));
     }
     Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt, kReadable, false);
 }

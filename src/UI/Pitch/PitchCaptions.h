@@ -13,7 +13,8 @@ public:
     explicit PitchCaptions(Element& pitch);
 
     void Step(float seconds);
-    void Follow(const LivePlay& play, const PitchKits& kits);
+    // At a higher speed a word is soon out of date.
+    void Follow(const LivePlay& play, const PitchKits& kits, int speed);
     // On slate a word tells, on a side's colour it shouts.
     void Say(const std::string& text, const Rgba& side, float seconds, bool loud = true);
     void SayInPlay(const std::string& text, const Rgba& side);  // when the clip is over

@@ -159,7 +159,7 @@ struct PitchView::State {
     void StepPlay(float seconds, bool motion) {
         if (live.news.ended) return;  // nobody plays on after the last whistle
         const bool whistled = live.Step(seconds, speed, motion);
-        captions.Follow(live, look.kits);
+        captions.Follow(live, look.kits, speed);
         if (whistled && view.whistle) view.whistle();
     }
 
@@ -194,8 +194,8 @@ struct PitchView::State {
         } else {
             StepStills(seconds);
         }
-        const PitchClip::Leg* shot = atTheSpot ? clip.LastFlight() : nullptr;
-        if (shot && shot->from > before && shot->from <= second && view.kick) view.kick();
+        const PitchClip::Leg* struck = clip.LastFlight();
+        if (struck && struck->from > before && struck->from <= second && view.kick) view.kick();
         for (const PitchClip::Beat& beat : clip.beats)
             if (beat.at > before && beat.at <= second) Happen(beat);
         captions.FollowClip(second);
@@ -218,6 +218,7 @@ struct PitchView::State {
     }
 
     void Happen(const PitchClip::Beat& beat) {
+        if (beat.kind == PitchBeat::Tackle && view.kick) view.kick();
         const bool good = clipOwn == (beat.kind == PitchBeat::Net);  // for the hero's team
         way = effects.Happen(beat, good, look.kits);
         // Whoever blinked would take a goal in the hero's colour for his own.

@@ -52,7 +52,7 @@ public:
     // ends. After goals that it has shown, the view does this by itself.
     void KickOff(MatchBreak after);
     Then whistle;  // called at every kick-off and free kick
-    Then kick;     // called when a penalty is struck
+    Then kick;     // called when somebody strikes the ball that all wait for, or a tackle meets it
 
     void Follow(const PlayNews& news);  // from now on, ordinary play does
     // 0 holds everything, also what is being shown; 1 to 3 are the match's speeds.

@@ -8,7 +8,7 @@ using Pitch::Distance;
 
 namespace {
 
-constexpr float kWide = 1.8f, kClose = 2.15f;  // of the picture
+constexpr float kWhole = 1.65f, kWide = 1.8f, kClose = 2.15f;  // of the picture
 
 class SetPieceWriter {
 public:
@@ -73,7 +73,7 @@ private:
 
     // Where he is: in the box, or at the flag with the box before him.
     PitchClip::View CornerView(float x) const {
-        return takes ? PitchClip::View{At(x, 12.5f), kWide} : PitchClip::View{At(x, 3), kClose};
+        return takes ? PitchClip::View{At(x, 12), kWhole} : PitchClip::View{At(x, 3), kClose};
     }
 
     void Corner() {

@@ -97,9 +97,14 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
     const float pace = 1 / static_cast<float>(std::max(1, match.Speed()));
     if (news.answer) {
         std::string about = L::T("ТВОЁ ДЕЙСТВИЕ");
-        if (std::abs(news.ratingChange) >= 0.05f)
-            about += " · " + L::F("Рейтинг {0}", L::Num(news.ratingChange, "+0.0;−0.0"));
         const MomentResult& answer = *news.answer;
+        // Whoever is praised for a miss wants to know why.
+        const bool missedWell = !answer.success && answer.moment && answer.moment->isGoalAttempt &&
+                                news.ratingChange > 0;
+        const std::string change = L::Num(news.ratingChange, "+0.0;−0.0");
+        if (std::abs(news.ratingChange) >= 0.05f)
+            about += " · " + (missedWell ? std::string(L::T("Опасные удары")) + " " + change
+                                         : L::F("Рейтинг {0}", change));
         const bool good = answer.success || answer.penaltyWon;
         const std::string& how = answer.mateShot ? answer.mateShotText : answer.text;
         Show({about, AnswerTitle(answer), how, good ? Words::Own : Words::Warning});

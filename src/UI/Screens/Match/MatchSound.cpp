@@ -22,9 +22,7 @@ void MatchSound::Tell(const MatchNews& news) {
     if (news.answer) {
         if (news.answer->penaltyWon) return Play(SoundCue::Whistle);
         if (news.answer->mateShot) return Play(SoundCue::Chance);
-        const bool fromTheSpot = !news.answer->moment && !news.answer->headline.empty();
-        if (!news.answer->goal && !news.answer->assist && !fromTheSpot) Play(SoundCue::Touch);
-        return;
+        return;  // his touch of the ball was heard when he had it
     }
     // The crowd roars and groans at every kick, also where the score stays.
     if (const std::optional<MatchChance>& chance = news.event.chance;
