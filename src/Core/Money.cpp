@@ -2,9 +2,11 @@
 
 #include <fmt/format.h>
 #include <algorithm>
+#include <charconv>
 
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Platform/Text.h"
 
 namespace Money {
 
@@ -49,6 +51,18 @@ std::string Signed(int64_t amount) {
 
 int64_t InSteps(int64_t amount, int64_t step) {
     return amount < 1 ? 0 : std::max(step, (amount + step / 2) / step * step);
+}
+
+std::optional<int64_t> Read(std::string_view typed) {
+    std::string digits(typed);
+    for (const std::string_view space : {" ", "\u00A0", "\u2009", "\u202F"})
+        digits = Text::Replace(digits, space, "");
+    digits = Text::Replace(digits, Localization::CurrentInfo().Numbers.thousands, "");
+    const char* const end = digits.data() + digits.size();
+    int64_t sum = 0;
+    const auto [rest, failure] = std::from_chars(digits.data(), end, sum);
+    if (failure != std::errc() || rest != end || digits.front() == '-') return {};
+    return sum;
 }
 
 bool IsAbout(std::string_view reason) {

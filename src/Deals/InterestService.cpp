@@ -337,9 +337,10 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     if (!career.loanParentClubId.empty())
         return L::T("Ты в аренде: свои дела решай с родным клубом");
     const int slots = AgentService::InterestSlots(career, config);
-    return RespondedCount(career) < slots ? ""
-                                          : L::F("Агент уже ведёт {0} — больше не потянет",
-                                                 Plural::Of(slots, "клуб", "клуба", "клубов"));
+    if (RespondedCount(career) < slots) return {};
+    return L::F(career.agent ? "Агент уже ведёт {0} — больше не потянет"
+                             : "Ты сам ведёшь {0} — на большее одного не хватит",
+                Plural::Of(slots, "клуб", "клуба", "клубов"));
 }
 
 static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
@@ -357,7 +358,9 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
         career,
         {.coach = -config.interestRespondCoachTrust, .fans = -config.interestRespondFanTrust},
         config);
-    std::string line = L::F("Агент взялся за «{0}».", hero.world.ClubName(clubId));
+    std::string line =
+        L::F(career.agent ? "Агент взялся за «{0}»." : "Переговоры с «{0}» начались.",
+             hero.world.ClubName(clubId));
     if (career.agent) line += " " + L::T("Возьмёт своё с перехода, если он состоится.");
     line += " " + L::F(windowOpen ? "Ответ через {0}."
                                   : "Ответ через {0}: вне окна клуб может дать предварительное "
@@ -372,9 +375,11 @@ std::string Decline(const HeroMarket& hero, std::string clubId) {
     const bool answered = club->responded;
     hero.career.interest.RemoveIf([&](const auto& other) { return other.clubId == clubId; });
     Refuse(hero.career, clubId);
-    return L::F(answered ? "Ты отозвал агента из «{0}». Он больше не занимается этим клубом."
-                         : "«{0}» больше не следит за тобой — ты дал понять, что тебе это "
-                           "неинтересно.",
+    return L::F(!answered ? "«{0}» больше не следит за тобой — ты дал понять, что тебе это "
+                            "неинтересно."
+                : hero.career.agent
+                    ? "Ты отозвал агента из «{0}». Он больше не занимается этим клубом."
+                    : "Переговоры с «{0}» прекращены.",
                 hero.world.ClubName(clubId));
 }
 

@@ -21,18 +21,23 @@ static int InnerSwing(const SponsorDef& brand) {
 }
 
 void OnSign(const SponsorDef& brand, CareerState& career, const BalanceConfig& config) {
-    constexpr int kDoorWeeks = 15;
     const int inner = InnerSwing(brand);
     if (brand.fanTrustOnSign != 0)
         TrustService::Add(career, {inner, inner, brand.fanTrustOnSign}, config);
-    if (brand.scandalous) career.dirtyDoorWeek = career.weeksLived + kDoorWeeks;
+    if (brand.scandalous) career.dirtyDoorWeek = career.weeksLived + DoorWeeks;
 }
 
-// One point this week, or none: the stronger the swing, the more often.
+// The stronger the swing, the more often.
+static int PeriodOf(int swing) {
+    return std::clamp(96 / std::max(1, std::abs(swing)), 4, 48);
+}
+int WeeksPerPoint(const SponsorDef& brand) {
+    return PeriodOf(brand.fanTrustOnSign);
+}
+// One point this week, or none.
 static int Drip(int swing, int week) {
     if (swing == 0 || week < 1) return 0;
-    const int period = std::clamp(96 / std::abs(swing), 4, 48);
-    return week % period != 0 ? 0 : swing > 0 ? 1 : -1;
+    return week % PeriodOf(swing) != 0 ? 0 : swing > 0 ? 1 : -1;
 }
 
 void WeeklyTrust(const PlayerState& player, const std::vector<SponsorDef>& pool,

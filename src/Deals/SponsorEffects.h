@@ -12,9 +12,12 @@ class Random;
 
 namespace SponsorEffects {
 
+constexpr int DoorWeeks = 15;  // in which a scandalous name keeps the better brands away
+
 void OnSign(const SponsorDef& brand, CareerState& career, const BalanceConfig& config);
 float WeeklyMorale(const PlayerState& player, const std::vector<SponsorDef>& pool);
-// As long as a deal runs, it goes on moving trust, a point at a time.
+// As long as a deal runs, it goes on moving trust, a point every so many weeks.
+int WeeksPerPoint(const SponsorDef& brand);
 void WeeklyTrust(const PlayerState& player, const std::vector<SponsorDef>& pool,
                  CareerState& career, const BalanceConfig& config);
 // At most one shoot a week; the line of it.

@@ -27,7 +27,6 @@
 namespace SponsorService {
 
 constexpr int kWorldTier = 4;  // a brand that the whole world knows
-constexpr size_t kMostWorldBrands = 2;
 
 // ---- Deals ----
 
@@ -46,7 +45,7 @@ const SponsorContract* ContractIn(const PlayerState& player, const std::vector<S
 std::string CategoryName(SponsorCategory category) {
     static constexpr const char* kNames[] = {"Экипировка", "Напитки и питание", "Техника",
                                              "Деньги"};
-    return L::T(kNames[static_cast<size_t>(category)]);
+    return L::C("бренд", kNames[static_cast<size_t>(category)]);
 }
 
 // ---- Who would have him ----
@@ -161,7 +160,7 @@ std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const 
         const SponsorDef* other = Find(hero.pool, deal.sponsorId);
         if (other && other != &brand && other->tier >= kWorldTier) held.push_back(other);
     }
-    if (held.size() < kMostWorldBrands) held.clear();
+    if (static_cast<int>(held.size()) < MostWorldBrands) held.clear();
     return held;
 }
 
@@ -211,7 +210,7 @@ std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
         line += " " + L::F(
                           "Контракт с «{0}» расторгнут: мировых брендов у тебя может быть только "
                           "{1}.",
-                          released->brandName, kMostWorldBrands);
+                          released->brandName, MostWorldBrands);
     return line;
 }
 

@@ -31,6 +31,8 @@ struct BrandMarket {
 
 namespace SponsorService {
 
+constexpr int MostWorldBrands = 2;
+
 // ---- Deals ----
 const SponsorDef* Find(const std::vector<SponsorDef>& pool, const std::string& id);  // or none
 const SponsorContract* ContractIn(const PlayerState& player, const std::vector<SponsorDef>& pool,

@@ -121,8 +121,7 @@ static float BarOf(const BrandMarket& hero, const SponsorDef& brand, const Spons
                                   : static_cast<float>(DemandTarget(brand, &deal));
 }
 
-std::string ProgressText(const BrandMarket& hero, const SponsorDef& brand,
-                         const SponsorContract& deal) {
+static std::string ProgressText(const SponsorDef& brand, float done, float bar) {
     static constexpr const char* kTexts[] = {"Без условий",
                                              "Голы: {0:F0} из {1:F0}",
                                              "Матчи: {0:F0} из {1:F0}",
@@ -130,8 +129,35 @@ std::string ProgressText(const BrandMarket& hero, const SponsorDef& brand,
                                              "Голы и передачи: {0:F0} из {1:F0}",
                                              "Голевые передачи: {0:F0} из {1:F0}",
                                              "Отборы: {0:F0} из {1:F0}"};
-    return L::F(kTexts[static_cast<size_t>(brand.demand)], DoneOf(hero, brand, deal),
-                BarOf(hero, brand, deal));
+    return L::F(kTexts[static_cast<size_t>(brand.demand)], done, bar);
+}
+
+// An average can be raised until the last match; what is counted has to come in time.
+static Pace PaceOf(const SponsorDef& brand, const SponsorContract& deal, float done, float bar,
+                   int today) {
+    constexpr float kRatingInReach = 0.2f, kNearlyInTime = 0.75f, kDaysOfYear = 365;
+    if (done >= bar) return Pace::Done;
+    if (brand.demand == Rating) {
+        if (done <= 0) return Pace::OnCourse;  // he hasn't played yet
+        return done >= bar - kRatingInReach ? Pace::Close : Pace::Behind;
+    }
+    const float gone =
+        std::clamp(static_cast<float>(today - deal.yearStartDay) / kDaysOfYear, 0.0f, 1.0f);
+    const float due = bar * gone;
+    if (due < 1 || done >= due) return Pace::OnCourse;
+    return done >= kNearlyInTime * due ? Pace::Close : Pace::Behind;
+}
+
+Progress ProgressOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal,
+                    int today) {
+    const float done = DoneOf(hero, brand, deal);
+    const float bar = std::max(0.001f, BarOf(hero, brand, deal));
+    return {ProgressText(brand, done, bar), std::clamp(done / bar, 0.0f, 1.0f),
+            PaceOf(brand, deal, done, bar, today)};
+}
+
+int NextCheck(const SponsorContract& deal) {
+    return std::min(Later(deal.yearStartDay, 1), deal.endDay);
 }
 
 // ---- A year is over ----

@@ -16,8 +16,17 @@ int Later(int day, int years);  // the same day, years on
 int DemandTarget(const SponsorDef& brand, const SponsorContract* deal);  // as first signed: no deal
 std::string DemandText(const SponsorDef& brand, const PositionDef* position,
                        const SponsorContract* deal);
-std::string ProgressText(const BrandMarket& hero, const SponsorDef& brand,
-                         const SponsorContract& deal);
+
+enum class Pace { Done, OnCourse, Close, Behind };
+// How far he is with it in this year of the deal.
+struct Progress {
+    std::string text;
+    float share = 0;
+    Pace pace = Pace::OnCourse;
+};
+Progress ProgressOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal,
+                    int today);
+int NextCheck(const SponsorContract& deal);  // the day on which the year is judged
 
 // Years that are over are judged and paid; deals end. The lines of it.
 std::vector<std::string> Turn(const BrandMarket& hero, int today);

@@ -104,8 +104,9 @@ struct ContractTalkState {
     int64_t openingGoalBonus = 0;
     int openingSeasons = 0;
     std::vector<TalkTerm> terms;
+    int step = 0;  // of the talks where the hero has left them
     RECORD(ContractTalkState, round, patience, grossStrikes, finalWord, seed, wageHeadroomPercent,
-           wageBeforeCashOut, roleDiscountPercent, openingGoalBonus, openingSeasons, terms)
+           wageBeforeCashOut, roleDiscountPercent, openingGoalBonus, openingSeasons, terms, step)
 
     bool Started() const { return !terms.empty(); }
     TalkTerm* Find(TalkItem item);

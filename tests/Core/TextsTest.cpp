@@ -141,6 +141,31 @@ TEST_F(Texts, WriteMoney) {
     EXPECT_EQ(Money::Format(1'500'000), "\u2060$1.5M");
 }
 
+TEST_F(Texts, ReadSumsAsTheyAreTypedInALanguage) {
+    const struct {
+        GameLanguage language;
+        const char* typed;
+        std::optional<int64_t> sum;
+    } cases[] = {
+        {GameLanguage::Russian, " 1 250\u00A0000 ", 1'250'000},
+        {GameLanguage::Russian, "12\u2009500", 12'500},
+        {GameLanguage::Russian, "12,500", {}},
+        {GameLanguage::English, "12,500", 12'500},
+        {GameLanguage::English, "12.500", {}},
+        {GameLanguage::English, "0", 0},
+        {GameLanguage::English, "-5", {}},
+        {GameLanguage::English, "+5", {}},
+        {GameLanguage::English, "5k", {}},
+        {GameLanguage::English, " ", {}},
+        {GameLanguage::English, "99999999999999999999", {}},
+        {GameLanguage::PortugueseBrazil, "12.500", 12'500},
+    };
+    for (const auto& c : cases) {
+        Localization::UseForTests(c.language, kEnglish);
+        EXPECT_EQ(Money::Read(c.typed), c.sum) << c.typed;
+    }
+}
+
 TEST_F(Texts, FollowTurkishLetters) {
     EXPECT_EQ(L::ToUpperGame("istanbul"), "ISTANBUL");
     Localization::UseForTests(GameLanguage::Turkish, "{}");

@@ -74,6 +74,37 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     EXPECT_EQ(player.sponsors.size(), 1u);
 }
 
+TEST_F(SponsorTest, HeIsToldInTimeThatHeFallsBehind) {
+    using enum SponsorYear::Pace;
+    SponsorDef& brand = pool[0];
+    brand.demandTarget = 10;
+    brand.seasons = 3;
+    SponsorService::Sign(market, brand, kToday);
+    const struct {
+        int goals, days;
+        SponsorYear::Pace pace;
+    } counted[] = {{0, 30, OnCourse}, {0, 60, Behind},    {3, 122, Close},
+                   {2, 122, Behind},  {4, 122, OnCourse}, {10, 200, Done}};
+    brand.demand = SponsorDemand::Goals;
+    for (const auto& one : counted) {
+        player.totals.goals = one.goals;
+        EXPECT_EQ(
+            SponsorYear::ProgressOf(market, brand, player.sponsors[0], kToday + one.days).pace,
+            one.pace)
+            << one.goals << " after " << one.days;
+    }
+    brand.demand = SponsorDemand::Rating;
+    brand.demandTarget = 70;
+    const auto rated = [&](int matches, float rating) {
+        player.totals.matches = matches;
+        player.totals.ratingSum = rating * static_cast<float>(matches);
+        return SponsorYear::ProgressOf(market, brand, player.sponsors[0], kToday + 300).pace;
+    };
+    EXPECT_EQ(rated(0, 0), OnCourse) << "he hasn't played";
+    EXPECT_EQ(rated(10, 6.6f), Behind);
+    EXPECT_EQ(rated(10, 7.6f), Done);
+}
+
 TEST_F(SponsorTest, TheBestBrandsWriteOnlyThroughAGoodMarketer) {
     pool.clear();
     for (int tier = 1; tier <= 4; ++tier)

@@ -25,8 +25,8 @@ static std::string OfferLine(const Career& career, const std::string& clubId, bo
     const std::string club = career.World().ClubName(clubId);
     if (keptWord) return L::F("«{0}» сдержал слово: окно открылось, предложение на столе.", club);
     const auto& agent = career.state.agent;
-    return L::F("«{0}» готов тебя подписать — {1} довёл до стола.", club,
-                agent ? agent->name : std::string(L::T("агент")));
+    return agent ? L::F("«{0}» готов тебя подписать — {1} довёл до стола.", club, agent->name)
+                 : L::F("«{0}» готов тебя подписать.", club);
 }
 
 std::vector<std::string> ResolveAgentTalks(Career& career) {
@@ -36,7 +36,9 @@ std::vector<std::string> ResolveAgentTalks(Career& career) {
                                                                    TransferWindowOpen(career));
     if (offered.empty()) return news;
     if (state.lastTransferSeason == state.season) {
-        news.push_back(L::T("Агент договорился, но переходить второй раз за сезон нельзя."));
+        news.push_back(
+            L::T(state.agent ? "Агент договорился, но переходить второй раз за сезон нельзя."
+                             : "Клуб готов тебя взять, но переходить второй раз за сезон нельзя."));
         return news;
     }
     std::vector<ContractOffer> offers;

@@ -21,6 +21,13 @@ ContractOffer* OfferAt(Career& career, int index) {
                : &offers[static_cast<size_t>(index)];
 }
 
+int PlaceOfOffer(const Career& career, const std::string& clubId) {
+    const auto& offers = career.state.pendingOffers;
+    const auto found = std::find_if(offers.begin(), offers.end(),
+                                    [&](const auto& offer) { return offer.clubId == clubId; });
+    return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
+}
+
 static ContractTalk TalkOn(const Career& career, ContractOffer& offer) {
     return {offer, career.hero, career.state, career.content.balance};
 }
@@ -37,11 +44,13 @@ ContractOffer* BeginTalk(Career& career, int index) {
 }
 
 void SetTalk(Career& career, int index, TalkItem item, int64_t value) {
-    if (ContractOffer* offer = OfferAt(career, index))
-        ContractTalkService::SetAsked(
-            *offer, item,
-            std::clamp(value, ContractTalkService::Min(item, *offer, career.content.balance),
-                       ContractTalkService::Max(item, *offer, career.content.balance)));
+    ContractOffer* offer = OfferAt(career, index);
+    if (!offer) return;
+    ContractTalkService::SetAsked(
+        *offer, item,
+        std::clamp(value, ContractTalkService::Min(item, *offer, career.content.balance),
+                   ContractTalkService::Max(item, *offer, career.content.balance)));
+    career.SaveSoon();
 }
 
 TalkOutcome SendTalk(Career& career, int index) {

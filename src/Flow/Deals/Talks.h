@@ -13,6 +13,8 @@ struct Career;
 namespace GameFlow {
 
 ContractOffer* OfferAt(Career& career, int index);  // or none
+// The place of a club's offer: it may have moved, or be gone (-1).
+int PlaceOfOffer(const Career& career, const std::string& clubId);
 ContractOffer* BeginTalk(Career& career, int index);
 void SetTalk(Career& career, int index, TalkItem item, int64_t value);
 ContractTalkService::TalkOutcome SendTalk(Career& career, int index);  // the club may withdraw

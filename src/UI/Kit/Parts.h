@@ -158,6 +158,7 @@ Element& Options(Element& parent);
 Element& Option(Element& options, std::string_view name, Tap tap, const OptionLook& look = {});
 // The one that was taken stands out, the others fade; none of them can be pressed again.
 void ShowTaken(Element& options, int taken);
+void Take(Element& options, int taken, Tap then);  // once it has been seen
 
 // One of several, confirmed below.
 struct PickLook {
@@ -189,6 +190,7 @@ struct PanelLook {
     std::string title;  // in place of the club's name
     int shirtNumber = 0;
     std::string shirtName;
+    Tap tap;
 };
 Element& ClubPanel(Element& parent, const WorldContext& world, const std::string& clubId,
                    const PanelLook& look = {});

@@ -36,7 +36,9 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     Offer(League().clubs[1], false);
     career.Open<OffersPage>();
     EXPECT_FALSE(Tap("Остаться в клубе"));
-    ASSERT_TRUE(TapIn(*root.Find("offer-1"), "Подписать"));
+    ASSERT_TRUE(screen.Click("talk-1"));
+    ASSERT_TRUE(screen.Click("talk-compare"));
+    ASSERT_TRUE(screen.Click("talk-sign"));
     EXPECT_FALSE(data.career.pendingOffers.empty());  // not before he has signed
     DrawSignature();
     ASSERT_TRUE(screen.Click("signature-done"));
@@ -53,7 +55,7 @@ TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
     offer.homeClubRefuses = true;
     data.career.releaseFee = 5'000'000;
     career.Open<OffersPage>();
-    EXPECT_FALSE(Tap("Подписать"));
+    EXPECT_EQ(root.Find("talk-0"), nullptr);
     EXPECT_NE(root.WholeText().find("не отпустит"), std::string::npos);
 }
 

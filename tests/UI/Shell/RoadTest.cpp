@@ -79,6 +79,10 @@ protected:
         if (top == "energy-offer") return screen.Click("energy-play");
         if (top == "season-report") return screen.Click("season-continue");
         if (top == "offers") return screen.Click(*root.Find("offer-0")->FindClass("card__move"));
+        if (top == "contract-talk")
+            return screen.Click("talk-sign") || screen.Click("talk-compare");
+        if (top == "brand-offer")
+            return screen.Click("brand-sign") || screen.Click("brand-decline");
         if (top == "sign") {
             DrawSignature();
             return screen.Click("signature-done");

@@ -93,14 +93,17 @@ void Parts::Versus(Element& slabs, std::string_view between) {
 
 Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std::string& clubId,
                           const PanelLook& look) {
-    Element& panel = parent.New("slab slab--panel");
+    Element& panel =
+        look.tap ? parent.NewButton("slab slab--panel") : parent.New("slab slab--panel");
+    if (look.tap) panel.OnClick(look.tap);
     Wear(panel, world, clubId);
     if (look.shirtNumber > 0)
         panel.New<ShirtBack>("shirt-back slab__shirt")
             .Set(ClubLook::ResolveClubIdentity(world, clubId), look.shirtNumber, look.shirtName);
     Element& head = panel.New("t-head with-crest");
     ClubLook::Crest(head, world, clubId);
-    NameLabel(head, "fit", look.title.empty() ? world.ClubName(clubId) : look.title);
+    const std::string name = look.title.empty() ? world.ClubName(clubId) : look.title;
+    NameLabel(head, "fit", look.tap ? name + " ›" : name);
     return panel;
 }
 

@@ -301,6 +301,10 @@ void Parts::ShowTaken(Element& options, int taken) {
         option.IgnorePointer();
     }
 }
+void Parts::Take(Element& options, int taken, Tap then) {
+    ShowTaken(options, taken);
+    options.After(UiMotion::TapMs, std::move(then));
+}
 
 Element& Parts::Pick(Element& parent, std::string_view name, Tap tap, const PickLook& look) {
     Element& pick = parent.NewButton(look.on ? "pick pick--on" : "pick");

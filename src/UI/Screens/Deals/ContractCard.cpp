@@ -18,6 +18,7 @@
 #include "Season/DeadlineLabels.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/ContractTalkPage.h"
 #include "UI/Screens/Deals/TalkPage.h"
 
 using namespace Parts;
@@ -105,7 +106,7 @@ void AddBonuses(Element& body, const Career& career) {
 
 }  // namespace
 
-void AddContract(Element& body, Career& career) {
+void AddContract(Element& body, Career& career, Tap toTransfers) {
     const CareerState& state = career.state;
     const PlayerState& hero = career.hero;
     Element& panel = ClubPanel(body, career.World(), state.clubId,
@@ -122,10 +123,12 @@ void AddContract(Element& body, Career& career) {
                    L::F("С 1 июля — «{0}»", career.World().ClubName(state.preContract.clubId)),
                    Tone::Good);
     AddBonuses(body, career);
-    Row(body, L::T("Трансферное окно"), {},
+    const std::string link = toTransfers ? L::T("Трансферы") + " ›" : "";
+    Row(body, L::T("Трансферное окно"), std::move(toTransfers),
         {.state = GameFlow::TransferWindowOpen(career)
                       ? DeadlineLabels::Window(GameFlow::CalendarDate(career))
-                      : std::string(L::T("Сейчас закрыто"))});
+                      : std::string(L::T("Сейчас закрыто")),
+         .end = link});
 }
 
 void AddTalkTicket(Element& page, CareerScreen& screen) {
@@ -145,15 +148,15 @@ void AddTalkTicket(Element& page, CareerScreen& screen) {
                    ? "Можно поговорить с клубом — один раз за сезон."
                    : "Разговор уже состоялся. Следующий — в новом сезоне."));
     if (state.pendingRaise)
-        Move(ticket, L::T("Переговоры"), [&career] {
-            if (GameFlow::OpenRenewalTalk(career) >= 0) GameFlow::ShowCareer(career);
+        Move(ticket, L::T("Переговоры"), [&screen, &career] {
+            ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(career));
         });
     else
         Move(ticket, L::T("Обсудить с клубом"), [&screen] { screen.Open<TalkPage>(); });
 }
 
 void ContractPage::Fill(Element& page) {
-    PageHead(page, L::T("Контракт"), {.back = [this] { Close(); }});
-    AddContract(Body(page), OpenCareer());
-    if (!OpenCareer().hero.retired) AddTalkTicket(page, Screen());
+    Element& head = PageHead(page, L::T("Контракты"), {.back = [this] { Close(); }});
+    AddHelp(*head.FindClass("page-head__title"), contracts.HelpTopic());
+    contracts.Fill(page, Screen(), [this] { Refill(); });
 }

@@ -10,15 +10,11 @@
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "Flow/Hero.h"
-#include "Flow/SeasonEnd/Challenge.h"
-#include "Flow/Start/NewCareer.h"
 #include "Hero/VoiceService.h"
-#include "Honours/ChallengeCatalog.h"
 #include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Confirmation.h"
-#include "UI/Screens/Deals/SignaturePage.h"
+#include "UI/Screens/Deals/ContractTalkPage.h"
 
 using namespace Parts;
 
@@ -158,7 +154,12 @@ void OffersPage::AddOffer(Element& body, int index) {
     AddTerms(facts, summary);
     AddFamily(facts, career, offer);
     AddLeverage(facts, index);
-    if (!summary.blocked) Move(card, L::T("Подписать"), [this, index] { Sign(index); });
+    if (summary.blocked) return;
+    const bool begun =
+        offer.talk.Started() && (offer.talk.round > 0 || offer.leverage == LeverageOutcome::None);
+    Move(card, L::T(begun ? "Продолжить переговоры" : "Обсудить условия"), [this, index] {
+        ContractTalkPage::Open(Screen(), index);
+    }).name = "talk-" + std::to_string(index);
 }
 
 // Another club pays more: this one may do so too, or take offence.
@@ -206,35 +207,4 @@ void OffersPage::AddStay(Element& page) {
            },
            {.wide = true})
         .name = "offers-stay";
-}
-
-// Some moves end a challenge, and his career with it.
-void OffersPage::Sign(int index) {
-    const Career& career = OpenCareer();
-    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
-    if (!GameFlow::OfferBreaksChallenge(career, offer)) return OpenPaper(index);
-    Screen().Open<Confirmation>(Confirmation::Question{
-        .title = L::T("Испытание будет провалено"),
-        .text = L::F("Этот переход провалит испытание «{0}». Карьера на этом закончится.",
-                     L::T(GameFlow::CareerChallenge(career)->title)),
-        .verb = L::T("Всё равно подписать"),
-        .answer = [this, index] { OpenPaper(index); },
-        .danger = true});
-}
-
-void OffersPage::OpenPaper(int index) {
-    Career& career = OpenCareer();
-    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
-    Screen().Open<SignaturePage>(SignaturePage::Contract{
-        .title = L::T("КОНТРАКТ"),
-        .terms = career.World().ClubName(offer.clubId) + " · " + Money::PerWeek(offer.wagePerWeek) +
-                 " · " + GameFlow::SummaryOf(career, offer).term,
-        .clubId = offer.clubId,
-        .signedBy =
-            [index, &career](SignatureDrawing drawing) {
-                GameFlow::AcceptOffer(career, index);
-                GameFlow::RecordSignature(career, std::move(drawing));
-                career.SaveSoon();
-            },
-    });
 }

@@ -1,4 +1,4 @@
-// What clubs offer the hero, one ticket each; while his contract runs he may also stay.
+// What clubs offer the hero. Each ticket opens the talks; while his contract runs he may also stay.
 #pragma once
 
 #include "UI/Screens/Page.h"
@@ -14,8 +14,6 @@ private:
     void AddOffer(Element& body, int index);
     void AddLeverage(Element& facts, int index);
     void AddStay(Element& page);
-    void Sign(int index);
-    void OpenPaper(int index);
 
     std::string answer;  // of a club that was told of another offer
 };

@@ -11,6 +11,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Deals/ContractTalkPage.h"
 
 using namespace Parts;
 
@@ -154,6 +155,7 @@ void TalkPage::Ask(Way way) {
     if (answer.empty()) return Refill();
     Close();
     GameFlow::ShowCareer(*screen.career);
+    ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(*screen.career));
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Переговоры"), .text = answer, .verb = L::T("Понятно")});
 }

@@ -11,7 +11,6 @@
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Hero/CareerTab.h"
 #include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
@@ -68,31 +67,30 @@ void ProfilePage::Fill(Element& page) {
     Career& career = OpenCareer();
     Element& head = page.New("hero-head");
     Element& when = Label(head, Type::Label, When(career));
-    if (tab != Player) AddHelp(when, tab == Contract ? "profile.contracts.club" : "profile.career");
+    if (tab != Player) AddHelp(when, tab == Contract ? contracts.HelpTopic() : "profile.career");
     Label(head, Type::Name, Money::Format(career.hero.money));
-    Tabs(page, {L::T("Игрок"), L::T("Контракт"), L::T("Карьера")}, tab,
+    Tabs(page, {L::T("Игрок"), L::T("Контракты"), L::T("Карьера")}, tab,
          [this](int chosen) { Show(static_cast<Tab>(chosen)); });
 
-    Element& body = Body(page, "profile-" + std::to_string(tab));
-    switch (tab) {
-        case Player:
-            AddIdentity(body, career);
-            AddHonours(body);
-            statistics.Fill(body, career, [this] { Refill(); });
-            AddClubs(body);
-            break;
-        case Contract:
-            AddContract(body, career);
-            if (!career.hero.retired) AddTalkTicket(page, Screen());
-            break;
-        case Past:
-            AddIdentity(body, career, true);
-            AddPast(body, career, Screen());
-            break;
-    }
+    if (tab == Contract)
+        contracts.Fill(page, Screen(), [this] { Refill(); });
+    else
+        AddHimself(Body(page, "profile-" + std::to_string(tab)));
     if (career.hero.retired)
         Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
             "profile-leave";
+}
+
+void ProfilePage::AddHimself(Element& body) {
+    Career& career = OpenCareer();
+    if (tab == Past) {
+        AddIdentity(body, career, true);
+        return AddPast(body, career, Screen());
+    }
+    AddIdentity(body, career);
+    AddHonours(body);
+    statistics.Fill(body, career, [this] { Refill(); });
+    AddClubs(body);
 }
 
 bool ProfilePage::StepBack() {

@@ -1,6 +1,7 @@
 // The hero: who he is, what binds him to his club, and what he has done.
 #pragma once
 
+#include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hero/Statistics.h"
 #include "UI/Screens/Page.h"
 
@@ -15,9 +16,11 @@ public:
 
 private:
     void Show(Tab chosen);
+    void AddHimself(Element& body);
     void AddHonours(Element& body);
     void AddClubs(Element& body);
 
     Tab tab;
     HeroStatistics statistics;
+    Contracts contracts;
 };

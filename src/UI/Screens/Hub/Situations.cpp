@@ -20,7 +20,6 @@
 #include "UI/Art/EventCategoryArt.h"
 #include "UI/Kit/ChoiceRead.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 
 using namespace Parts;
@@ -92,12 +91,6 @@ std::string WhenOf(Career& career, bool beforeMatch = false) {
                                           : "ПОСЛЕ МАТЧА"));
     if (!round.empty()) when += " · " + round;
     return when + " · " + day;
-}
-
-// Runs the choice once its mark has been seen.
-void Take(Element& options, int child, const std::function<void()>& choose) {
-    ShowTaken(options, child);
-    options.After(UiMotion::TapMs, choose);
 }
 
 // An answer that can't be taken any more leaves the question open: it is put anew.

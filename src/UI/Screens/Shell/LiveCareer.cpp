@@ -5,7 +5,6 @@
 
 #include "Core/L.h"
 #include "Flow/Deals/Signing.h"
-#include "Flow/Deals/Sponsors.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -22,6 +21,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Deals/BrandOffer.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
@@ -190,6 +190,8 @@ void LiveCareer::Show(Due due) {
         screen.Open<EventPage>();
     else if (due == Due::Interview)
         screen.Open<InterviewPage>();
+    else if (due == Due::Sponsor)
+        screen.Open<BrandOfferPage>();
     else if (due == Due::PromiseBreach)
         screen.Open<PromisePage>();
     else if (due == Due::SeasonReport)
@@ -219,8 +221,6 @@ void LiveCareer::Answer(Due due) {
             return;
         case Due::TransferNotice:
             return GameFlow::CloseTransferNotice(career);
-        case Due::Sponsor:
-            return GameFlow::DeclineSponsor(career);
         default:
             return Leave();
     }

@@ -1,0 +1,200 @@
+#include "UI/Screens/Deals/Brands.h"
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/SponsorService.h"
+#include "Deals/SponsorYear.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Hero.h"
+#include "Platform/Lists.h"
+#include "UI/Art/Colours.h"
+#include "UI/Art/OutletBadge.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr SponsorCategory kCategories[] = {SponsorCategory::Kit, SponsorCategory::Drink,
+                                           SponsorCategory::Tech, SponsorCategory::Money};
+
+int64_t FeeOf(const Career& career, const SponsorDef& brand, const SponsorContract& deal) {
+    return SponsorService::PlayerWeeklyFee(brand, deal, GameFlow::PlayerOrigin(career));
+}
+
+struct Judgement {
+    const char* text;
+    Tone tone;
+};
+Judgement JudgementOf(const SponsorDef& brand, SponsorYear::Pace pace) {
+    switch (pace) {
+        case SponsorYear::Pace::Done:
+            return {"выполнено", Tone::Good};
+        case SponsorYear::Pace::OnCourse:
+            return {"условие идёт", Tone::Plain};
+        case SponsorYear::Pace::Close:
+            return {"на грани", Tone::Warn};
+        case SponsorYear::Pace::Behind:
+            break;
+    }
+    return {brand.demand == SponsorDemand::Rating ? "не дотягиваешь" : "не успеваешь", Tone::Bad};
+}
+
+void AddProgress(Element& parent, Career& career, const SponsorDef& brand,
+                 const SponsorContract& deal) {
+    if (brand.demand == SponsorDemand::None) return;
+    const SponsorYear::Progress progress = SponsorYear::ProgressOf(
+        GameFlow::BrandsOf(career), brand, deal, GameCalendar::TodayOf(&career.state));
+    const Judgement judgement = JudgementOf(brand, progress.pace);
+    Element& line = Line(parent);
+    Label(line, Type::Note, progress.text);
+    Label(line, Type::Note, L::T(judgement.text), judgement.tone);
+    Bar(parent, progress.share, {.tone = judgement.tone});
+    Label(parent, Type::Note,
+          L::F("Проверка условия: {0}",
+               SeasonDate::Of(GameCalendar::FromDay(SponsorYear::NextCheck(deal))).Long()));
+}
+
+void AddFree(Element& body, SponsorCategory category) {
+    Element& board = body.New("board board--free");
+    Label(board, Type::Head, SponsorService::CategoryName(category));
+    Label(board, Type::Note, L::T("Свободно"));
+}
+
+void AddHeld(Element& body, CareerScreen& screen, const SponsorDef& brand,
+             const SponsorContract& deal) {
+    Career& career = *screen.career;
+    Element& button = body.NewButton("brand");
+    button.name = "brand-" + brand.id;
+    button.OnClick([&screen, id = brand.id] { screen.Open<BrandPage>(id); });
+    Figure(BrandBoard(button, brand), Money::Format(FeeOf(career, brand, deal)), L::T("в неделю"));
+    Element& turf = button.New("brand__turf");
+    Element& line = Line(turf);
+    Label(line, Type::Strong, SponsorService::CategoryName(brand.category));
+    Label(line, Type::Strong, L::T("Условия") + " ›");
+    Label(turf, Type::Note, L::F("до {0}", SponsorService::EndText(deal)));
+    if (brand.scandalous) Label(turf, Type::Note, L::T("Скандальный бренд"), Tone::Warn);
+    AddProgress(turf, career, brand, deal);
+}
+
+}  // namespace
+
+std::pair<int, int> BrandsHeld(const Career& career) {
+    int held = 0;
+    for (const SponsorCategory category : kCategories)
+        if (SponsorService::ContractIn(career.hero, career.content.sponsors, category)) ++held;
+    return {held, static_cast<int>(std::size(kCategories))};
+}
+
+Element& BrandBoard(Element& parent, const SponsorDef& brand) {
+    constexpr float kGlow = 0.36f;  // white stays readable on it
+    const OutletBadge::StyleSpec style = OutletBadge::BrandStyle(brand.id, brand.brandName);
+    Element& board = parent.New("board");
+    board.Set(Style::BackgroundColor,
+              Css(Colours::Mix(Colours::Hex(style.bg), Colours::Hex(style.accent), kGlow)));
+    board.New<OutletBadge>(brand.id, brand.brandName, true);
+    Label(board, Type::Title, brand.brandName).AddClass("board__name");
+    return board;
+}
+
+void AddBrands(Element& body, CareerScreen& screen) {
+    Career& career = *screen.career;
+    Element& sum = Inset(body);
+    Figure(sum, Money::Format(GameFlow::BrandWeekly(career)), L::T("в неделю"), FigureSize::Big);
+    Label(sum, Type::Note, L::T("По действующим договорам · до налога и комиссии"));
+    for (const SponsorCategory category : kCategories) {
+        const SponsorContract* deal =
+            SponsorService::ContractIn(career.hero, career.content.sponsors, category);
+        if (deal)
+            AddHeld(body, screen, *SponsorService::Find(career.content.sponsors, deal->sponsorId),
+                    *deal);
+        else
+            AddFree(body, category);
+    }
+}
+
+// ---- One deal ----
+
+static std::vector<std::string> TraitsOf(const SponsorDef& brand) {
+    constexpr float kManyShoots = 0.09f, kFewShoots = 0.03f;
+    std::vector<std::string> traits;
+    const auto add = [&traits](bool holds, const char* text) {
+        if (holds) traits.emplace_back(L::T(text));
+    };
+    add(brand.scandalous, "Скандальный · платит вдвое");
+    add(brand.reputationOnSign < 0, "Бьёт по репутации");
+    if (brand.seasons > 1)
+        traits.push_back(L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
+    add(brand.seasons <= 1, "1 год · крупная подпись");
+    add(brand.shootChancePerWeek >= kManyShoots, "Много съёмок");
+    add(brand.shootChancePerWeek <= kFewShoots, "Редкие съёмки");
+    add(brand.goalBonus > 0, "Бонус за гол");
+    add(brand.trophyBonus > 0, "Бонус за трофей");
+    add(brand.demand == SponsorDemand::None, "Ничего не требует");
+    return traits;
+}
+
+void BrandPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    PageHead(page, L::T("Реклама"), {.back = [this] { Close(); }});
+    Element& body = Body(page);
+    const SponsorDef* brand = SponsorService::Find(career.content.sponsors, brandId);
+    const SponsorContract* deal =
+        FirstOf(career.hero.sponsors, [&](const auto& one) { return one.sponsorId == brandId; });
+    if (!brand || !deal) {
+        Empty(body, L::T("Этот договор закончился"), "");
+        return;
+    }
+    BrandBoard(body, *brand);
+    AddMoney(body, *brand, *deal);
+    AddBreak(page, *brand);
+}
+
+void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorContract& deal) {
+    Career& career = OpenCareer();
+    const int64_t fee = FeeOf(career, brand, deal);
+    Element& terms = Inset(body);
+    Label(terms, Type::Label, SponsorService::CategoryName(brand.category));
+    Label(terms, Type::Head,
+          L::F("{0} · до {1}", Money::PerWeek(fee), SponsorService::EndText(deal)));
+    if (fee != brand.weeklyFee)
+        Label(terms, Type::Note,
+              L::F("по контракту было {0} — пересмотрено", Money::PerWeek(brand.weeklyFee)));
+    Element& traits = terms.New("brand__traits");
+    for (const std::string& trait : TraitsOf(brand))
+        Badge(traits, trait);
+    AddProgress(terms, career, brand, deal);
+}
+
+void BrandPage::AddBreak(Element& page, const SponsorDef& brand) {
+    const int64_t missing = brand.BreakFee() - OpenCareer().hero.money;
+    Element& foot = page.New("foot");
+    if (missing > 0)
+        NoticeLine(foot, L::F("На разрыв не хватает {0}", Money::Format(missing)), Tone::Gold);
+    else
+        Button(foot, L::F("Разорвать · {0}", Money::Format(brand.BreakFee())), [this] { Break(); },
+               {.wide = true, .danger = true})
+            .name = "brand-break";
+}
+
+void BrandPage::Break() {
+    const SponsorDef* brand = SponsorService::Find(OpenCareer().content.sponsors, brandId);
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Разорвать договор"),
+        .text = brand->brandName + "\n" + L::T("Неустойка") + ": " +
+                Money::Format(brand->BreakFee()) + "\n" +
+                L::T("Договор прекратится, выплаты от бренда закончатся. Категория освободится."),
+        .verb = L::T("Подтвердить разрыв"),
+        .answer =
+            [this] {
+                GameFlow::BreakSponsor(OpenCareer(), brandId);
+                Close();
+            },
+        .danger = true,
+        .cancel = L::T("Сохранить договор")});
+}

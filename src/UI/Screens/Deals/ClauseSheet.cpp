@@ -1,0 +1,47 @@
+#include "UI/Screens/Deals/ClauseSheet.h"
+
+#include "Core/L.h"
+#include "Deals/RoleBonusCatalog.h"
+#include "Deals/RoleBonusText.h"
+#include "Flow/Deals/Talks.h"
+#include "Platform/Lists.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/TermText.h"
+
+using namespace Parts;
+
+std::vector<BonusKind> ClauseSheet::KindsFor(const ContractOffer& offer, const BonusClause& clause,
+                                             std::string_view positionId) {
+    std::vector<BonusKind> kinds;
+    if (RoleBonusCatalog::IsWageFunded(clause.kind) ||
+        clause.kind == RoleBonusCatalog::Main(positionId))
+        return kinds;
+    for (const BonusKind kind : RoleBonusCatalog::Pool(positionId))
+        if (kind != BonusKind::Goal && kind != BonusKind::Assist &&
+            !FirstOf(offer.clauses, [kind](const auto& other) { return other.kind == kind; }))
+            kinds.push_back(kind);
+    return kinds;
+}
+
+void ClauseSheet::Fill(Element& sheet) {
+    Career& career = OpenCareer();
+    const int place = GameFlow::PlaceOfOffer(career, clubId);
+    const ContractOffer* offer = GameFlow::OfferAt(career, place);
+    const BonusClause* clause = offer ? ContractTalkService::ClauseAt(*offer, item) : nullptr;
+    if (!clause) return;
+    sheet.NewLabel("sheet__title", TermText::Title(*offer, item));
+    Element& list = Body(sheet, "clauses");
+    for (const BonusKind kind : KindsFor(*offer, *clause, career.hero.positionId)) {
+        const BonusClause other{.kind = kind,
+                                .threshold = RoleBonusCatalog::DefaultThreshold(kind)};
+        Pick(list, L::F("Вместо неё: {0}", RoleBonusText::Title(other)),
+             [this, &career, place, kind] {
+                 GameFlow::SwapTalkClause(career, place, item, kind);
+                 Close();
+             },
+             {.note = RoleBonusText::Condition(other, career.hero.positionId)})
+            .name = "clause-" + std::to_string(static_cast<int>(kind));
+    }
+    Button(Inset(sheet), L::T("Закрыть"), [this] { Close(); }, {.wide = true});
+}

@@ -1,0 +1,180 @@
+#include "UI/Screens/Deals/Suitors.h"
+
+#include "Context/ClubRating.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Deals/AgentService.h"
+#include "Deals/InterestService.h"
+#include "Flow/Deals/Interest.h"
+#include "Flow/Hero.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/SquadService.h"
+#include "Records/Contracts.h"
+#include "Season/DeadlineLabels.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+
+using namespace Parts;
+
+namespace {
+
+bool IsSerious(const Career& career, const ClubInterest& club) {
+    return !club.responded && InterestService::Serious(club, career.content.balance);
+}
+
+std::string StageOf(const Career& career, const ClubInterest& club) {
+    if (club.agreedSeason > 0) return L::T("Предварительное согласие");
+    if (club.responded)
+        return L::T(career.state.agent && club.agentCountdown > 0 ? "Агент в поездке"
+                                                                  : "Переговоры");
+    return L::T(IsSerious(career, club) ? "Присматриваются всерьёз" : "Следят за выступлениями");
+}
+
+// What comes next with it.
+std::string OutlookOf(const Career& career, const ClubInterest& club) {
+    if (club.agreedSeason > 0) return L::T("В ближайшее окно, если сохранишь форму.");
+    if (club.responded && club.agentCountdown < 1) return L::T("Ожидаем решения клуба.");
+    return InterestService::StateLine(club, career.content.balance) + ".";
+}
+
+// "Премьер-дивизион · сильнее твоего"
+std::string LevelOf(const Career& career, const std::string& clubId) {
+    const WorldContext world = career.World();
+    const LeagueState* division = world.DivisionOfClub(clubId);
+    const std::string level =
+        ClubRating::Compare(world.Strength(clubId), world.Strength(career.state.clubId));
+    return division ? world.DivisionName(division->leagueId) + " · " + level : level;
+}
+
+// Those who mean it print his name on the shirt, others only wonder which number he would wear.
+Element& Panel(Element& parent, const Career& career, const ClubInterest& club, Tap tap) {
+    const PlayerState& hero = career.hero;
+    const bool known = club.responded || club.agreedSeason > 0;
+    const bool meansIt = club.agreedSeason > 0 || IsSerious(career, club);
+    Element& panel = ClubPanel(parent, career.World(), club.clubId,
+                               {.shirtNumber = known || meansIt ? hero.shirtNumber : 0,
+                                .shirtName = meansIt ? hero.lastName : "",
+                                .tap = std::move(tap)});
+    Label(panel, Type::Note, LevelOf(career, club.clubId));
+    Badge(panel, StageOf(career, club));
+    Label(panel, Type::Note, OutlookOf(career, club));
+    return panel;
+}
+
+void AddTalks(Element& body, Career& career) {
+    const CareerState& state = career.state;
+    const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
+    Row(body,
+        L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
+             InterestService::RespondedCount(state),
+             AgentService::InterestSlots(state, career.content.balance)),
+        {},
+        {.state = window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
+                                 : window});
+}
+
+}  // namespace
+
+// ---- All of them ----
+
+void AddSuitors(Element& body, CareerScreen& screen) {
+    Career& career = *screen.career;
+    const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
+    AddTalks(body, career);
+    if (clubs.empty()) {
+        Empty(body, L::T("Пока за тобой никто не следит."),
+              L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст."));
+        return;
+    }
+    bool torn = false;  // one ticket a page: for the strongest club that waits for his answer
+    Element& list = body.New("suitors");
+    for (const ClubInterest& club : clubs) {
+        const auto open = [&screen, clubId = club.clubId] { screen.Open<SuitorPage>(clubId); };
+        if (torn || !IsSerious(career, club)) {
+            Panel(list, career, club, open).name = "suitor-" + club.clubId;
+            continue;
+        }
+        torn = true;
+        Element& card = Card(list);
+        Panel(card, career, club, {}).AddClass("card__facts");
+        Move(card, L::T("Рассмотреть"), open).name = "suitor-" + club.clubId;
+    }
+}
+
+// ---- One of them ----
+
+void SuitorPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    PageHead(page, L::T("Трансферы"), {.back = [this] { Close(); }});
+    Element& body = Body(page);
+    const ClubInterest* club = InterestService::Find(career.state, clubId);
+    if (!club) {
+        Empty(body, L::T("Этот клуб за тобой не следит"), "");
+        return;
+    }
+    AddClub(body, *club);
+    AddAnswer(page, *club);
+}
+
+void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
+    const Career& career = OpenCareer();
+    const float strength = career.World().Strength(clubId);
+    Panel(body, career, club, {});
+    Element& words = Inset(body);
+    Label(words, Type::Strong, ClubRating::Full(strength));
+    Label(words, Type::Body,
+          SquadService::OfferOutlook(career.hero, career.state, clubId, strength,
+                                     GameFlow::PlayerPosition(career), career.content.balance));
+    Label(words, Type::Note, L::T("Насколько сильно хотят — не покажут"));
+    Button(words, L::T("Не интересно"), [this] { TurnAway(); }, {.wide = true}).name =
+        "suitor-decline";
+}
+
+void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
+    Career& career = OpenCareer();
+    if (club.responded || club.agreedSeason > 0) return;
+    const std::string blocker = GameFlow::InterestRespondBlocker(career, clubId);
+    if (!blocker.empty()) {
+        NoticeLine(page.New("foot"), blocker, Tone::Warn);
+        return;
+    }
+    const CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    std::string cost =
+        L::F(state.agent ? "Ответишь при всех — тренер и болельщики заметят. Агент возьмётся за "
+                           "этот клуб и будет занят им: мест у него {0}."
+                         : "Ответишь при всех — тренер и болельщики заметят. Клубов, с которыми "
+                           "можно говорить одновременно: {0}.",
+             AgentService::InterestSlots(state, config));
+    if (const int64_t cut = AgentService::DealCut(state, state.wagePerWeek, config); cut > 0)
+        cost += " " + L::F("Перейдёшь — агент возьмёт около {0}.", Money::Format(cut));
+    Element& ticket = Ticket(page);
+    Label(CardFacts(ticket), Type::Note, cost);
+    Move(ticket, L::T("Откликнуться"), [this] {
+        GameFlow::RespondToInterest(OpenCareer(), clubId);
+        Close();
+    }).name = "suitor-respond";
+}
+
+// It won't be back before the next season: he is asked first.
+void SuitorPage::TurnAway() {
+    const CareerState& state = OpenCareer().state;
+    const ClubInterest* club = InterestService::Find(state, clubId);
+    if (!club) return Refill();
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = OpenCareer().World().ClubName(clubId),
+        .text = L::T(!club->responded
+                         ? "Место освободится, но новый клуб появится не сразу. Этот вернётся не "
+                           "раньше следующего сезона."
+                     : state.agent ? "Агент прекратит работу с клубом. Клуб вернётся не раньше "
+                                     "следующего сезона."
+                                   : "Переговоры прекратятся. Клуб вернётся не раньше следующего "
+                                     "сезона."),
+        .verb = L::T("Не интересно"),
+        .answer = [this] {
+            GameFlow::DeclineInterest(OpenCareer(), clubId);
+            Close();
+        }});
+}

@@ -1,0 +1,78 @@
+// Brands: an offer with its price, the deals he has, and the way out of them.
+#include "UI/Screens/Deals/Brands.h"
+
+#include "Deals/SponsorService.h"
+#include "Flow/Deals/Sponsors.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/BrandOffer.h"
+#include "UI/Screens/Deals/ContractCard.h"
+
+namespace {
+
+class BrandsTest : public ScreenTest {
+protected:
+    static const SponsorDef& Brand(int tier, SponsorCategory category) {
+        for (const SponsorDef& brand : Shipped().sponsors)
+            if (brand.tier == tier && brand.category == category && !brand.scandalous) return brand;
+        throw std::runtime_error("no such brand");
+    }
+    void Offer(const SponsorDef& brand) {
+        data.career.pendingSponsorId = brand.id;
+        career.CloseAll();
+        career.Open<BrandOfferPage>();
+    }
+    bool Answer(const std::string& name) {
+        const bool clicked = screen.Click(name);
+        screen.Wait(UiMotion::TapMs / 1000.0 + 0.1);
+        return clicked;
+    }
+};
+
+}  // namespace
+
+TEST_F(BrandsTest, AnOfferIsSignedOrDeclinedButNeverPassedOver) {
+    const SponsorDef& brand = Brand(1, SponsorCategory::Kit);
+    Offer(brand);
+    EXPECT_TRUE(career.Back());
+    ASSERT_NE(root.Find("brand-sign"), nullptr) << "the back key is no answer";
+    ASSERT_TRUE(Answer("brand-decline"));
+    EXPECT_TRUE(data.player.sponsors.empty());
+    EXPECT_TRUE(data.career.pendingSponsorId.empty());
+    Offer(brand);
+    ASSERT_TRUE(Answer("brand-sign"));
+    EXPECT_EQ(data.player.sponsors.size(), 1u);
+}
+
+TEST_F(BrandsTest, AThirdBrandOfTheWorldCostsHimOneOfTheOthers) {
+    const SponsorDef &kit = Brand(4, SponsorCategory::Kit),
+                     &drink = Brand(4, SponsorCategory::Drink);
+    for (const SponsorDef* brand : {&kit, &drink}) {
+        Offer(*brand);
+        ASSERT_TRUE(Answer("brand-sign"));
+    }
+    Offer(Brand(4, SponsorCategory::Tech));
+    EXPECT_EQ(root.Find("brand-sign"), nullptr);
+    ASSERT_TRUE(Answer("brand-sign-" + drink.id));
+    EXPECT_EQ(data.player.sponsors.size(), 2u);
+    EXPECT_FALSE(SponsorService::ContractIn(data.player, Shipped().sponsors, drink.category));
+}
+
+TEST_F(BrandsTest, ADealIsBrokenForItsPriceOnly) {
+    const SponsorDef& brand = Brand(1, SponsorCategory::Kit);
+    Offer(brand);
+    ASSERT_TRUE(Answer("brand-sign"));
+    career.CloseAll();
+    data.player.money = brand.BreakFee() - 1;
+    career.Open<ContractPage>(Contracts::Brands);
+    EXPECT_EQ(root.FindAllClass("board--free").size(), 3u);
+    ASSERT_TRUE(screen.Click("brand-" + brand.id));
+    EXPECT_EQ(root.Find("brand-break"), nullptr);
+    EXPECT_NE(root.WholeText().find("На разрыв не хватает"), std::string::npos);
+    ++data.player.money;
+    career.RefillAll();
+    ASSERT_TRUE(screen.Click("brand-break"));
+    ASSERT_TRUE(screen.Click("confirm"));
+    EXPECT_TRUE(data.player.sponsors.empty());
+    EXPECT_EQ(data.player.money, 0);
+}

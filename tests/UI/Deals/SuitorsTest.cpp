@@ -1,0 +1,56 @@
+// The clubs that follow the hero, and his answers to them.
+#include "UI/Screens/Deals/Suitors.h"
+
+#include "Deals/InterestService.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/ContractCard.h"
+
+namespace {
+
+class SuitorsTest : public ScreenTest {
+protected:
+    std::string Follow(size_t number, float level) {
+        ClubInterest& club = data.career.interest.emplace_back();
+        club.clubId = career.career->World().DivisionOfClub(data.career.clubId)->clubIds[number];
+        club.level = level;
+        return club.clubId;
+    }
+    bool Tells(std::string_view text) { return root.WholeText().find(text) != std::string::npos; }
+};
+
+}  // namespace
+
+TEST_F(SuitorsTest, NobodyFollowsHimOnTheFirstDay) {
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_TRUE(Tells("никто не следит"));
+    EXPECT_EQ(root.FindClass("card"), nullptr);
+}
+
+TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
+    const std::string serious = Follow(1, 95), curious = Follow(2, 5);
+    career.Open<ContractPage>();
+    ASSERT_TRUE(Tap("Трансферное окно"));
+    EXPECT_EQ(root.FindAllClass("card__move").size(), 1u);
+    ASSERT_TRUE(screen.Click("suitor-" + serious));
+    const int trust = data.career.fanTrust;
+    ASSERT_TRUE(screen.Click("suitor-respond"));
+    screen.Wait(0.1);
+    EXPECT_TRUE(InterestService::Find(data.career, serious)->responded);
+    EXPECT_LE(data.career.fanTrust, trust);
+    EXPECT_TRUE(Tells("Переговоры"));
+    EXPECT_FALSE(Tells("Агент"));  // he has none
+
+    ASSERT_TRUE(screen.Click("suitor-" + curious));
+    ASSERT_TRUE(screen.Click("suitor-decline"));
+    EXPECT_TRUE(InterestService::Find(data.career, curious)) << "he is asked first";
+    ASSERT_TRUE(screen.Click("confirm"));
+    EXPECT_FALSE(InterestService::Find(data.career, curious));
+}
+
+TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {
+    const std::string club = Follow(1, 95);
+    data.career.loanParentClubId = Follow(2, 10);
+    career.Open<SuitorPage>(club);
+    EXPECT_EQ(root.Find("suitor-respond"), nullptr);
+    EXPECT_TRUE(Tells("Ты в аренде"));
+}
