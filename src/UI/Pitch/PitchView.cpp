@@ -89,10 +89,10 @@ struct PitchView::State {
         tick = view.Every(kFrameMs, [this] { Frame(); });
     }
 
-    // It takes a phone a while to paint: when a penalty gets more room it stays as it is.
+    // It takes a phone a while to paint: when a decision gives the picture more room or less, it
+    // stays as it is.
     void FitGround() {
-        const Size painted = camera.ground;
-        if (painted.width == size.width && painted.height <= size.height) return;
+        if (camera.ground.width == size.width) return;
         camera.ground = size;
         ground.Set(Style::Width, Px(size.width * kGroundDetail));
         ground.Set(Style::Height, Px(size.height * kGroundDetail));
