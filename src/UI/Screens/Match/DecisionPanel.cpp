@@ -25,6 +25,7 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     crowded = Text::Length(moment.situation) > kTwoLines;
     for (const MomentOption& option : moment.options)
         crowded |= Text::Length(option.Title()) > kLongName;
+    crowded &= moment.options.size() > 2;
     const bool penalty = moment.penalty.has_value();
     auto& panel = parent.New<ScrollView>(penalty ? "decision decision--penalty" : "decision");
     panel.name = "decision";
@@ -96,7 +97,7 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
         if (text.empty()) return;
         Dress(option.NewLabel("t-note", text), tone);
-        crowded = true;
+        crowded |= moment.options.size() > 2;
     };
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
     note(L::T(MatchFormula::ContextNote(choice.moment, moment.stance)),
