@@ -96,10 +96,14 @@ function listen() {
   // After a reload it is there already.
   const guard = () => { if (history.state !== 'game') history.pushState('game', ''); };
   guard();
+  let leaving = false;
+  module.leave = () => { leaving = true; history.back(); };
   addEventListener('popstate', () => {
-    if (back()) return guard();
+    if (!leaving && back()) return guard();
+    leaving = false;
     history.back();
-    setTimeout(guard, 500);  // an installed page has nothing behind it, and stays
+    close();
+    setTimeout(guard, 3000);  // an installed page has nothing behind it: it goes with one more press
   });
   addEventListener('keydown', (event) => { if (event.key === 'Escape') back(); });
   onAskedForTurn(async () => {

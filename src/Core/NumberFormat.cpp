@@ -200,8 +200,22 @@ std::optional<size_t> ReadIndex(std::string_view text) {
 
 }  // namespace
 
+// "1st", "2nd", "13th": English translations ask for it with the pattern "th".
+static void AppendOrdinal(std::string& out, std::string_view number) {
+    const char last = number.empty() ? '0' : number.back();
+    const bool teen = number.size() > 1 && number[number.size() - 2] == '1';
+    out.append(number).append(teen || last < '1' || last > '3' ? "th"
+                              : last == '1'                    ? "st"
+                              : last == '2'                    ? "nd"
+                                                               : "rd");
+}
+
 bool FormatArgument::AppendTo(std::string& out, std::string_view pattern,
                               const NumberFormat& numbers) const {
+    if (pattern == "th" && kind != Kind::SingleReal) {
+        AppendOrdinal(out, kind == Kind::Text ? std::string(text) : fmt::format("{}", whole));
+        return true;
+    }
     if (kind == Kind::Text) {
         out += text;
         return true;

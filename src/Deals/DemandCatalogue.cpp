@@ -38,7 +38,7 @@ constexpr Entry kEntries[] = {
     {CupRound, DemandFamily::Team, true, false, "кубковый путь"},
     {Survival, DemandFamily::Team, false, false, "остаться в дивизионе"},
     {NationalCaps, DemandFamily::Recognition, true, false, "матчи за сборную"},
-    {SeasonRanking, DemandFamily::Recognition, false, false, "рейтинг дивизиона"},
+    {SeasonRanking, DemandFamily::Recognition, false, false, "место среди лучших"},
     {OvrGrowth, DemandFamily::Growth, true, true, "рост OVR"},
     {Discipline, DemandFamily::Discipline, false, true, "дисциплина"},
 };
@@ -123,7 +123,7 @@ std::string Title(const DemandTask& task) {
         case NationalCaps:
             return L::F("сыграть {0} за сборную", Plural::Matches(bar));
         case SeasonRanking:
-            return L::F("войти в топ-{0} рейтинга дивизиона", bar);
+            return L::F("войти в топ-{0} игроков дивизиона", bar);
         case OvrGrowth:
             return L::F("поднять OVR на {0}", bar);
         case Discipline:

@@ -234,8 +234,7 @@ std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
 
 // ---- The verdict ----
 
-static bool Met(const DemandTask& task, const DemandState& demand, int leaguePlace,
-                int rankingPlace) {
+static bool Met(const DemandTask& task, const DemandState& demand, const SeasonEnd& season) {
     const auto reached = [&](int place) {
         return place >= 1 && static_cast<float>(place) <= task.bar;
     };
@@ -245,10 +244,11 @@ static bool Met(const DemandTask& task, const DemandState& demand, int leaguePla
         case NoBadMatch:
             return demand.tally.matches > 0 && demand.badMatches <= task.allowance;
         case LeaguePlace:
+            return reached(season.leaguePlace);
         case Survival:
-            return reached(leaguePlace);
+            return !season.relegated;
         case SeasonRanking:
-            return reached(rankingPlace);
+            return reached(season.rankingPlace);
         case Discipline:
             return demand.sentOff == 0 && static_cast<float>(demand.yellow) <= task.bar;
         default:
@@ -266,7 +266,7 @@ static DemandVerdict VerdictOf(int done, int judged, const BalanceConfig& config
                                                     : DemandVerdict::Poor;
 }
 
-DemandVerdict JudgeSeason(CareerState& career, int leaguePlace, int rankingPlace,
+DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
                           const BalanceConfig& config) {
     DemandState& demand = career.demand;
     if (demand.setSeason < 1 || demand.tasks.empty()) return DemandVerdict::None;
@@ -278,8 +278,7 @@ DemandVerdict JudgeSeason(CareerState& career, int leaguePlace, int rankingPlace
             Waive(career, task);
         else if (IsOpen(task))
             Close(career, task,
-                  Met(task, demand, leaguePlace, rankingPlace) ? DemandTaskStatus::Done
-                                                               : DemandTaskStatus::Failed,
+                  Met(task, demand, season) ? DemandTaskStatus::Done : DemandTaskStatus::Failed,
                   config);
         if (!his) continue;
         done += task.status == DemandTaskStatus::Done;

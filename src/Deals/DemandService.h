@@ -41,7 +41,12 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
 std::vector<DemandTask> WaiveUnreachable(CareerState& career);  // he wasn't given the time
 
 // ---- The verdict. Places are 0 when there is none. ----
-DemandVerdict JudgeSeason(CareerState& career, int leaguePlace, int rankingPlace,
+struct SeasonEnd {
+    int leaguePlace = 0;
+    int rankingPlace = 0;  // among the division's best players; 0 when he is not among them
+    bool relegated = false;
+};
+DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
                           const BalanceConfig& config);
 void ResetSeason(CareerState& career);
 bool BlocksRenewal(const CareerState& career);  // after a poor season

@@ -17,11 +17,19 @@ static int64_t Share(int64_t amount, float share) {
     return Round2(static_cast<double>(amount) * static_cast<double>(share));
 }
 
-int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config) {
+static float FactorOf(int seasonsLeft, const BalanceConfig& config) {
     const auto& factors = config.transferFeeBySeasonsLeft;
     const int index = std::clamp(seasonsLeft - 1, 0, static_cast<int>(factors.size()) - 1);
+    return factors[static_cast<size_t>(index)];
+}
+
+int64_t PlainFee(int64_t value, int seasonsLeft, const BalanceConfig& config) {
+    return Share(value, FactorOf(seasonsLeft, config));
+}
+
+int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config) {
     const auto spread = static_cast<float>(2 * random.NextDouble() - 1) * config.transferFeeSpread;
-    return Share(value, (1 + spread) * factors[static_cast<size_t>(index)]);
+    return Share(value, (1 + spread) * FactorOf(seasonsLeft, config));
 }
 
 int64_t MaxFee(float clubStrength, const BalanceConfig& config) {

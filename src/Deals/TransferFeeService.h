@@ -13,6 +13,7 @@ class Random;
 
 namespace TransferFeeService {
 
+int64_t PlainFee(int64_t value, int seasonsLeft, const BalanceConfig& config);
 int64_t Fee(int64_t value, int seasonsLeft, Random& random, const BalanceConfig& config);
 int64_t MaxFee(float clubStrength, const BalanceConfig& config);  // the most a club can pay
 int64_t LoanBuyoutFee(int64_t value, const BalanceConfig& config);

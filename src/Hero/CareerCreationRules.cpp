@@ -1,5 +1,7 @@
 #include "Hero/CareerCreationRules.h"
 
+#include <optional>
+
 #include "Hero/ShirtNumbers.h"
 #include "Platform/Text.h"
 
@@ -33,38 +35,75 @@ CreationGap FirstGap(std::string_view firstName, std::string_view lastName,
     return ShirtNumbers::Parse(numberText) ? CreationGap::None : CreationGap::Number;
 }
 
-static std::string_view PlainOf(char32_t c) {
+// How a letter is written with those that every shirt has; none for letters of other alphabets.
+static std::optional<std::string_view> LatinOf(char32_t c) {
     struct Row {
         std::u32string_view letters;
-        const char* plain;
+        const char* latin;
     };
-    static constexpr Row kRows[] = {
-        {U"àáâãäåāăą", "a"}, {U"çćĉċč", "c"}, {U"ďđð", "d"},       {U"èéêëēĕėęě", "e"},
-        {U"ĝğġģ", "g"},      {U"ĥħ", "h"},    {U"ìíîïĩīĭįı", "i"}, {U"ķ", "k"},
-        {U"ĵ", "j"},         {U"ĺļľŀł", "l"}, {U"ñńņň", "n"},      {U"òóôõöøōŏő", "o"},
-        {U"ŕŗř", "r"},       {U"śŝşšș", "s"}, {U"ţťŧț", "t"},      {U"ùúûüũūŭůűų", "u"},
-        {U"ŵ", "w"},         {U"ýÿŷ", "y"},   {U"źżž", "z"},       {U"ß", "ss"},
-        {U"æ", "ae"},        {U"þ", "th"},    {U"œ", "oe"}};
+    static constexpr Row kRows[] = {{U"àáâãäåāăąа", "a"},
+                                    {U"б", "b"},
+                                    {U"çćĉċč", "c"},
+                                    {U"ďđðд", "d"},
+                                    {U"èéêëēĕėęěеэє", "e"},
+                                    {U"ф", "f"},
+                                    {U"ĝğġģгґ", "g"},
+                                    {U"ĥħ", "h"},
+                                    {U"ìíîïĩīĭįıиі", "i"},
+                                    {U"ĵ", "j"},
+                                    {U"ķк", "k"},
+                                    {U"ĺļľŀłл", "l"},
+                                    {U"м", "m"},
+                                    {U"ñńņňн", "n"},
+                                    {U"òóôõöøōŏőо", "o"},
+                                    {U"п", "p"},
+                                    {U"ŕŗřр", "r"},
+                                    {U"śŝşšșс", "s"},
+                                    {U"ţťŧțт", "t"},
+                                    {U"ùúûüũūŭůűųу", "u"},
+                                    {U"в", "v"},
+                                    {U"ŵў", "w"},
+                                    {U"ýÿŷйы", "y"},
+                                    {U"źżžз", "z"},
+                                    {U"ß", "ss"},
+                                    {U"æ", "ae"},
+                                    {U"þ", "th"},
+                                    {U"œ", "oe"},
+                                    {U"ж", "zh"},
+                                    {U"х", "kh"},
+                                    {U"ц", "ts"},
+                                    {U"ч", "ch"},
+                                    {U"ш", "sh"},
+                                    {U"щ", "shch"},
+                                    {U"ю", "yu"},
+                                    {U"я", "ya"},
+                                    {U"ё", "yo"},
+                                    {U"ї", "yi"},
+                                    {U"ъь", ""},
+                                    {U"’ʼ", "'"}};
     for (const Row& row : kRows)
-        if (row.letters.find(c) != row.letters.npos) return row.plain;
+        if (row.letters.find(c) != row.letters.npos) return row.latin;
     return {};
 }
 
-std::string PlainLatin(std::string_view name) {
-    std::string plain;
-    bool replaced = false;
+std::string InLatin(std::string_view name) {
+    std::string latin;
     while (!name.empty()) {
         const char32_t c = Text::TakeCharacter(name), lower = Text::Lower(c);
         if (IsPlain(c)) {
-            Text::Append(plain, c);
+            Text::Append(latin, c);
             continue;
         }
-        const std::string_view form = PlainOf(lower);
-        if (form.empty()) return {};
-        plain += lower == c ? std::string(form) : Text::UpperFirst(form);
-        replaced = true;
+        const auto letters = LatinOf(lower);
+        if (!letters) return {};
+        std::string_view rest = name;
+        const char32_t next = rest.empty() ? lower : Text::TakeCharacter(rest);
+        const bool capitals = next != Text::Lower(next);
+        latin += lower == c ? std::string(*letters)
+                 : capitals ? Text::Upper(*letters)
+                            : Text::UpperFirst(*letters);
     }
-    return replaced && IsLatin(plain) ? plain : "";
+    return IsLatin(latin) ? latin : "";
 }
 
 }  // namespace CareerCreationRules

@@ -21,7 +21,7 @@ CreationGap FirstGap(std::string_view firstName, std::string_view lastName,
                      std::string_view numberText);
 // Only A to Z, blanks, apostrophes and hyphens, and at least one letter.
 bool IsLatin(std::string_view name);
-// "Łena" as "Lena"; empty when there is no such form, or nothing to change.
-std::string PlainLatin(std::string_view name);
+// "Łena" as "Lena", "Щукин" as "Shchukin"; empty when some letter has no such form.
+std::string InLatin(std::string_view name);
 
 }  // namespace CareerCreationRules

@@ -236,7 +236,7 @@ std::string SuspensionSummary(const PlayerState& player) {
     const auto add = [&](const std::string& where, int matches) {
         if (matches < 1) return;
         if (!summary.empty()) summary += " · ";
-        summary += where + " — " + Plural::Matches(matches);
+        summary += Plural::Matches(matches) + " " + where;
     };
     add(DomesticName(), player.domesticSuspension);
     for (MatchCompetition competition :

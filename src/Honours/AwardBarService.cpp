@@ -33,8 +33,9 @@ bool PlayedEnough(int matches, int clubMatches, const BalanceConfig& config) {
 bool LedButBenched(WorldState& world, const LeagueState& division, const PlayerState& hero) {
     const auto scorers = ScorerService::TopScorers(world, division, 1);
     const auto assistants = ScorerService::TopAssists(world, division, 1);
-    return hero.seasonTotals.goals > (scorers.empty() ? 0 : scorers[0]->goals) ||
-           hero.seasonTotals.assists > (assistants.empty() ? 0 : assistants[0]->assists);
+    const CareerTotals totals = hero.LeagueTotals();
+    return totals.goals > (scorers.empty() ? 0 : scorers[0]->goals) ||
+           totals.assists > (assistants.empty() ? 0 : assistants[0]->assists);
 }
 
 // ---- Experience ----

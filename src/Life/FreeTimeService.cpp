@@ -36,7 +36,7 @@ constexpr int kBenched = 2;  // weeks
 
 constexpr const char* kTitles[] = {
     "Тихий вечер",
-    "Позвонить родным",
+    "Поговорить с родными",
     "Время с близкими",
     "Вечер с командой",
     "Встреча с болельщиками",
@@ -272,8 +272,7 @@ std::string Effects(FreeTimeActivity activity, const PlayerState& player, const 
     const auto morale = [&](float gain) { return GainPercent(std::min(1 - player.morale, gain)); };
     if (WithFamily(activity)) {
         const float line = RelationsService::LineValue(player.relations, LineOf(activity));
-        return L::F("Близость +{0:0.#} · бесплатно",
-                    std::min(1 - line, Closeness(activity, config)) * 100);
+        return L::F("Близость +{0:0.#}", std::min(1 - line, Closeness(activity, config)) * 100);
     }
     switch (activity) {
         case Rest:

@@ -73,7 +73,9 @@ const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
 
 std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise) {
     const RelationFace* face = FaceOf(relations, role);
-    return face && !face->name.empty() ? face->name : std::string(L::T(otherwise));
+    if (!face || face->name.empty()) return L::T(otherwise);
+    // His first name alone would be a stranger's.
+    return role == RelationRole::Father ? L::F("{0}, отец", face->name) : face->name;
 }
 
 int ChildCount(const RelationsState& relations) {

@@ -231,7 +231,7 @@ std::string MoraleNote(float morale01, const BalanceConfig& config) {
         L::F("Настрой {0:P0} · {1}", morale01, MoraleStateName(morale01, config));
     const float penalty = MoralePenalty(morale01, config);
     if (penalty < kNoticeable) return L::F("{0} — на игре не сказывается.", head);
-    return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
+    return L::F("Настрой {0:P0} — шансы в моментах ниже на {1:P0}.", morale01, penalty);
 }
 
 std::string EnergyNote(float energy01, const BalanceConfig& config) {

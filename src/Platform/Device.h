@@ -13,6 +13,7 @@ void SetPageLanguage(const std::string& code);
 // The device's own setting asks for less motion.
 bool WantsStillness();
 
+void Leave();  // closes the game, as far as the device lets it
 void OpenLink(const std::string& address);
 void Copy(const std::string& text);  // to the clipboard
 // Shows the device's own sheet for sharing; false when it has none.

@@ -11,3 +11,13 @@ PlayerState PlayerState::CreateRookie(std::string firstName, std::string lastNam
     rookie.attributes.fill(40);
     return rookie;
 }
+
+StatLine PlayerState::LeagueLine() const {
+    StatBook book = seasonBook;
+    return book.Of(StatScope::League).Without(lineElsewhere);
+}
+
+void PlayerState::LeaveLeague() {
+    totalsElsewhere = seasonTotals;
+    lineElsewhere = seasonBook.Of(StatScope::League);
+}

@@ -103,6 +103,11 @@ struct PlayerState {
     int weakFoot = 0, penaltySkill = 0;  // 0 until first needed
     PenaltyHistory penaltyHistory;
     std::vector<std::string> recentScenes;  // of his last matches, newest last
+
+    // What he played this season in leagues that he has left since: his own, but no figures of the
+    // league where he plays now.
+    CareerTotals totalsElsewhere;
+    StatLine lineElsewhere;
     RECORD(PlayerState, firstName, lastName, portraitId, positionId, ageYears, shirtNumber,
            attributes, energyLevel, conditioning, xp, money, energy, morale, reputation,
            peakReputation, injuryWeeksLeft, injuryName, injuryWeeksTotal, adInjuryCuts,
@@ -116,7 +121,12 @@ struct PlayerState {
            depositsBurned, chronicle, signatures, everAffordable, lifeNewsSeeded, totals,
            seasonTotals, seasonBook, careerBook, recentRatings, streak, bestStreak, bestMatchGoals,
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
-           penaltyHistory, recentScenes)
+           penaltyHistory, recentScenes, totalsElsewhere, lineElsewhere)
+
+    // What his present league's races, awards, tables and records count.
+    CareerTotals LeagueTotals() const { return seasonTotals.Without(totalsElsewhere); }
+    StatLine LeagueLine() const;
+    void LeaveLeague();
 
     static PlayerState CreateRookie(std::string firstName, std::string lastName,
                                     std::string positionId, int shirtNumber);

@@ -33,6 +33,23 @@ void StatLine::Add(const StatLine& other) {
     blocks += other.blocks;
 }
 
+StatLine StatLine::Without(const StatLine& part) const {
+    return {matches - part.matches,
+            minutes - part.minutes,
+            goals - part.goals,
+            assists - part.assists,
+            keyPasses - part.keyPasses,
+            tackles - part.tackles,
+            interceptions - part.interceptions,
+            duels - part.duels,
+            blocks - part.blocks};
+}
+
+CareerTotals CareerTotals::Without(const CareerTotals& part) const {
+    return {matches - part.matches, minutes - part.minutes, goals - part.goals,
+            assists - part.assists, tackles - part.tackles, ratingSum - part.ratingSum};
+}
+
 StatLine& StatBook::Of(StatScope scope) {
     if (lines.size() < Scopes) lines.resize(Scopes);
     return lines[static_cast<size_t>(scope)];

@@ -31,6 +31,7 @@ struct StatLine {
 
     int Get(StatKind kind) const;
     void Add(const StatLine& other);
+    StatLine Without(const StatLine& part) const;
 };
 
 // Statistics by competition.
@@ -50,4 +51,6 @@ struct CareerTotals {
     int goals = 0, assists = 0, tackles = 0;
     float ratingSum = 0;
     RECORD(CareerTotals, matches, minutes, goals, assists, tackles, ratingSum)
+
+    CareerTotals Without(const CareerTotals& part) const;
 };

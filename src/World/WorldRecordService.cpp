@@ -214,7 +214,7 @@ std::vector<std::string> CloseSeason(const WorldContext& ctx, int closedSeason, 
     for (const auto& [leagueId, best] : tops) {
         const bool isOwn = hero && leagueId == own;
         const Challenge season{
-            best, best ? best->goals : 0, isOwn ? hero->player.seasonTotals.goals : 0,
+            best, best ? best->goals : 0, isOwn ? hero->leagueGoals : 0,
             "Ты побил рекорд лиги по голам за сезон: {0} (было {1} — {2}, {3})."};
         if (end.Contest(SeasonKey(leagueId), season) && isOwn) taken.push_back(SeasonKey(leagueId));
     }

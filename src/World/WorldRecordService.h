@@ -31,6 +31,7 @@ Tops SeasonTops(WorldState& world);
 struct HeroYear {  // of a hero who has just ended a season
     const CareerState& career;
     const PlayerState& player;
+    int leagueGoals = 0;  // in the league where he ended it
     int goldenBalls = 0;  // of his whole career
 };
 // Whoever was better than a record now holds it. Returns the lines of those that the hero broke;

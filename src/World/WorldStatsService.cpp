@@ -95,10 +95,8 @@ CupSeason CupMatches(const WorldState& world, StatScope scope, const std::string
 
 // ---- The hero ----
 
-StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
+static StatRow HeroRow(const SaveData& save, const StatLine& line, int heroOvr) {
     const PlayerState& hero = save.player;
-    StatBook book = hero.seasonBook;
-    const StatLine& line = book.Of(scope);
     StatRow row;
     row.playerId = -1;
     row.name = Text::Trim(hero.firstName + " " + hero.lastName);
@@ -115,6 +113,11 @@ StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
         row.At(kind) = line.Get(kind) + static_cast<int>(unseen);
     }
     return row;
+}
+
+StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr) {
+    StatBook book = save.player.seasonBook;
+    return HeroRow(save, book.Of(scope), heroOvr);
 }
 
 // ---- Tables ----
@@ -152,7 +155,9 @@ static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldCon
     for (const std::string& clubId : clubIds) {
         AddClub(ctx, scope, clubId, who, rows);
         if (clubId == save.career.clubId && scope != StatScope::National)
-            rows.push_back(HeroRow(save, scope, heroOvr));
+            rows.push_back(scope == StatScope::League
+                               ? HeroRow(save, save.player.LeagueLine(), heroOvr)
+                               : HeroRow(save, scope, heroOvr));
     }
     return rows;
 }

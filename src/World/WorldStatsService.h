@@ -42,6 +42,7 @@ std::vector<StatRow> Race(const SaveData& save, const WorldContext& ctx, StatSco
 // Of a national tournament.
 std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, StatKind kind,
                                   int heroOvr);
+// His season, wherever he played it; the tables count what he did in the league of today.
 StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr);
 
 // What a player is taken to have done, whom nobody watches.

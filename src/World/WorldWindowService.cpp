@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 #include <unordered_map>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
@@ -277,6 +278,12 @@ bool Book(WorldState& world, const TransferRecord& move) {
     return WorldRecordService::FeeRecord(world) != record;
 }
 
+// His goals stay his, but count for no race of the new league.
+static void LeaveLeague(ScorerState& player) {
+    player.cGoals += std::exchange(player.goals, 0);
+    player.cAssists += std::exchange(player.assists, 0);
+}
+
 bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* career,
              const std::string& heroLastName) {
     if (!IsPending(deal)) return false;
@@ -296,12 +303,17 @@ bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* caree
             !WorldTransfersService::CanJoin(person->second, slot.clubId, heroClubId, heroLastName))
             return CallOff(deal, WindowOffReason::Refused);
     }
+    const auto changesLeague = [&](const std::string& from, const std::string& to) {
+        return world.window.kind == WinterWindow &&
+               ctx.DivisionOfClub(from) != ctx.DivisionOfClub(to);
+    };
     for (size_t i = 0; i < seats.size(); ++i) {
         const WindowSlot& slot = deal.slots[i];
         if (slot.newcomer && slot.arrival) {
             WorldTransfersService::CopyPerson(*slot.arrival, *seats[i]);
         } else if (const auto person = people.find(slot.afterId); person != people.end()) {
             WorldTransfersService::CopyPerson(person->second, *seats[i]);
+            if (changesLeague(person->second.clubId, slot.clubId)) LeaveLeague(*seats[i]);
             seats[i]->trail = slot.trail;
             seats[i]->moves = slot.moves;
             seats[i]->bestFee = slot.bestFee;

@@ -8,6 +8,7 @@
 #include <regex>
 #include <set>
 
+#include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/News/News.h"
@@ -478,8 +479,12 @@ TEST_P(News, IsTrue) {
             ++ownMatches;
             const MatchResult& last = player.matches.back().result;
             EXPECT_EQ(item.outcome > 0, last.teamScore > last.opponentScore);
-            const bool counted = item.text.find(": ") != item.text.npos;
-            EXPECT_TRUE(counted || last.playerGoals + last.playerAssists == 0);
+            const auto counted = [&](int count, const std::string& words) {
+                return count == 0 || item.text.find(words) != item.text.npos;
+            };
+            EXPECT_TRUE(counted(last.playerGoals, Plural::Goals(last.playerGoals))) << item.text;
+            EXPECT_TRUE(counted(last.playerAssists, Plural::Assists(last.playerAssists)))
+                << item.text;
         }
         checker.CheckTeamOfWeek(items);
         checker.CheckFates();

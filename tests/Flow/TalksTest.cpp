@@ -152,6 +152,32 @@ TEST_F(Talks, AnOfferNamesTheCoachWhomHeThenMeets) {
     }
 }
 
+TEST_F(Talks, GoalsFromOneLeagueWinNothingInAnother) {
+    const WorldContext world = career.World();
+    const auto sign = [&](bool sameLeague) {
+        const LeagueState* own = world.DivisionOfClub(state.clubId);
+        for (const LeagueState& division : career.data.world.divisions) {
+            if ((&division == own) != sameLeague) continue;
+            for (const std::string& club : division.clubIds) {
+                if (club == state.clubId) continue;
+                GameFlow::SignContract(
+                    career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), club));
+                return;
+            }
+        }
+    };
+    hero.seasonTotals = {.matches = 18, .goals = 18};
+    sign(true);
+    EXPECT_EQ(hero.LeagueTotals().goals, 18);
+    sign(false);
+    EXPECT_EQ(hero.LeagueTotals().goals, 0);
+    hero.seasonTotals.goals += 3;
+    EXPECT_EQ(hero.LeagueTotals().goals, 3);
+    GameFlow::CloseSeason(career);
+    EXPECT_EQ(state.history.back().goals, 21) << "they all are his";
+    EXPECT_EQ(hero.LeagueTotals().goals, 0);
+}
+
 TEST_F(Talks, AnAgentWhoMumblesIsShownToLose) {
     state.agent.emplace().negotiationBonus = -2;
     const GameFlow::AgentGain talks = GameFlow::AgentGains(career)[5];

@@ -248,7 +248,14 @@ TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
     EXPECT_EQ(FirstGap("Лев", "Rast", "9"), CreationGap::FirstNameLatin);
     EXPECT_EQ(FirstGap("Leo", "O'Neil-Rast", "9"), CreationGap::None);
     EXPECT_EQ(FirstGap("Leo", "Rast", "100"), CreationGap::Number);
-    EXPECT_EQ(CareerCreationRules::PlainLatin("Łena"), "Lena");
+    for (const auto& [name, latin] : {std::pair{"Łena", "Lena"},
+                                      {"Щукин", "Shchukin"},
+                                      {"ЖЁЛУДЬ", "ZHYOLUD"},
+                                      {"Анна-Мария", "Anna-Mariya"},
+                                      {"O'Neil", "O'Neil"},
+                                      {"山田", ""},
+                                      {" ", ""}})
+        EXPECT_EQ(CareerCreationRules::InLatin(name), latin) << name;
     EXPECT_FALSE(ShirtNumbers::Parse("1x"));
     EXPECT_EQ(ShirtNumbers::Clamp(0, "st"), ShirtNumbers::Default("st"));
 }

@@ -145,6 +145,8 @@ TEST_F(AwardsTest, WhoHardlyPlayedWinsNothing) {
     EXPECT_FALSE(AwardBarService::LedButBenched(state, division, player));
     player.seasonTotals.goals = 21;
     EXPECT_TRUE(AwardBarService::LedButBenched(state, division, player));
+    player.LeaveLeague();
+    EXPECT_FALSE(AwardBarService::LedButBenched(state, division, player)) << "goals of another";
 }
 
 TEST_F(AwardsTest, HonoursTeachLessInSmallLeaguesAndInOldAge) {

@@ -74,10 +74,15 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
         data.player.xp += xp;
         pages->Show();
     }
+    const auto growth = [&] { return root.Find("hub-growth")->WholeText(); };
+    EXPECT_NE(growth().find("+50 XP"), std::string::npos);
+    ++data.career.weeksLived;
+    data.player.xp += 7;
+    pages->Show();
+    EXPECT_NE(growth().find("+7 XP"), std::string::npos) << "the last week's alone";
     EXPECT_TRUE(screen.Click("hub-growth"));
-    EXPECT_NE(root.FindClass("sheet__text")->Text().find("+50 XP"), std::string::npos);
-    EXPECT_TRUE(screen.Click("confirm"));
-    screen.Wait(0.1);
+    EXPECT_EQ(pages->Shown(), CareerPages::Training);
+    pages->Show();
     EXPECT_EQ(root.Find("hub-growth"), nullptr);  // it has been read
     EXPECT_TRUE(screen.Click("hub-week"));
     EXPECT_EQ(career.Top()->Name(), "week");

@@ -2,6 +2,7 @@
 #include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/TrustPage.h"
+#include "UI/Screens/Hub/CareerPages.h"
 
 namespace {
 
@@ -107,24 +108,25 @@ TEST_F(ScreenTest, APageMayCloseItselfUnderItsOwnTap) {
     EXPECT_EQ(root.FindClass("title"), nullptr);
 }
 
-TEST_F(ScreenTest, APageExplainsItselfTheFirstTime) {
+TEST_F(ScreenTest, OnlyTheWeekExplainsItself) {
     HelpSeen::ResetAll();
-    career.Open<TrustPage>();
-    EXPECT_EQ(career.Top()->Name(), "trust");
+    career.Open<CareerPages>();
     screen.Wait(0.6);
     ASSERT_EQ(career.Top()->Name(), "help");
     ASSERT_TRUE(screen.Click("help-ok"));
     screen.Wait(0.6);
+    EXPECT_EQ(career.Top()->Name(), "career") << "once";
+    career.Open<TrustPage>();
+    screen.Wait(0.6);
     EXPECT_EQ(career.Top()->Name(), "trust");
-    EXPECT_EQ(root.FindClass("help--new"), nullptr);
-    ASSERT_TRUE(screen.Click("club.trust"));  // the mark opens it again
+    ASSERT_TRUE(screen.Click("club.trust"));  // the mark opens its card
     EXPECT_EQ(career.Top()->Name(), "help");
 }
 
 TEST_F(ScreenTest, NothingIsExplainedWhileADecisionWaits) {
     HelpSeen::ResetAll();
     data.career.promise.breachPending = true;
-    career.Open<TrustPage>();
+    career.Open<CareerPages>();
     screen.Wait(0.6);
-    EXPECT_EQ(career.Top()->Name(), "trust");
+    EXPECT_EQ(career.Top()->Name(), "career");
 }

@@ -65,8 +65,7 @@ TEST(WorldRecords, FallToWhoeverIsBetter) {
     for (const Case& of : cases) {
         SCOPED_TRACE(of.what);
         best.goals = of.best;
-        player.seasonTotals.goals = of.hero;
-        const WorldRecordService::HeroYear hero{career, player};
+        const WorldRecordService::HeroYear hero{career, player, of.hero};
         const auto lines = WorldRecordService::CloseSeason(
             world.Ctx(), 3, WorldRecordService::SeasonTops(world.world), &hero);
         EXPECT_EQ(lines.size(), of.told ? 1u : 0u);
@@ -132,6 +131,11 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
     ASSERT_EQ(rows.size(), 21u);
     EXPECT_TRUE(rows.front().isHero);
     EXPECT_GT(rows.front().Get(StatKind::Blocks), 20) << "also what nobody counted";
+    save.player.LeaveLeague();
+    for (const StatRow& row :
+         WorldStatsService::Rows(save, world.Ctx(), StatScope::League, {"por_a1"}, 70))
+        EXPECT_EQ(row.Get(StatKind::Goals), 0) << "his goals came in another league";
+    EXPECT_EQ(WorldStatsService::HeroRow(save, StatScope::League, 70).Get(StatKind::Goals), 40);
     for (size_t i = 1; i < rows.size(); ++i) {
         const bool defends = rows[i].role == "cb";
         EXPECT_EQ(rows[i].Get(StatKind::Blocks) > rows[i].Get(StatKind::KeyPasses), defends)

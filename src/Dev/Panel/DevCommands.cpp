@@ -162,9 +162,8 @@ std::string OfferFromClub(Career& career, float strength) {
     const std::string club = ClubNearest(career, strength);
     if (club.empty()) return "Клуба такой силы в мире не нашлось.";
     ContractOffer offer = TransferService::BuildClubOffer(GameFlow::MarketOf(career), club);
-    offer.transferFee =
-        TransferFeeService::Fee(GameFlow::CurrentValue(career), career.state.contractSeasonsLeft,
-                                career.random, career.content.balance);
+    offer.transferFee = TransferFeeService::PlainFee(
+        GameFlow::CurrentValue(career), career.state.contractSeasonsLeft, career.content.balance);
     career.state.pendingOffers.clear();
     career.state.pendingOffers.push_back(std::move(offer));
     career.state.offersOptional = true;

@@ -9,6 +9,7 @@
 #include "Core/Plural.h"
 #include "Flow/CareerRunner.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/WeekTimer.h"
 #include "Match/MatchSimulator.h"
 
 namespace {
@@ -47,7 +48,9 @@ public:
     std::string TryWeek() {
         if (const Due due = GameFlow::NextDue(career); due != Due::Hub) return Waits(due);
         try {
+            WeekTimer::Mark("match");
             LiveWeek();
+            WeekTimer::Mark(nullptr);
         } catch (const std::runtime_error& error) {
             return error.what();
         }

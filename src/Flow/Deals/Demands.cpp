@@ -131,9 +131,13 @@ std::vector<std::string> RollDemandSet(Career& career) {
     const float strength = career.World().Strength(state.clubId);
     const PositionDef* position = PlayerPosition(career);
     const BalanceConfig& config = career.content.balance;
-    if (demand.level == DemandLevel::None)
+    if (demand.level == DemandLevel::None) {
         demand.level = DemandService::LevelFor(
             TransferService::Appeal(career.hero, position, config) - strength);
+        // A first choice is not told that he shall rotate.
+        if (state.squadRole == SquadRole::Starter)
+            demand.level = std::max(demand.level, DemandLevel::Squad);
+    }
     const DemandContext season = SeasonAhead(career);
     std::vector<DemandTask> tasks =
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position}, season,
@@ -185,15 +189,24 @@ static int ToneOf(DemandTaskStatus status) {
     return status == DemandTaskStatus::Done ? 1 : status == DemandTaskStatus::Failed ? -1 : 0;
 }
 
-void JudgeDemands(Career& career, int leaguePlace, int rankingPlace) {
+// Of the vote he reads how far he came.
+static std::string Outcome(const DemandTask& task, int rankingPlace) {
+    const std::string status = DemandService::StatusTitle(task.status);
+    if (task.kind != DemandTaskKind::SeasonRanking || task.status == DemandTaskStatus::Waived)
+        return status;
+    return status + " · " +
+           (rankingPlace > 0 ? L::F("ты {0}-й", rankingPlace)
+                             : std::string(L::T("мало матчей для рейтинга")));
+}
+
+void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
     CareerState& state = career.state;
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
-    const DemandVerdict verdict =
-        DemandService::JudgeSeason(state, leaguePlace, rankingPlace, career.content.balance);
+    const DemandVerdict verdict = DemandService::JudgeSeason(state, season, career.content.balance);
     for (DemandTask& task : state.demand.tasks) {
         Pay(career, task);
         block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),
-                   DemandService::StatusTitle(task.status), ToneOf(task.status));
+                   Outcome(task, season.rankingPlace), ToneOf(task.status));
     }
     if (state.demand.tasks.empty()) block.Line(L::T("В этом сезоне клуб задач не ставил."));
     if (verdict != DemandVerdict::None)

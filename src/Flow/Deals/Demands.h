@@ -6,6 +6,9 @@
 
 struct Career;
 struct MatchResult;
+namespace DemandService {
+struct SeasonEnd;
+}
 
 namespace GameFlow {
 
@@ -20,6 +23,6 @@ void RecordDemandCap(Career& career);  // a match for his country
 int LeagueRoundsLeft(const Career& career);              // of his division; 0 without one
 std::vector<std::string> ReviewDemands(Career& career);  // in winter
 // The season's verdict, for its report; then a new season begins.
-void JudgeDemands(Career& career, int leaguePlace, int rankingPlace);
+void JudgeDemands(Career& career, const DemandService::SeasonEnd& season);
 
 }  // namespace GameFlow

@@ -91,6 +91,12 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     };
     if (TransferFeeService::IsPaid(offer) && offer.transferFee >= 1)
         add(L::T("Трансфер"), Money::Format(offer.transferFee));
+    if (const int64_t less = career.state.wagePerWeek - offer.wagePerWeek;
+        offer.isRenewal && less > 0 && !offer.clauses.empty())
+        terms.push_back({L::T("Ставка ниже"),
+                         L::F("на {0} в неделю: разницу клуб платит премиями за результат",
+                              Money::Format(less)),
+                         true});
     if (offer.usesRole) add(L::T("Роль"), SquadPromiseService::RoleTitle(offer.role));
     add(L::T("Ставка"),
         ContractClauseService::Describe(offer.wageRisePercent, offer.promotionRaise,

@@ -143,7 +143,10 @@ void TakeTerms(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     if (offer.isLoan) LoanContractService::Park(state);
     state.clubId = offer.clubId;
-    state.leagueId = LeagueIdOfClub(career, offer.clubId);
+    const std::string leagueId = LeagueIdOfClub(career, offer.clubId);
+    if (SeasonService::BaseLeagueId(leagueId) != SeasonService::BaseLeagueId(state.leagueId))
+        career.hero.LeaveLeague();
+    state.leagueId = leagueId;
     state.wagePerWeek = offer.wagePerWeek;
     state.goalBonus = offer.goalBonus;
     state.matchBonus = offer.matchBonus;

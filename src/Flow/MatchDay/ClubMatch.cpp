@@ -146,7 +146,10 @@ void Play(Career& career, MatchInPlay match) {
                            [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
                                watch(career, match);
                            });
-    if (RollPreMatchEvent(career, match.opponentId)) return ShowCareer(career);
+    if (RollPreMatchEvent(career, match.opponentId)) {
+        career.Kept<RunningCalendar>().toMatch = true;
+        return ShowCareer(career);
+    }
     LaunchMatch(career, std::move(match));
 }
 

@@ -179,10 +179,11 @@ private:
     }
 
     void TellScore(const std::string& title) {
-        career.Tell(LineKind::National,
-                    L::F("{0} с «{1}»: {2} {3}:{4}, рейтинг {5:F1}.", title,
-                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
-                         result.teamScore, result.opponentScore, result.rating));
+        career.Tell(
+            LineKind::National,
+            L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
+                 career.World().ClubName(entry.opponentId), OutcomeWord(result), result.teamScore,
+                 result.opponentScore, CupService::LegSummary(entry.tie, home), result.rating));
     }
 
     void Book() {
@@ -197,7 +198,7 @@ private:
             TellScore(L::F("Отбор, {0}", NationalTournamentTitle(entry)));
             PlayQualifying(career, day);
         } else {
-            TellScore(NationsLeagueTitle(entry) + CupService::LegSummary(entry.tie, home));
+            TellScore(NationsLeagueTitle(entry));
             national.nationsLeaguePlayedEdition = entry.finalsSeason;
         }
         const std::string title = NationsLeagueCatchUp(career, day);

@@ -176,10 +176,61 @@ static ReportLines AdvanceNationCup(Career& career, CupState& cup) {
     });
 }
 
-// All that is due, a match day at a time: he is told each of his country's.
+namespace {
+
+// His country's match of the day: in a group, or a tie.
+struct Pairing {
+    LeagueState* group = nullptr;
+    Fixture* fixture = nullptr;
+    CupTie* tie = nullptr;
+    std::string homeId, awayId;
+
+    explicit operator bool() const { return fixture || tie; }
+};
+
+Pairing PairingOf(CupState& cup, const std::string& countryId) {
+    Pairing pairing;
+    if ((pairing.fixture = CupService::FindGroupFixture(cup, countryId))) {
+        pairing.group = CupService::FindGroupOf(cup, countryId);
+        pairing.homeId = pairing.fixture->homeId;
+        pairing.awayId = pairing.fixture->awayId;
+    } else if ((pairing.tie = CupService::FindTie(&cup, countryId))) {
+        pairing.homeId = pairing.tie->homeId;
+        pairing.awayId = pairing.tie->awayId;
+    }
+    return pairing;
+}
+
+std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Pairing& pairing) {
+    const std::string& home = career.state.countryId;
+    // A tie that was played has moved to the cup's history.
+    const CupTie* tie = FirstOf(cup.history, [&](const CupTie& one) {
+        return one.homeId == pairing.homeId && one.awayId == pairing.awayId;
+    });
+    const Goals goals = tie ? CupService::Aggregate(*tie)
+                            : Goals{pairing.fixture->homeGoals, pairing.fixture->awayGoals};
+    const int lead = pairing.homeId == home ? goals.home - goals.away : goals.away - goals.home;
+    const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
+    const WorldContext ctx = career.World();
+    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
+                ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home, goals.away,
+                CupService::LegSummary(tie, home));
+}
+
+}  // namespace
+
+// A match day that he doesn't play: he is told his country's score, and what came of it.
+static void PlayWithoutHim(Career& career, CupState& cup) {
+    const bool his = cup.cupId == career.data.national.tournamentId;
+    const Pairing pairing = his ? PairingOf(cup, career.state.countryId) : Pairing();
+    const ReportLines after = AdvanceNationCup(career, cup);
+    if (pairing) career.Tell(LineKind::National, ScoreWithoutHim(career, cup, pairing));
+    career.Tell(after);
+}
+
 static void PlayFinalsTo(Career& career, CupState& cup, int day) {
     while (NationalFinals::DayDue(cup, career.state.season, day))
-        career.Tell(AdvanceNationCup(career, cup));
+        PlayWithoutHim(career, cup);
 }
 
 // ---- Summer weeks ----
@@ -223,29 +274,6 @@ CupState* PlayerNationCup(const Career& career) {
 // ---- His matches ----
 
 namespace {
-
-// His country's match of the day: in a group, or a tie.
-struct Pairing {
-    LeagueState* group = nullptr;
-    Fixture* fixture = nullptr;
-    CupTie* tie = nullptr;
-    std::string homeId, awayId;
-
-    explicit operator bool() const { return fixture || tie; }
-};
-
-Pairing PairingOf(CupState& cup, const std::string& countryId) {
-    Pairing pairing;
-    if ((pairing.fixture = CupService::FindGroupFixture(cup, countryId))) {
-        pairing.group = CupService::FindGroupOf(cup, countryId);
-        pairing.homeId = pairing.fixture->homeId;
-        pairing.awayId = pairing.fixture->awayId;
-    } else if ((pairing.tie = CupService::FindTie(&cup, countryId))) {
-        pairing.homeId = pairing.tie->homeId;
-        pairing.awayId = pairing.tie->awayId;
-    }
-    return pairing;
-}
 
 // The week goes on when another match day follows in it.
 void CloseDay(Career& career, bool played) {
@@ -336,26 +364,7 @@ void StartTournamentMatch(Career& career) {
 }
 
 void MissTournamentMatch(Career& career) {
-    CupState* cup = PlayerNationCup(career);
-    if (!cup) return;
-    const std::string& home = career.state.countryId;
-    const Pairing pairing = PairingOf(*cup, home);
-    const ReportLines after = AdvanceNationCup(career, *cup);
-    if (!pairing) return career.Tell(after);
-    // A tie that was played has moved to the cup's history.
-    const CupTie* tie = FirstOf(cup->history, [&](const CupTie& one) {
-        return one.homeId == pairing.homeId && one.awayId == pairing.awayId;
-    });
-    const Goals goals = tie ? CupService::Aggregate(*tie)
-                            : Goals{pairing.fixture->homeGoals, pairing.fixture->awayGoals};
-    const int lead = pairing.homeId == home ? goals.home - goals.away : goals.away - goals.home;
-    const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
-    const WorldContext ctx = career.World();
-    career.Tell(LineKind::National,
-                L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
-                     ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home,
-                     goals.away, CupService::LegSummary(tie, home)));
-    career.Tell(after);
+    if (CupState* cup = PlayerNationCup(career)) PlayWithoutHim(career, *cup);
 }
 
 // ---- Awards ----

@@ -90,14 +90,13 @@ static std::string ExitWords(const PlayerPostFacts& match) {
 static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
-    if (match.minutes < 1) return L::F("{0} не вышел на поле в матче с {1}.", hero, opponent);
+    if (match.minutes < 1) return L::F("{0} не вышел на поле. Соперник — {1}.", hero, opponent);
     std::vector<std::string> parts;
     if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
     if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));
     if (std::string exit = ExitWords(match); !exit.empty()) parts.push_back(std::move(exit));
-    const std::string line =
-        L::F("{0} — оценка {1} в матче с {2}", hero, L::Num(match.rating, "F1"), opponent);
-    return line + (parts.empty() ? "" : ": " + Text::Join(parts, ", ")) + ".";
+    return L::F("{0} — оценка {1}{2}. Соперник — {3}.", hero, L::Num(match.rating, "F1"),
+                parts.empty() ? "" : ", " + Text::Join(parts, ", "), opponent);
 }
 
 // ---- The week ----

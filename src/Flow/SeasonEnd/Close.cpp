@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/DemandService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
@@ -94,6 +95,7 @@ void TakeStock(Career& career, Closing& season) {
     record.assists = hero.seasonTotals.assists;
     record.ratingSum = hero.seasonTotals.ratingSum;
     record.book = hero.seasonBook;
+    season.league = hero.LeagueTotals();
     record.joinFee =
         TransferFeeService::SeasonJoinFee(state.joinFee, !state.loanParentClubId.empty());
     CountHonours(career, season);
@@ -106,7 +108,6 @@ void Honour(Career& career, Closing& season) {
     state.reputationLegacy = ReputationService::DecayLegacy(state.reputationLegacy, config);
     if (season.record.champion) state.reputationLegacy += config.reputationTitleBonus;
     season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
-    JudgeDemands(career, season.record.place, season.awards.leaguePlace);
     season.record.worldTitles = CollectWorldTitles(career, season.record);
     SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
                                         season.record.worldTitles);
@@ -164,6 +165,13 @@ void TurnLeagues(Career& career, Closing& season) {
         state.reputationLegacy += career.content.balance.reputationPromotionBonus;
     for (const std::string& line : playoffs)
         BlockOf(career, ReportBlock::Club).Line(line);
+}
+
+// Who goes down isn't always told by the table.
+void JudgeTasks(Career& career, Closing& season) {
+    JudgeDemands(career, {.leaguePlace = season.record.place,
+                          .rankingPlace = season.awards.leaguePlace,
+                          .relegated = season.record.relegated});
 }
 
 void EnterNewSeason(Career& career, Closing& season) {
@@ -278,7 +286,8 @@ void Age(Career& career, Closing&) {
 
 void ClearCounters(Career& career, Closing&) {
     PlayerState& hero = career.hero;
-    hero.seasonTotals = {};
+    hero.seasonTotals = hero.totalsElsewhere = {};
+    hero.lineElsewhere = {};
     hero.seasonBook = {};
     hero.seasonYellowCards = hero.cupYellowCards = 0;
     hero.leagueCupYellowCards = hero.nationalYellowCards = 0;
@@ -301,7 +310,8 @@ void ContestRecords(Career& career, Closing& season) {
     const auto& history = career.state.history;
     const auto balls = std::count_if(history.begin(), history.end(),
                                      [](const SeasonRecord& one) { return one.ballonDor; });
-    const WorldRecordService::HeroYear hero{career.state, career.hero, static_cast<int>(balls)};
+    const WorldRecordService::HeroYear hero{career.state, career.hero, season.league.goals,
+                                            static_cast<int>(balls)};
     const auto lines = WorldRecordService::CloseSeason(career.World(), season.record.season,
                                                        season.scorers, &hero);
     for (const std::string& line : lines)
@@ -343,10 +353,13 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
-    TakeStock,   Honour,           TurnLeagues,      EnterNewSeason, Judge,
-    ListHonours, PayHonours,       TurnContract,     Remember,       CloseLateChapter,
-    Age,         LearnFromHonours, CelebrateHonours, GrowRival,      ContestRecords,
-    TurnWorld,   ClearCounters,    OpenMarkets,
+    TakeStock,        Honour,           TurnLeagues,
+    JudgeTasks,       EnterNewSeason,   Judge,
+    ListHonours,      PayHonours,       TurnContract,
+    Remember,         CloseLateChapter, Age,
+    LearnFromHonours, CelebrateHonours, GrowRival,
+    ContestRecords,   TurnWorld,        ClearCounters,
+    OpenMarkets,
 };
 
 }  // namespace

@@ -13,6 +13,7 @@ struct CountryDef;
 
 struct Closing {
     SeasonRecord record;  // what will be remembered of it
+    CareerTotals league;  // his figures in the league where he ended it
     ContractSeason contract;
     const CountryDef* country = nullptr;
     std::string divisionName;

@@ -53,15 +53,19 @@ void ListAwards(Career& career, const Closing& season) {
     const auto won = [&](bool is, std::string_view text) {
         if (is) block.Line(text);
     };
-    won(record.goldenBoot, L::F("Золотая бутса дивизиона: {0}.", Plural::Goals(record.goals)));
+    won(record.goldenBoot,
+        L::F("Золотая бутса дивизиона: {0}.", Plural::Goals(season.league.goals)));
     won(record.assistCrown,
-        L::F("Лучший ассистент дивизиона: {0}.", Plural::Assists(record.assists)));
+        L::F("Лучший ассистент дивизиона: {0}.", Plural::Assists(season.league.assists)));
     won(record.ballonDor, L::T("Золотой мяч — твой."));
     won(record.leaguePlayerOfSeason, L::T("Игрок сезона чемпионата."));
     won(record.youngPlayer, L::T("Лучший молодой игрок."));
-    won(record.defenderOfSeason, L::F("Лучший защитник дивизиона: {0} за сезон.",
-                                      Plural::Tackles(career.hero.seasonTotals.tackles)));
+    won(record.defenderOfSeason,
+        L::F("Лучший защитник дивизиона: {0} за сезон.", Plural::Tackles(season.league.tackles)));
     won(record.europeanShoe, L::T("Золотая бутса Европы."));
+    if (record.teamOfSeason)
+        block.Pair(L::T("Сборная сезона"), career.hero.firstName + " " + career.hero.lastName,
+                   true);
     for (const std::string& line : season.awards.others)
         BlockOf(career, ReportBlock::Best).Line(line);
     const Date ceremony = AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1));
@@ -106,7 +110,7 @@ private:
     }
 
     void AddPersonal() {
-        const CareerTotals& totals = career.hero.seasonTotals;
+        const CareerTotals& totals = season.league;
         const SeasonAwards& awards = season.awards;
         const auto inYear = [](const std::string& count) { return L::F("{0} за сезон", count); };
         if (record.europeanShoe)

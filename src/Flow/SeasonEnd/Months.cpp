@@ -1,8 +1,7 @@
 #include "Flow/SeasonEnd/Months.h"
 
-#include <fmt/format.h>
-
 #include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -12,6 +11,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/WeekTimer.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/XpLedger.h"
 #include "Honours/AwardCalendar.h"
@@ -39,10 +39,14 @@ void Count(Career& career, const Snapshots& before, Date day,
 
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
+    WeekTimer::Mark("leagues: before");
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
+    WeekTimer::Mark("leagues: matches");
     play(WorldRun(career));
+    WeekTimer::Mark("leagues: players of the month");
     if (division) Count(career, before, day);
+    WeekTimer::Mark("leagues");
 }
 
 Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
@@ -61,7 +65,8 @@ void CloseAwardMonths(Career& career, Date today) {
     for (const MonthlyAwardRecord& award : MonthlyAwardService::CloseBefore(
              career.state.monthlyAwards, today,
              {world, career.content.balance, career.content.positions})) {
-        const std::string month = fmt::format("{:02}.{}", award.month % 100, award.month / 100);
+        const std::string month =
+            SeasonDate{.Month = award.month % 100, .Year = award.month / 100}.Long();
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
             tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));

@@ -38,10 +38,12 @@ public:
           record(record),
           config(career.content.balance),
           ctx(career.World()),
-          totals(career.hero.seasonTotals),
+          season(career.hero.seasonTotals),
+          totals(career.hero.LeagueTotals()),
           divisionName(ctx.DivisionName(division.leagueId)),
           clubMatches(AwardBarService::ClubLeagueMatches(division, record.clubId)),
-          inRace(AwardBarService::PlayedEnough(totals.matches, clubMatches, config)) {}
+          inRace(PlayedEnough(totals)),
+          inWorldRace(PlayedEnough(season)) {}
 
     SeasonAwards Decide() {
         DecideScorers();
@@ -55,6 +57,9 @@ public:
     }
 
 private:
+    bool PlayedEnough(const CareerTotals& played) const {
+        return AwardBarService::PlayedEnough(played.matches, clubMatches, config);
+    }
     void Won(bool& flag, int reputation, std::string text) {
         flag = true;
         career.state.reputationLegacy += reputation;
@@ -103,17 +108,18 @@ private:
 
     std::string Name() const { return career.hero.firstName + " " + career.hero.lastName; }
 
-    SeasonScoreService::Season HeroSeason() const {
-        SeasonScoreService::Season season;
-        season.name = Name();
-        season.clubId = record.clubId;
-        if (career.data.national.calledUp) season.countryId = career.state.countryId;
-        season.goals = totals.goals;
-        season.assists = totals.assists;
-        season.averageRating = record.AverageRating();
-        season.position = SeasonScoreService::PositionProfile::Of(PlayerPosition(career));
-        season.isPlayer = true;
-        return season;
+    SeasonScoreService::Season Judged(const CareerTotals& played) const {
+        SeasonScoreService::Season judged;
+        judged.name = Name();
+        judged.clubId = record.clubId;
+        if (career.data.national.calledUp) judged.countryId = career.state.countryId;
+        judged.goals = played.goals;
+        judged.assists = played.assists;
+        judged.averageRating =
+            played.matches > 0 ? played.ratingSum / static_cast<float>(played.matches) : 0;
+        judged.position = SeasonScoreService::PositionProfile::Of(PlayerPosition(career));
+        judged.isPlayer = true;
+        return judged;
     }
 
     static int PlaceIn(const std::vector<Line>& race) {
@@ -124,18 +130,19 @@ private:
     void RankPlayers() {
         const Trophies trophies = Trophies::Collect(career.data.world);
         const RoleProfiles positions(career.content.positions);
-        const SeasonScoreService::Season hero = HeroSeason();
-        const auto rank = [&](std::vector<std::string> leagues, int maxAge) {
+        const auto rank = [&](std::vector<std::string> leagues, int maxAge,
+                              const CareerTotals& played) {
+            const SeasonScoreService::Season hero = Judged(played);
             return SeasonScoreService::Ranking({std::move(leagues), &hero, maxAge}, ctx, trophies,
                                                positions, config);
         };
-        leagueRace = rank({division.leagueId}, 0);
+        leagueRace = rank({division.leagueId}, 0, totals);
         worldRace = rank(SeasonScoreService::BallonDorScope(ctx, config),
-                         WorldPlayersService::MaxBallonDorAge);
+                         WorldPlayersService::MaxBallonDorAge, season);
         wouldBeBest = PlaceIn(leagueRace) == 1;
-        if (inRace) return;
-        for (std::vector<Line>* race : {&leagueRace, &worldRace})
-            std::erase_if(*race, [](const Line& line) { return line.isPlayer; });
+        const auto isHero = [](const Line& line) { return line.isPlayer; };
+        if (!inRace) std::erase_if(leagueRace, isHero);
+        if (!inWorldRace) std::erase_if(worldRace, isHero);
     }
 
     void ExplainBar() {
@@ -160,7 +167,7 @@ private:
                    leagueRace[0].playerId);
     }
 
-    // Whoever is the world's best needs no smaller words.
+    // Whoever is the world's best needs no smaller words. Another's name is read at the ceremony.
     void DecideGoldenBall() {
         record.worldPlace = PlaceIn(worldRace);
         record.worldRaceSize = static_cast<int>(worldRace.size());
@@ -173,10 +180,6 @@ private:
         if (record.leaguePlayerOfSeason)
             Won(record.leaguePlayerOfSeason, config.reputationPlayerOfSeasonBonus,
                 L::F("{0}: игрок сезона — ты.", divisionName));
-        if (!worldRace.empty())
-            Better(L::F("Золотой мяч в этом году у {0} («{1}»).", worldRace[0].name,
-                        ctx.ClubName(worldRace[0].clubId)),
-                   worldRace[0].playerId);
     }
 
     // ---- Others ----
@@ -207,10 +210,10 @@ private:
     }
 
     bool IsYoungPlayerOfYear() const {
-        return inRace && career.hero.ageYears <= config.youngPlayerMaxAge &&
-               totals.matches >= config.seasonMinMatches &&
+        return inWorldRace && career.hero.ageYears <= config.youngPlayerMaxAge &&
+               season.matches >= config.seasonMinMatches &&
                record.AverageRating() >= config.youngPlayerMinRating &&
-               totals.goals + totals.assists >= config.youngPlayerMinContribution;
+               season.goals + season.assists >= config.youngPlayerMinContribution;
     }
 
     void DecideOthers() {
@@ -224,7 +227,7 @@ private:
         const Line* defender = SeasonScoreService::BestDefender(leagueRace);
         if (defender && defender->isPlayer)
             Won(record.defenderOfSeason, config.reputationAssistCrownBonus,
-                L::F("Лучший защитник «{0}» — это ты.", divisionName));
+                L::F("{0}: лучший защитник — ты.", divisionName));
         else if (defender && !defender->name.empty())
             Better(L::F("Лучшим защитником дивизиона признан {0}.", defender->name),
                    defender->playerId);
@@ -246,10 +249,11 @@ private:
     SeasonRecord& record;
     const BalanceConfig& config;
     const WorldContext ctx;
-    const CareerTotals& totals;
+    const CareerTotals season;  // wherever he played it
+    const CareerTotals totals;  // in this division
     const std::string divisionName;
     const int clubMatches;
-    const bool inRace;  // who hardly played wins nothing
+    const bool inRace, inWorldRace;  // who hardly played wins nothing
 
     bool wouldBeBest = false;
     std::vector<Line> leagueRace, worldRace;

@@ -8,6 +8,7 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Week/Calendar.h"
+#include "Honours/AwardRaceService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
@@ -65,18 +66,25 @@ void AddClub(Career& career, const LeagueService::Table& table, int place) {
 
 void AddBest(Career& career, const LeagueState& division) {
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Best);
-    const auto add = [&](const ScorerService::Squad& players, int ScorerState::*count,
+    const PlayerState& hero = career.hero;
+    const CareerTotals own = hero.LeagueTotals();
+    AwardCandidate him{hero.firstName + " " + hero.lastName, career.state.clubId, own.goals,
+                       own.assists};
+    him.isPlayer = true;
+    const auto add = [&](const ScorerService::Squad& players, int AwardCandidate::*figure,
                          const char* text, std::string (*counted)(int64_t)) {
         int rank = 0;
-        for (const ScorerState* player : players)
-            if (player->*count > 0)
-                block.Line(L::F(text, ++rank, player->name, career.World().ClubName(player->clubId),
-                                counted(player->*count)));
+        for (const AwardCandidate& one :
+             AwardRaceService::Scorers(players, him, figure, players.size()))
+            if (one.*figure > 0)
+                block.Line(L::F(text, ++rank, one.name, career.World().ClubName(one.clubId),
+                                counted(one.*figure)),
+                           one.isPlayer ? 1 : 0);
     };
     WorldState& world = career.data.world;
-    add(ScorerService::TopScorers(world, division, 5), &ScorerState::goals,
+    add(ScorerService::TopScorers(world, division, 5), &AwardCandidate::goals,
         "Бомбардир {0}. {1} ({2}) — {3}", Plural::Goals);
-    add(ScorerService::TopAssists(world, division, 3), &ScorerState::assists,
+    add(ScorerService::TopAssists(world, division, 3), &AwardCandidate::assists,
         "Ассистент {0}. {1} ({2}) — {3}", Plural::Assists);
 }
 

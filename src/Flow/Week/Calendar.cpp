@@ -243,6 +243,10 @@ void CalendarAction(Career& career) {
     StartMatch(career);
 }
 
+bool GoesOnToMatch(Career& career) {
+    return std::exchange(Of(career).toMatch, false) && CalendarCanPlay(career);
+}
+
 std::string CalendarStatus(Career& career) {
     if (CalendarRunning(career)) return L::T("Идёт время");
     const Date today = CalendarDate(career);

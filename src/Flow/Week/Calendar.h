@@ -14,7 +14,8 @@ enum class Due;
 // The calendar as it runs; it always opens at rest.
 struct RunningCalendar {
     bool running = false;
-    float waited = 0;  // seconds since the last day
+    float waited = 0;      // seconds since the last day
+    bool toMatch = false;  // a situation came between the button and the match
 };
 
 namespace GameFlow {
@@ -29,6 +30,7 @@ void EndWeekWith(Career& career, std::function<void()> step);
 void StopCalendar(Career& career, bool save);
 
 void CalendarAction(Career& career);  // the Play button
+bool GoesOnToMatch(Career& career);   // he was on his way when a situation came up; asked once
 std::string CalendarStatus(Career& career);
 std::optional<Date> CalendarFixtureDate(Career& career);  // of the hero's match this week
 Date CalendarTarget(Career& career);

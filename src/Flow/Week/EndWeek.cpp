@@ -616,8 +616,10 @@ void SkipWeek(Career& career) {
         return EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
     }
     if (IsOffseason(career))
-        return end(LineKind::Week, L::T(injured ? "Неделя межсезонья: восстановление после травмы."
-                                                : "Неделя межсезонья: сборы, зал и отдых."));
+        return end(LineKind::Week,
+                   L::T(injured ? "Неделя межсезонья: восстановление после травмы."
+                        : IsVacation(career) ? "Неделя отпуска: ни тренировок, ни матчей."
+                                             : "Неделя межсезонья: сборы, зал и отдых."));
     if (IsFifaWeekNow(career))
         return end(LineKind::Week, L::T("Пауза на матчи сборных: восстановление после травмы."));
     career.Tell(LineKind::Week, L::T("Неделя пропущена: восстановление после травмы."));

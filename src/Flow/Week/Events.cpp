@@ -68,7 +68,7 @@ static EventSituation SituationNow(const Career& career) {
     now.clubNewOwner = HasNewOwner(career);
     now.clubInContinental = PlaysContinentalCup(career);
     now.goalsToLeagueRecord = WorldRecordService::GoalsToLeagueRecord(
-        career.data.world, career.state.leagueId, career.hero.seasonTotals.goals);
+        career.data.world, career.state.leagueId, career.hero.LeagueTotals().goals);
     return now;
 }
 

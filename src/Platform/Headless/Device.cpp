@@ -14,6 +14,7 @@ void Device::SetPageLanguage(const std::string&) {}
 bool Device::WantsStillness() {
     return false;
 }
+void Device::Leave() {}
 void Device::OpenLink(const std::string&) {}
 void Device::Copy(const std::string&) {}
 bool Device::Share(const std::string&, const std::string&) {

@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 EM_JS(void, page_set_language, (const char* code), { document.documentElement.lang = UTF8ToString(code); });
+EM_JS(void, page_leave, (), { Module.leave(); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
 EM_JS(void, page_copy, (const char* text), {  // the released page cannot be built with a "?." in here
     if (navigator.clipboard) navigator.clipboard.writeText(UTF8ToString(text)).catch(() => {});
@@ -35,6 +36,9 @@ void Device::SetPageLanguage(const std::string& code) {
 }
 bool Device::WantsStillness() {
     return page_wants_stillness() != 0;
+}
+void Device::Leave() {
+    page_leave();
 }
 void Device::OpenLink(const std::string& address) {
     page_open_link(address.c_str());

@@ -141,6 +141,8 @@ void CareerScreen::RefillAll() {
         Fill(*page);
 }
 
+static constexpr std::string_view kFirst = "match.week";  // the others wait behind their "?"
+
 void CareerScreen::OfferHelp() {
     constexpr int kAtRestMs = 450;
     Page* page = Top();
@@ -150,7 +152,8 @@ void CareerScreen::OfferHelp() {
             GameFlow::NextDue(*career) != Due::Hub)
             return;
         const Element* mark = page->Seen().element->FindClass("help");
-        if (mark && !HelpSeen::IsSeen(mark->name)) HelpSheet::Open(*this, mark->name);
+        if (mark && mark->name == kFirst && !HelpSeen::IsSeen(kFirst))
+            HelpSheet::Open(*this, kFirst);
     });
 }
 

@@ -1,5 +1,5 @@
-// What a "?" opens: a card that tells what a page is for. The first time that its page is seen, a
-// card opens by itself (CareerScreen::OfferHelp). Pages put the mark with Page::AddHelp.
+// What a "?" opens: a card that tells what a page is for. That of the week opens once by itself
+// (CareerScreen::OfferHelp). Pages put the mark with Page::AddHelp.
 #pragma once
 
 #include <string>

@@ -12,7 +12,7 @@ TEST_F(ScreenTest, AnEveningIsChosenThenSpentOnceAWeek) {
     ASSERT_TRUE(Tap(FreeTimeService::Title(FreeTimeActivity::Team)));
     EXPECT_FALSE(FreeTimeService::Used(data.career));
     const int trust = data.career.teamTrust;
-    ASSERT_TRUE(Tap("Провести время · " + FreeTimeService::Title(FreeTimeActivity::Team)));
+    ASSERT_TRUE(Tap("Провести время"));
     EXPECT_TRUE(FreeTimeService::Used(data.career));
     EXPECT_GT(data.career.teamTrust, trust);
     EXPECT_FALSE(Tap("Провести время"));
@@ -52,6 +52,9 @@ TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
     EXPECT_TRUE(FreeTimeService::Used(data.career));
     EXPECT_EQ(LifeStoryService::State(data.career, story.number)->branch, 1);
     EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
+    EXPECT_FALSE(Tap("Пропустить без продолжения")) << "there is nothing to skip";
+    data.career.calendarDay = GameCalendar::TodayOf(&data.career) + 7;
+    career.RefillAll();
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }

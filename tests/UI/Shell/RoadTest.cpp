@@ -194,7 +194,7 @@ TEST_F(RoadTest, TheFormSaysWhatItLacks) {
         {" ", "Veresov", "9", "ВВЕДИ ИМЯ"},
         {"Luka", "", "9", "ВВЕДИ ФАМИЛИЮ"},
         {"<b>Luka</b>", "Veresov", "9", "ИМЯ — ТОЛЬКО ЛАТИНИЦЕЙ"},
-        {"Luka", "Вересов", "9", "ФАМИЛИЯ — ТОЛЬКО ЛАТИНИЦЕЙ"},
+        {"Luka", "山田", "9", "ФАМИЛИЯ — ТОЛЬКО ЛАТИНИЦЕЙ"},
         {"Luka", "Veresov", "0", "ВВЕДИ НОМЕР ОТ 1 ДО 99"},
     };
     for (const auto& one : kCases) {
@@ -206,7 +206,8 @@ TEST_F(RoadTest, TheFormSaysWhatItLacks) {
     }
     Type("first-name", "José");
     EXPECT_NE(root.FindClass("field__count")->Text().find("Jose"), std::string::npos);
-    Type("first-name", "Jose");
+    Type("last-name", "Вересов");  // written over for the shirt
+    EXPECT_EQ(root.FindClass("mm__surname")->Text(), "Veresov");
     Type("shirt-number", "07");
     EXPECT_TRUE(Next());
 }

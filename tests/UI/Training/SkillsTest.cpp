@@ -21,7 +21,13 @@ protected:
         for (const char* id : ids)
             hero.unlockedPerkIds.push_back(id);
     }
-    Element& Card(const std::string& id) { return *root.Find("skill-" + id); }
+    // Opened, if it isn't.
+    Element& Card(const std::string& id) {
+        const std::string name = "skill-" + id;
+        if (!root.Find(name)->HasClass("skill--open"))
+            screen.Click(*root.Find(name)->FindClass("skill__top"));
+        return *root.Find(name);
+    }
     const PerkDef& Skill(const char* id) { return *FindById(Shipped().perks, id); }
 
     PlayerState& hero = data.player;
@@ -64,12 +70,12 @@ TEST_F(SkillsTest, FiltersLeaveWhatTheyPromise) {
     EXPECT_NE(root.FindClass("empty"), nullptr);
 }
 
-TEST_F(SkillsTest, DetailsOpenAndStayOpen) {
-    hero.xp = 260;
+TEST_F(SkillsTest, AreRowsOfWhichOneIsOpen) {
     Open();
-    ASSERT_TRUE(TapIn(Card("sharp_eye"), "Подробнее"));
-    EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
-    TapIn(Card("first_touch"), "ОТКРЫТЬ");
-    screen.Click("confirm");
-    EXPECT_NE(Card("sharp_eye").FindClass("skill__more"), nullptr);
+    EXPECT_GT(root.FindAllClass("skill").size(), 10u);
+    EXPECT_EQ(root.FindAllClass("skill__foot").size(), 0u);
+    for (const char* id : {"sharp_eye", "first_touch"}) {
+        EXPECT_NE(Card(id).FindClass("skill__foot"), nullptr);
+        EXPECT_EQ(root.FindAllClass("skill__foot").size(), 1u);
+    }
 }

@@ -32,17 +32,17 @@ Bond CoachOf(const Career& career) {
         .shift = TrustService::RecentShift(state, state.coachTrust, state.coachTrustLastWeek),
         .next = TrustService::CoachMilestone(state.coachTrust)};
     const float place = TrustService::CoachSquadBonus(state, career.content.balance);
-    if (place > 0.5f) {
-        bond.gain = L::F("В споре за место +{0:F0}", place);
+    constexpr float kCounted = 0.05f;
+    if (place >= kCounted) {
         bond.effect =
-            L::F("При выборе состава тренер добавляет тебе +{0:F0} в споре за место.", place);
-    } else if (place < -0.5f) {
-        bond.gain = L::F("В споре за место {0:F0}", place);
-        bond.effect = L::F("При выборе состава тренер снимает {0:F0} в споре за место.", -place);
+            L::F("При выборе состава тренер добавляет тебе +{0:0.#} в споре за место.", place);
+    } else if (place <= -kCounted) {
+        bond.effect = L::F("При выборе состава тренер снимает {0:0.#} в споре за место.", -place);
     } else {
-        bond.gain = L::T("На выбор состава пока не влияет");
-        bond.effect = L::T("На состав пока не влияет — доверие ровное.");
+        bond.effect = L::T("На состав пока не влияет.");
     }
+    bond.gain = std::abs(place) < kCounted ? L::T("На выбор состава пока не влияет")
+                                           : L::F("В споре за место {0:+0.#;−0.#}", place);
     if (state.coach.Exists()) {
         bond.about = L::F("Тренер · {0}", CoachService::BiasTitle(state.coach.bias));
         bond.expects = CoachService::Expectation(

@@ -78,8 +78,9 @@ void ClubPage::AddBonds(Element& body) {
 }
 
 void ClubPage::AddTasks(Element& body) {
-    AddHelp(*SectionHead(body, L::T("Задачи клуба")).FindClass("section-head__title"),
-            "club.tasks");
+    Element& head = SectionHead(body, L::T("Задачи клуба"));
+    head.name = "club-tasks";
+    AddHelp(*head.FindClass("section-head__title"), "club.tasks");
     ClubTasks::Add(body, OpenCareer());
 }
 

@@ -158,9 +158,11 @@ ClubTasks::Brief ClubTasks::BriefOf(const Career& career) {
     if (!task) return {};
     const Count count = CountOf(demand);
     const std::string title = DemandCatalogue::Title(*task);
-    const std::string text = task->status == DemandTaskStatus::Open
-                                 ? L::F("{0} — сейчас {1}", title, CurrentValue(demand, *task))
-                                 : title + " — " + DemandService::StatusTitle(task->status);
+    const std::string text = task->status != DemandTaskStatus::Open
+                                 ? title + " — " + DemandService::StatusTitle(task->status)
+                             : demand.tally.matches < 1 || EndsWithSeason(task->kind)
+                                 ? title
+                                 : L::F("{0} — сейчас {1}", title, CurrentValue(demand, *task));
     return {text, L::F("Задачи клуба · {0} из {1}", count.done, count.counted) + " · " +
                       RoundsLeft(career)};
 }

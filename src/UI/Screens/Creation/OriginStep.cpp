@@ -41,13 +41,13 @@ void CreationPage::FillOrigin(Element& page) {
 static std::string_view DifficultyName(int level) {
     switch (std::clamp(level, 0, 3)) {
         case 0:
-            return "ЛЁГКАЯ";
+            return "НИЗКАЯ";
         case 1:
             return "СРЕДНЯЯ";
         case 2:
-            return "СЛОЖНАЯ";
+            return "ВЫСОКАЯ";
         default:
-            return "ОЧЕНЬ СЛОЖНАЯ";
+            return "ОЧЕНЬ ВЫСОКАЯ";
     }
 }
 

@@ -35,12 +35,15 @@ private:
 
 void PlayerForm::AddFields(Element& host) {
     const auto add = [&](std::string_view label, std::string& value, int most) {
-        FieldBox box = Field(host, label, value,
-                             [this, &value](const std::string& text) {
-                                 value = text;
-                                 Tell();
-                             },
-                             {.most = most, .keyboard = Keyboard::Latin});
+        FieldBox box =
+            Field(host, label, value,
+                  // What other letters he types are written over for the shirt.
+                  [this, &value, most](const std::string& text) {
+                      const std::string latin = CareerCreationRules::InLatin(text);
+                      value = latin.empty() ? text : Text::First(latin, static_cast<size_t>(most));
+                      Tell();
+                  },
+                  {.most = most, .keyboard = Keyboard::Latin});
         box.field.SetLanguage("en");
         return box;
     };
@@ -77,15 +80,14 @@ void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most
     const bool fits = CareerCreationRules::IsLatin(name);
     box.Wrong(!fits);
     Element& count = *box.element.FindClass("field__count");
-    const std::string plain = CareerCreationRules::PlainLatin(name);
     if (Text::Trim(name).empty())
         count.SetText(L::T("обязательно · латиницей"));
-    else if (fits)
-        count.SetText(std::to_string(Text::Length(name)) + " / " + std::to_string(most));
-    else if (plain.empty())
+    else if (!fits)
         count.SetText(L::T("только латиницей"));
+    else if (box.field.Value() != name)
+        count.SetText(L::F("на футболке: {0}", name));
     else
-        count.SetText(L::F("без значков над буквами: {0}", plain));
+        count.SetText(std::to_string(Text::Length(name)) + " / " + std::to_string(most));
 }
 
 void PlayerForm::Tell() {

@@ -56,7 +56,8 @@ void AddFacts(Element& body, const CareerState& state) {
              {.words = true});
     if (state.role == RolePromise::None || weeks > 0)
         Fact(body, L::T("Гарантия места"),
-             weeks < 1 ? std::string(L::T("Не действует")) : L::F("Ещё {0}", Plural::Weeks(weeks)),
+             weeks < 1 ? std::string(L::T("Нет: его держит игра"))
+                       : L::F("Ещё {0}", Plural::Weeks(weeks)),
              {.words = true});
     const int64_t release = loan ? state.loanParentReleaseFee : state.releaseFee;
     Fact(body, L::T("Сумма выкупа"),

@@ -138,11 +138,11 @@ void TalkPage::AddWays(Element& body) {
     Element& options = Options(answer);
     for (const auto& one : kWays) {
         const bool available = ClubTalkService::ToneAvailable(one.way, career.state);
-        const std::string chance =
-            ClubTalkService::ChanceLabel(GameFlow::TalkChance(career, request, one.way));
+        const float odds = GameFlow::TalkChance(career, request, one.way);
+        const std::string chance = ClubTalkService::ChanceLabel(odds);
         Option(options, ClubTalkService::ToneTitle(one.way), [this, way = one.way] { Ask(way); },
                {.hint = available ? L::F(one.note, chance) : std::string(L::T("нужен агент")),
-                .tone = one.look,
+                .tone = odds < kUnlikely ? ChoiceTone::Risky : one.look,
                 .enabled = available})
             .name = "way-" + std::to_string(static_cast<int>(one.way));
     }

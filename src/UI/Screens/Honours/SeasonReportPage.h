@@ -2,13 +2,14 @@
 #pragma once
 
 #include "Honours/SeasonReport.h"
+#include "UI/Kit/BackKey.h"
 #include "UI/Screens/Page.h"
 
 class SeasonReportPage : public Page {
 public:
     std::string_view Name() const override { return "season-report"; }
     void Fill(Element& page) override;
-    bool StepBack() override { return true; }  // the next season begins with the button
+    bool StepBack() override { return BackKey::Refuse(); }
 
 private:
     void AddVerdict(Element& body, const SeasonReport& report);

@@ -72,6 +72,8 @@ void CareerPages::FillSide(int index) {
 // ---- Turning ----
 
 void CareerPages::Show(Tab to) {
+    if (to == Training && tab != Training && CallsToTrain(OpenCareer()))
+        static_cast<TrainingPage&>(*sides[Training].page).ShowAttributes();
     sides[static_cast<size_t>(to)].stale = true;
     FillSide(to);
     if (to != tab) pager->TurnTo(to);

@@ -16,7 +16,7 @@ struct Gain {
     int xp = 0;
 };
 
-// What nobody has read yet. Gains of one kind are told as one.
+// Gains of one kind are told as one.
 struct Unread {
     std::vector<Gain> gains;
     std::map<int, int> attributes;
@@ -28,6 +28,7 @@ struct LastLook {
     bool taken = false;
     int xp = 0, ovr = 0;
     std::vector<int> attributes;
+    int week = 0;  // of his life, whose news these are
     Unread unread;
 };
 
@@ -70,22 +71,28 @@ std::vector<std::string> Lines(const Unread& unread) {
 
 }  // namespace
 
-void Growth::Remember(Career& career) {
-    LastLook& look = career.Kept<LastLook>();
+static void Look(const Career& career, LastLook& look) {
     look.taken = true;
     look.xp = career.hero.xp;
     look.ovr = GameFlow::HeroOvr(career);
     look.attributes.assign(career.hero.attributes.begin(), career.hero.attributes.end());
 }
 
+void Growth::Remember(Career& career) {
+    LastLook& look = career.Kept<LastLook>();
+    XpLedger::Clear();
+    look.unread = {};
+    Look(career, look);
+}
+
 std::vector<std::string> Growth::News(Career& career) {
     LastLook& look = career.Kept<LastLook>();
     if (!look.taken) {
-        XpLedger::Clear();
         Remember(career);
         return {};
     }
     Unread& unread = look.unread;
+    if (std::exchange(look.week, career.state.weeksLived) != career.state.weeksLived) unread = {};
     NoteExperience(career.hero.xp - look.xp, unread.gains);
     for (size_t i = 0; i < look.attributes.size(); ++i)
         if (const int grown = career.hero.attributes[i] - look.attributes[i]; grown > 0)
@@ -94,10 +101,6 @@ std::vector<std::string> Growth::News(Career& career) {
         if (unread.ovr == 0) unread.ovrBefore = look.ovr;
         unread.ovr = ovr;
     }
-    Remember(career);
+    Look(career, look);
     return Lines(unread);
-}
-
-std::vector<std::string> Growth::Read(Career& career) {
-    return Lines(std::exchange(career.Kept<LastLook>().unread, {}));
 }

@@ -1,5 +1,5 @@
-// What the hero has gained since the player last looked: experience by where it came from,
-// attributes, and his level.
+// What the last week has brought the hero: experience by where it came from, attributes, and his
+// level.
 #pragma once
 
 #include <string>
@@ -9,8 +9,7 @@ struct Career;
 
 namespace Growth {
 
-std::vector<std::string> News(Career& career);  // all that nobody has read yet
-std::vector<std::string> Read(Career& career);  // the same, for the last time
-void Remember(Career& career);                  // he has just been told of it elsewhere
+std::vector<std::string> News(Career& career);  // as long as nobody has read it
+void Remember(Career& career);                  // the player knows it now
 
 }  // namespace Growth

@@ -46,6 +46,10 @@ void Explain(CareerScreen& screen, std::string_view title, std::string text) {
         .title = std::string(title), .text = std::move(text), .verb = L::T("Понятно")});
 }
 
+void Turn(CareerScreen& screen, CareerPages::Tab tab) {
+    if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) pages->Show(tab);
+}
+
 // What lowers his chances in the next match.
 void PinCondition(Element& wall, CareerScreen& screen) {
     const BalanceConfig& config = screen.content.balance;
@@ -89,9 +93,11 @@ void PinWeek(Element& wall, CareerScreen& screen) {
 void PinGrowth(Element& wall, CareerScreen& screen) {
     const std::vector<std::string> news = Growth::News(*screen.career);
     if (news.empty()) return;
-    Pin(wall, "hub-growth", {.text = L::T("Прогресс"), .hint = news.front() + " ›", .isNew = true},
+    Pin(wall, "hub-growth",
+        {.text = L::T("Прогресс за неделю"), .hint = Text::Join(news, ", ") + " ›", .isNew = true},
         [&screen] {
-            Explain(screen, L::T("Прогресс"), Text::Join(Growth::Read(*screen.career), "\n"));
+            Growth::Remember(*screen.career);
+            Turn(screen, CareerPages::Training);
         });
 }
 
@@ -120,10 +126,7 @@ void PinLife(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-life",
         {.text = L::F("Жизнь: {0}", DeedTitle(career, *deed)),
          .isNew = deed->status == LifeDeedStatus::New},
-        [&screen] {
-            if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career")))
-                pages->Show(CareerPages::Life);
-        });
+        [&screen] { Turn(screen, CareerPages::Life); });
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "Hero/StreakService.h"
 #include "Hero/VoiceService.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "Season/LeagueService.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/EnergyTone.h"
@@ -256,8 +257,12 @@ void HubPage::AddClubTask(Element& body) {
     if (brief.task.empty()) return;
     Row(body, brief.task,
         [this] {
-            if (auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career")))
-                pages->Show(CareerPages::Club);
+            auto* pages = dynamic_cast<CareerPages*>(Screen().Find("career"));
+            if (!pages) return;
+            pages->Show(CareerPages::Club);
+            Element* tasks = Toolkit::Root().Find("club-tasks");
+            if (auto* list = tasks ? dynamic_cast<ScrollView*>(tasks->Parent()) : nullptr)
+                list->ScrollTo(*tasks);
         },
         {.state = brief.state})
         .name = "hub-task";

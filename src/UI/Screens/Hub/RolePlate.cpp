@@ -66,7 +66,7 @@ std::string ClubNote(const Career& career) {
         SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
         return L::F("тренер даёт шанс после {0} в запасе", Plural::Weeks(state.benchWeeksInRow));
-    return InjuryFormService::ShowsCaption(hero) ? L::T("ещё не набрал форму после травмы") : "";
+    return InjuryFormService::ShowsCaption(hero) ? L::T("после травмы ещё не в полной силе") : "";
 }
 
 Tone ToneOf(SquadRole role) {
@@ -98,7 +98,7 @@ void AddDuel(Element& band, const Career& career) {
     const float lead = DuelGap::Of(career).total;
     Element& line = Line(band);
     Label(line, Type::Note,
-          L::F("vs {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
+          L::F("против {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
                GameFlow::HeroOvr(career), rival.ovr));
     Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
           lead >= 0 ? Tone::Good : Tone::Bad);

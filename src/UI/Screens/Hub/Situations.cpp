@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -85,7 +86,12 @@ std::string WhenOf(Career& career, bool beforeMatch = false) {
     const Date date = beforeMatch ? GameFlow::StopDate(career) : GameFlow::CalendarDate(career);
     const std::string day = SeasonDate::Of(date).ToString();
     if (GameFlow::IsOffseason(career)) return L::F("МЕЖСЕЗОНЬЕ · {0}", day);
+    constexpr int kAfterDays = 3;
+    const auto played = GameFlow::LastMatchDate(career);
+    const bool after =
+        played && GameCalendar::ToDay(date) - GameCalendar::ToDay(*played) <= kAfterDays;
     const std::string round = RoundLabel(career, beforeMatch);
+    if (!beforeMatch && !round.empty() && !after) return L::T("МЕЖДУ МАТЧАМИ") + " · " + day;
     std::string when(L::T(beforeMatch     ? "ДО МАТЧА"
                           : round.empty() ? "ДО ПЕРВОГО ТУРА"
                                           : "ПОСЛЕ МАТЧА"));

@@ -84,10 +84,12 @@ std::optional<WeekScore> WeekScoreOf(const Career& career) {
     const std::vector<ReportLine>& report = career.state.lastReport;
     const PlayerPostFacts* match = GameFlow::PlayerPostFactsNow(career);
     if (!match || Of(report, {LineKind::Match, LineKind::Score}).empty()) return {};
-    return WeekScore{L::T(match->outcome > 0    ? "Победа"
+    const bool level = match->teamScore == match->opponentScore;  // penalties may have decided
+    return WeekScore{L::T(match->outcome > 0 ? level ? "Победа по пенальти" : "Победа"
                           : match->outcome == 0 ? "Ничья"
+                          : level               ? "Поражение по пенальти"
                                                 : "Поражение"),
-                     std::to_string(match->teamScore) + ":" + std::to_string(match->opponentScore)};
+                     L::F("{0}:{1}", match->teamScore, match->opponentScore)};
 }
 
 static void AddMatch(Element& body, const Career& career, const Lines& lines) {

@@ -127,7 +127,7 @@ void LifePage::AddHome(Element& body) {
     Element& scenes = Scenes(body);
     const auto* home = LifestyleService::Active(hero, pool, LifestyleCategory::Housing);
     AddThing(scenes, home ? *home : RentedRoom(), L::T("Жильё"),
-             home ? L::T(home->displayName) : L::T("Съёмное"));
+             home ? L::T(home->displayName) : L::T("Своего пока нет"));
     if (const auto* car = LifestyleService::Active(hero, pool, LifestyleCategory::Car))
         AddThing(scenes, *car, L::T("Транспорт"), L::T(car->displayName));
 }
@@ -238,7 +238,7 @@ void LifePage::AddMoment(Element& body) {
             close();
         });
     card.name = "life-moment";
-    CardAside(card, L::T("Не сейчас"), [&career, close] {
+    CardAside(card, L::T("Пропустить"), [&career, close] {
         LifeMomentService::Dismiss(career.state);
         close();
     });
@@ -281,10 +281,11 @@ void LifePage::AddStory(Element& body) {
             close();
         });
     card.name = "life-story";
-    CardAside(card, L::T("Пропустить без продолжения"), [&career, story, close] {
-        LifeStoryDirector::Dismiss(career.state, story->number);
-        close();
-    });
+    if (decision.blocked.empty())  // what only waits for its day can't be missed
+        CardAside(card, L::T("Пропустить без продолжения"), [&career, story, close] {
+            LifeStoryDirector::Dismiss(career.state, story->number);
+            close();
+        });
 }
 
 // ---- The free evening of the week ----
@@ -321,8 +322,7 @@ void LifePage::AddFreeTime(Element& body) {
                           : blocked,
               .on = chosen});
     }
-    Move(card, L::F("Провести время · {0}", FreeTimeService::Title(*evening)),
-         [this] { Spend(*evening); }, {.enabled = possible});
+    Move(card, L::T("Провести время"), [this] { Spend(*evening); }, {.enabled = possible});
 }
 
 void LifePage::Spend(FreeTimeActivity activity) {

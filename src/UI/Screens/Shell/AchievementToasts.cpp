@@ -1,6 +1,7 @@
 #include "UI/Screens/Shell/AchievementToasts.h"
 
 #include "Core/L.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/AchievementBadge.h"
 #include "UI/Kit/Parts.h"
@@ -42,7 +43,7 @@ void AchievementToasts::Add(const std::vector<const AchievementDef*>& won) {
 
 void AchievementToasts::ShowNext() {
     constexpr size_t kTogether = 4;
-    constexpr int kShownMs = 3000;
+    constexpr int kShownMs = 3000, kNameMs = 700;  // each name takes a moment to read
     if (card || waiting.empty()) return;
     onCard = waiting.size() < kTogether ? 1 : waiting.size();
     int points = 0;
@@ -53,9 +54,16 @@ void AchievementToasts::ShowNext() {
         onCard == 1 ? std::string(L::T(first.title)) : L::F("Открыто достижений: {0}", onCard);
     card = AchievementCard(Toolkit::Root(), first.tier, name, points).Hold();
     card->name = "achievement-toast";
+    if (onCard > 1) {
+        std::vector<std::string> names;
+        for (size_t i = 0; i < onCard; ++i)
+            names.emplace_back(L::T(waiting[i]->title));
+        Label(*card->FindClass("won__copy"), Type::Note, Text::Join(names, " · "));
+    }
     card->AddClass("won--over");
     card->OnClick([this] { Leave(); });
-    card->After(kShownMs, [this] { Leave(); });
+    card->After(kShownMs + (onCard > 1 ? static_cast<int>(onCard) * kNameMs : 0),
+                [this] { Leave(); });
 }
 
 void AchievementToasts::Leave() {

@@ -13,6 +13,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
 #include "Hero/EventService.h"
+#include "Platform/Device.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/SaveService.h"
@@ -113,7 +114,15 @@ void LiveCareer::FinishLeaving() {
 
 bool LiveCareer::Back() {
     if (screen.Back()) return true;
-    if (!screen.career || leaving) return false;
+    if (leaving) return false;
+    if (!screen.career) {
+        screen.Open<Confirmation>(Confirmation::Question{
+            .title = L::T("Выйти из игры?"),
+            .text = L::T("Прогресс сохранён — карьера продолжится с того же места."),
+            .verb = L::C("игра", "Выйти"),
+            .answer = Device::Leave});
+        return true;
+    }
     if (GameFlow::CalendarRunning(*screen.career))
         GameFlow::StopCalendar(*screen.career, true);
     else
@@ -196,6 +205,8 @@ void LiveCareer::Show(Due due) {
         screen.Open<PromisePage>();
     else if (due == Due::SeasonReport)
         screen.Open<SeasonReportPage>();
+    else if (due == Due::Hub && GameFlow::GoesOnToMatch(*screen.career))
+        next = [this] { GameFlow::CalendarAction(*screen.career); };
     else if (due == Due::Hub)
         PreseasonVerdict::OpenOnce(screen);
     else

@@ -26,8 +26,7 @@ using namespace Parts;
 
 static std::string MomentOf(int64_t unixTime) {
     const Clock::LocalTime time = Clock::LocalOf(unixTime);
-    return fmt::format("{:02}.{:02}.{:04} {:02}:{:02}", DayOfMonth(time.date), MonthOf(time.date),
-                       YearOf(time.date), time.hour, time.minute);
+    return SeasonDate::Of(time.date).Long() + fmt::format(", {:02}:{:02}", time.hour, time.minute);
 }
 
 void SlotsPage::Fill(Element& page) {

@@ -123,8 +123,7 @@ void AddOutcome(Element& row, const Entry& entry, int place) {
     Element& end = row.New("event__end");
     if (entry.played) {
         const Result result = entry.Result();
-        Label(end, Type::Value,
-              std::to_string(entry.goalsFor) + ":" + std::to_string(entry.goalsAgainst));
+        Label(end, Type::Value, L::F("{0}:{1}", entry.goalsFor, entry.goalsAgainst));
         Label(end, Type::Mini,
               L::T(result == Result::Win    ? "ПОБЕДА"
                    : result == Result::Draw ? "НИЧЬЯ"
@@ -144,8 +143,9 @@ Element& AddEvent(Element& list, const Entry& entry) {
     Element& row = list.New("event");
     row.AddClass(LookOf(entry.competition).colour);
     Element& date = row.New("event__date");
-    Label(date, Type::Strong, L::F("{0:D2}.{1:D2}", DayOfMonth(entry.date), MonthOf(entry.date)));
-    Label(date, Type::Mini, SeasonDate::Of(entry.date).WeekDayCode(), Tone::Quiet);
+    const SeasonDate day = SeasonDate::Of(entry.date);
+    Label(date, Type::Strong, day.Short());
+    Label(date, Type::Mini, day.WeekDayCode(), Tone::Quiet);
     return row;
 }
 

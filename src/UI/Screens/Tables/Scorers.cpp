@@ -32,9 +32,11 @@ std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool
     for (const ScorerState* player : ScorerService::TopScorers(career.data.world, division, 0))
         add(player->name, player->clubId, player->goals, player->assists, false);
     const PlayerState& hero = career.hero;
-    if (Contains(division.clubIds, career.state.clubId))
-        add(hero.firstName + " " + hero.lastName, career.state.clubId, hero.seasonTotals.goals,
-            hero.seasonTotals.assists, true);
+    if (Contains(division.clubIds, career.state.clubId)) {
+        const CareerTotals totals = hero.LeagueTotals();
+        add(hero.firstName + " " + hero.lastName, career.state.clubId, totals.goals, totals.assists,
+            true);
+    }
     std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
         return std::tuple(-one.count, -one.other, std::string_view(one.name)) <
                std::tuple(-other.count, -other.other, std::string_view(other.name));
@@ -52,7 +54,7 @@ std::string PlaceLine(const std::vector<Scorer>& race, size_t hero, bool assists
 void AddRecord(Element& body, const Career& career, const LeagueState& division) {
     const bool his = Contains(division.clubIds, career.state.clubId);
     const std::string record = WorldRecordService::LeagueLine(
-        career.data.world, division.leagueId, his ? career.hero.seasonTotals.goals : 0);
+        career.data.world, division.leagueId, his ? career.hero.LeagueTotals().goals : 0);
     if (record.empty()) return;
     Element& line = body.New("league-record");
     line.New<SeasonTrophyArt>();

@@ -80,19 +80,6 @@ void AddMomentPips(Element& parent, const PerkDef& skill) {
     }
 }
 
-void AddTop(Element& card, const Gym& gym, const PerkDef& skill) {
-    const PlayerState& hero = gym.career.hero;
-    const bool owned = PerkService::IsUnlocked(hero, skill);
-    Element& top = card.New("skill__top");
-    SkillPatch(top, &skill,
-               PerkService::IsActive(hero, skill) ? PatchLook::Playing : PatchLook::Owned);
-    Element& copy = top.New();
-    Label(copy, Type::Name, L::T(skill.displayName)).SetRole("heading");
-    Element& marks = copy.New("skill__marks");
-    if (PerkPreviewService::IsClass(skill)) Badge(marks, L::T("В ТРУДНЫХ"));
-    if (owned) Badge(marks, L::T("ОТКРЫТ"), BadgeKind::Good);
-}
-
 // What he has: in the match, or waiting for a place.
 void AddPlace(Element& card, const Gym& gym, const PerkDef& skill) {
     const PlayerState& hero = gym.career.hero;
@@ -322,19 +309,45 @@ void SkillsTab::AddSections(Element& body, const Gym& gym) {
     if (filter != Filter::All || missing.empty()) return;
     std::string names;
     for (const PerkCategory category : missing)
-        names += (names.empty() ? "«" : ", «") + PerkCategories::Name(category) + "»";
+        names += (names.empty() ? "" : ", ") + L::F("«{0}»", PerkCategories::Name(category));
     Label(Inset(body), Type::Note,
           missing.size() == 1
               ? L::F("Раздела {0} на этой позиции нет: таких навыков у неё не бывает.", names)
               : L::F("Разделов {0} на этой позиции нет: таких навыков у неё не бывает.", names));
 }
 
+void SkillsTab::AddTop(Element& card, const Gym& gym, const PerkDef& skill) {
+    const PlayerState& hero = gym.career.hero;
+    const PerkPreviewService::Preview& says = PreviewOf(gym, skill);
+    const bool owned = PerkService::IsUnlocked(hero, skill),
+               plays = PerkService::IsActive(hero, skill);
+    Element& top = card.NewButton("skill__top");
+    SkillPatch(top, &skill, plays ? PatchLook::Playing : PatchLook::Owned);
+    Element& copy = top.New();
+    Label(copy, Type::Strong, L::T(skill.displayName));
+    Label(copy, Type::Note,
+          says.capped ? std::string(L::T("ПРЕДЕЛ БОНУСА ДОСТИГНУТ"))
+                      : says.number + " · " + L::ToLowerGame(says.what));
+    if (owned)
+        Status(top, plays ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ"), plays ? Tone::Good : Tone::Plain);
+    else
+        Label(top, Type::Strong, L::Num(PriceOf(gym.career, skill), "N0") + " XP",
+              hero.xp < PriceOf(gym.career, skill) ? Tone::Quiet : Tone::Plain);
+    top.SetChosen(open == skill.id);
+    top.OnClick([this, gym, other = open == skill.id ? std::string() : skill.id] {
+        open = other;
+        gym.turned();
+    });
+}
+
 void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill, int64_t elsewhere) {
-    Element& card = body.New("skill");
+    const bool shown = open == skill.id;
+    Element& card = body.New(shown ? "skill skill--open" : "skill");
     card.name = "skill-" + skill.id;
     AddTop(card, gym, skill);
+    if (!shown) return;
     const std::string summary = PerkPreviewService::Summary(skill);
-    if (!summary.empty()) Label(card, Type::Note, summary).AddClass("skill__text");
+    if (!summary.empty()) Label(card, Type::Body, summary).AddClass("skill__text");
     AddEffect(card, gym, skill);
     if (PerkService::IsUnlocked(gym.career.hero, skill))
         AddPlace(card, gym, skill);
@@ -348,29 +361,16 @@ void SkillsTab::AddCard(Element& body, const Gym& gym, const PerkDef& skill, int
 void SkillsTab::AddEffect(Element& card, const Gym& gym, const PerkDef& skill) {
     const PerkPreviewService::Preview& says = PreviewOf(gym, skill);
     Element& effect = card.New("skill__effect");
-    Label(effect, Type::Note, says.capped ? L::T("ПРЕДЕЛ БОНУСА ДОСТИГНУТ") : says.comparison,
-          says.capped ? Tone::Warn : Tone::Plain);
+    if (!says.capped) Label(effect, Type::Note, says.comparison);
     Element& gain = effect.New("skill__gain");
     Label(gain, Type::Verb, says.number, says.capped ? Tone::Quiet : Tone::Good);
     Label(gain, Type::Strong, says.what);
     if (PerkPreviewService::IsClass(skill) && !skill.HasActionScope() &&
         !PerkService::IsUnlocked(gym.career.hero, skill))
         AddMomentPips(gain, skill);
-    Element& when = effect.New("skill__when");
-    Label(when, Type::Note, says.when);
-    if (says.details.empty()) return;
-
-    const bool shown = open == skill.id;
-    const std::string toggle = shown ? L::T("Свернуть") + " −" : L::T("Подробнее") + " +";
-    TellWhatFor(Button(when, toggle,
-                       [this, gym, other = shown ? std::string() : skill.id] {
-                           open = other;
-                           gym.turned();
-                       },
-                       {.link = true}),
-                L::T(skill.displayName));
-    if (!shown) return;
     Element& more = effect.New("skill__more");
+    if (PerkPreviewService::IsClass(skill)) Badge(more, L::T("В ТРУДНЫХ"));
+    Label(more, Type::Note, says.when);
     for (const std::string& line : says.details)
         Label(more, Type::Note, line);
 }

@@ -23,8 +23,10 @@ private:
     void AddFilters(Element& body, const Gym& gym);
     void AddOverview(Element& body, const Gym& gym);
     void AddSections(Element& body, const Gym& gym);
-    // `elsewhere`: others of its kind, for those who play at other positions.
+    // A row; the card below it when it is open. `elsewhere`: others of its kind, for those who play
+    // at other positions.
     void AddCard(Element& body, const Gym& gym, const PerkDef& skill, int64_t elsewhere);
+    void AddTop(Element& card, const Gym& gym, const PerkDef& skill);
     void AddKinds(Element& notes) const;
     void AddEffect(Element& card, const Gym& gym, const PerkDef& skill);
     const PerkPreviewService::Preview& PreviewOf(const Gym& gym, const PerkDef& skill);
@@ -33,7 +35,7 @@ private:
     bool overviewOpen = false;
     Skills skills;  // of his position, and what else he has
     int withinReach = 0, unlocked = 0;
-    std::string open;  // the card whose details are shown
+    std::string open;  // the one card that is
 
     // Each is weighed over all moments of a match: what was said holds until the hero, his skills
     // or his club have changed.

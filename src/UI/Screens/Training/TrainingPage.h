@@ -9,6 +9,7 @@ class TrainingPage : public Page {
 public:
     std::string_view Name() const override { return "training"; }
     void Fill(Element& page) override;
+    void ShowAttributes() { onSkills = false; }
 
 private:
     void AddHead(Element& page, const GymHead& head);
