@@ -16,6 +16,7 @@
 #include "Hero/RivalService.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "Season/PreseasonService.h"
 #include "Season/SeasonStakes.h"
 #include "UI/Art/ClubTheme.h"
@@ -76,12 +77,13 @@ std::vector<Scorer> ScorersOf(const MatchResult& result, bool own, const std::st
 
 // Three lines fit under a club's name; the others come when they are asked for.
 void AddScorers(Element& side, const std::vector<Scorer>& scorers) {
-    constexpr size_t kShown = 3;
+    constexpr size_t kShown = 3, kLongName = 14;  // of a column
     const bool tooMany = scorers.size() > kShown;
     for (size_t i = 0; i < scorers.size(); ++i) {
         Element& line =
             side.NewLabel("match-goals__line", scorers[i].name + "  " + scorers[i].minutes);
         line.ToggleClass("is-strong", scorers[i].hero);
+        line.ToggleClass("match-goals__line--long", Text::Length(scorers[i].name) > kLongName);
         line.ToggleClass("hidden", i >= kShown);
     }
     if (!tooMany) return;
