@@ -39,13 +39,19 @@ TEST_F(ScreenTest, TheWorstTroubleIsToldFirst) {
     EXPECT_NE(root.FindClass("notice")->Text().find("Время восстановиться"), std::string::npos);
 }
 
-TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
-    const LifeTales& tales = career.content.tales;
-    const LifeStoryDef& story = *tales.FindStory("old_friend");
-    LifeStoryDirector::Sync(data.player, data.career, tales);
-    data.career.lifeStoryActiveId = story.number;
-    data.career.lifeStoryOfferDay = GameCalendar::TodayOf(&data.career);
-    career.Open<LifePage>();
+struct StoryTest : ScreenTest {
+    const LifeStoryDef& story = *career.content.tales.FindStory("old_friend");
+
+    void SetUp() override {
+        ScreenTest::SetUp();
+        LifeStoryDirector::Sync(data.player, data.career, career.content.tales);
+        data.career.lifeStoryActiveId = story.number;
+        data.career.lifeStoryOfferDay = GameCalendar::TodayOf(&data.career);
+        career.Open<LifePage>();
+    }
+};
+
+TEST_F(StoryTest, IsAnsweredInOneOfItsEvenings) {
     ASSERT_TRUE(Tap(story.parts[0].answers[1]));
     EXPECT_FALSE(FreeTimeService::Used(data.career));
     ASSERT_TRUE(Tap("Выбрать"));
@@ -53,8 +59,9 @@ TEST_F(ScreenTest, AStoryIsAnsweredInOneOfItsEvenings) {
     EXPECT_EQ(LifeStoryService::State(data.career, story.number)->branch, 1);
     EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
     EXPECT_FALSE(Tap("Пропустить без продолжения")) << "there is nothing to skip";
-    data.career.calendarDay = GameCalendar::TodayOf(&data.career) + 7;
-    career.RefillAll();
+}
+
+TEST_F(StoryTest, MayBeSkipped) {
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }
