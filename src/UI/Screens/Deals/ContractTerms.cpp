@@ -11,6 +11,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Talks.h"
 #include "Hero/SquadPromiseService.h"
+#include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ClauseSheet.h"
@@ -75,6 +76,19 @@ bool IsSum(const TalkTerm& term) {
     }
 }
 
+// Whose control doesn't say by itself what he gets.
+bool NeedsWords(const TalkTerm& term) {
+    switch (term.item) {
+        case Demand:
+        case Guarantee:
+        case PromotionRaise:
+        case RelegationCut:
+            return true;
+        default:
+            return term.item == Release && term.asked < 1;
+    }
+}
+
 Tone ToneOf(TalkHint hint) {
     return hint == TalkHint::Fits ? Tone::Good : hint == TalkHint::Edge ? Tone::Warn : Tone::Bad;
 }
@@ -115,7 +129,8 @@ void ContractTalkPage::AddSettled(Element& body, const ContractOffer& offer, con
     Element& row = term.locked ? body.New(classes) : body.NewButton(classes);
     row.name = NameOf("term", term.item);
     Element& copy = row.New("settled__copy");
-    Label(copy, Type::Strong, TermText::Title(offer, term.item));
+    const std::string title = TermText::Title(offer, term.item);
+    Label(copy, Type::Strong, term.locked ? title : title + " ›");
     if (refused) Label(copy, Type::Note, L::F("Отказ: {0}", term.reason), Tone::Bad);
     Label(row, Type::Value,
           TermText::Value(OpenCareer(), offer, term.item, term.asked, TermText::Side::Club));
@@ -138,6 +153,12 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
         Label(copy, Type::Note, Range(term.item, offer, career.content.balance).Text())
             .AddClass("term__range");
     if (mistyped == term.item) Label(copy, Type::Note, complaint, Tone::Warn);
+    if (NeedsWords(term))
+        Label(copy, Type::Note,
+              Text::UpperFirst(value(term.asked, term.asked == Opening(term.item, offer)
+                                                     ? TermText::Side::Club
+                                                     : TermText::Side::Hero)))
+            .AddClass("is-strong");
 
     const int64_t opening = Opening(term.item, offer);
     if (term.asked != opening)

@@ -154,7 +154,7 @@ PageList DealsPages() {
         BrandOffer("brand-offer?renewal", false, true),
         Talk("contract-talk", 0),
         Talk("contract-talk?bonuses", 1, true),
-        Talk("contract-talk?conditions", 2, true),
+        Talk("contract-talk?conditions", 2),
         Talk("contract-talk?answer", 3, true),
         Talk("contract-talk?whole", 3),
         Plain<TalkPage>("talk"),
