@@ -203,13 +203,21 @@ void ContractTalkPage::AddAnswers(Element& body, const ContractOffer& offer) {
         AddAnswer(agreed, offer, *term);
 }
 
-// One place for both: what is unsent is sent, and once nothing is, he signs.
+// One place for both: what is unsent is sent, and once nothing is, he signs. While the club waits
+// for his word, the tickets are its answers: a quick thumb doesn't sign without them.
 void ContractTalkPage::AddEnd(Element& page, const ContractOffer& offer) {
     const Career& career = OpenCareer();
     const bool unsent = Any(offer, [&](const TalkTerm& term) { return IsUnsent(offer, term); });
-    Element& ticket = Ticket(page);
-    Label(CardFacts(ticket), Type::Note, Expectation(offer, career.content.balance));
+    const std::string expectation = Expectation(offer, career.content.balance);
     const std::string sign = SignVerb(career, offer);
+    if (!unsent && Any(offer, WaitsForHim)) {
+        Element& foot = page.New("foot");
+        Label(foot, Type::Note, expectation);
+        Button(foot, sign, [this] { Sign(); }, {.wide = true}).name = "talk-sign";
+        return;
+    }
+    Element& ticket = Ticket(page);
+    Label(CardFacts(ticket), Type::Note, expectation);
     if (!unsent) {
         Move(ticket, sign, [this] { Sign(); }).name = "talk-sign";
         return;
