@@ -188,8 +188,10 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
         decisions += GameFlow::HasPendingInterrupt(career);
     }
     EXPECT_EQ(stayed.Open().state.season, 2);
-    for (const int times : {twoMatches, national, injured, decisions})
-        EXPECT_GT(times, 0);
+    EXPECT_GT(twoMatches, 0);
+    EXPECT_GT(national, 0);
+    EXPECT_GT(injured, 0);
+    EXPECT_GT(decisions, 0);
 }
 
 // Names of injuries, things and people are kept in Russian, and shown in his language. Each line is

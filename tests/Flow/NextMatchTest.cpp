@@ -42,9 +42,11 @@ TEST(NextMatch, IsTheMatchThatIsPlayed) {
         const NextMatch card = GameFlow::NextClubMatch(career);
         if (!card.exists) idle.insert(card.idleTitle);
     };
-    player.LiveSeasons(1);
-    while (GameFlow::IsOffseason(player.Open()))
-        player.LiveWeek();
+    for (int summer = 0; summer < 3 && player.cards[NextMatch::Kind::Friendly] == 0; ++summer) {
+        player.LiveSeasons(1);  // he may spend one of them injured
+        while (GameFlow::IsOffseason(player.Open()))
+            player.LiveWeek();
+    }
     EXPECT_GT(player.cards[NextMatch::Kind::League], 15);
     EXPECT_GT(player.cards[NextMatch::Kind::Cup], 0);
     EXPECT_GT(player.cards[NextMatch::Kind::Friendly], 0);
