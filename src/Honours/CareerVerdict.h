@@ -14,7 +14,8 @@ constexpr int ProfessionalMatches = 150, NationalCaps = 25, StarReputation = 600
 
 struct Tally {
     int ballonDors = 0;
-    int topTitles = 0;  // of a top division: what makes a name
+    int topTitles = 0;                 // of a top division: what makes a name
+    int homeTitles = 0, homeCups = 0;  // of them and of the national cups, those won in his country
     int titles = 0, nationalCups = 0, continentalCups = 0, leagueCups = 0, superCups = 0;
     int playerOfSeason = 0, goldenBoots = 0, assistCrowns = 0, europeanShoes = 0;
     int defenderAwards = 0, youngPlayerAwards = 0, teamOfSeason = 0;

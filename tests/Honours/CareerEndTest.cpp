@@ -306,6 +306,19 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_EQ(rank(), CareerRank::Legend);
 }
 
+TEST_F(CareerEnd, ATitleWonFarAwayIsNoneAtHome) {
+    player.totals.matches = 200;
+    career.countryId = "eng";
+    SeasonRecord& abroad = Season("esp_a1", "league_esp_top");
+    abroad.countryId = "esp";
+    abroad.champion = abroad.nationalCup = true;
+    const auto verdict = CareerVerdict::Of(Tally());
+    EXPECT_EQ(verdict.rank, CareerRank::Professional);
+    EXPECT_NE(verdict.reason.find("Чемпионств вдали от дома: 1"), std::string::npos);
+    Season().nationalCup = true;
+    EXPECT_EQ(CareerVerdict::Of(Tally()).rank, CareerRank::NationalName);
+}
+
 TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {
     EXPECT_EQ(CareerLegacy::PathLines(player, career, national, tales, Origin()).size(), 1u);
     player.originId = "street";
