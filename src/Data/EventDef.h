@@ -26,7 +26,7 @@ enum class EventNeed {
     None,
     Injured,
     Bench,
-    Child,
+    Child,  // a small one
     FormerClub,
     FormerClubOpponent,
     RecentMove,

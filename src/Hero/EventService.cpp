@@ -165,7 +165,11 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::Bench:
             return career.benchWeeksInRow > 1;
         case EventNeed::Child:
-            return RelationsService::ChildCount(ctx.player.relations) > 0;
+            return FirstOf(ctx.player.relations.faces, [&](const RelationFace& face) {
+                constexpr int kSmall = 10;
+                return face.role == RelationRole::Child &&
+                       RelationsService::ChildAge(face, career.season) < kSmall;
+            });
         case EventNeed::FormerClub:
             return HasFormerClub(career);
         case EventNeed::FormerClubOpponent:
