@@ -14,6 +14,8 @@
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialService.h"
+#include "Season/CalendarService.h"
+#include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
@@ -91,7 +93,7 @@ void AddCoach(NewsWeek& week) {
 
 void AddOwnResult(NewsWeek& week) {
     const ClubRuns& runs = week.runs->Of(week.clubId);
-    if (!InLastRound(*week.division, runs.latest)) return;
+    if (!InLastRound(*week.division, runs.latest) || !week.LastRoundIsNews(*week.division)) return;
     NewsItem& item =
         week.Add(Near, 0,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, week.clubId),
@@ -132,7 +134,7 @@ void AddOpponent(NewsWeek& week) {
     const bool sameLeague = division == week.division;
     const ClubRuns runs = sameLeague ? week.runs->Of(opponent) : LeagueRuns(*division).Of(opponent);
     const std::string where = L::T("Следующий соперник");
-    if (InLastRound(*division, runs.latest))
+    if (InLastRound(*division, runs.latest) && week.LastRoundIsNews(*division))
         week.Add(Near, 2,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, opponent),
                                   StreakNote(runs)}),
@@ -160,6 +162,7 @@ void AddDivision(NewsWeek& week) {
                       week.world.ClubName(week.before->order[0])),
                  where)
             .tag = L::T("СМЕНА ЛИДЕРА");
+    if (!week.LastRoundIsNews(division)) return;
     int rank = 2;
     for (const Fixture& match : division.fixtures) {
         const int margin = match.homeGoals - match.awayGoals;
@@ -216,6 +219,15 @@ std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie&
                 week.world.ClubName(tie.LegHomeId()));
 }
 
+// A tie is talked about when it was drawn, and when it comes.
+bool IsNear(const NewsWeek& week, const CupState& cup) {
+    if (week.IsFresh(cup.lastStepWeek)) return true;
+    const int next = CalendarService::DomesticCupLegWeek(
+        cup, cup.round, CupService::CurrentLeg(cup), week.SeasonWeeks(),
+        ContinentalCalendar::WeeksOf(&week.state, week.career.season), &week.state);
+    return next - week.MatchWeek() <= 1;
+}
+
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
     if (!national.pendingMatch && !national.pendingTournamentMatch) return;
@@ -235,11 +247,13 @@ void AddCountry(NewsWeek& week) {
     for (const CupState& cup : week.state.cups) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
-        if (const CupTie* last = LastPlayedTie(cup, week.clubId))
+        const CupTie* last = LastPlayedTie(cup, week.clubId);
+        if (last && week.IsFresh(cup.lastStepWeek))
             week.Add(Country, rank++, TieLine(week, cup, *last), name);
         const CupTie* next = FirstOf(
             cup.ties, [&](const CupTie& tie) { return !tie.played && tie.Involves(week.clubId); });
-        if (next) week.Add(Country, rank++, NextTieLine(week, cup, *next), name);
+        if (next && IsNear(week, cup))
+            week.Add(Country, rank++, NextTieLine(week, cup, *next), name);
     }
     AddNationalTeam(week, rank);
 }

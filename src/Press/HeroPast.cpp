@@ -8,6 +8,7 @@
 #include "Deals/ContractClauseService.h"
 #include "Hero/MeetingMemory.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Press/HeroPastItem.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/NewsService.h"
@@ -197,6 +198,11 @@ void WeeklyYearAgo(const Newsroom& room) {
     state.yearAgoKind = static_cast<int>(chosen->kind);
 }
 
+// What is quoted quotes in its turn.
+static std::string Inner(const std::string& text) {
+    return Text::Replace(Text::Replace(text, "«", "„"), "»", "“");
+}
+
 News YearAgoNews(const Newsroom& room) {
     const HeroPressState& state = room.data.world.heroPress;
     if (state.yearAgoWeek == 0 || state.yearAgoWeek != room.data.career.weeksLived)
@@ -205,10 +211,11 @@ News YearAgoNews(const Newsroom& room) {
         return old.week == state.yearAgoPostWeek && static_cast<int>(old.kind) == state.yearAgoKind;
     });
     if (!post) return std::nullopt;
-    NewsItem item = PastItem(room,
-                             L::F(room.Line("past/YearAgo", state.yearAgoPostWeek),
-                                  HeroPostTexts::Text(*post, room), room.data.player.lastName),
-                             2, "Год назад");
+    NewsItem item =
+        PastItem(room,
+                 L::F(room.Line("past/YearAgo", state.yearAgoPostWeek),
+                      Inner(HeroPostTexts::Text(*post, room)), room.data.player.lastName),
+                 2, "Год назад");
     item.author = SocialAccounts::Hero;
     item.heroRef = *post;
     return item;

@@ -8,6 +8,7 @@
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialPolls.h"
 #include "Press/SocialService.h"
 
 namespace HeroPostService {
@@ -113,24 +114,34 @@ int Rank(HeroPostKind kind) {
 
 // ---- What is offered ----
 
+// The fans vote after every match and every month: whatever he has done himself comes first.
+static bool IsFansVote(const HeroPost& post) {
+    return post.kind == Award && SocialPolls::IsAward(post.refId);
+}
+static int RankOf(const HeroPost& post) {
+    return IsFansVote(post) ? 1 : Rank(post.kind);
+}
+
 void Offer(SaveData& data, HeroPost candidate) {
-    const int rank = Rank(candidate.kind), now = data.career.weeksLived;
+    const int rank = RankOf(candidate), now = data.career.weeksLived;
     if (rank == 0) return;
     Stamp(data, candidate);
     if (candidate.form <= 0) candidate.form = RecentForm(data.player);
     SocialState& social = SocialOf(data);
     HeroPost& pending = social.pending;
     if (IsPending(social)) {
-        if (pending.week == now && Rank(pending.kind) >= rank) return;
+        if (IsFansVote(candidate) || (pending.week == now && RankOf(pending) >= rank)) return;
         if (Contains(kQuiet, pending.kind)) {
             social.queued.insert(social.queued.begin(), pending);
             if (social.queued.size() > kMaxQueued) social.queued.resize(kMaxQueued);
         }
-    } else if (now != 0 && social.lastOfferWeek == now) {
-        return;  // one a week, whatever became of it
+    } else if (now != 0 && social.lastOfferWeek == now && social.lastOfferRank >= rank) {
+        return;  // one a week, whatever became of it, unless something greater happens
     }
     pending = std::move(candidate);
+    if (IsFansVote(pending)) return;
     social.lastOfferWeek = now;
+    social.lastOfferRank = rank;
 }
 
 void Queue(SaveData& data, HeroPost post) {
@@ -149,6 +160,7 @@ void TakeQueued(SaveData& data) {
     social.pending = social.queued.front();
     social.queued.erase(social.queued.begin());
     social.pending.week = social.lastOfferWeek = now;
+    social.lastOfferRank = RankOf(social.pending);
 }
 
 void Expire(SaveData& data) {

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
@@ -43,10 +44,18 @@ PressVerdict VerdictOf(float rating, int minutes) {
     return rating <= kPoor ? PressVerdict::Poor : PressVerdict::None;
 }
 
+bool CanBeBlamed(int minutes, MatchExit exit) {
+    constexpr int kEnoughMinutes = 30;
+    return minutes >= kEnoughMinutes && exit != MatchExit::Injured;
+}
+bool CanBeBlamed(const PlayerPostFacts& match) {
+    return CanBeBlamed(match.minutes, static_cast<MatchExit>(match.exit));
+}
+
 News MatchNews(const Newsroom& room, const PlayerPostFacts& match) {
     const PressVerdict verdict = VerdictOf(match.rating, match.minutes);
-    if (verdict == PressVerdict::None) return std::nullopt;
     const bool poor = verdict == PressVerdict::Poor, scored = match.goals > 0;
+    if (verdict == PressVerdict::None || (poor && !CanBeBlamed(match))) return std::nullopt;
     std::string pool = poor                                 ? "press/Poor"
                        : verdict == PressVerdict::Brilliant ? "press/Brilliant"
                                                             : "press/Strong";
@@ -121,7 +130,8 @@ ExpertTake TakeOf(const Newsroom& room) {
         return ExpertTake::Outgrown;
     const SocialStorm& storm = hero.social.storm;
     const bool stormy = storm.matchDay != 0 && storm.week == career.weeksLived;
-    return form <= 6.2f && !stormy ? ExpertTake::Slump : ExpertTake::None;
+    const bool excused = stormy || hero.injuryWeeksLeft > 0;
+    return form <= 6.2f && !excused ? ExpertTake::Slump : ExpertTake::None;
 }
 
 void WeeklyExpert(const Newsroom& room) {

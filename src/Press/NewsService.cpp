@@ -5,10 +5,13 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
+#include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
+#include "Season/LeagueTimetable.h"
 #include "World/ScorerService.h"
 
 NewsItem& NewsWeek::Add(NewsScope scope, int rank, std::string text, std::string where) {
@@ -29,6 +32,25 @@ int NewsWeek::PlaceOf(std::string_view club) const {
 bool NewsWeek::SummerIsNews() const {
     constexpr int kWeeks = 6;
     return career.offseasonWeeksLeft > 0 || career.week <= kWeeks;
+}
+
+int NewsWeek::SeasonWeeks() const {
+    return CalendarService::SeasonWeeks(&state, room.content.balance.seasonWeeks);
+}
+
+int NewsWeek::MatchWeek() const {
+    const int summer = career.offseasonWeeksLeft;
+    return summer > 0 ? 1 - summer : career.matchWeek;
+}
+
+bool NewsWeek::IsFresh(int matchWeek) const {
+    return matchWeek > 0 && MatchWeek() - matchWeek <= 1;
+}
+
+bool NewsWeek::LastRoundIsNews(const LeagueState& league) const {
+    const auto& rounds = LeagueTimetable::Of(world, league, career.season, SeasonWeeks()).rounds;
+    const auto last = static_cast<size_t>(std::max(0, league.round - 1));
+    return last >= rounds.size() || IsFresh(rounds[last].week);
 }
 
 namespace NewsService {

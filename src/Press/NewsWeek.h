@@ -32,6 +32,13 @@ struct NewsWeek {
     int PlaceOf(std::string_view club) const;  // from 1; 0 for a stranger
     // The first weeks of a season still talk of the summer.
     bool SummerIsNews() const;
+
+    int SeasonWeeks() const;
+    int MatchWeek() const;  // below 1 in the summer before it
+    // Nobody tells in spring what happened before Christmas.
+    bool IsFresh(int matchWeek) const;
+    // Some leagues wait for their next round all winter.
+    bool LastRoundIsNews(const LeagueState& league) const;
 };
 
 namespace NewsSections {

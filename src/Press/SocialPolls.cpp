@@ -1,6 +1,7 @@
 #include "Press/SocialPolls.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numeric>
 #include <set>
@@ -16,11 +17,15 @@
 
 namespace SocialPolls {
 
+constexpr std::array<std::string_view, 3> kAwards = {"Игрок матча по версии болельщиков",
+                                                     "Игрок месяца по версии болельщиков",
+                                                     "Игрок сезона по версии болельщиков"};
+
 std::string_view Award(int kind) {
-    constexpr std::string_view kAwards[] = {"Игрок матча по версии болельщиков",
-                                            "Игрок месяца по версии болельщиков",
-                                            "Игрок сезона по версии болельщиков"};
-    return kAwards[std::clamp(kind, 0, 2)];
+    return kAwards[static_cast<size_t>(std::clamp(kind, 0, 2))];
+}
+bool IsAward(std::string_view name) {
+    return Contains(kAwards, name);
 }
 
 // ---- New polls ----

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
+#include "Press/HeroPress.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
@@ -22,9 +23,10 @@ std::optional<StormReason> ReasonOf(const PlayerPostFacts& match) {
     if (match.minutes < 1) return std::nullopt;
     if (match.sentOff) return SentOff;
     if (match.shootoutMiss) return ShootoutMiss;
-    const bool rated = match.rating > 0, big = match.isFinal || match.derby;
-    if (match.outcome < 0 && big && rated && match.rating < 6.0f) return BigLoss;
-    if (rated && match.rating < 5.5f) return LowRating;
+    if (match.rating <= 0 || !HeroPress::CanBeBlamed(match)) return std::nullopt;
+    const bool big = match.isFinal || match.derby;
+    if (match.outcome < 0 && big && match.rating < 6.0f) return BigLoss;
+    if (match.rating < 5.5f) return LowRating;
     return std::nullopt;
 }
 

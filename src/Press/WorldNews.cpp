@@ -32,7 +32,9 @@ void AddFar(NewsWeek& week) {
     int rank = 0;
     for (const LeagueState& division : week.state.divisions) {
         if (rank == kMost) return;
-        if (&division == week.division || !NotableFarLeague(week, &division)) continue;
+        if (&division == week.division || !NotableFarLeague(week, &division) ||
+            !week.LastRoundIsNews(division))
+            continue;
         for (const Fixture& match : division.fixtures) {
             const int margin = match.homeGoals - match.awayGoals;
             if (match.round + 1 != division.round || !match.played || std::abs(margin) < kRout)

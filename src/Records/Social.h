@@ -138,7 +138,7 @@ struct SocialState {
     std::vector<std::string> subscriptions;  // accounts he follows
     StableList<HeroPost> posts;
     HeroPost pending;  // offered, not published yet
-    int lastOfferWeek = 0;
+    int lastOfferWeek = 0, lastOfferRank = 0;
     std::string handle;
     std::vector<HeroPost> queued;  // waiting to be offered
     std::string tallyClub;
@@ -152,7 +152,7 @@ struct SocialState {
     SocialStorm storm;
     int adWeek = 0;
     bool firstGoalDue = false;  // a post about his first goal is due
-    RECORD(SocialState, seeded, followers, subscriptions, posts, pending, lastOfferWeek, handle,
-           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, messages,
-           loans, loanAskWeek, storm, adWeek, firstGoalDue)
+    RECORD(SocialState, seeded, followers, subscriptions, posts, pending, lastOfferWeek,
+           lastOfferRank, handle, queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls,
+           pollMonth, messages, loans, loanAskWeek, storm, adWeek, firstGoalDue)
 };

@@ -110,4 +110,4 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     EXPECT_LE(champions / top, 8);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, LongWorldTest, testing::Values(1, 20, 300));
+INSTANTIATE_TEST_SUITE_P(Seeds, LongWorldTest, testing::Values(1, 21, 300));

@@ -19,6 +19,7 @@
 #include "Platform/Text.h"
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
+#include "Press/LeagueRuns.h"
 #include "Press/SocialMetrics.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -348,12 +349,30 @@ private:
                std::accumulate(goals.end() - told, goals.end(), 0) == 0;
     }
 
+    // A match that he watched is only in the table; none when a new season has cleared that.
+    std::optional<MatchResult> Watched() const {
+        const std::string& own = career.state.clubId;
+        const LeagueState* division = career.World().DivisionOfClub(own);
+        const Fixture* match = division ? LeagueRuns(*division).Of(own).latest : nullptr;
+        if (!match) return std::nullopt;
+        MatchResult result;
+        const int outcome = OutcomeFor(*match, own);
+        result.outcome = outcome > 0   ? MatchOutcome::Win
+                         : outcome < 0 ? MatchOutcome::Loss
+                                       : MatchOutcome::Draw;
+        return result;
+    }
+
     bool FitsLastMatch(const NewsItem& item) const {
         const Match* match = LastForClub();
+        const PlayerPostFacts& last = career.data.world.heroPress.lastMatch;
+        const bool watched = last.day > 0 && last.minutes == 0;
         if (item.playerPost == PlayerPostKind::None && item.stormPost != StormPost::Critique)
             return true;
-        if (!match) return item.playerPost >= PlayerPostKind::StarTransfer;
-        const MatchResult& result = match->result;
+        if (!match && !watched) return item.playerPost >= PlayerPostKind::StarTransfer;
+        const auto seen = watched ? Watched() : std::optional(match->result);
+        if (!seen) return true;
+        const MatchResult& result = *seen;
         const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
         switch (item.playerPost) {
             case PlayerPostKind::RivalStart:
@@ -517,3 +536,23 @@ INSTANTIATE_TEST_SUITE_P(Career, News,
                          testing::Values(Reader{"sensible", "eng", "st", -1, 2},
                                          Reader{"greedy", "ger", "cb", 0, 2}),
                          [](const auto& reader) { return reader.param.country; });
+
+TEST(BenchNews, TellOfAMatchThatHeWatched) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    const PlayerPostFacts& last = player.Open().data.world.heroPress.lastMatch;
+    for (int week = 0; week < 12 && (last.day == 0 || last.minutes > 0); ++week) {
+        player.Open().hero.attributes.fill(1);
+        player.LiveWeek();
+    }
+    Career& career = player.Open();
+    ASSERT_EQ(last.minutes, 0);
+    const NewsList news = GameFlow::WeekNews(career);
+    const auto own =
+        std::find_if(news.begin(), news.end(), [](const NewsItem& item) { return item.ownMatch; });
+    ASSERT_NE(own, news.end());
+    EXPECT_NE(own->text.find("не вышел на поле"), std::string::npos) << own->text;
+    const LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
+    const Fixture* match = LeagueRuns(*division).Of(career.state.clubId).latest;
+    EXPECT_EQ(last.teamScore + last.opponentScore, match->homeGoals + match->awayGoals);
+    EXPECT_EQ(last.outcome, OutcomeFor(*match, career.state.clubId));
+}

@@ -9,6 +9,7 @@
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialMetrics.h"
+#include "Press/SocialPolls.h"
 
 using enum HeroPostKind;
 
@@ -36,6 +37,25 @@ TEST_F(HeroPostTest, TheGreatestOccasionOfAWeekIsOffered) {
     NextWeek();
     HeroPostService::Expire(data);
     EXPECT_EQ(social.pending.kind, HeroPostKind::None);
+}
+
+TEST_F(HeroPostTest, AVoteOfTheFansHidesNothingThatHeDid) {
+    const auto vote = [&] {
+        HeroPostService::Offer(
+            data, {.kind = Award, .refId = std::string(SocialPolls::Award(SocialPolls::Match))});
+    };
+    Offer(HatTrick);
+    NextWeek();
+    vote();
+    EXPECT_EQ(social.pending.kind, HatTrick) << "it still waits for him";
+    HeroPostService::Dismiss(data);
+    vote();
+    EXPECT_EQ(social.pending.kind, Award) << "there is nothing else";
+    Offer(Brace);
+    EXPECT_EQ(social.pending.kind, Brace);
+    HeroPostService::Dismiss(data);
+    Offer(Trophy);
+    EXPECT_EQ(social.pending.kind, Trophy) << "something greater happened in the same week";
 }
 
 TEST_F(HeroPostTest, ASummaryWaitsForAQuietWeek) {

@@ -2,6 +2,7 @@
 // checked in the tests of the flow.
 #include "Press/PressFixture.h"
 
+#include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/ClubOccasions.h"
 #include "Press/HeroPast.h"
@@ -10,6 +11,7 @@
 #include "Press/NewsService.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
+#include "Press/SocialStorms.h"
 
 struct NewsTest : PressTest {
     std::vector<std::string> Texts(const NewsList& items) {
@@ -82,6 +84,67 @@ TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
     EXPECT_EQ(tone(9), PressTone::None);
 }
 
+TEST_F(NewsTest, NobodyIsBlamedForAShortOrPainfulMatch) {
+    PlayerPostFacts match;
+    match.opponentId = "eng_a2";
+    match.rating = 5.2f;
+    match.outcome = -1;
+    match.derby = true;
+    const auto blamed = [&] {
+        const bool byPapers = HeroPress::MatchNews(room, match).has_value();
+        EXPECT_EQ(SocialStorms::ReasonOf(match).has_value(), byPapers);
+        return byPapers;
+    };
+    match.minutes = 90;
+    EXPECT_TRUE(blamed());
+    match.minutes = 19;
+    EXPECT_FALSE(blamed());
+    match.minutes = 60;
+    match.exit = static_cast<int>(MatchExit::Injured);
+    EXPECT_FALSE(blamed());
+    match.rating = 8;
+    EXPECT_TRUE(HeroPress::MatchNews(room, match)) << "praise is always welcome";
+}
+
+TEST_F(NewsTest, AnOldRoundIsNoNews) {
+    Play("eng_a1", 5, 0);
+    const auto told = [&](int matchWeek) {
+        data.career.matchWeek = matchWeek;
+        const auto texts = Texts(NewsService::Build(room, ""));
+        return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
+            return text.find("5:0") != std::string::npos;
+        });
+    };
+    EXPECT_TRUE(told(2));
+    EXPECT_FALSE(told(4)) << "the next round waits for spring";
+}
+
+TEST_F(NewsTest, ACupTieIsTalkedOfWhenItWasDrawnAndWhenItComes) {
+    CupState& cup = data.world.cups.emplace_back();
+    cup.cupId = "cup_eng";
+    cup.countryId = "eng";
+    cup.season = 2;
+    cup.started = true;
+    cup.clubIds = {"eng_a1", "eng_a2", "eng_a3", "eng_a4"};
+    cup.calendarWeeks = {5, 20};
+    cup.ties.push_back({.homeId = "eng_a1", .awayId = "eng_a3"});
+    std::string weeks;
+    cup.round = 1;
+    cup.lastStepWeek = 5;
+    cup.history.push_back(
+        {.homeId = "eng_a1", .awayId = "eng_a2", .homeGoals = 2, .awayGoals = 1, .played = true});
+    for (int week = 5; week <= 20; ++week) {
+        data.career.matchWeek = week;
+        bool next = false, last = false;
+        for (const std::string& text : Texts(NewsService::Build(room, ""))) {
+            next |= text.starts_with("Кубок:");
+            last |= text.find("прошёл дальше") != std::string::npos;
+        }
+        if (next || last) weeks += std::to_string(week) + (next ? "n" : "") + (last ? "l " : " ");
+    }
+    EXPECT_EQ(weeks, "5nl 6nl 19n 20n ");
+}
+
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     HeroPress::OnLeagueMatch(room, 7.7f, 90, 3);
     HeroPress::OnLeagueMatch(room, 7.8f, 90, 4);
@@ -112,6 +175,8 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::Slump);
+    data.player.injuryWeeksLeft = 3;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he can't play better in bed";
 }
 
 TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {

@@ -14,6 +14,7 @@
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPress.h"
+#include "Press/LeagueRuns.h"
 #include "Press/NewsService.h"
 #include "Press/SocialAccounts.h"
 
@@ -53,6 +54,22 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.tired = result.subbedForFatigue;
     facts.sentOff = result.SentOff() && !result.redForDenial;
     facts.shootoutMiss = result.penalties && !result.WonOnPenalties() && result.playerPenalty == 0;
+}
+
+void HearFromBench(Career& career, Date day) {
+    const std::string& own = career.state.clubId;
+    const LeagueState* division = career.World().DivisionOfClub(own);
+    const Fixture* match = division ? LeagueRuns(*division).Of(own).latest : nullptr;
+    if (!match || match->round != division->round - 1) return;  // a free weekend
+    const bool home = match->homeId == own;
+    PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
+    facts = {};
+    facts.day = career.state.lastMatchDay = GameCalendar::ToDay(day);
+    facts.opponentId = home ? match->awayId : match->homeId;
+    facts.teamScore = home ? match->homeGoals : match->awayGoals;
+    facts.opponentScore = home ? match->awayGoals : match->homeGoals;
+    facts.outcome = OutcomeFor(*match, own);
+    facts.derby = career.World().IsDerby(own, facts.opponentId);
 }
 
 void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result) {

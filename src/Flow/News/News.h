@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "Platform/Date.h"
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
 
@@ -23,6 +24,8 @@ struct MatchStage {
 };
 void HearOfMatch(Career& career, const std::string& opponentId, const MatchResult& result,
                  MatchStage stage);
+// He watched his club's last league match.
+void HearFromBench(Career& career, Date day);
 void HearOfFriendly(Career& career, const std::string& opponentId, const MatchResult& result);
 const PlayerPostFacts* PlayerPostFactsNow(const Career& career);  // none when it is long ago
 

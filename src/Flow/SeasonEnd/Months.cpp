@@ -9,6 +9,7 @@
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/News/News.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/WeekTimer.h"
@@ -42,11 +43,14 @@ void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day)
     WeekTimer::Mark("leagues: before");
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
+    const int round = division ? division->round : 0;
     WeekTimer::Mark("leagues: matches");
     play(WorldRun(career));
     WeekTimer::Mark("leagues: players of the month");
     if (division) Count(career, before, day);
     WeekTimer::Mark("leagues");
+    if (division && division->round > round && career.state.thisWeek.seen.benched)
+        HearFromBench(career, day);
 }
 
 Snapshots BeforeLeagueMatch(Career& career, const Fixture& fixture) {
