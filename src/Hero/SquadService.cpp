@@ -183,10 +183,15 @@ std::string RoleName(SquadRole role) {
 
 // ---- At another club ----
 
+static float Reputed(const PlayerState& player, const PositionDef* position,
+                     const BalanceConfig& config, float ageShare) {
+    return Level(player, position, config, ageShare) + FormTerm(player, position, config) +
+           PerkTerm(player, config);
+}
+
 float MarketScore(const PlayerState& player, const PositionDef* position,
                   const BalanceConfig& config) {
-    return Level(player, position, config, 1) + FormTerm(player, position, config) +
-           PerkTerm(player, config);
+    return Reputed(player, position, config, 1);
 }
 
 static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
@@ -196,7 +201,9 @@ static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
 Outlook OfferOutlookTier(const PlayerState& player, const CareerState& career,
                          std::string_view clubId, float clubStrength, const PositionDef* position,
                          const BalanceConfig& config) {
-    float lead = MarketScore(player, position, config), margin = config.squadStartMargin;
+    // The club wants him, but its coach will count his years as every coach does.
+    float lead = Reputed(player, position, config, config.squadAgeWeight);
+    float margin = config.squadStartMargin;
     if (IsOwnClub(career, clubId)) {
         lead += TrustService::CoachSquadBonus(career, config) - RivalService::Score(career.rival);
         margin = StartMargin(career, config);
