@@ -467,7 +467,8 @@ struct BalanceConfig {
     int awardMonthMinMatches = 2;
     float awardMonthMinMatchShare = 0.5f, awardNationalTeamBonus = 10.0f,
           awardWorldRatingPerStrength = 0.02f, awardWorldRatingPivotStrength = 60.0f,
-          awardWorldRatingPerPlace = 0.4f, awardWorldRatingPerRole = 0.35f;
+          awardWorldRatingPerPlace = 0.4f, awardWorldRatingPerRole = 0.35f,
+          awardWorldRatingPerOutput = 0;
     int youngPlayerMaxAge = 21;
     float youngPlayerMinRating = 7.0f;
     int youngPlayerMinContribution = 10, seasonMinMatches = 20;
@@ -716,7 +717,7 @@ struct BalanceConfig {
         awardShortRaceSeasonMatches, awardShortRacePositionEqualizing, awardShortRaceRoleShare,
         awardMonthMinMatches, awardMonthMinMatchShare, awardNationalTeamBonus,
         awardWorldRatingPerStrength, awardWorldRatingPivotStrength, awardWorldRatingPerPlace,
-        awardWorldRatingPerRole, youngPlayerMaxAge, youngPlayerMinRating,
+        awardWorldRatingPerRole, awardWorldRatingPerOutput, youngPlayerMaxAge, youngPlayerMinRating,
         youngPlayerMinContribution, seasonMinMatches, awardMinLeagueShare, ballonDorMinPrestige,
         reputationBallonDorBonus, reputationPlayerOfSeasonBonus, reputationYoungPlayerBonus,
         reputationEuropeanShoeBonus, reputationSeasonTeamBonus, xpSeasonTeamShare, xpBallonDorBonus,

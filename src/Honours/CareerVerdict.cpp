@@ -46,7 +46,7 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
         tally.homeCups += season.nationalCup && home;
         tally.reputation = std::max(tally.reputation, season.reputation);
         const int place = season.worldPlace;
-        if (place < 1) continue;
+        if (place < 1 || place > ToldPlaces) continue;
         tally.topThree += place <= 3;
         if (tally.bestWorldPlace == 0 || place < tally.bestWorldPlace) tally.bestWorldPlace = place;
     }

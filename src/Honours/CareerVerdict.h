@@ -10,6 +10,7 @@ enum class CareerRank { Unfulfilled, Professional, NationalName, Star, Legend };
 
 namespace CareerVerdict {
 
+constexpr int ToldPlaces = 10;  // of a vote: no place behind them consoles anybody
 constexpr int ProfessionalMatches = 150, NationalCaps = 25, StarReputation = 600;
 
 struct Tally {
@@ -21,7 +22,7 @@ struct Tally {
     int defenderAwards = 0, youngPlayerAwards = 0, teamOfSeason = 0;
     int promotions = 0;
     int topThree = 0;        // seasons among the three best of the world
-    int bestWorldPlace = 0;  // 0 for none
+    int bestWorldPlace = 0;  // 0 when he was never among the first ten
     int matches = 0, caps = 0;
     int reputation = 0;  // the highest he ever had
 

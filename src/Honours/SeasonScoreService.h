@@ -1,6 +1,6 @@
 // Who was best: a season, a month or a tournament as one number, and the races that it decides.
 // Nobody rates the matches of the world's players one by one: theirs is a rating that their club,
-// its place and their position make likely.
+// its place, their position and, in a whole season, their goals make likely.
 #pragma once
 
 #include <string>

@@ -1,5 +1,6 @@
 // Who is honoured for a month and for a season, and why.
 #include <algorithm>
+#include <map>
 
 #include "Context/WorldContext.h"
 #include "Flow/SmallWorld.h"
@@ -102,6 +103,26 @@ TEST_F(AwardsTest, LevelPlayersAreOrderedByGoalsThenByName) {
     EXPECT_EQ(Names(Rank(nullptr)), "Old Boyd Ames Cole ");
     const auto hero = Hero(60, 8.5f);
     EXPECT_TRUE(Rank(&hero).front().isPlayer);
+}
+
+TEST_F(AwardsTest, AForwardIsRatedByWhatHeBroughtAbout) {
+    config.awardWorldRatingPerOutput = 3;
+    Add("Best", "eng_a2", kStriker, 30);
+    Add("Nearly", "eng_a2", kStriker, 27);
+    Add("Idle", "eng_a2", kStriker, 5);
+    Add("Guard", "eng_a2", kDefender, 0);
+    std::map<std::string, float> ratings;
+    for (const Line& line : Rank(nullptr))
+        ratings[line.name] = line.rating;
+    EXPECT_EQ(ratings["Nearly"], ratings["Best"]);
+    EXPECT_LT(ratings["Idle"], ratings["Best"] - 2);
+    config.awardWorldRatingPerOutput = 0;
+    for (const Line& line : Rank(nullptr))
+        if (line.name == "Guard") EXPECT_EQ(line.rating, ratings["Guard"]) << "he needs no goals";
+    config.awardWorldRatingPerOutput = 3;
+    const auto hero = Hero(60, 8.5f);
+    for (const Line& line : Rank(&hero))
+        if (line.name == "Best") EXPECT_LT(line.rating, ratings["Best"]) << "he was outshone";
 }
 
 TEST_F(AwardsTest, ATitleOfHisCountryIsHisWhereverHePlays) {

@@ -11,6 +11,7 @@
 #include "Honours/AwardBarService.h"
 #include "Honours/AwardCalendar.h"
 #include "Honours/AwardRaceService.h"
+#include "Honours/CareerVerdict.h"
 #include "Honours/SeasonScoreService.h"
 #include "Platform/Lists.h"
 #include "Season/SeasonService.h"
@@ -162,9 +163,12 @@ private:
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
         if (place > 1)
-            Better(L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
-                        leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
-                   leagueRace[0].playerId);
+            Better(
+                L::F(place <= CareerVerdict::ToldPlaces
+                         ? "{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й."
+                         : "{0}: игрок сезона — {1} («{2}»).",
+                     divisionName, leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
+                leagueRace[0].playerId);
     }
 
     // Whoever is the world's best needs no smaller words. Another's name is read at the ceremony.
