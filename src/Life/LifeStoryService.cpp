@@ -18,7 +18,9 @@
 
 namespace LifeStoryService {
 
-constexpr int kOfferDays = 42, kChildAge = 5;
+constexpr int kOfferDays = 42;
+// Who asks questions at breakfast is no longer a baby, and not yet out of the house.
+constexpr int kYoungestAsking = 5, kOldestAsking = 12;
 constexpr int kParentsAlbum = 1, kSharedEvening = 2;
 
 // ---- Where it stands ----
@@ -82,12 +84,14 @@ bool Available(const PlayerState& player, const CareerState& career, const LifeS
                                   GameCalendar::TodayOf(&career)))
         return false;
     if (story.circle == StoryCircle::Partner) return SamePartner(player, career, story);
-    const auto& faces = player.relations.faces;
-    return story.circle != StoryCircle::Child ||
-           std::any_of(faces.begin(), faces.end(), [&](const RelationFace& face) {
-               return face.role == RelationRole::Child &&
-                      RelationsService::ChildAge(face, career.season) >= kChildAge;
-           });
+    if (story.circle != StoryCircle::Child) return true;
+    const LifeStoryState* state = State(career, story.number);
+    const bool begun = state && state->step > 0;
+    return FirstOf(player.relations.faces, [&](const RelationFace& face) {
+        const int age = RelationsService::ChildAge(face, career.season);
+        return face.role == RelationRole::Child && age >= kYoungestAsking &&
+               (begun || age <= kOldestAsking);
+    });
 }
 
 std::string BlockReason(const PlayerState& player, const CareerState& career,
