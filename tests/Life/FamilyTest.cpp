@@ -22,7 +22,8 @@ struct FamilyTest : OwnLifeTest {
 TEST_F(FamilyTest, AForgottenFatherFindsOtherWords) {
     RelationsService::AddFace(player.relations, RelationRole::Father, "Odo", 1);
     player.relations.parents = 0.1f;
-    EXPECT_GE(Heard("Odo").size(), 8u);
+    EXPECT_GE(Heard(RelationsService::NameOr(player.relations, RelationRole::Father, "")).size(),
+              8u);
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
