@@ -20,6 +20,7 @@ constexpr const char* kEnglish = R"({
         {"ru": "Пусто", "en": "", "tr": ""},
         {"ru": "{0} против {1}", "en": "{0} v {1"},
         {"ru": "Голов: {0}", "en": "Goals: {0}"},
+        {"ru": "{0}-е место", "en": "{0:th} place"},
         {"ru": "кубок|Финал", "en": "The Final"},
         {"ru": "Финал", "en": "Final"}],
     "plurals": [
@@ -61,6 +62,22 @@ TEST_F(Texts, TakeTheirArgumentsAsTheyAre) {
     EXPECT_EQ(L::F("{0} против {1}", "A", "B"), "A против B");
     EXPECT_EQ(L::F("{1}, {0}, {1} {{}}", 1, 2.5), "2.5, 1, 2.5 {}");
     EXPECT_EQ(L::F("{0} и {1}", 1), "{0} и {1}");
+}
+
+TEST_F(Texts, CountPlacesInEnglish) {
+    Localization::UseForTests(GameLanguage::English, kEnglish);
+    for (const auto& [place, written] : {std::pair{1, "1st"},
+                                         {2, "2nd"},
+                                         {3, "3rd"},
+                                         {4, "4th"},
+                                         {10, "10th"},
+                                         {11, "11th"},
+                                         {13, "13th"},
+                                         {21, "21st"},
+                                         {112, "112th"}}) {
+        EXPECT_EQ(L::F("{0}-е место", place), std::string(written) + " place");
+        EXPECT_EQ(L::F("{0}-е место", std::to_string(place)), std::string(written) + " place");
+    }
 }
 
 TEST_F(Texts, WriteNumbersByPattern) {

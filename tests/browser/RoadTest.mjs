@@ -131,7 +131,6 @@ await flow({
     const lives = [...['match-tip-ok', 'play-out', 'halftime-btn', 'again-btn'].map(at), ...goesOn];
     await arrive(`${at('nav-training')} .dot`, lives);
     await tap('nav-training');
-    await tap('help-ok');
     await touch(page.locator('button:visible', { hasText: '+1 for' }).first());
     await sees('+1 · −');
     await tap('nav-match');
@@ -151,7 +150,7 @@ await flow({
     await arrive(at('season-continue'), lives);
     await sees('SEASON 2026/27 IS OVER');
     await tap('season-continue');
-    await arrive(at('play'), [at('help-ok')]);
+    await arrive(at('play'), goesOn);
     await comeBack();
     await look();
   },

@@ -42,7 +42,7 @@ const thumb = {
   'a skill that was bought stays in the match': async ({ page, address }) => {
     await open(page, `${address}/?page=training&day=twentieth`);
     await tap(page.locator('.tab:visible', { hasText: 'Навыки' }));
-    await tap(page.locator('.skill__top:visible').first());
+    await tap(page.locator('.skill__top:visible', { hasText: 'XP' }).first());
     const buy = page.locator('.skill .stub:visible:enabled', { hasText: 'ОТКРЫТЬ' }).first();
     const skill = `[data-name="${await buy.evaluate((node) => node.closest('.skill').dataset.name)}"]`;
     await tap(buy);
