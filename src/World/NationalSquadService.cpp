@@ -67,9 +67,14 @@ const ScorerState* PlaceRival(WorldState& world, const std::string& countryId,
 
 // ---- What is told ----
 
+// It opens the card of the one whom it names.
+static ReportLine About(const ScorerState* player, std::string text) {
+    return {LineKind::National, LineTone::Plain, std::move(text), player ? player->id : 0};
+}
+
 // Those with whom he shares a past come first, the latest of them; then men of his club.
-static std::vector<std::string> FamiliarFaces(const CareerState& career, const Squad& squad,
-                                              const ClubName& clubName) {
+static void TellOfFamiliarFaces(ReportLines& lines, const CareerState& career, const Squad& squad,
+                                const ClubName& clubName) {
     constexpr size_t kMost = 2;
     std::vector<std::string> faces;
     Squad named;
@@ -88,27 +93,29 @@ static std::vector<std::string> FamiliarFaces(const CareerState& career, const S
     for (ScorerState* player : squad)
         if (player && player->clubId == career.clubId)
             add("{0} — твой одноклубник по «{1}»", player, career.clubId);
-    return faces;
+    if (faces.empty()) return;
+    const std::string text = L::F("В составе знакомые: {0}.", Text::Join(faces, ", "));
+    lines.push_back(About(named.size() == 1 ? named.front() : nullptr, text));
 }
 
-std::vector<std::string> CallUpNotes(const CareerState& career, WorldState& world,
-                                     const std::string& countryId, const std::string& positionId,
-                                     const ClubName& clubName) {
+ReportLines CallUpNotes(const CareerState& career, WorldState& world, const std::string& countryId,
+                        const std::string& positionId, const ClubName& clubName) {
     Squad squad = SquadOf(world, countryId);
     const int slot = SquadLayout::Of(&world).SlotForHero(positionId);
-    std::vector<std::string> lines;
+    ReportLines lines;
     if (const ScorerState* rival = std::exchange(squad[static_cast<size_t>(slot)], nullptr))
-        lines.push_back(L::F("На твоей позиции в заявке и {0} — место в старте придётся отбирать.",
-                             rival->name));
-    const std::vector<std::string> faces = FamiliarFaces(career, squad, clubName);
-    if (!faces.empty()) lines.push_back(L::F("В составе знакомые: {0}.", Text::Join(faces, ", ")));
+        lines.push_back(
+            About(rival, L::F("На твоей позиции в заявке и {0} — место в старте придётся отбирать.",
+                              rival->name)));
+    TellOfFamiliarFaces(lines, career, squad, clubName);
     return lines;
 }
 
-std::string DroppedNote(WorldState& world, const std::string& countryId,
+ReportLines DroppedNote(WorldState& world, const std::string& countryId,
                         const std::string& positionId) {
     const ScorerState* rival = PlaceRival(world, countryId, positionId);
-    return rival ? L::F("На твою позицию позвали {0} (OVR {1}).", rival->name, rival->ovr) : "";
+    if (!rival) return {};
+    return {About(rival, L::F("На твою позицию позвали {0} (OVR {1}).", rival->name, rival->ovr))};
 }
 
 }  // namespace NationalSquadService

@@ -6,6 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct CareerState;
 struct ScorerState;
 struct WorldState;
@@ -23,10 +25,9 @@ const ScorerState* PlaceRival(WorldState& world, const std::string& countryId,
 
 // What is told with a call-up, in lines: against whom he plays for his place, and whom he knows.
 using ClubName = std::function<std::string(const std::string& clubId)>;
-std::vector<std::string> CallUpNotes(const CareerState& career, WorldState& world,
-                                     const std::string& countryId, const std::string& positionId,
-                                     const ClubName& clubName);
-std::string DroppedNote(WorldState& world, const std::string& countryId,
+ReportLines CallUpNotes(const CareerState& career, WorldState& world, const std::string& countryId,
+                        const std::string& positionId, const ClubName& clubName);
+ReportLines DroppedNote(WorldState& world, const std::string& countryId,
                         const std::string& positionId);
 
 }  // namespace NationalSquadService

@@ -173,9 +173,11 @@ TEST_F(NationalTeamTest, TheSquadHasTheBestManOfEachPlace) {
     const auto clubName = [](const std::string& id) { return id; };
     const auto notes = NationalSquadService::CallUpNotes(career, world, "eng", "st", clubName);
     ASSERT_EQ(notes.size(), 2u);
-    EXPECT_NE(notes[0].find("и Cy Dorn"), std::string::npos) << notes[0];
-    EXPECT_NE(notes[1].find("Gus Hale — твой одноклубник"), std::string::npos) << notes[1];
-    EXPECT_EQ(NationalSquadService::DroppedNote(world, "eng", "cb"), "");
+    EXPECT_NE(notes[0].text.find("и Cy Dorn"), std::string::npos) << notes[0].text;
+    EXPECT_EQ(notes[0].playerId, rival->id);  // his card
+    EXPECT_NE(notes[1].text.find("Gus Hale — твой одноклубник"), std::string::npos)
+        << notes[1].text;
+    EXPECT_TRUE(NationalSquadService::DroppedNote(world, "eng", "cb").empty());
 }
 
 TEST_F(NationalTeamTest, HeIsToldWhenHeWinsOrLosesThePlace) {

@@ -111,10 +111,9 @@ static void CallUp(Career& career) {
     career.Tell(LineKind::National,
                 L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
                      WorldContext::NationalTeamName(HomeCountry(career))));
-    for (const std::string& note : NationalSquadService::CallUpNotes(
-             career.state, career.data.world, career.state.countryId, career.hero.positionId,
-             [&](const std::string& clubId) { return career.World().ClubName(clubId); }))
-        career.Tell(LineKind::National, note);
+    career.Tell(NationalSquadService::CallUpNotes(
+        career.state, career.data.world, career.state.countryId, career.hero.positionId,
+        [&](const std::string& clubId) { return career.World().ClubName(clubId); }));
 }
 
 static std::string ArmbandLost(const ScorerState* rival) {
@@ -130,8 +129,7 @@ static void Drop(Career& career) {
         L::F("Ты потерял место в составе: {0}. Доверие тренера {1}, держаться нужно от {2}.",
              WorldContext::NationalTeamName(HomeCountry(career)), national.trust,
              NationalTrustDropLevel(career)));
-    career.Tell(LineKind::National,
-                NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
+    career.Tell(NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
                                                   career.hero.positionId));
     if (NationalCaptainService::OnDropped(national))
         career.Tell(LineKind::National, ArmbandLost(PlaceRival(career)));
@@ -200,8 +198,9 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     }
     const ScorerState* rival = PlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
-    career.Tell(LineKind::National,
-                NationalRivalService::StartChangeLine(national, match.starts, rivalName));
+    std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);
+    if (!change.empty())
+        career.Tell({{LineKind::National, LineTone::Plain, std::move(change), rival->id}});
     if (!match.farewell)
         return career.Tell(LineKind::National, ArmbandNews(career, match.starts, rival));
     career.Tell(LineKind::National, NationalFarewellService::Close(national));

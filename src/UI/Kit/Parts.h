@@ -183,6 +183,12 @@ Element& Slabs(Element& parent, bool across = false);
 Element& ClubSlab(Element& slabs, const WorldContext& world, const std::string& clubId,
                   SlabSize size, const SlabLook& look = {});
 void Versus(Element& slabs, std::string_view between = {});  // between the two of a match
+// From one club to another: what he leaves has lost its light. The words stand over the names.
+struct RouteLook {
+    std::string from, to;
+};
+Element& Route(Element& parent, const WorldContext& world, const std::string& fromId,
+               const std::string& toId, const RouteLook& look = {});
 void Form(Element& parent, const Results& results);
 
 // A page or a block about one club. With a number it shows his shirt.
@@ -238,6 +244,7 @@ IdentityHead Identity(Element& parent, std::string_view name, const IdentityLook
 // Somebody in a list. Returns the row; `face` is its tile.
 struct PersonLook {
     std::string state, end;
+    int rating = 0;  // the end's tone, when it is one
     Tone tone = Tone::Plain;
     bool you = false;
     Tap tap;
@@ -301,10 +308,13 @@ Element& Fact(Element& parent, std::string_view name, std::string_view value,
               const FactLook& look = {});
 
 struct RowLook {
+    std::string lead;   // a code before the name: "LW"
     std::string state;  // under the name
     std::string end;    // at the right edge
+    int rating = 0;     // its tone, when it is one
     Tone tone = Tone::Plain;
     bool enabled = true;
+    bool leads = false;  // "›" though something stands at its end
 };
 // A way on; without a tap only a row.
 Element& Row(Element& parent, std::string_view name, Tap tap, const RowLook& look = {});
@@ -359,7 +369,8 @@ enum class BadgeKind { Plain, Good, Warn, Bad, Hot, Club };
 Element& Badge(Element& parent, std::string_view word, BadgeKind kind = BadgeKind::Plain);
 // A word with a light. Loud: as big as a name.
 Element& Status(Element& parent, std::string_view word, Tone tone, bool loud = false);
-Element& NoticeLine(Element& parent, std::string_view text, Tone tone = Tone::Plain);  // stays
+// Stays; with a tap it leads on.
+Element& NoticeLine(Element& parent, std::string_view text, Tone tone = Tone::Plain, Tap tap = {});
 // Leaves by itself. What a tap has brought stands low: the page's head tells the rest.
 void Toast(std::string_view text, std::string_view over = {}, bool low = false);
 // Nothing here yet: why, and what fills it.

@@ -28,11 +28,13 @@ PageEntry Plain(std::string name, Arguments... arguments) {
 // The folders of UI/Screens.
 PageList HubPages();
 PageList HeroPages();
+PageList PeoplePages();
 PageList TrainingPages();
 PageList ClubPages();
 PageList LifePages();
 PageList DealsPages();
 PageList TablesPages();
+PageList WorldPages();
 PageList MatchPages();
 PageList HonoursPages();
 PageList CreationPages();

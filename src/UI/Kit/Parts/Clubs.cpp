@@ -91,6 +91,22 @@ void Parts::Versus(Element& slabs, std::string_view between) {
     slabs.NewLabel("slabs__vs t-strong", between.empty() ? "VS" : between);
 }
 
+Element& Parts::Route(Element& parent, const WorldContext& world, const std::string& fromId,
+                      const std::string& toId, const RouteLook& look) {
+    Element& route = parent.New("route");
+    const auto add = [&](const char* classes, const std::string& clubId, const std::string& over) {
+        Element& club = route.New(classes);
+        Wear(club, world, clubId);
+        ClubLook::Crest(club, world, clubId);
+        Element& copy = club.New("route__copy");
+        if (!over.empty()) copy.NewLabel("route__over", over);
+        NameLabel(copy, "route__name fit", world.ClubName(clubId));
+    };
+    add("route__club", fromId, look.from);
+    add("route__club route__club--to", toId, look.to);
+    return route;
+}
+
 Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std::string& clubId,
                           const PanelLook& look) {
     Element& panel =
@@ -183,8 +199,11 @@ PersonRow Parts::Person(Element& parent, std::string_view name, const PersonLook
     NameLabel(copy, "row__name fit", name);
     if (!look.state.empty()) copy.NewLabel("row__state", look.state);
     const bool leads = look.tap && look.end.empty();
-    if (leads || !look.end.empty())
-        Label(row, Type::Value, leads ? "›" : look.end, look.tone).AddClass("row__end");
+    if (leads || !look.end.empty()) {
+        Element& end = Label(row, Type::Value, leads ? "›" : look.end, look.tone);
+        end.AddClass("row__end");
+        if (look.rating > 0) RatingTone::Apply(end, look.rating);
+    }
     if (look.tap) row.OnClick(look.tap);
     return {row, face};
 }

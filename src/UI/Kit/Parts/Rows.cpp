@@ -9,6 +9,7 @@
 #include "UI/Kit/Finger.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Parts/RowCopy.h"
+#include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
 
 using namespace Parts;
@@ -143,9 +144,15 @@ Element& Parts::Fact(Element& parent, std::string_view name, std::string_view va
 
 Element& Parts::Row(Element& parent, std::string_view name, Tap tap, const RowLook& look) {
     Element& row = tap ? parent.NewButton("row") : parent.New("row");
-    AddRowCopy(row, tap && look.end.empty() ? std::string(name) + " ›" : std::string(name),
-               look.state);
-    if (!look.end.empty()) Label(row, Type::Strong, look.end, look.tone).AddClass("row__end");
+    if (!look.lead.empty()) Label(row, Type::Strong, look.lead, Tone::Quiet).AddClass("row__lead");
+    AddRowCopy(
+        row, tap && (look.leads || look.end.empty()) ? std::string(name) + " ›" : std::string(name),
+        look.state);
+    if (!look.end.empty()) {
+        Element& end = Label(row, Type::Strong, look.end, look.tone);
+        end.AddClass("row__end");
+        if (look.rating > 0) RatingTone::Apply(end, look.rating);
+    }
     row.SetEnabled(look.enabled);
     if (tap) row.OnClick(std::move(tap));
     return row;
@@ -285,8 +292,11 @@ Element& Parts::Status(Element& parent, std::string_view word, Tone tone, bool l
     status.NewLabel(loud ? "status__name fit" : "t-strong fit", word);
     return status;
 }
-Element& Parts::NoticeLine(Element& parent, std::string_view text, Tone tone) {
-    return parent.NewLabel(WithTone("notice", tone), text);
+Element& Parts::NoticeLine(Element& parent, std::string_view text, Tone tone, Tap tap) {
+    if (!tap) return parent.NewLabel(WithTone("notice", tone), text);
+    Element& notice = parent.NewButton(WithTone("notice", tone), std::string(text) + " ›");
+    notice.OnClick(std::move(tap));
+    return notice;
 }
 
 void Parts::Toast(std::string_view text, std::string_view over, bool low) {

@@ -22,6 +22,7 @@
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 
@@ -113,7 +114,8 @@ void ClubPage::AddTable(Element& body) {
                  {.place = started ? i + 1 : 0,
                   .cells = {std::to_string(row.played), L::Num(difference, "+0;−0;0")},
                   .points = std::to_string(row.points),
-                  .own = row.clubId == career.state.clubId});
+                  .own = row.clubId == career.state.clubId,
+                  .tap = ToClub(Screen(), row.clubId)});
     }
 }
 
@@ -148,7 +150,10 @@ void ClubPage::AddFixtures(Element& body) {
                                      : SeasonDate::Of(match.date).DayMonth();
         if (!match.opponentId.empty())
             ClubSlab(slabs, world, match.opponentId, SlabSize::Row,
-                     {.line = line, .end = date, .name = match.opponentName});
+                     {.line = line,
+                      .end = date,
+                      .name = match.opponentName,
+                      .tap = ToClub(Screen(), match.opponentId)});
         else
             Row(slabs,
                 match.competition == CalendarFeed::Competition::WinterBreak

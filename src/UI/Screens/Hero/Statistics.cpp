@@ -43,25 +43,6 @@ std::string Minutes(const CareerTotals& totals) {
     return L::F("Минуты на поле: {0:N0}", totals.minutes);
 }
 
-std::string NameOf(StatKind kind) {
-    switch (kind) {
-        case StatKind::Goals:
-            return L::T("Голы");
-        case StatKind::Assists:
-            return L::T("Передачи");
-        case StatKind::KeyPasses:
-            return L::T("Ключевые передачи");
-        case StatKind::Tackles:
-            return L::T("Отборы");
-        case StatKind::Interceptions:
-            return L::T("Перехваты");
-        case StatKind::Duels:
-            return L::T("Выигранные единоборства");
-        default:
-            return L::T("Блоки");
-    }
-}
-
 // What is written about him counts the same.
 StatRow DeedsIn(const Career& career, int scope) {
     const int ovr =
@@ -79,6 +60,25 @@ StatRow DeedsIn(const Career& career, int scope) {
 }
 
 }  // namespace
+
+std::string StatName(StatKind kind) {
+    switch (kind) {
+        case StatKind::Goals:
+            return L::T("Голы");
+        case StatKind::Assists:
+            return L::T("Передачи");
+        case StatKind::KeyPasses:
+            return L::T("Ключевые передачи");
+        case StatKind::Tackles:
+            return L::T("Отборы");
+        case StatKind::Interceptions:
+            return L::T("Перехваты");
+        case StatKind::Duels:
+            return L::T("Выигранные единоборства");
+        default:
+            return L::T("Блоки");
+    }
+}
 
 void HeroStatistics::Fill(Element& body, const Career& career,
                           const std::function<void()>& turned) {
@@ -121,13 +121,13 @@ void HeroStatistics::AddDeeds(Element& body, const Career& career,
     };
     add(body, L::T("Матчи"), deeds.matches);
     for (const StatKind kind : topics)
-        add(body, NameOf(kind), deeds.Get(kind));
+        add(body, StatName(kind), deeds.Get(kind));
 
     Foldout& others = Fold(body, L::T("Подробнее"));
     others.SetOpen(deedsOpen);
     others.OnToggle([this](bool now) { deedsOpen = now; });
     for (int i = 0; i < static_cast<int>(StatKind::CleanSheets); ++i) {
         const auto kind = static_cast<StatKind>(i);
-        if (!Contains(topics, kind)) add(others.Content(), NameOf(kind), deeds.Get(kind));
+        if (!Contains(topics, kind)) add(others.Content(), StatName(kind), deeds.Get(kind));
     }
 }

@@ -3,9 +3,13 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 
 class Element;
 struct Career;
+enum class StatKind;
+
+std::string StatName(StatKind kind);
 
 class HeroStatistics {
 public:

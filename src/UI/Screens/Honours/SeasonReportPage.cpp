@@ -12,6 +12,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 using EntryKind = SeasonReport::EntryKind;
@@ -27,19 +28,20 @@ Tone ToneOf(int tone) {
     return tone > 0 ? Tone::Good : tone < 0 ? Tone::Bad : Tone::Plain;
 }
 
-void AddTable(Element& parent, const WorldContext& world, const SeasonReport::Block& block) {
+void AddTable(Element& parent, CareerScreen& screen, const SeasonReport::Block& block) {
     Element& table = Table(parent, {"#", "", L::T("Клуб"), L::T("В–Н–П"), L::T("Мячи"), L::T("О")},
                            {.columns = "26px 32px minmax(0, 1fr) 62px 44px 34px"});
     for (const SeasonReport::Entry& entry : block.entries) {
         if (entry.kind == EntryKind::Gap) Label(table, Type::Note, "…").AddClass("season__gap");
         if (entry.kind != EntryKind::TableRow) continue;
         const ClubStanding& row = entry.row;
-        TableRow(table, world, row.clubId,
+        TableRow(table, screen.career->World(), row.clubId,
                  {.place = entry.place,
                   .cells = {L::Format("{0}–{1}–{2}", {row.won, row.drawn, row.lost}),
                             L::Format("{0}:{1}", {row.goalsFor, row.goalsAgainst})},
                   .points = std::to_string(row.points),
-                  .own = entry.own});
+                  .own = entry.own,
+                  .tap = ToClub(screen, row.clubId)});
     }
 }
 
@@ -138,7 +140,7 @@ void SeasonReportPage::AddBlock(Element& body, const SeasonReport::Block& block)
         parent = &Fold(body, block.header, std::to_string(block.entries.size())).Content();
     else
         SectionHead(body, block.header);
-    if (Holds(block, EntryKind::TableRow)) return AddTable(*parent, OpenCareer().World(), block);
+    if (Holds(block, EntryKind::TableRow)) return AddTable(*parent, Screen(), block);
     for (const SeasonReport::Entry& entry : block.entries)
         AddEntry(*parent, entry);
 }
@@ -152,7 +154,12 @@ void SeasonReportPage::AddRace(Element& body, const SeasonReport::Award& award) 
                                    : award.raceMetric == Assists
                                        ? Plural::Assists(candidate.assists)
                                        : L::Num(candidate.rating, "0.00");
-        Fact(race, candidate.name, figure, {.tone = candidate.isPlayer ? Tone::Now : Tone::Plain});
+        const Tap open =
+            candidate.isPlayer
+                ? Tap()
+                : ToPlayer(Screen(), {candidate.playerId, candidate.name, candidate.clubId});
+        Row(race, candidate.name, open,
+            {.end = figure, .tone = candidate.isPlayer ? Tone::Now : Tone::Plain, .leads = true});
     }
 }
 

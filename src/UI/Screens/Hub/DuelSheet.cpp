@@ -15,7 +15,9 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
+#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hub/RolePlate.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace DuelGap;
 
@@ -161,9 +163,12 @@ struct Fighter {
     std::string name, note;
     float score = 0;
     bool leads = false, captain = false;
+    Tap tap = {};
 };
 Element& AddFighter(Element& duel, const Career& career, const Fighter& fighter) {
-    Element& side = duel.New(fighter.leads ? "duel__side" : "duel__side duel__side--behind");
+    const char* classes = fighter.leads ? "duel__side" : "duel__side duel__side--behind";
+    Element& side = fighter.tap ? duel.NewButton(classes) : duel.New(classes);
+    if (fighter.tap) side.OnClick(fighter.tap);
     ClubTheme::Apply(side, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
     Element& face = side.New("duel__face");
     if (fighter.captain) {
@@ -171,13 +176,14 @@ Element& AddFighter(Element& duel, const Career& career, const Fighter& fighter)
         band.name = "hub-captain";
         band.SetSpokenName(L::T("Капитан клуба"));
     }
-    Label(side, Type::Name, fighter.name);
+    Label(side, Type::Name, fighter.tap ? fighter.name + " ›" : fighter.name);
     Label(side, Type::Figure, L::Num(fighter.score, "0.#"));
     Label(side, Type::Note, fighter.note);
     return face;
 }
 
-void AddFighters(Element& body, const Career& career, const Duel& duel) {
+void AddFighters(Element& body, CareerScreen& screen, const Duel& duel) {
+    const Career& career = *screen.career;
     const RivalState& rival = career.state.rival;
     const PlayerState& hero = career.hero;
     const CountryDef* country = GameFlow::HomeCountryOfClub(career);
@@ -194,7 +200,11 @@ void AddFighters(Element& body, const Career& career, const Duel& duel) {
         hero, shirt);
     Portraits::RenderPlayerPortrait(
         AddFighter(pair, career,
-                   {RivalService::Surname(rival.name), note, duel.rival, duel.total < 0}),
+                   {.name = RivalService::Surname(rival.name),
+                    .note = note,
+                    .score = duel.rival,
+                    .leads = duel.total < 0,
+                    .tap = ToPlayer(screen, {rival.playerId, rival.name, career.state.clubId})}),
         Portraits::RivalPortraitId(rival.playerId, rival.name, hero.portraitId,
                                    country ? country->id : ""),
         {.shirt = shirt});
@@ -271,7 +281,7 @@ void DuelSheet::Fill(Element& sheet) {
 
     sheet.NewLabel("sheet__title", L::T("Выбор состава"));
     Element& body = Body(sheet);
-    AddFighters(body, career, duel);
+    AddFighters(body, Screen(), duel);
     AddVerdict(body, career.state.squadRole);
     if (const std::string rule = RuleOf(career, duel.total); !rule.empty())
         Label(Inset(body), Type::Note, rule);

@@ -90,7 +90,7 @@ void HubPage::Fill(Element& page) {
 
     Element& body = Body(page);
     AddHero(body, next);
-    NextMatchCard::Add(body, career, next, enters);
+    NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
     AddVitals(body);
     AddHubNotes(body, Screen());

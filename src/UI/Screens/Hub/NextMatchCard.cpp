@@ -18,6 +18,8 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/PitchKits.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 
@@ -119,14 +121,15 @@ void AddHead(Element& card, Career& career, const NextMatch& next) {
 
 // ---- The sides ----
 
-void AddSide(Element& slabs, const Career& career, const NextMatch& next,
+void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
              const std::string& clubId) {
+    const Career& career = *screen.career;
     const bool own = clubId != next.opponentId;
     std::string line = PlaceOf(career, next, clubId);
     if (own) line = line.empty() ? Venue(next) : Venue(next) + " · " + line;
     const Results form = next.National() ? Results{} : GameFlow::FormOf(career, clubId);
-    Element& slab =
-        ClubSlab(slabs, career.World(), clubId, SlabSize::Large, {.line = line, .form = form});
+    Element& slab = ClubSlab(slabs, career.World(), clubId, SlabSize::Large,
+                             {.line = line, .form = form, .tap = ToClub(screen, clubId)});
     const ClubIdentity look = LookOf(career, next, clubId);
     if (!ClubLook::IsVisible(look)) return;
     ClubTheme::Apply(slab, look);
@@ -169,7 +172,8 @@ std::string NextMatchCard::KeyOf(const NextMatch& next) {
     return next.exists ? next.opponentId + "|" + next.competition + "|" + next.when : "";
 }
 
-void NextMatchCard::Add(Element& hub, Career& career, const NextMatch& next, bool enters) {
+void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters) {
+    Career& career = *screen.career;
     Element& card = hub.New("next-match");
     AddScene(card, career, next);
     AddHead(card, career, next);
@@ -185,8 +189,8 @@ void NextMatchCard::Add(Element& hub, Career& career, const NextMatch& next, boo
     slabs.ToggleClass("slabs--enter", enters);
     slabs.ToggleClass("slabs--missed",
                       career.hero.injuryWeeksLeft > 0 || IsBanned(career.hero, next));
-    AddSide(slabs, career, next, next.playerIsHome ? own : next.opponentId);
+    AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
-    AddSide(slabs, career, next, next.playerIsHome ? next.opponentId : own);
+    AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);
     AddEarlier(hub, career, next);
 }

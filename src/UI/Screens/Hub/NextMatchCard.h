@@ -6,14 +6,14 @@
 
 #include "Platform/Toolkit/Element.h"
 
-struct Career;
+class CareerScreen;
 struct NextMatch;
 struct PlayerState;
 
 namespace NextMatchCard {
 
 // `enters`: the sides come in, as they do once for every match.
-void Add(Element& hub, Career& career, const NextMatch& next, bool enters);
+void Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters);
 bool IsBanned(const PlayerState& hero, const NextMatch& next);
 // The same text for as long as the same match is ahead.
 std::string KeyOf(const NextMatch& next);

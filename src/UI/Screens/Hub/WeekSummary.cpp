@@ -10,6 +10,8 @@
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 
@@ -40,12 +42,15 @@ Tone ToneOf(const ReportLine& line) {
     return Tone::Plain;
 }
 
-void AddFacts(Element& body, std::string_view title, const Lines& lines) {
+void AddFacts(Element& body, CareerScreen& screen, std::string_view title, const Lines& lines) {
     if (lines.empty()) return;
     Element& band = Band(body);
     Label(band, Type::Label, title);
     for (const ReportLine* line : lines)
-        Label(band, Type::Body, line->text);
+        if (const Tap open = ToPlayer(screen, line->playerId))
+            band.NewButton("week__link t-body", line->text + " ›").OnClick(open);
+        else
+            Label(band, Type::Body, line->text);
 }
 
 // His account in figures, as long as the game remembers the week.
@@ -121,14 +126,15 @@ void WeekSummary::Fill(Element& sheet) {
     Element& body = Body(sheet);
 
     AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
-    AddFacts(body, L::T("Сборная"), Of(report, {LineKind::National}));
+    AddFacts(body, Screen(), L::T("Сборная"), Of(report, {LineKind::National}));
     AddWeek(body, career, Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
-    AddFacts(body, L::T("Доверие"), Of(report, {LineKind::Trust}));
+    AddFacts(body, Screen(), L::T("Доверие"), Of(report, {LineKind::Trust}));
 
     if (const Lines events = Of(report, {LineKind::Event}); !events.empty()) {
         SectionHead(body, L::T("Последние события"));
         for (size_t i = 0; i < events.size() && (all || i < kFirst); ++i)
-            NoticeLine(body, events[i]->text, ToneOf(*events[i]));
+            NoticeLine(body, events[i]->text, ToneOf(*events[i]),
+                       ToPlayer(Screen(), events[i]->playerId));
         if (events.size() > kFirst)
             Button(Inset(body),
                    all ? std::string(L::T("Свернуть события"))

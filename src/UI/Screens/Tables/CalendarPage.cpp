@@ -16,6 +16,8 @@
 #include "Season/LeagueService.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 using CalendarFeed::Competition;
@@ -139,8 +141,9 @@ void AddOutcome(Element& row, const Entry& entry, int place) {
     }
 }
 
-Element& AddEvent(Element& list, const Entry& entry) {
-    Element& row = list.New("event");
+Element& AddEvent(Element& list, const Entry& entry, const Tap& tap = {}) {
+    Element& row = tap ? list.NewButton("event") : list.New("event");
+    if (tap) row.OnClick(tap);
     row.AddClass(LookOf(entry.competition).colour);
     Element& date = row.New("event__date");
     const SeasonDate day = SeasonDate::Of(entry.date);
@@ -155,9 +158,11 @@ void AddBreak(Element& list, const Entry& entry) {
     Label(copy, Type::Note, entry.roundName, Tone::Quiet);
 }
 
-void AddMatch(Element& list, const Career& career, const Entry& entry, bool next, Places& places) {
+void AddMatch(Element& list, CareerScreen& screen, const Entry& entry, bool next, Places& places) {
+    const Career& career = *screen.career;
     const WorldContext world = career.World();
-    Element& row = AddEvent(list, entry);
+    const Tap dossier = ToClub(screen, entry.opponentId);
+    Element& row = AddEvent(list, entry, dossier);
     if (next) row.AddClass("event--next");
     if (entry.opponentId.empty())
         Label(row.New("crest"), Type::Value, "?", Tone::Quiet);
@@ -169,6 +174,7 @@ void AddMatch(Element& list, const Career& career, const Entry& entry, bool next
     if (next) Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
     Label(copy, Type::Head,
           entry.opponentName.empty() ? std::string(L::T("Соперник по жеребьёвке"))
+          : dossier                  ? entry.opponentName + " ›"
                                      : entry.opponentName);
     Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
     if (entry.mark != MatchMark{})
@@ -202,8 +208,8 @@ struct Schedule {
     bool nearestIsNext = false;      // and no match of the other side before it
 };
 
-void AddSchedule(ScrollView& list, const Career& career, const Schedule& schedule) {
-    Places places(career.World());
+void AddSchedule(ScrollView& list, CareerScreen& screen, const Schedule& schedule) {
+    Places places(screen.career->World());
     int month = 0;
     for (const Entry& entry : schedule.shown) {
         if (MonthKey(entry) != month) AddMonth(list, schedule.shown, entry);
@@ -212,7 +218,7 @@ void AddSchedule(ScrollView& list, const Career& career, const Schedule& schedul
         if (entry.competition == Competition::WinterBreak)
             AddBreak(list, entry);
         else
-            AddMatch(list, career, entry, nearest && schedule.nearestIsNext, places);
+            AddMatch(list, screen, entry, nearest && schedule.nearestIsNext, places);
         if (nearest) list.Children().back()->name = kNearest;
     }
     AddCompetitions(list, schedule.shown);
@@ -272,7 +278,7 @@ void CalendarPage::Fill(Element& page) {
     Button(tools, L::T(schedule.nearest ? "К ближайшему ↓" : "Нет ближайших матчей"),
            [&list] { ScrollToNearest(list); },
            {.enabled = schedule.nearest != nullptr, .link = true});
-    AddSchedule(list, career, schedule);
+    AddSchedule(list, Screen(), schedule);
 
     // Once it stands on the screen it can be scrolled, and what he reads be remembered.
     std::optional<Point>& read = ReadToToday(career).offsets[national];

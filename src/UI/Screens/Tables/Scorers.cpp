@@ -6,7 +6,9 @@
 #include "Platform/Lists.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/World/Dossier.h"
 #include "World/ScorerService.h"
 #include "World/WorldRecordService.h"
 
@@ -17,6 +19,7 @@ namespace {
 constexpr size_t kRows = 15;
 
 struct Scorer {
+    int id = 0;
     std::string name, clubId;
     int count = 0, other = 0;  // goals and assists, or the other way round
     bool hero = false;
@@ -24,18 +27,18 @@ struct Scorer {
 
 std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool assists) {
     std::vector<Scorer> race;
-    const auto add = [&](std::string name, const std::string& clubId, int goals, int made,
+    const auto add = [&](int id, std::string name, const std::string& clubId, int goals, int made,
                          bool hero) {
         race.push_back(
-            {std::move(name), clubId, assists ? made : goals, assists ? goals : made, hero});
+            {id, std::move(name), clubId, assists ? made : goals, assists ? goals : made, hero});
     };
     for (const ScorerState* player : ScorerService::TopScorers(career.data.world, division, 0))
-        add(player->name, player->clubId, player->goals, player->assists, false);
+        add(player->id, player->name, player->clubId, player->goals, player->assists, false);
     const PlayerState& hero = career.hero;
     if (Contains(division.clubIds, career.state.clubId)) {
         const CareerTotals totals = hero.LeagueTotals();
-        add(hero.firstName + " " + hero.lastName, career.state.clubId, totals.goals, totals.assists,
-            true);
+        add(0, hero.firstName + " " + hero.lastName, career.state.clubId, totals.goals,
+            totals.assists, true);
     }
     std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
         return std::tuple(-one.count, -one.other, std::string_view(one.name)) <
@@ -61,7 +64,8 @@ void AddRecord(Element& body, const Career& career, const LeagueState& division)
     Label(line, Type::Note, record);
 }
 
-void AddRow(Element& table, const Career& career, const Scorer& scorer, size_t place) {
+void AddRow(Element& table, CareerScreen& screen, const Scorer& scorer, size_t place) {
+    const Career& career = *screen.career;
     const WorldContext world = career.World();
     const bool podium = place <= 3 && scorer.count > 0;
     Element& row =
@@ -72,7 +76,8 @@ void AddRow(Element& table, const Career& career, const Scorer& scorer, size_t p
                   .own = scorer.hero,
                   .name = scorer.name,
                   .state = scorer.hero ? world.ClubName(scorer.clubId) + " · " + L::T("ты")
-                                       : world.ClubName(scorer.clubId)});
+                                       : world.ClubName(scorer.clubId),
+                  .tap = ToPlayer(screen, {scorer.id, scorer.name, scorer.clubId})});
     if (scorer.hero)
         row.name = "own-place";
     else if (scorer.clubId == career.state.clubId)
@@ -103,9 +108,9 @@ void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
         Table(body, {"#", "", L::T("Игрок / клуб"), L::T(assists ? "Ассисты" : "Голы")},
               {.columns = "28px 34px minmax(0, 1fr) 64px"});
     for (size_t i = 0; i < std::min(race.size(), kRows); ++i)
-        AddRow(table, career, race[i], i + 1);
+        AddRow(table, Screen(), race[i], i + 1);
     if (hero >= kRows && hero < race.size()) {
         table.NewLabel("table__gap t-mini", L::F("ТВОЁ МЕСТО ВНЕ ТОП-{0}", kRows));
-        AddRow(table, career, race[hero], hero + 1);
+        AddRow(table, Screen(), race[hero], hero + 1);
     }
 }

@@ -7,6 +7,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Tables/TablePage.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 using StandingsService::Zone;
@@ -52,9 +53,9 @@ void AddResults(Element& detail, const Results& results, bool played) {
 }
 
 Ref<> DetailOf(const WorldContext& world, const LeagueState& division, const ClubStanding& row,
-               bool own) {
+               const Tap& dossier) {
     auto detail = std::make_shared<Element>(ElementKind::Plain, "standing");
-    if (own) {
+    if (!dossier) {
         detail->AddClass("standing--own");
         ClubTheme::Apply(*detail, ClubLook::ResolveClubIdentity(world, row.clubId));
     }
@@ -68,6 +69,9 @@ Ref<> DetailOf(const WorldContext& world, const LeagueState& division, const Clu
                Signed(row.GoalDifference())));
     AddResults(*detail, StandingsService::Form(&division, row.clubId, StandingsService::FormLength),
                row.played > 0);
+    if (dossier)
+        Button(*detail, L::T("Досье клуба") + " ›", dossier, {.wide = true}).name =
+            "dossier-" + row.clubId;
     return detail;
 }
 
@@ -80,6 +84,8 @@ struct Standings {
     std::unordered_map<std::string, Zone> zones;  // none before the first round
     bool started;
     std::string ownId, nextId;
+    CareerScreen& screen;
+    std::map<std::string, bool>& unfolded;
 
     Zone ZoneAt(size_t index) const {
         const auto found = index < rows.size() ? zones.find(rows[index].clubId) : zones.end();
@@ -96,16 +102,18 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
     const ClubStanding& club = standings.rows[index];
     const bool own = club.clubId == standings.ownId;
     const std::string name = "club-" + club.clubId;
-    const auto toggle = [&table, name, own, club, world = standings.world,
-                         division = &standings.division] {
+    const auto toggle = [&table, name, club, world = standings.world,
+                         division = &standings.division, &unfolded = standings.unfolded,
+                         dossier = ToClub(standings.screen, club.clubId)] {
         Element& row = *table.Find(name);
         Element* below = table.Child(static_cast<size_t>(table.IndexOf(&row)) + 1);
         const bool open = below && below->HasClass("standing");
         if (open)
             below->Remove();
         else
-            table.InsertAfter(row, DetailOf(world, *division, club, own));
+            table.InsertAfter(row, DetailOf(world, *division, club, dossier));
         row.SetChosen(!open);
+        unfolded[club.clubId] = !open;
     };
     Element& row =
         TableRow(table, standings.world, club.clubId,
@@ -119,7 +127,8 @@ void AddRow(Element& table, const Standings& standings, size_t index) {
                   .tap = toggle});
     row.name = name;
     row.SetChosen(false);
-    if (own && standings.started) toggle();
+    const auto before = standings.unfolded.find(club.clubId);
+    if (before == standings.unfolded.end() ? own && standings.started : before->second) toggle();
 }
 
 void AddLegend(Element& body, const Standings& standings, const CountryDef* country) {
@@ -153,7 +162,9 @@ void TablePage::FillStandings(Element& body, const Shown& shown) {
                          : std::unordered_map<std::string, Zone>(),
         .started = started,
         .ownId = career.state.clubId,
-        .nextId = next.exists && !next.National() ? next.opponentId : ""};
+        .nextId = next.exists && !next.National() ? next.opponentId : "",
+        .screen = Screen(),
+        .unfolded = unfolded};
 
     AddStage(body, division);
     Element& table = Table(

@@ -2,6 +2,9 @@
 // its own.
 #pragma once
 
+#include <map>
+#include <string>
+
 #include "UI/Screens/Page.h"
 #include "UI/Screens/Tables/DivisionChoice.h"
 
@@ -35,6 +38,7 @@ private:
 
     View view;
     DivisionChoice choice;
+    std::map<std::string, bool> unfolded;  // the clubs whose rows he has opened or closed
     bool assists = false;
     bool wholeBrackets = false;  // of long cups
 };
