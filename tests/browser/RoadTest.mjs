@@ -116,7 +116,7 @@ await flow({
 
     // The first match, with its choices and its break; the week's summary tells what its result told.
     const moment = `.page--live-match ${at('option-0')}`;
-    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'offers-stay', 'brand-decline', 'confirm'].map(at),
+    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
       `${at('play')}:not(.calendar--runs *)`];
     const match = await arrive(at('again-btn'), [moment, ...['match-tip-ok', 'brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);

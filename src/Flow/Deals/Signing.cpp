@@ -367,6 +367,8 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
     notice.signingNet = signature.signingNet;
     notice.agentCut = signature.agentCut;
     notice.previousWage = signature.previousWage;
+    notice.demand = state.demand.level;
+    notice.demandPremium = state.demand.premiumPerTask;
     QueueNotice(career, std::move(notice));
     std::vector<std::string> told = {Headline(career, signature, until),
                                      NegotiationService::Summary(offer), MoneyLine(signature)};

@@ -87,6 +87,7 @@ protected:
             DrawSignature();
             return screen.Click("signature-done");
         }
+        if (top == "chapter") return screen.Click("chapter-go");
         if (top == "preseason-verdict") return screen.Click("verdict-ok");
         if (top == "promise") return screen.Click("promise-stay");
         if (top == "confirmation") return screen.Click(*root.FindAllClass("card__move").back());

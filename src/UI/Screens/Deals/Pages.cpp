@@ -6,12 +6,14 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Platform/Lists.h"
 #include "UI/Screens/Deals/BrandOffer.h"
 #include "UI/Screens/Deals/Brands.h"
 #include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
+#include "UI/Screens/Deals/NewChapterPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Deals/SignaturePage.h"
 #include "UI/Screens/Deals/Suitors.h"
@@ -125,6 +127,23 @@ static PageEntry ContractViews(std::string name, Contracts::View view) {
             }};
 }
 
+// Told of a contract that was just signed, or of the way back from a loan.
+static PageEntry Chapter(std::string name, TransferNotice::Kind kind) {
+    return {std::move(name), [kind](CareerScreen& screen) {
+                Career& career = *screen.career;
+                const ContractOffer offer =
+                    TransferService::GenerateOffers(GameFlow::MarketOf(career)).front();
+                GameFlow::QueueNotice(career, {.kind = kind,
+                                               .fromClubId = career.state.clubId,
+                                               .terms = offer,
+                                               .until = "30 июня 2031",  // not shown elsewhere
+                                               .signingNet = offer.signingBonus * 2 / 3,
+                                               .previousWage = career.state.wagePerWeek,
+                                               .demand = offer.demandLevel});
+                screen.Open<NewChapterPage>();
+            }};
+}
+
 PageList DealsPages() {
     return {
         {"sign",
@@ -158,5 +177,9 @@ PageList DealsPages() {
         Talk("contract-talk?answer", 3, true),
         Talk("contract-talk?whole", 3),
         Plain<TalkPage>("talk"),
+        Chapter("chapter", TransferNotice::Kind::Transfer),
+        Chapter("chapter?renewal", TransferNotice::Kind::Renewal),
+        Chapter("chapter?loan", TransferNotice::Kind::Loan),
+        Chapter("chapter?back", TransferNotice::Kind::LoanReturn),
     };
 }

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Flow/Deals/Signing.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -23,6 +22,7 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Deals/BrandOffer.h"
+#include "UI/Screens/Deals/NewChapterPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
@@ -195,6 +195,8 @@ void LiveCareer::Show(Due due) {
     ShowHub();
     if (due == Due::Offers)
         screen.Open<OffersPage>();
+    else if (due == Due::TransferNotice)
+        screen.Open<NewChapterPage>();
     else if (due == Due::Event)
         screen.Open<EventPage>();
     else if (due == Due::Interview)
@@ -230,8 +232,6 @@ void LiveCareer::Answer(Due due) {
             GameFlow::ChallengeContinue(career);
             if (GameFlow::ChallengeOutcomePending(career)) GameFlow::ChallengeFinishCareer(career);
             return;
-        case Due::TransferNotice:
-            return GameFlow::CloseTransferNotice(career);
         default:
             return Leave();
     }
