@@ -129,14 +129,20 @@ bool IsChosen(const AgentBrief& brief, const WhereOption& option) {
            (option.where != Country || brief.countryId == option.countryId);
 }
 
-int Fitting(const HeroMarket& hero, const WhereOption& option) {
-    if (option.where == Any) return 0;
-    const AgentBrief brief{option.where, option.countryId, option.confederation};
-    return static_cast<int>(
+std::vector<int> Fitting(const HeroMarket& hero, const std::vector<WhereOption>& options) {
+    const TransferService::Suitors open =
         TransferService::Candidates(hero, [&](const TransferService::Suitor& suitor) {
-            return AllowsBy(hero, suitor.clubId, brief) &&
-                   TransferService::ClubOpenToPlayer(hero, suitor.clubId);
-        }).size());
+            return TransferService::ClubOpenToPlayer(hero, suitor.clubId);
+        });
+    std::vector<int> counts;
+    for (const WhereOption& option : options) {
+        const AgentBrief brief{option.where, option.countryId, option.confederation};
+        const auto fits = [&](const auto& club) { return AllowsBy(hero, club.clubId, brief); };
+        counts.push_back(option.where == Any
+                             ? 0
+                             : static_cast<int>(std::count_if(open.begin(), open.end(), fits)));
+    }
+    return counts;
 }
 
 std::string PriorityName(AgentBriefPriority priority) {

@@ -27,7 +27,8 @@ struct WhereOption {
 };
 std::vector<WhereOption> WhereOptions(const WorldContext& world, const CareerState& career);
 bool IsChosen(const AgentBrief& brief, const WhereOption& option);
-int Fitting(const HeroMarket& hero, const WhereOption& option);  // clubs that it leaves; 0 for any
+// How many clubs that would have him each of them leaves; 0 for any place.
+std::vector<int> Fitting(const HeroMarket& hero, const std::vector<WhereOption>& options);
 std::string PriorityName(AgentBriefPriority priority);
 
 }  // namespace AgentBriefService

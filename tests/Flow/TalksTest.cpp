@@ -12,6 +12,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Deals/People.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
@@ -180,9 +181,13 @@ TEST_F(Talks, GoalsFromOneLeagueWinNothingInAnother) {
 
 TEST_F(Talks, AnAgentWhoMumblesIsShownToLose) {
     state.agent.emplace().negotiationBonus = -2;
-    const GameFlow::AgentGain talks = GameFlow::AgentGains(career)[5];
-    EXPECT_EQ(talks.without, "+0");
-    EXPECT_EQ(talks.with, "−2");
+    const std::vector<PersonEffect> effects =
+        GameFlow::EffectsOf(career, {}, *GameFlow::HiredPerson(career, PeopleRole::Agent));
+    const PersonEffect& talks = effects[1];
+    EXPECT_EQ(talks.name, "Уступки на переговорах");
+    EXPECT_EQ(talks.before, "0");
+    EXPECT_EQ(talks.after, "−2");
+    EXPECT_EQ(talks.better, -1);
 }
 
 TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {

@@ -120,41 +120,6 @@ bool MarketerSlotBusy(const Career& career, MarketerBriefWhat what) {
                                       static_cast<SponsorCategory>(static_cast<int>(what) - 1));
 }
 
-// ---- What an agent changes ----
-
-std::vector<AgentGain> AgentGains(const Career& career) {
-    const BalanceConfig& config = career.content.balance;
-    const CareerState alone, &now = career.state;
-    std::vector<AgentGain> gains;
-    const auto add = [&](const char* label, const char* format, auto value) {
-        gains.push_back(
-            {L::T(label), L::Format(format, {value(alone)}), L::Format(format, {value(now)})});
-    };
-    using namespace AgentService;
-    add("Берёт с твоих денег", "{0:P0}", [](const auto& state) { return Commission(state); });
-    add("Клубов на связи", "{0}", [&](const auto& state) { return InterestSlots(state, config); });
-    add("Шанс, что за неделю позовёт новый клуб", "{0:P0}",
-        [&](const auto& state) { return NewInterestChance(state, config); });
-    add("Клуб, с которым он поговорил, зовёт чаще", "×{0:F1}",
-        [&](const auto& state) { return OfferBoost(state, config); });
-    add("Прибавка к оценке клубов", "+{0:F0}",
-        [](const auto& state) { return InterestReach(state); });
-    add("Уступчивость клубов в торге", "{0:+0;−0;+0}",
-        [](const auto& state) { return NegotiationBonus(state); });
-    add("За границей нужно меньше репутации", "{0:P0}",
-        [](const auto& state) { return ForeignGateCut(state); });
-    add("Шанс выторговать прибавку к зарплате", "+{0:P0}",
-        [&](const auto& state) { return WageTalkEdge(state, config); });
-    gains.front().worse = Commission(now) > Commission(alone);
-    return gains;
-}
-
-bool AgentGivesNothingExtra(const Career& career) {
-    const auto& agent = career.state.agent;
-    return agent && agent->first == AgentSpeciality::Cheap &&
-           (!agent->hasSecond || agent->second == AgentSpeciality::Cheap);
-}
-
 std::string SponsorSourceLine(const Career& career) {
     const auto& marketer = career.state.marketer;
     return marketer ? L::F("{0} вывел на этот контракт.", marketer->name) : "";

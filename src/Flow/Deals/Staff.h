@@ -35,13 +35,6 @@ void SetAgentBrief(Career& career, AgentBriefPriority priority);
 void SetMarketerBrief(Career& career, const MarketerBrief& brief);
 bool MarketerSlotBusy(const Career& career, MarketerBriefWhat what);  // he has such a brand already
 
-// ---- What an agent changes, beside a career without one ----
-struct AgentGain {
-    std::string label, without, with;
-    bool worse = false;
-};
-std::vector<AgentGain> AgentGains(const Career& career);
-bool AgentGivesNothingExtra(const Career& career);    // all that is good about him is his price
 std::string SponsorSourceLine(const Career& career);  // who has found the brand; empty for nobody
 
 }  // namespace GameFlow

@@ -132,19 +132,25 @@ bool AdRerollMarket(Career& career, PeopleMarket market) {
     return true;
 }
 
-bool AdRevealAgent(Career& career) {
-    auto& agent = career.state.agent;
-    if (!agent || !AgentService::IsPromise(*agent)) return false;
-    AgentService::Reveal(*agent, career.content.balance);
-    career.Save();
+template <class Person>
+static bool Reveal(std::vector<Person>& offers, const std::string& id,
+                   void (*reveal)(Person&, const BalanceConfig&), const BalanceConfig& config) {
+    const auto person =
+        std::find_if(offers.begin(), offers.end(), [&](const Person& one) { return one.id == id; });
+    if (person == offers.end() || person->promiseSpread <= 0) return false;
+    reveal(*person, config);
     return true;
 }
-bool AdRevealMarketer(Career& career) {
-    auto& marketer = career.state.marketer;
-    if (!marketer || !MarketerService::IsPromise(*marketer)) return false;
-    MarketerService::Reveal(*marketer, career.content.balance);
-    career.Save();
-    return true;
+bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
+    const BalanceConfig& config = career.content.balance;
+    CareerState& state = career.state;
+    const bool revealed = market == PeopleMarket::Agent
+                              ? Reveal(state.agentOffers, id, AgentService::Reveal, config)
+                          : market == PeopleMarket::Marketer
+                              ? Reveal(state.marketerOffers, id, MarketerService::Reveal, config)
+                              : false;  // a trainer has nothing to hide
+    if (revealed) career.Save();
+    return revealed;
 }
 
 // ---- The match bonus ----

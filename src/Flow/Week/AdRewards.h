@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 struct Career;
 struct MatchResult;
@@ -23,9 +24,8 @@ bool AdCutInjury(Career& career);
 
 bool CanAdReroll(const Career& career, PeopleMarket market);
 bool AdRerollMarket(Career& career, PeopleMarket market);
-// What the agent or marketer that he has hired can really do.
-bool AdRevealAgent(Career& career);
-bool AdRevealMarketer(Career& career);
+// What a newcomer on a market can really do.
+bool AdReveal(Career& career, PeopleMarket market, const std::string& id);
 
 // After a match that was won: its bonus is paid twice.
 bool CanAdDoubleBonus(Career& career, const MatchResult& result);

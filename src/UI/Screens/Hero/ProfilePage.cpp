@@ -67,15 +67,21 @@ void ProfilePage::Fill(Element& page) {
     Career& career = OpenCareer();
     Element& head = page.New("hero-head");
     Element& when = Label(head, Type::Label, When(career));
-    if (tab != Player) AddHelp(when, tab == Contract ? contracts.HelpTopic() : "profile.career");
+    if (tab != Player)
+        AddHelp(when, tab == People     ? people.HelpTopic()
+                      : tab == Contract ? contracts.HelpTopic()
+                                        : "profile.career");
     Label(head, Type::Name, Money::Format(career.hero.money));
-    Tabs(page, {L::T("Игрок"), L::T("Контракты"), L::T("Карьера")}, tab,
+    Tabs(page, {L::T("Игрок"), L::T("Люди"), L::T("Контракты"), L::T("Карьера")}, tab,
          [this](int chosen) { Show(static_cast<Tab>(chosen)); });
 
+    const std::string name = "profile-" + std::to_string(tab);
     if (tab == Contract)
         contracts.Fill(page, Screen(), [this] { Refill(); });
+    else if (tab == People)
+        people.Fill(Body(page, name), Screen(), [this] { Refill(); });
     else
-        AddHimself(Body(page, "profile-" + std::to_string(tab)));
+        AddHimself(Body(page, name));
     if (career.hero.retired)
         Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
             "profile-leave";

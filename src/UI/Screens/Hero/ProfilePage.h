@@ -4,10 +4,11 @@
 #include "UI/Screens/Deals/Contracts.h"
 #include "UI/Screens/Hero/Statistics.h"
 #include "UI/Screens/Page.h"
+#include "UI/Screens/People/PeopleTab.h"
 
 class ProfilePage : public Page {
 public:
-    enum Tab { Player, Contract, Past };
+    enum Tab { Player, People, Contract, Past };
     explicit ProfilePage(Tab first = Player) : tab(first) {}
 
     std::string_view Name() const override { return "profile"; }
@@ -22,5 +23,6 @@ private:
 
     Tab tab;
     HeroStatistics statistics;
+    PeopleTab people;
     Contracts contracts;
 };

@@ -1,0 +1,276 @@
+#include "UI/Screens/People/PeopleTab.h"
+
+#include <algorithm>
+
+#include "Core/Gate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Data/BalanceConfig.h"
+#include "Deals/MarketerService.h"
+#include "Deals/PeopleResults.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Staff.h"
+#include "Flow/Week/AdRewards.h"
+#include "Hero/RivalService.h"
+#include "Hero/TrainerService.h"
+#include "Platform/Rounding.h"
+#include "Platform/Text.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/People/ComparePage.h"
+#include "UI/Screens/People/PersonPage.h"
+
+using namespace Parts;
+
+// ---- Words ----
+
+std::string RoleName(PeopleRole role) {
+    return L::T(role == PeopleRole::Agent      ? "Агент"
+                : role == PeopleRole::Marketer ? "Маркетолог"
+                                               : "Тренер");
+}
+
+std::string TrainerGains(const Specialist& trainer, int heroAge) {
+    constexpr float kInMatches = 0.2f;
+    const float bonus =
+        TrainerService::EffectiveBonus(std::get<TrainerState>(trainer.state), heroAge);
+    return L::F("Недельный XP +{0:P0} · матчевый XP +{1:P0}", bonus, kInMatches * bonus);
+}
+
+namespace {
+
+struct Work {
+    std::string text;
+    Tone tone = Tone::Good;
+};
+
+Work WorkOfMarketer(const Career& career) {
+    const CareerState& state = career.state;
+    if (!state.pendingSponsorId.empty()) return {L::T("Предложение бренда ждёт решения")};
+    if (GameFlow::MarketerSlotBusy(career, state.marketerBrief.what))
+        return {L::T("Поиск ждёт: категория занята"), Tone::Warn};
+    const int need = std::max(
+        0, career.content.balance.sponsorMinReputation - MarketerService::ReputationCut(state));
+    if (career.hero.reputation >= need) return {L::T("Поиск брендов настроен")};
+    return {L::F("Для новых брендов: {0}", Gate::Reputation(need, career.hero.reputation)),
+            Tone::Warn};
+}
+
+Work WorkOfAgent(Career& career) {
+    const AgentBrief& brief = career.state.agentBrief;
+    const std::vector<AgentBriefService::WhereOption> here = {
+        {brief.where, brief.countryId, brief.confederation, {}}};
+    if (brief.where != AgentBriefWhere::Any &&
+        AgentBriefService::Fitting(GameFlow::MarketOf(career), here).front() == 0)
+        return {L::T("По поручению нет подходящих клубов"), Tone::Warn};
+    if (brief.priority != AgentBriefPriority::None)
+        return {L::F("Приоритет: {0}", AgentBriefService::PriorityName(brief.priority))};
+    return {L::T("Ищет подходящие клубы")};
+}
+
+Work WorkOf(Career& career, PeopleRole role) {
+    if (role == PeopleRole::Agent) return WorkOfAgent(career);
+    if (role == PeopleRole::Marketer) return WorkOfMarketer(career);
+    if (TrainerService::WeeklyXpBonus(career.state, career.hero) <= 0)
+        return {L::T("Возрастная специализация уже не даёт прибавки"), Tone::Warn};
+    return {L::T("Помогает на тренировках и в матчах")};
+}
+
+std::string ResultLine(const CareerState& state, PeopleRole role) {
+    const auto [result, previous] = PeopleResults::ReadForDisplay(state, role);
+    if (!result) return L::T("Результаты начнут записываться с ближайших событий");
+    const std::string work =
+        role == PeopleRole::Agent
+            ? L::F("новых клубов {0} · предложений {1}", result->contacts, result->offers)
+        : role == PeopleRole::Marketer
+            ? L::F("предложений {0} · сделок {1}", result->offers, result->deals)
+            : L::F("+{0} XP от тренера", result->trainingXp);
+    return previous ? L::F("Прошлый сезон: {0}", work) : L::F("За сезон: {0}", work);
+}
+
+// What he saves without an agent.
+std::string CommissionHint(const Career& career) {
+    const std::vector<AgentState>& agents = career.state.agentOffers;
+    float least = career.content.balance.agentSharePercent, most = least;
+    if (!agents.empty()) {
+        const auto [low, high] = std::minmax_element(
+            agents.begin(), agents.end(), [](const AgentState& one, const AgentState& other) {
+                return one.commission < other.commission;
+            });
+        least = low->commission;
+        most = high->commission;
+    }
+    return RoundToInt(least * 100) == RoundToInt(most * 100)
+               ? L::F("Без агента комиссии нет. Обычно агент берёт около {0:P0}.", least)
+               : L::F("Без агента комиссии нет. Сейчас кандидаты берут {0:P0}–{1:P0}.", least,
+                      most);
+}
+
+PeopleMarket MarketOf(PeopleRole role) {
+    return role == PeopleRole::Agent      ? PeopleMarket::Agent
+           : role == PeopleRole::Marketer ? PeopleMarket::Marketer
+                                          : PeopleMarket::Trainer;
+}
+
+}  // namespace
+
+void AddWorkStatus(Element& parent, Career& career, PeopleRole role) {
+    const Work work = WorkOf(career, role);
+    Status(parent, work.text, work.tone);
+}
+
+std::string_view PeopleTab::HelpTopic() const {
+    return role == PeopleRole::Agent      ? "profile.people.agent"
+           : role == PeopleRole::Marketer ? "profile.people.marketer"
+                                          : "profile.people.coach";
+}
+
+// ---- The page ----
+
+void PeopleTab::Fill(Element& body, CareerScreen& screen, const std::function<void()>& refill) {
+    Switch(
+        body,
+        {RoleName(PeopleRole::Agent), RoleName(PeopleRole::Marketer), RoleName(PeopleRole::Coach)},
+        static_cast<int>(role), [this, refill](int chosen) {
+            role = static_cast<PeopleRole>(chosen);
+            refill();
+        });
+    Faces faces;
+    AddHired(body, screen, faces);
+    if (screen.career->hero.retired) return;
+    AddCandidates(body, screen, faces, refill);
+    AddNewcomers(body, *screen.career, refill);
+}
+
+// He wears a pass on the club's tape.
+void PeopleTab::AddHired(Element& body, CareerScreen& screen, Faces& faces) const {
+    Career& career = *screen.career;
+    const auto person = GameFlow::HiredPerson(career, role);
+    if (!person) {
+        Element& none = Band(body);
+        Label(none, Type::Name, L::T("Специалист не нанят"));
+        if (role == PeopleRole::Agent) Label(none, Type::Note, CommissionHint(career));
+        return;
+    }
+    Element& pass = Card(body);
+    pass.AddClass("pass");
+    pass.New("pass__tape");
+    Element& facts = CardFacts(pass);
+    const std::string surname = RivalService::Surname(person->name);
+    const IdentityHead head = Identity(
+        facts, surname,
+        {.first =
+             std::string(Text::Trim(person->name.substr(0, person->name.size() - surname.size()))),
+         .figureLabel = L::T("Рейтинг"),
+         .figure = person->rating,
+         .rating = person->score});
+    Portraits::RenderStaffPortrait(head.face, role, person->id, person->name, &faces);
+    AddWorkStatus(facts, career, role);
+    for (const std::string& line :
+         {person->specialty, person->cost, ResultLine(career.state, role)})
+        Label(facts, Type::Note, line);
+    if (career.hero.retired) return;
+    Move(pass, L::T(role == PeopleRole::Coach ? "Работа и развитие" : "Работа и поручение"),
+         [&screen, role = role] { screen.Open<PersonPage>(role); })
+        .name = "people-open";
+}
+
+// ---- The market ----
+
+std::vector<Specialist> PeopleTab::Sorted(const Career& career) const {
+    std::vector<Specialist> people = GameFlow::Candidates(career, role);
+    const auto sort = [&people](auto comesFirst) {
+        std::stable_sort(people.begin(), people.end(), comesFirst);
+    };
+    sort([](const Specialist& one, const Specialist& other) {
+        return Text::CompareForReader(one.name, other.name) < 0;
+    });
+    if (order == Order::Price)
+        sort([](const Specialist& one, const Specialist& other) { return one.fee < other.fee; });
+    else if (order == Order::Specialty)
+        sort([](const Specialist& one, const Specialist& other) {
+            return Text::CompareForReader(one.specialty, other.specialty) < 0;
+        });
+    else
+        sort([](const Specialist& one, const Specialist& other) {
+            const auto rank = [](const Specialist& person) {
+                return std::tuple(!person.blocker.empty(), -person.score, person.fee);
+            };
+            return rank(one) < rank(other);
+        });
+    return people;
+}
+
+void PeopleTab::AddCandidates(Element& body, CareerScreen& screen, Faces& faces,
+                              const std::function<void()>& refill) {
+    const Career& career = *screen.career;
+    const std::vector<Specialist> people = Sorted(career);
+    SectionHead(body, L::F("Кандидаты · {0}", static_cast<int>(people.size())));
+    if (role == PeopleRole::Coach && career.hero.reputation < TrainerService::FirstReputation)
+        NoticeLine(body,
+                   L::F("Личный тренер пойдёт к тебе с репутации {0}. Сейчас {1}.",
+                        TrainerService::FirstReputation, career.hero.reputation),
+                   Tone::Warn);
+    if (people.size() > 1)
+        Chips(body, {L::T("Сначала доступные"), L::T("Цена"), L::T("Специализация")},
+              static_cast<int>(order), [this, refill](int chosen) {
+                  order = static_cast<Order>(chosen);
+                  refill();
+              });
+    for (const Specialist& person : people)
+        AddCandidate(body, screen, person, faces, refill);
+    if (people.empty())
+        Label(Inset(body), Type::Body,
+              L::T("Сейчас кандидатов нет. Новый список появится при обновлении рынка."),
+              Tone::Quiet);
+}
+
+void PeopleTab::AddNewcomers(Element& body, Career& career,
+                             const std::function<void()>& refill) const {
+    Element& foot = Inset(body);
+    const PeopleMarket market = MarketOf(role);
+    if (GameFlow::CanAdReroll(career, market))
+        Button(foot, L::T("Новые кандидаты"),
+               [&career, market, refill] {
+                   GameFlow::AdRerollMarket(career, market);
+                   refill();
+               },
+               {.wide = true})
+            .name = "people-reroll";
+    Label(foot, Type::Note,
+          L::T(role == PeopleRole::Coach ? "Новые кандидаты — в межсезонье и середине сезона"
+                                         : "Новые кандидаты — в межсезонье"));
+}
+
+void PeopleTab::AddCandidate(Element& body, CareerScreen& screen, const Specialist& person,
+                             Faces& faces, const std::function<void()>& refill) const {
+    Career& career = *screen.career;
+    Element& card = body.New("candidate");
+    const PersonRow head = Person(card, person.name,
+                                  {.state = person.specialty + " · " + person.cost,
+                                   .end = person.rating,
+                                   .rating = person.isNewcomer ? 0 : person.score});
+    Portraits::RenderStaffPortrait(head.face, role, person.id, person.name, &faces);
+    Element& terms = card.New("candidate__terms");
+    Element& words = terms.New("candidate__words");
+    if (person.isNewcomer)
+        Label(words, Type::Note, L::T("Новичок · насколько он полезен, станет ясно после найма"));
+    if (role == PeopleRole::Coach)
+        Label(words, Type::Note, TrainerGains(person, career.hero.ageYears));
+    if (!person.flaw.empty()) Label(words, Type::Note, person.flaw);
+    Label(words, Type::Strong, L::F("Взнос {0}", Money::Format(person.fee)));
+    if (!person.blocker.empty()) Label(words, Type::Note, person.blocker, Tone::Warn);
+
+    Element& ways = terms.New("candidate__ways");
+    Button(ways, L::T("Сравнить") + " ›", [&screen, role = role, id = person.id] {
+        screen.Open<ComparePage>(role, id);
+    }).name = "people-compare-" + person.id;
+    if (person.isNewcomer && !person.outOfReach)
+        Button(ways, L::T("Точный рейтинг"),
+               [&career, market = MarketOf(role), id = person.id, refill] {
+                   GameFlow::AdReveal(career, market, id);
+                   refill();
+               })
+            .name = "people-reveal-" + person.id;
+}
