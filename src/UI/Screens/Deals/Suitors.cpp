@@ -15,6 +15,8 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/World/WindowTransfersPage.h"
 
 using namespace Parts;
 
@@ -83,6 +85,8 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
     AddTalks(body, career);
+    Row(body, L::T("Переходы окна"), [&screen] { screen.Open<WindowTransfersPage>(); }).name =
+        "window-transfers";
     if (clubs.empty()) {
         Empty(body, L::T("Пока за тобой никто не следит."),
               L::T("Играй — заметят. Скауты смотрят на матчи и на рейтинг, а не на возраст."));
@@ -121,7 +125,7 @@ void SuitorPage::Fill(Element& page) {
 void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     const Career& career = OpenCareer();
     const float strength = career.World().Strength(clubId);
-    Panel(body, career, club, {});
+    Panel(body, career, club, ToClub(Screen(), clubId));
     Element& words = Inset(body);
     Label(words, Type::Strong, ClubRating::Full(strength));
     Label(words, Type::Body,

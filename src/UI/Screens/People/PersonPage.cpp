@@ -11,6 +11,7 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/People/BriefSheet.h"
 #include "UI/Screens/People/PeopleTab.h"
 #include "UI/Screens/World/Dossier.h"
@@ -88,6 +89,10 @@ void PersonPage::Fill(Element& page) {
               : std::string(L::T("Поручение влияет на поиск, но не гарантирует предложение.")));
     AddResults(body, career.state, role);
     if (role == PeopleRole::Agent) AddClubs(body);
+    if (role == PeopleRole::Marketer)
+        Row(body, L::T("Рекламные контракты"), [this] {
+            Screen().Open<ContractPage>(Contracts::Brands);
+        }).name = "people-contracts";
     AddEffects(body, *person);
     SectionHead(body, L::T("О специалисте"));
     Element& about = Inset(body);
@@ -121,6 +126,9 @@ void PersonPage::AddClubs(Element& body) {
         Empty(body, L::T("Сейчас он ни за кого не взялся."),
               L::T("Скажи ему, каким клубом заняться, — в разделе «Контракты → Трансферы». Там же "
                    "видно, кто за тобой следит."));
+    Row(body, L::F("Все, кто следит · {0}", static_cast<int>(career.state.interest.size())),
+        [this] { Screen().Open<ContractPage>(Contracts::Transfers); })
+        .name = "people-suitors";
 }
 
 void PersonPage::AddEffects(Element& body, const Specialist& person) {
