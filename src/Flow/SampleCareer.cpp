@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
 #include "Flow/World/PlayedWorld.h"
+#include "Life/LifeChronicle.h"
 #include "Records/SaveData.h"
 
 namespace {
@@ -82,11 +83,61 @@ void LivePast(SaveData& data, const CountryDef& country, Random& random) {
     }
 }
 
-// What he has made of his life: a home, a car, and two things that wait for his answer.
+void RaiseFamily(RelationsState& relations) {
+    relations.parents = 0.82f;
+    relations.home = 0.58f;
+    relations.stage = RelationsStage::Married;
+    relations.faces.insert(relations.faces.end(),
+                           {{RelationRole::Partner, "Amelie", 6},
+                            {RelationRole::Child, "Teo", 9, "", RelationFace::Son},
+                            {RelationRole::Child, "Ines", 12, "", RelationFace::Daughter}});
+}
+
+// He has finished what he could pay for, and builds the next.
+void BuildTown(PlayerState& hero, CareerState& career, const LifeTales& tales) {
+    for (const LifeProjectDef& project : tales.projects) {
+        if (!project.originId.empty() || project.number > 13) continue;
+        const bool done = project.id != "pitch" && project.id != "estate";
+        career.lifeProjects.push_back({project.number, done ? 3 : 2, 0, 0, false,
+                                       done ? 40'000 * project.number : 0,
+                                       done ? project.result : project.preparation});
+        if (done && !project.itemId.empty())
+            hero.ownedLifestyle.push_back({project.itemId, LifestyleOrigin::Bought, 10, 3});
+    }
+}
+
+void KeepChronicle(PlayerState& hero) {
+    constexpr auto kThing = LifeRecordKind::Thing;
+    const RelationFace partner{RelationRole::Partner, "Amelie"};
+    hero.chronicle = {
+        {6, 12, LifeRecordKind::Family, "", LifeChronicle::NameOf(partner, "Вы вместе"), 0, true},
+        {12, 4, kThing, "home_estate", "Куплено", -20'000'000, true},
+        {14, 9, kThing, "car_classic", "Куплено", -3'000'000, true},
+        {19, 30, LifeRecordKind::Deposit, "venture_bakery", "Вложено", -8'200, true},
+        {20, 2, LifeRecordKind::Personal, "", "Витрина наград", -1'500, true},
+        {20, 11, LifeRecordKind::Family, "", "Поездка с близкими", -465'000, true},
+        {20, 14, kThing, "car_sport", "Продано", 310'000, true}};
+    hero.deposits = {{"venture_solar_roof", 1'500'000, 9, 3, 2, 20}};
+    hero.investmentResults = {
+        {"venture_bakery", "Пекарня", 8'200, 13'100, DepositService::Outcome::Hit},
+        {"venture_air_taxi", "Летающее такси", 1'000'000, 0, DepositService::Outcome::Burned}};
+    hero.depositsPlaced = 2'508'200;
+    hero.depositsReturned = 13'100;
+}
+
+// What he has made of his life: a home, a car, a family, and two things that wait for his answer.
 void LiveWell(PlayerState& hero, CareerState& career, const LifeTales& tales) {
     constexpr auto kBought = LifestyleOrigin::Bought;
+    RaiseFamily(hero.relations);
+    KeepChronicle(hero);
+    hero.homeUpgrades = {1, 2, 5, 6};
+    hero.mementosReady = true;
+    for (const int memento : {1, 2, 3, 6, 10, 12, 13})
+        hero.mementos.push_back({memento, memento});
     hero.ownedLifestyle = {{"home_estate", kBought, 12, 4, true},
-                           {"car_classic", kBought, 14, 9, true}};
+                           {"car_classic", kBought, 14, 9, true},
+                           {"home_lake", kBought, 9, 2}};
+    BuildTown(hero, career, tales);
     const int today = GameCalendar::TodayOf(&career);
     career.lifeStoryDirectorReady = true;
     career.lifeStoryLastClub = career.clubId;
@@ -113,6 +164,8 @@ std::unique_ptr<SaveData> MakeSampleCareer(const Content& content, SampleDay day
     data->world = std::move(world.state);
     data->player = PlayerState::CreateRookie("Miro", "Calden", "st", 9);
     data->player.portraitId = 17;
+    data->player.relations.faces = {{RelationRole::Father, "Marko", 1},
+                                    {RelationRole::Mother, "Irena", 1}};
     const CountryDef& country = content.world.countries.front();
     const LeagueDef& league = late ? country.divisions.front() : country.divisions.back();
     SignWith(*data, country, league, late ? 0 : league.clubs.size() / 2);

@@ -12,6 +12,7 @@ class Random;
 struct Voice {
     std::string speaker, line;
     int priority = 0;
+    bool ofFamily = false;  // a reproach that he can answer on the page of his life
 };
 
 // Where advice is heard: beside the week's choice, the next match, an injury and a brand of ill

@@ -52,69 +52,82 @@ static std::string Own(std::string line, const char* usual) {
     return line.empty() ? std::string(L::T(usual)) : line;
 }
 
-// Who is neglected would say it every week, and silence everybody else: parents and home take
-// turns, one week in eight.
 constexpr int kTurnWeeks = 16, kParentsTurn = 2, kHomeTurn = 10;
 
-static bool HoldsBack(float closeness, int week, int turn) {
-    return closeness < kCold && week % kTurnWeeks != turn;
+// In the words of his origin, or in those that anybody would use.
+struct Words {
+    std::string own;
+    const char* usual;
+};
+static Voice ReproachOf(std::string speaker, Words words, float closeness) {
+    return {std::move(speaker), Own(std::move(words.own), words.usual),
+            closeness < kBottom ? VoiceService::Ultimatum : VoiceService::Low, true};
 }
 
-static void AddParents(const PlayerState& player, const OriginDef* origin, int week,
-                       std::vector<Voice>& voices) {
+static Words WordsOfParents(const PlayerState& player, const OriginDef* origin, int turn) {
     using enum OriginVoices::ParentsBand;
-    const float line = player.relations.parents;
-    if (HoldsBack(line, week, kParentsTurn)) return;
-    const int turn = line < kCold ? week / kTurnWeeks : week;  // another line every time
-    const auto say = [&](std::string text, int priority) {
-        voices.push_back(
-            {NameOr(player.relations, RelationRole::Father, "отец"), std::move(text), priority});
-    };
-    const auto own = [&](OriginVoices::ParentsBand band, const char* usual) {
-        return Own(OriginVoices::ParentsLine(origin, band, turn), usual);
-    };
-    if (line < kBottom) {
-        // Every third time he speaks as only this father would.
-        const char* usual = kForgotten[static_cast<size_t>(turn) % std::size(kForgotten)];
-        say(turn % 3 == 0 ? own(Bottom, usual) : std::string(L::T(usual)), VoiceService::Ultimatum);
-    } else if (line < kCold) {
-        say(own(Cold, "мать спрашивает, когда приедешь. Я не знаю, что отвечать."),
-            VoiceService::Low);
-    } else if (line > kWarm) {
-        say(own(Warm, "смотрели твой матч всей улицей."), VoiceService::Ordinary);
-    }
+    // Every third time he speaks as only this father would.
+    if (player.relations.parents < kBottom)
+        return {turn % 3 == 0 ? OriginVoices::ParentsLine(origin, Bottom, turn) : "",
+                kForgotten[static_cast<size_t>(turn) % std::size(kForgotten)]};
+    return {OriginVoices::ParentsLine(origin, Cold, turn),
+            "мать спрашивает, когда приедешь. Я не знаю, что отвечать."};
 }
-
-static void AddHome(const PlayerState& player, const CareerState& career, const OriginDef* origin,
-                    std::vector<Voice>& voices) {
+static Words WordsAtHome(const PlayerState& player, const OriginDef* origin, int turn) {
     using enum OriginVoices::PartnerBand;
-    const RelationsState& relations = player.relations;
-    if (HoldsBack(relations.home, career.weeksLived, kHomeTurn)) return;
-    const int turn = career.weeksLived / kTurnWeeks;
-    const auto say = [&](std::string line, int priority) {
-        voices.push_back(
-            {NameOr(relations, RelationRole::Partner, "дома"), std::move(line), priority});
-    };
-    if (relations.home < kBottom)
-        return say(Own(OriginVoices::PartnerLine(origin, Bottom, turn),
-                       "так дальше нельзя, и ты это знаешь."),
-                   VoiceService::Ultimatum);
-    if (relations.home < kCold)
-        return say(Own(OriginVoices::PartnerLine(origin, Cold, turn),
-                       "ты дома третью неделю только ночуешь."),
-                   VoiceService::Low);
-    const RelationFace* child = FaceOf(relations, RelationRole::Child);
-    if (child)
-        say(L::F(LineOfAge(ChildAge(*child, career.season)), child->name), VoiceService::Ordinary);
+    if (player.relations.home < kBottom)
+        return {OriginVoices::PartnerLine(origin, Bottom, turn),
+                "так дальше нельзя, и ты это знаешь."};
+    return {OriginVoices::PartnerLine(origin, Cold, turn), "ты дома третью неделю только ночуешь."};
 }
 
+std::optional<Voice> Reproach(const PlayerState& player, const CareerState& career,
+                              const OriginDef* origin, RelationsLine line) {
+    if (!Speaks(player.relations, line, GameCalendar::TodayOf(&career)) ||
+        LineValue(player.relations, line) >= kCold)
+        return {};
+    const int turn = career.weeksLived / kTurnWeeks;  // another line every time
+    const RelationsState& relations = player.relations;
+    return line == RelationsLine::Parents
+               ? ReproachOf(NameOr(relations, RelationRole::Father, "отец"),
+                            WordsOfParents(player, origin, turn), relations.parents)
+               : ReproachOf(NameOr(relations, RelationRole::Partner, "дома"),
+                            WordsAtHome(player, origin, turn), relations.home);
+}
+
+static std::optional<Voice> GoodNewsOfParents(const PlayerState& player, const OriginDef* origin,
+                                              int week) {
+    if (player.relations.parents <= kWarm) return {};
+    return Voice{NameOr(player.relations, RelationRole::Father, "отец"),
+                 Own(OriginVoices::ParentsLine(origin, OriginVoices::ParentsBand::Warm, week),
+                     "смотрели твой матч всей улицей."),
+                 VoiceService::Ordinary};
+}
+
+static std::optional<Voice> NewsOfChild(const PlayerState& player, int season) {
+    const RelationFace* child = FaceOf(player.relations, RelationRole::Child);
+    if (!child) return {};
+    return Voice{NameOr(player.relations, RelationRole::Partner, "дома"),
+                 L::F(LineOfAge(ChildAge(*child, season)), child->name), VoiceService::Ordinary};
+}
+
+// Who is neglected would say it every week, and silence everybody else: parents and home take
+// turns, one week in eight.
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices) {
-    const int today = GameCalendar::TodayOf(&career);
-    if (Speaks(player.relations, RelationsLine::Parents, today))
-        AddParents(player, origin, career.weeksLived, voices);
-    if (Speaks(player.relations, RelationsLine::Home, today))
-        AddHome(player, career, origin, voices);
+    const int today = GameCalendar::TodayOf(&career), week = career.weeksLived;
+    const struct {
+        RelationsLine line;
+        int turn;
+        std::optional<Voice> news;
+    } kLines[] = {{RelationsLine::Parents, kParentsTurn, GoodNewsOfParents(player, origin, week)},
+                  {RelationsLine::Home, kHomeTurn, NewsOfChild(player, career.season)}};
+    for (const auto& [line, turn, news] : kLines) {
+        if (!Speaks(player.relations, line, today)) continue;
+        const auto reproach = Reproach(player, career, origin, line);
+        const auto& said = reproach ? reproach : news;
+        if (said && (!reproach || week % kTurnWeeks == turn)) voices.push_back(*said);
+    }
 }
 
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,

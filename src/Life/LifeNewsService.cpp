@@ -31,6 +31,11 @@ void Remember(const LifeContext& life, Kind kind) {
         life.player.everAffordable.push_back(item->id);
 }
 
+void RememberOne(const LifeContext& life, std::string_view itemId) {
+    for (const LifestyleItemDef* item : Unseen(life, {}))
+        if (item->id == itemId) return life.player.everAffordable.push_back(item->id);
+}
+
 bool EnsureSeeded(const LifeContext& life) {
     if (std::exchange(life.player.lifeNewsSeeded, true)) return false;
     Remember(life);

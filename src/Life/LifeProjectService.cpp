@@ -27,6 +27,15 @@ constexpr int kSessions = 2;  // of help at the old pitch
 static bool IsOldPitch(const LifeProjectDef& project) {
     return project.id == "hometown";
 }
+bool TakesHelp(const LifeProjectDef& project) {
+    return IsOldPitch(project);
+}
+
+int64_t Price(const LifeContext& life, const LifeProjectDef& project) {
+    if (IsOldPitch(project)) return life.config.lifePitchContribution;
+    const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
+    return item ? LifestyleService::BuyPrice(*item, life.origin) : 0;
+}
 
 bool VisibleTo(const PlayerState& player, const LifeProjectDef& project) {
     return project.originId.empty() || player.originId == project.originId;
@@ -116,16 +125,27 @@ static std::string FamilyBlock(const PlayerState& player, const CareerState& car
                : "";
 }
 
+// Stories that end so take him to the old pitch.
+static bool LeadsToOldPitch(std::string_view story, int lastAnswer) {
+    return story == "hometown_session" || (story == "old_friend" && lastAnswer == 0);
+}
+
 // In his first season he has no time for the old pitch, unless a story has taken him there.
 static bool TooEarlyForOldPitch(const LifeContext& life, const LifeProjectDef& project) {
     if (State(life.career, project) || life.career.season > 1) return false;
-    const auto ended = [&](std::string_view id) -> const LifeStoryState* {
-        const LifeStoryDef* story = life.tales.FindStory(id);
-        const auto* state = story ? LifeStoryService::State(life.career, story->number) : nullptr;
-        return state && LifeStoryService::IsOver(state, *story) ? state : nullptr;
-    };
-    const LifeStoryState* friendship = ended("old_friend");
-    return !(friendship && friendship->finalChoice == 0) && !ended("hometown_session");
+    return std::none_of(life.tales.stories.begin(), life.tales.stories.end(),
+                        [&](const LifeStoryDef& story) {
+                            const auto* state = LifeStoryService::State(life.career, story.number);
+                            return LifeStoryService::IsOver(state, story) &&
+                                   LeadsToOldPitch(story.id, state->finalChoice);
+                        });
+}
+
+const LifeProjectDef* OpenedBy(const LifeContext& life, const LifeStoryDef& story, int step,
+                               int choice) {
+    if (step != story.Parts() - 1 || !LeadsToOldPitch(story.id, choice)) return nullptr;
+    const LifeProjectDef* pitch = FirstOf(life.tales.projects, IsOldPitch);
+    return pitch && TooEarlyForOldPitch(life, *pitch) ? pitch : nullptr;
 }
 
 std::string Unavailable(const LifeContext& life, const LifeProjectDef& project) {

@@ -31,6 +31,13 @@ bool Pause(const PlayerState& player, CareerState& career, const LifeProjectDef&
            bool paused);
 bool Replan(const LifeContext& life, const LifeProjectDef& project);
 
+// What he would pay for it. The old pitch takes two of his evenings just as well.
+int64_t Price(const LifeContext& life, const LifeProjectDef& project);
+bool TakesHelp(const LifeProjectDef& project);
+// The project that an answer to a story brings before its time; mostly none.
+const LifeProjectDef* OpenedBy(const LifeContext& life, const LifeStoryDef& story, int step,
+                               int choice);
+
 // The step that the player has in front of him, and whether he pays for it or gives his evening.
 struct Move {
     const LifeProjectDef& project;

@@ -100,8 +100,8 @@ bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random) 
 // ---- What life brings ----
 
 bool StartDating(RelationsState& relations, const std::string& partner, int season) {
-    if (relations.stage != RelationsStage::None || Has(relations.home)) return false;
-    relations.home = kHomeStart;
+    if (relations.stage != RelationsStage::None) return false;
+    relations.home = std::max(relations.home, kHomeStart);
     relations.homeFrozenUntilDay = -1;
     relations.stage = RelationsStage::Dating;
     AddFace(relations, RelationRole::Partner, partner, season);

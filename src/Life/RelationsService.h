@@ -74,6 +74,9 @@ void Week(RelationsState& relations, const RelationsWeek& week, const BalanceCon
 void EndWeek(CareerState& career);
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices);
+// What somebody says whom he neglects; nothing while he doesn't.
+std::optional<Voice> Reproach(const PlayerState& player, const CareerState& career,
+                              const OriginDef* origin, RelationsLine line);
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
                                  int today, const OriginDef* origin);
 

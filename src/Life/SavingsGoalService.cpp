@@ -1,9 +1,13 @@
 #include "Life/SavingsGoalService.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "Core/L.h"
+#include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
+#include "Life/LifeProjectService.h"
+#include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -34,6 +38,80 @@ void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const OriginDef* origi
 void Clear(CareerState& career) {
     Set(career, GoalKind::None, {}, 0);
 }
+
+// ---- What he could save for ----
+
+std::string Wish::Title() const {
+    return L::T(item ? item->displayName : upgrade->title);
+}
+
+static std::vector<Wish> Cheapest(std::vector<Wish> wishes, size_t count) {
+    std::stable_sort(wishes.begin(), wishes.end(),
+                     [](const Wish& one, const Wish& other) { return one.price < other.price; });
+    if (wishes.size() > count) wishes.resize(count);
+    return wishes;
+}
+
+template <class Fits>
+static std::vector<Wish> TooDear(const LifeContext& life, Fits fits) {
+    std::vector<Wish> wishes;
+    for (const LifestyleItemDef& item : life.pool) {
+        const int64_t price = LifestyleService::BuyPrice(item, life.origin);
+        if (price > life.player.money && !LifestyleService::IsOwned(life.player, item) &&
+            fits(item))
+            wishes.push_back({.item = &item, .price = price});
+    }
+    return Cheapest(std::move(wishes), 4);
+}
+
+std::vector<Wish> Wishes(const LifeContext& life) {
+    const PlayerState& player = life.player;
+    std::vector<Wish> wishes;
+    for (const HomeUpgradeDef& upgrade : HomeService::All()) {
+        const int64_t price = HomeService::Price(upgrade, life.origin);
+        if (price > player.money && !HomeService::Has(player, upgrade.id))
+            wishes.push_back({.upgrade = &upgrade, .price = price});
+    }
+    const auto open = [&](const LifestyleItemDef& item) {
+        return item.minReputation <= player.reputation && item.minAge <= player.ageYears;
+    };
+    const std::vector<Wish> things = TooDear(life, [&](const LifestyleItemDef& item) {
+        return LifestyleKinds::IsPossession(item.category) && open(item);
+    });
+    wishes.insert(wishes.end(), things.begin(), things.end());
+    if (!wishes.empty()) return wishes;
+    // He can pay for every home: there is still what he could build, and what his name must grow
+    // to.
+    wishes = TooDear(life, [&](const LifestyleItemDef& item) {
+        const LifeProjectDef* project =
+            FirstOf(life.tales.projects, [&](const auto& one) { return one.itemId == item.id; });
+        return project && LifeProjectService::VisibleTo(player, *project);
+    });
+    return !wishes.empty() ? wishes : TooDear(life, [](const LifestyleItemDef& item) {
+        return LifestyleKinds::IsPossession(item.category);
+    });
+}
+
+std::optional<Wish> NextWish(const LifeContext& life) {
+    const auto isStepUp = [&](const Wish& wish) {
+        if (!wish.item) return true;
+        const auto* now = LifestyleService::Active(life.player, life.pool, wish.item->category);
+        return !now || wish.item->price > now->price;
+    };
+    const std::vector<Wish> wishes = Cheapest(Wishes(life), 20);
+    const Wish* next = FirstOf(wishes, isStepUp);
+    if (!next && !wishes.empty()) next = &wishes.front();
+    return next ? std::optional(*next) : std::nullopt;
+}
+
+void Choose(const LifeContext& life, const Wish& wish) {
+    if (wish.item)
+        SetItem(life.career, *wish.item, life.origin);
+    else
+        SetUpgrade(life.career, wish.upgrade->id, life.origin);
+}
+
+// ---- How far he is ----
 
 bool Active(const CareerState& career) {
     return KindOf(career) != GoalKind::None && career.lifeGoalAmount > 0;

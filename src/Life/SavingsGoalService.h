@@ -2,7 +2,9 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+#include <vector>
 
 #include "Life/HomeService.h"
 
@@ -17,6 +19,20 @@ using LifestyleService::Pool;
 void SetItem(CareerState& career, const LifestyleItemDef& item, const OriginDef* origin);
 void SetUpgrade(CareerState& career, HomeUpgrade upgrade, const OriginDef* origin);
 void Clear(CareerState& career);
+
+// What he could save for: dearer than he can pay, cheapest first. Always something, as long as
+// anything is left that he can't pay for.
+struct Wish {
+    const LifestyleItemDef* item = nullptr;  // or
+    const HomeUpgradeDef* upgrade = nullptr;
+    int64_t price = 0;
+
+    std::string Title() const;
+};
+std::vector<Wish> Wishes(const LifeContext& life);
+// The next that would be better than what he has.
+std::optional<Wish> NextWish(const LifeContext& life);
+void Choose(const LifeContext& life, const Wish& wish);
 
 bool Active(const CareerState& career);
 std::string Title(const CareerState& career, const Pool& pool);

@@ -16,9 +16,10 @@ enum class LineTone { Plain, Money, Good, Bad };
 struct ReportLine {
     LineKind kind = LineKind::Event;
     LineTone tone = LineTone::Plain;
-    std::string text;  // as the player reads it
-    int playerId = 0;  // the named player whose card it opens
-    RECORD(ReportLine, kind, tone, text, playerId)
+    std::string text;       // as the player reads it
+    int playerId = 0;       // the named player whose card it opens
+    bool ofFamily = false;  // it leads to those who are close to him
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.

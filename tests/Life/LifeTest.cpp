@@ -118,6 +118,8 @@ TEST_F(LifeTest, AFamilyGrowsInItsOrderAndADivorceCostsAShare) {
     EXPECT_EQ(RelationsService::Divorce(player, 100), 25'000);
     EXPECT_EQ(player.money, 75'000);
     EXPECT_EQ(relations.stage, RelationsStage::None);
+    EXPECT_TRUE(RelationsService::StartDating(relations, "Mia", 3)) << "his children stay with him";
+    EXPECT_EQ(relations.stage, RelationsStage::Dating);
 }
 
 TEST_F(LifeTest, TheChronicleKeepsWhatEachThingCost) {

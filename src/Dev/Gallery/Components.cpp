@@ -106,6 +106,9 @@ void Moves(Element& page) {
     Element& answers = Stubs(Inset(page));
     Stub(answers, "Угостить всех", kNothing, {.note = "$350"});
     Stub(answers, "В другой раз", kNothing);
+    Element& tickets = Answers(page);
+    Answer(tickets, "Достать билеты", kNothing, {.note = "Близость с родными +5% · Стоит $940"});
+    Answer(tickets, "Закрыта", kNothing, {.note = "Нужно $940", .enabled = false});
 
     Element& options = Options(Inset(page));
     Option(options, "Спросить капитана", kNothing, {.hint = "Безопасно", .strength = 1});

@@ -338,7 +338,9 @@ void HearAdvice(Career& career, Week&) {
                            voices);
     ContractVoiceService::Weekly(career.state, voices);
     if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
-        career.Tell(LineKind::Week, VoiceService::Describe(*voice));
+        career.Tell({{.kind = LineKind::Week,
+                      .text = VoiceService::Describe(*voice),
+                      .ofFamily = voice->ofFamily}});
 }
 
 void Rest(Career& career, Week& week) {

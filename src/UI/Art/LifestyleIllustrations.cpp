@@ -37,11 +37,20 @@ int LifestyleIllustrations::CellOf(const LifestyleItemDef& item) {
     return home ? HomeCell(item) : CarCell(item.id);
 }
 
+static Element& Show(Element& parent, int cell) {
+    Element& art = parent.New("lv-possession-art lv-possession-art--" + std::to_string(cell));
+    art.IgnorePointer();
+    return art;
+}
+
 Element* LifestyleIllustrations::Preview(Element& parent, const LifestyleItemDef& item) {
     const int cell = CellOf(item);
     if (cell < 0) return nullptr;
-    Element& art = parent.New("lv-possession-art lv-possession-art--" + std::to_string(cell));
+    Element& art = Show(parent, cell);
     if (item.id == "life_used_compact") art.AddClass("lv-possession-art--used-compact");
-    art.IgnorePointer();
     return &art;
+}
+
+Element& LifestyleIllustrations::RentedRoom(Element& parent) {
+    return Show(parent, 0);
 }

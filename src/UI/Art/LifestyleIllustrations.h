@@ -14,5 +14,6 @@ constexpr int Cells = 12;
 int CellOf(const LifestyleItemDef& item);
 // None for an item without a picture.
 Element* Preview(Element& parent, const LifestyleItemDef& item);
+Element& RentedRoom(Element& parent);  // where he lives until he has a home of his own
 
 }  // namespace LifestyleIllustrations

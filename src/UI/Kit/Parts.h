@@ -160,6 +160,14 @@ Element& Option(Element& options, std::string_view name, Tap tap, const OptionLo
 void ShowTaken(Element& options, int taken);
 void Take(Element& options, int taken, Tap then);  // once it has been seen
 
+// Answers of one rank: each is final at the first touch.
+struct AnswerLook {
+    std::string note;
+    bool enabled = true;
+};
+Element& Answers(Element& parent);
+Element& Answer(Element& answers, std::string_view name, Tap tap, const AnswerLook& look = {});
+
 // One of several, confirmed below.
 struct PickLook {
     std::string note;
@@ -398,6 +406,7 @@ Slider& SliderRow(Element& parent, std::string_view name, float value,
 Element& Shelf(Element& parent);
 // Returns the place for the picture.
 Element& ShelfItem(Element& shelf, int count, std::string_view name);
+Element& ShelfItem(Element& shelf, std::string_view under, std::string_view name);
 Element& Scenes(Element& parent);
 // A picture that opens something, or only shows it. Returns it, to be filled with the picture.
 Element& Scene(Element& scenes, std::string_view note, std::string_view name, bool on, Tap tap);

@@ -1,79 +1,265 @@
-// Life beside football: an evening a week, and a plan that repeats one.
-#include "UI/Screens/Life/LifePage.h"
-
+// Life beside football, as he lives it on its pages: every tap says before what it takes, and money
+// adds up after.
 #include "Context/GameCalendar.h"
+#include "Core/Money.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Hero/VoiceService.h"
+#include "Life/FreeTimeService.h"
+#include "Life/HomeService.h"
+#include "Life/InvestmentOpportunityService.h"
+#include "Life/LifeContext.h"
+#include "Life/LifeDeedService.h"
 #include "Life/LifePlanService.h"
+#include "Life/LifeProjectService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
+#include "Life/LifeSupportService.h"
+#include "Life/RelationsService.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Life/ChroniclePage.h"
+#include "UI/Screens/Life/LifePage.h"
+#include "UI/Screens/Life/ProjectsPage.h"
 
-TEST_F(ScreenTest, AnEveningIsChosenThenSpentOnceAWeek) {
-    career.Open<LifePage>();
+namespace {
+
+class LifePagesTest : public ScreenTest {
+protected:
+    void Open(LifeTab tab, ComfortView view = {}) {
+        career.Open<LifePage>(LifePlace{tab, view, {}});
+    }
+    bool Tells(std::string_view text) const {
+        return root.WholeText().find(text) != std::string::npos;
+    }
+    bool Confirm() { return screen.Click("confirm"); }
+    const LifestyleItemDef& Item(std::string_view id) const {
+        return *LifestyleService::Find(career.content.lifestyle, id);
+    }
+    PlayerState& hero = data.player;
+    CareerState& state = data.career;
+};
+
+}  // namespace
+
+// ---- Today ----
+
+TEST_F(LifePagesTest, AnEveningIsChosenThenSpentOnceAWeek) {
+    Open(LifeTab::Today);
     ASSERT_TRUE(Tap(FreeTimeService::Title(FreeTimeActivity::Team)));
-    EXPECT_FALSE(FreeTimeService::Used(data.career));
-    const int trust = data.career.teamTrust;
+    EXPECT_FALSE(FreeTimeService::Used(state));
+    const int trust = state.teamTrust;
     ASSERT_TRUE(Tap("Провести время"));
-    EXPECT_TRUE(FreeTimeService::Used(data.career));
-    EXPECT_GT(data.career.teamTrust, trust);
+    EXPECT_TRUE(FreeTimeService::Used(state));
+    EXPECT_GT(state.teamTrust, trust);
     EXPECT_FALSE(Tap("Провести время"));
-    EXPECT_NE(root.WholeText().find(data.career.lifeActivityResult), std::string::npos);
+    EXPECT_TRUE(Tells(state.lifeActivityResult));
 }
 
-TEST_F(ScreenTest, APlanIsMadeAndGivenUp) {
-    career.Open<LifePage>();
+TEST_F(LifePagesTest, APlanIsMadeAndGivenUp) {
+    Open(LifeTab::Today);
     ASSERT_TRUE(Tap("Поставить на план"));
     ASSERT_TRUE(Tap(FreeTimeService::Title(FreeTimeActivity::Rest)));
     ASSERT_TRUE(Tap("На 4 недели"));
-    EXPECT_TRUE(data.career.lifePlanActive);
-    EXPECT_EQ(data.career.lifePlanWeeksLeft, 4);
+    EXPECT_TRUE(state.lifePlanActive);
+    EXPECT_EQ(state.lifePlanWeeksLeft, 4);
     ASSERT_TRUE(Tap("Отменить план"));
-    EXPECT_FALSE(data.career.lifePlanActive);
+    EXPECT_FALSE(state.lifePlanActive);
 }
 
-TEST_F(ScreenTest, TheWorstTroubleIsToldFirst) {
-    data.player.energy = 0.3f;
-    career.Open<LifePage>();
-    EXPECT_NE(root.FindClass("notice")->Text().find("Нужна передышка"), std::string::npos);
-    data.player.injuryWeeksLeft = 3;
+TEST_F(LifePagesTest, TheWorstTroubleIsToldFirstAndLeadsToItsRemedy) {
+    hero.energy = 0.3f;
+    Open(LifeTab::Today);
+    EXPECT_TRUE(root.Find("life-situation")->WholeText().starts_with("Нужна передышка"));
+    hero.injuryWeeksLeft = 3;
     career.RefillAll();
-    EXPECT_NE(root.FindClass("notice")->Text().find("Время восстановиться"), std::string::npos);
+    EXPECT_TRUE(root.Find("life-situation")->WholeText().starts_with("Время восстановиться"));
+    ASSERT_TRUE(screen.Click("life-situation"));
+    EXPECT_NE(root.Find("service-rehab_pool"), nullptr);
 }
 
-struct StoryTest : ScreenTest {
-    const LifeStoryDef& story = *career.content.tales.FindStory("old_friend");
+TEST_F(LifePagesTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
+    state.lifeMomentActiveId = career.content.tales.FindMoment("good_run_team")->number;
+    state.lifeMomentOfferDay = GameCalendar::TodayOf(&state);
+    hero.money = 0;
+    Open(LifeTab::Today);
+    const auto& options = career.content.tales.FindMoment("good_run_team")->options;
+    EXPECT_FALSE(Tap(options[0].text));
+    ASSERT_TRUE(Tap(options[1].text));
+    EXPECT_EQ(state.lifeMomentLog.back().choice, 1);
+    EXPECT_EQ(root.Find("life-moment"), nullptr);
+}
 
-    void SetUp() override {
-        ScreenTest::SetUp();
-        LifeStoryDirector::Sync(data.player, data.career, career.content.tales);
-        data.career.lifeStoryActiveId = story.number;
-        data.career.lifeStoryOfferDay = GameCalendar::TodayOf(&data.career);
-        career.Open<LifePage>();
-    }
-};
+// What lies below the edge of the screen stays new, and keeps its dot.
+TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
+    state.lifeDeedsSeeded = true;
+    LifeDeedService::OnPlanEnded(state, FreeTimeActivity::Rest);
+    career.Open<CareerPages>(CareerPages::Life);
+    screen.SetSize(root, {390, 844});
+    screen.SetSize(*root.Find("life-00"), {390, 600}, {0, 100});
+    screen.SetSize(*root.FindClass("deed"), {390, 54}, {0, 720});
+    screen.Wait(0.5);
+    EXPECT_TRUE(LifeDeedService::HasNew(state));
+    EXPECT_NE(root.Find("nav-life")->FindClass("dot"), nullptr);
+    screen.SetSize(*root.FindClass("deed"), {390, 54}, {0, 160});
+    screen.Wait(0.5);
+    EXPECT_FALSE(LifeDeedService::HasNew(state));
+    EXPECT_EQ(root.Find("nav-life")->FindClass("dot"), nullptr);
+}
 
-TEST_F(StoryTest, IsAnsweredInOneOfItsEvenings) {
+// ---- The people close to him ----
+
+TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
+    hero.relations.parents = 0.1f;
+    hero.money = 10'000;
+    const std::string said =
+        RelationsService::Reproach(hero, state, nullptr, RelationsLine::Parents)->line;
+    state.lastReport = {{.kind = LineKind::Week, .text = said, .ofFamily = true}};
+    career.Open<CareerPages>();
+    career.Open<WeekSummary>();
+    ASSERT_TRUE(screen.Click("week-family"));
+    EXPECT_TRUE(Tells(said));
+    const int64_t cost = RelationsService::VisitCost(state, career.content.balance);
+    ASSERT_TRUE(screen.Click("visit-parents"));
+    EXPECT_GT(hero.relations.parents, 0.1f);
+    EXPECT_EQ(hero.money, 10'000 - cost);
+    EXPECT_FALSE(screen.Click("visit-parents")) << "once a week";
+    ASSERT_TRUE(screen.Click("call-parents"));
+    EXPECT_TRUE(FreeTimeService::Used(state));
+}
+
+TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
+    const LifeTales& tales = career.content.tales;
+    const LifeStoryDef& story = *tales.FindStory("old_friend");
+    LifeStoryDirector::Sync(hero, state, tales);
+    state.lifeStoryActiveId = story.number;
+    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+    Open(LifeTab::People);
+    EXPECT_FALSE(Tap("Выбрать")) << "nothing is chosen yet";
     ASSERT_TRUE(Tap(story.parts[0].answers[1]));
-    EXPECT_FALSE(FreeTimeService::Used(data.career));
+    EXPECT_FALSE(FreeTimeService::Used(state));
     ASSERT_TRUE(Tap("Выбрать"));
-    EXPECT_TRUE(FreeTimeService::Used(data.career));
-    EXPECT_EQ(LifeStoryService::State(data.career, story.number)->branch, 1);
+    EXPECT_TRUE(FreeTimeService::Used(state));
+    EXPECT_EQ(LifeStoryService::State(state, story.number)->branch, 1);
     EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
+    EXPECT_TRUE(Tells(story.parts[0].answers[1])) << "until then his answer stands there";
+    EXPECT_FALSE(Tells(story.parts[1].TextAfter(1)));
     EXPECT_FALSE(Tap("Пропустить без продолжения")) << "there is nothing to skip";
-}
-
-TEST_F(StoryTest, MayBeSkipped) {
+    state.week += 1;
+    career.RefillAll();
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }
 
-TEST_F(ScreenTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
-    data.career.lifeMomentActiveId = career.content.tales.FindMoment("good_run_team")->number;
-    data.career.lifeMomentOfferDay = GameCalendar::TodayOf(&data.career);
-    data.player.money = 0;
-    career.Open<LifePage>();
-    EXPECT_FALSE(Tap("Выбрать"));
-    ASSERT_TRUE(Tap("В другой раз"));
-    ASSERT_TRUE(Tap("Выбрать"));
-    EXPECT_EQ(data.career.lifeMomentLog.back().choice, 1);
-    EXPECT_EQ(root.Find("life-moment"), nullptr);
+// ---- Comfort ----
+
+TEST_F(LifePagesTest, AHomeIsWeighedBoughtAndSoldToTheCoin) {
+    const LifestyleItemDef& flat = Item("home_base_flat");
+    hero.money = flat.price - 1;
+    Open(LifeTab::Comfort);
+    ASSERT_TRUE(screen.Click("thing-" + flat.id));
+    EXPECT_FALSE(Tap("Купить за"));
+    ASSERT_TRUE(Tap("Копить на это"));
+    EXPECT_EQ(state.lifeGoalRef, flat.id);
+    hero.money = 50'000;
+    career.RefillAll();
+    ASSERT_TRUE(screen.Click("thing-" + flat.id));
+    EXPECT_TRUE(Tells(Money::Format(50'000 - flat.price))) << "what is left is told before";
+    ASSERT_TRUE(Tap("Купить за"));
+    EXPECT_EQ(hero.money, 50'000 - flat.price);
+    EXPECT_EQ(state.lifeGoalAmount, 0) << "what he owns is no goal";
+    ASSERT_TRUE(Tap("Продать за"));
+    EXPECT_TRUE(LifestyleService::IsOwned(hero, flat)) << "a sale is confirmed";
+    const int64_t worth = LifestyleService::CurrentPrice(GameFlow::LifeOf(*career.career), flat);
+    ASSERT_TRUE(Confirm());
+    EXPECT_FALSE(LifestyleService::IsOwned(hero, flat));
+    EXPECT_EQ(hero.money, 50'000 - flat.price + worth);
+}
+
+TEST_F(LifePagesTest, ARoomIsLitOnce) {
+    hero.money = 10'000;
+    Open(LifeTab::Comfort);
+    ASSERT_TRUE(screen.Click("room-guest"));
+    EXPECT_FALSE(Tap("Обустроить")) << "it needs a home of his own";
+    ASSERT_TRUE(screen.Click("room-gym"));
+    ASSERT_TRUE(Tap("Обустроить"));
+    EXPECT_TRUE(HomeService::Has(hero, HomeUpgrade::Gym));
+    EXPECT_TRUE(root.Find("room-gym")->HasClass("room--lit"));
+}
+
+TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
+    hero.money = 1'000;
+    const int64_t price = LifeSupportService::Price(LifeSupport::Meals, career.content.balance);
+    Open(LifeTab::Comfort, ComfortView::Help);
+    ASSERT_TRUE(TapIn(*root.Find("life-support-card-1"), "Подключить"));
+    EXPECT_EQ(hero.money, 1'000);
+    ASSERT_TRUE(Confirm());
+    EXPECT_EQ(hero.money, 1'000 - price);
+    ASSERT_TRUE(Tap("Отключить"));
+    ASSERT_TRUE(Confirm());
+    EXPECT_EQ(hero.money, 1'000);
+}
+
+// ---- Money ----
+
+TEST_F(LifePagesTest, HeAlwaysSeesWhatHeCannotPayForYet) {
+    for (const int64_t money : {0LL, 900LL, 48'300LL, 5'000'000LL, 60'000'000LL}) {
+        hero.money = money;
+        const auto goal = SavingsGoal::Of(*career.career);
+        ASSERT_TRUE(goal) << money;
+        EXPECT_GT(goal->price, money);
+        EXPECT_EQ(goal->saved, money);
+    }
+    hero.money = 1'000'000'000'000;
+    EXPECT_FALSE(SavingsGoal::Of(*career.career));
+}
+
+TEST_F(LifePagesTest, AVentureTakesItsStakeAtTheSecondTap) {
+    hero.money = 5'000;
+    Open(LifeTab::Money);
+    const LifestyleItemDef* venture = nullptr;
+    for (const LifestyleItemDef* offer : InvestmentOpportunityService::Offers(
+             hero, state, career.content.lifestyle, GameFlow::WeeklyIncome(*career.career)))
+        if (offer->price <= hero.money) venture = offer;
+    ASSERT_TRUE(venture);
+    ASSERT_TRUE(TapIn(*root.Find("venture-" + venture->id), "Рассмотреть"));
+    EXPECT_TRUE(hero.deposits.empty());
+    ASSERT_TRUE(Tap("Подтвердить вложение"));
+    EXPECT_EQ(hero.money, 5'000 - venture->price);
+    EXPECT_EQ(hero.deposits.size(), 1u);
+}
+
+// ---- What he builds, and what is remembered ----
+
+TEST_F(LifePagesTest, AProjectGoesFromATalkToItsPayment) {
+    const LifeProjectDef& project = *career.content.tales.FindProject("parents");
+    hero.money = 5'000;
+    career.Open<ProjectsPage>();
+    ASSERT_TRUE(screen.Click("project-" + project.id));
+    ASSERT_TRUE(Tap("Начать проект"));
+    ASSERT_TRUE(Tap("Обсудить план"));
+    EXPECT_TRUE(FreeTimeService::Used(state));
+    EXPECT_FALSE(Tap("Оплатить проект")) << "next week";
+    state.week += 1;
+    career.RefillAll();
+    ASSERT_TRUE(Tap("Оплатить проект"));
+    EXPECT_EQ(hero.money, 5'000) << "confirmed first";
+    ASSERT_TRUE(Confirm());
+    EXPECT_EQ(hero.money, 5'000 - Item(project.itemId).price);
+    EXPECT_EQ(LifeProjectService::Step(hero, state, project), 3);
+    ASSERT_TRUE(career.Back());  // to all of them
+    EXPECT_TRUE(Tells("Завершённые проекты · 1"));
+}
+
+TEST_F(LifePagesTest, TheChronicleBeginsWithThisSeasonAndAddsUpItsMoney) {
+    state.season = 3;
+    hero.chronicle = {{2, 5, LifeRecordKind::Thing, "car_sedan", "Куплено", -9'000, true},
+                      {3, 1, LifeRecordKind::Thing, "car_sedan", "Продано", 7'000, true},
+                      {3, 4, LifeRecordKind::Deposit, "venture_bakery", "Вложено", -8'200, true}};
+    career.Open<ChroniclePage>();
+    EXPECT_TRUE(Tells(Money::Signed(-1'200)));
+    EXPECT_EQ(root.FindAllClass("mark").size(), 2u);
+    EXPECT_NE(root.FindClass("mark")->WholeText().find("Пекарня"), std::string::npos);
+    ASSERT_TRUE(Tap("Сезон 2"));
+    EXPECT_EQ(root.FindAllClass("mark").size(), 3u);
 }

@@ -55,11 +55,16 @@ Slider& Parts::SliderRow(Element& parent, std::string_view name, float value,
 Element& Parts::Shelf(Element& parent) {
     return parent.New<ScrollView>("shelf", true);
 }
-Element& Parts::ShelfItem(Element& shelf, int count, std::string_view name) {
-    Element& item = shelf.New(count > 0 ? "shelf__item" : "shelf__item shelf__item--empty");
+Element& Parts::ShelfItem(Element& shelf, std::string_view under, std::string_view name) {
+    Element& item = shelf.New("shelf__item");
     Element& art = item.New("shelf__art");
-    item.NewLabel("shelf__count", count > 0 ? "×" + std::to_string(count) : "—");
+    item.NewLabel("shelf__count", under);
     item.NewLabel("shelf__name", name);
+    return art;
+}
+Element& Parts::ShelfItem(Element& shelf, int count, std::string_view name) {
+    Element& art = ShelfItem(shelf, count > 0 ? "×" + std::to_string(count) : "—", name);
+    if (count < 1) art.Parent()->AddClass("shelf__item--empty");
     return art;
 }
 

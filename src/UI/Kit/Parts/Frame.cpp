@@ -306,6 +306,20 @@ void Parts::Take(Element& options, int taken, Tap then) {
     options.After(UiMotion::TapMs, std::move(then));
 }
 
+Element& Parts::Answers(Element& parent) {
+    return parent.New("inset answers");
+}
+Element& Parts::Answer(Element& answers, std::string_view name, Tap tap, const AnswerLook& look) {
+    Element& answer = answers.NewButton("answer");
+    Element& copy = answer.New("answer__copy");
+    copy.NewLabel("card__verb fit", name);
+    if (!look.note.empty()) copy.NewLabel("t-note", look.note);
+    answer.New("card__arrow glyph glyph--back");
+    answer.SetEnabled(look.enabled);
+    answer.OnClick(std::move(tap));
+    return answer;
+}
+
 Element& Parts::Pick(Element& parent, std::string_view name, Tap tap, const PickLook& look) {
     Element& pick = parent.NewButton(look.on ? "pick pick--on" : "pick");
     Element& copy = pick.New("pick__copy");

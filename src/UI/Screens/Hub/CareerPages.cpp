@@ -29,14 +29,6 @@ constexpr TabLook kTabs[] = {
 // Before a neighbour is filled in advance, and until the other one follows: a tap may come between.
 constexpr int kIdleMs = 400, kApartMs = 100;
 
-// All that waits for him there stands on one page.
-void SeeLife(Career& career) {
-    bool seen = false;
-    for (const LifeDeedState* deed : LifeDeedService::Open(career.state))
-        seen |= LifeDeedService::MarkSeen(career.state, deed->key);
-    if (seen) career.SaveSoon();
-}
-
 }  // namespace
 
 CareerPages::CareerPages(Tab first) : tab(first) {
@@ -44,7 +36,10 @@ CareerPages::CareerPages(Tab first) : tab(first) {
     sides[Training].page = std::make_unique<TrainingPage>();
     sides[Match].page = std::make_unique<HubPage>();
     sides[Club].page = std::make_unique<ClubPage>();
-    sides[Life].page = std::make_unique<LifePage>();
+    auto lifePage = std::make_unique<LifePage>();
+    life = lifePage.get();
+    life->NewsSeen = [this] { ShowNews(); };
+    sides[Life].page = std::move(lifePage);
 }
 
 void CareerPages::Fill(Element& page) {
@@ -80,13 +75,17 @@ void CareerPages::Show(Tab to) {
     Turned(to);
 }
 
+void CareerPages::ShowLife(const LifePlace& place) {
+    life->Turn(place);
+    Show(Life);
+}
+
 void CareerPages::Turned(int to) {
     // What a tap has brought is said on its own page: on the next it would lie over the ticket.
     Element* told = Toolkit::Root().FindClass("toast--low");
     if (told && to != tab) told->Remove();
     tab = static_cast<Tab>(to);
     if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
-    if (tab == Life) SeeLife(OpenCareer());
     MarkTab(0);
     ShowNews();
     Screen().OfferHelp();

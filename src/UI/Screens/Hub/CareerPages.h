@@ -10,7 +10,9 @@
 
 #include "UI/Screens/Page.h"
 
+class LifePage;
 class Pager;
+struct LifePlace;
 
 class CareerPages : public Page {
 public:
@@ -24,6 +26,7 @@ public:
 
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);
+    void ShowLife(const LifePlace& place);  // where something of his life is dealt with
     Tab Shown() const { return tab; }
 
 private:
@@ -40,6 +43,7 @@ private:
 
     std::array<Side, 5> sides;
     Tab tab;
+    LifePage* life = nullptr;
     Pager* pager = nullptr;
     Element *navigation = nullptr, *mark = nullptr;
 };

@@ -1,7 +1,9 @@
 #include "UI/Screens/Hub/HubNotes.h"
 
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Flow/Deals/Window.h"
+#include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Text.h"
@@ -17,6 +19,7 @@
 #include "UI/Screens/Hub/Growth.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 #include "UI/Screens/Life/DeedTexts.h"
+#include "UI/Screens/Life/LifeDesk.h"
 
 using namespace Parts;
 
@@ -126,13 +129,27 @@ void PinLife(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-life",
         {.text = L::F("Жизнь: {0}", DeedTitle(career, *deed)),
          .isNew = deed->status == LifeDeedStatus::New},
-        [&screen] { Turn(screen, CareerPages::Life); });
+        [&screen, key = deed->key] { OpenDeed(screen, key); });
+}
+
+// He is warned before a week that he can't pay.
+void PinMoney(Element& wall, CareerScreen& screen) {
+    const Career& career = *screen.career;
+    const int64_t rest = GameFlow::WeeklySurplus(career);
+    if (rest >= 0 || career.hero.money + rest >= 0) return;
+    Pin(wall, "hub-money",
+        {.text = L::T("Расходы обгоняют доход"),
+         .figure = Money::Format(rest),
+         .hint = L::T("На следующую неделю не хватит") + " →",
+         .tone = Tone::Bad},
+        [&screen] { OpenLife(screen, {LifeTab::Money}); });
 }
 
 }  // namespace
 
 void AddHubNotes(Element& body, CareerScreen& screen) {
     Element& wall = body.New("slips");
+    PinMoney(wall, screen);
     PinCondition(wall, screen);
     PinWeek(wall, screen);
     PinGrowth(wall, screen);

@@ -34,6 +34,7 @@
 #include "UI/Screens/Hub/RolePlate.h"
 #include "UI/Screens/Hub/StaffVoice.h"
 #include "UI/Screens/Hub/WeekPlan.h"
+#include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -138,13 +139,20 @@ void HubPage::AddVitals(Element& body) {
     const float low = MatchFormula::MoralePenalty(hero.morale, config);
     Element& pair = Split(Inset(body));
     Element& energy = pair.New();
-    ShowChange(Meter(energy, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
-                     {.tone = EnergyTone::Of(hero.energy, config)}),
-               shownEnergy, hero.energy);
+    Element& strength =
+        Meter(energy, L::T("Энергия") + " ›", L::F("{0:P0}", hero.energy), hero.energy,
+              {.tone = EnergyTone::Of(hero.energy, config), .tap = [this] {
+                   OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery});
+               }});
+    strength.name = "hub-vital-energy";
+    ShowChange(strength, shownEnergy, hero.energy);
     Element& morale = pair.New();
-    ShowChange(Meter(morale, L::T("Настрой"), L::F("{0:P0}", hero.morale), hero.morale,
-                     {.tone = low >= kLow ? Tone::Warn : Tone::Plain}),
-               shownMorale, hero.morale);
+    Element& mood = Meter(morale, L::T("Настрой") + " ›", L::F("{0:P0}", hero.morale), hero.morale,
+                          {.tone = low >= kLow ? Tone::Warn : Tone::Plain, .tap = [this] {
+                               OpenLife(Screen(), {LifeTab::Today, {}, "free-time"});
+                           }});
+    mood.name = "hub-vital-morale";
+    ShowChange(mood, shownMorale, hero.morale);
 
     if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
         GameFlow::CanAdEnergy(career))

@@ -11,6 +11,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
@@ -65,7 +66,17 @@ void AddMoney(Element& band, const WeekMoney& money) {
     add("−", money.upkeep, L::T("расходы"), Tone::Bad);
 }
 
-void AddWeek(Element& body, Career& career, const Lines& lines) {
+// A reproach is answered where he can visit them.
+void AddLine(Element& band, CareerScreen& screen, const ReportLine& line) {
+    Label(band, Type::Body, line.text);
+    if (line.ofFamily)
+        Button(band, L::T("Близкие") + " ›", [&screen] {
+            OpenLife(screen, {LifeTab::People, {}, "life-relations"});
+        }).name = "week-family";
+}
+
+void AddWeek(Element& body, CareerScreen& screen, const Lines& lines) {
+    Career& career = *screen.career;
     if (lines.empty()) return;
     const WeekMoney& money = career.Kept<WeekMoney>();
     const bool known = money.wage || money.brands || money.upkeep;  // until the game is closed
@@ -76,7 +87,7 @@ void AddWeek(Element& body, Career& career, const Lines& lines) {
         if (known && line->kind == LineKind::Account)
             AddMoney(band, money);
         else
-            Label(band, Type::Body, line->text);
+            AddLine(band, screen, *line);
 }
 
 }  // namespace
@@ -127,7 +138,7 @@ void WeekSummary::Fill(Element& sheet) {
 
     AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
     AddFacts(body, Screen(), L::T("Сборная"), Of(report, {LineKind::National}));
-    AddWeek(body, career, Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
+    AddWeek(body, Screen(), Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));
     AddFacts(body, Screen(), L::T("Доверие"), Of(report, {LineKind::Trust}));
 
     if (const Lines events = Of(report, {LineKind::Event}); !events.empty()) {

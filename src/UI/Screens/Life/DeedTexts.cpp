@@ -4,9 +4,14 @@
 #include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Life/FreeTimeService.h"
+#include "Life/LifeDeedService.h"
 #include "Life/LifeSupportService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
+#include "Platform/Lists.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Life/ProjectsPage.h"
 
 template <class Tale>
 static std::string TitleOf(const Tale* tale) {
@@ -75,4 +80,47 @@ std::string DeedReason(const LifeDeedState& deed) {
             break;
     }
     return DepositReason(deed);
+}
+
+std::string DeedPastNote(const LifeDeedState& deed) {
+    if (deed.status == LifeDeedStatus::Expired) return L::T("Истекло");
+    return LifeDeedService::IsNews(deed) ? DeedReason(deed) : std::string(L::T("Решено"));
+}
+
+// ---- The way to where it is dealt with ----
+
+static LifePlace PlaceOf(const LifeDeedState& deed) {
+    switch (deed.source) {
+        case LifeDeedSource::Story:
+            return {LifeTab::People, {}, "life-story"};
+        case LifeDeedSource::Project:
+            return {LifeTab::People};
+        case LifeDeedSource::Support:
+            return {LifeTab::Comfort, ComfortView::Help,
+                    "life-support-card-" + std::to_string(deed.refId)};
+        case LifeDeedSource::Plan:
+            return {LifeTab::Today, {}, "free-time"};
+        case LifeDeedSource::Moment:
+            return {LifeTab::Today, {}, "life-moment"};
+        case LifeDeedSource::Goal:
+            return {LifeTab::Money, {}, "life-goal"};
+        case LifeDeedSource::Memento:
+            return {LifeTab::Comfort, ComfortView::Things, "life-mementos"};
+        case LifeDeedSource::Deposit:
+            break;
+    }
+    return {LifeTab::Money};
+}
+
+void OpenDeed(CareerScreen& screen, const std::string& key) {
+    Career& career = *screen.career;
+    const LifeDeedState* deed =
+        FirstOf(career.state.lifeDeeds, [&](const auto& one) { return one.key == key; });
+    if (!deed) return;
+    if (LifeDeedService::MarkSeen(career.state, key)) career.SaveSoon();
+    const LifeProjectDef* project = deed->source == LifeDeedSource::Project
+                                        ? career.content.tales.FindProject(deed->refId)
+                                        : nullptr;
+    OpenLife(screen, PlaceOf(*deed));
+    if (project) screen.Open<ProjectsPage>(project);
 }

@@ -1,10 +1,13 @@
-// How the entries of the list of his life read.
+// How the entries of the list of his life read, and where they lead.
 #pragma once
 
 #include <string>
 
 struct Career;
 struct LifeDeedState;
+class CareerScreen;
 
 std::string DeedTitle(const Career& career, const LifeDeedState& deed);
-std::string DeedReason(const LifeDeedState& deed);  // why it stands there
+std::string DeedReason(const LifeDeedState& deed);    // why it stands there
+std::string DeedPastNote(const LifeDeedState& deed);  // what became of it
+void OpenDeed(CareerScreen& screen, const std::string& key);

@@ -1,29 +1,32 @@
-// The hero's life beside football: how he lives, how he is, what waits for his answer, and what he
-// does with his free evening.
+// The hero's life beside football: his day, the people close to him, what he owns and what he does
+// with his money.
 #pragma once
 
-#include <optional>
-
-#include "Life/FreeTimeService.h"
+#include "UI/Screens/Life/CloseOnesTab.h"
+#include "UI/Screens/Life/ComfortTab.h"
+#include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Life/MoneyTab.h"
+#include "UI/Screens/Life/TodayTab.h"
 #include "UI/Screens/Page.h"
 
 class LifePage : public Page {
 public:
+    explicit LifePage(LifePlace place = {}) : place(std::move(place)) {}
+
     std::string_view Name() const override { return "life"; }
     void Fill(Element& page) override;
+    bool StepBack() override;  // to his day
+
+    void Turn(const LifePlace& to);  // what it shows when it is filled next
+    std::function<void()> NewsSeen = [] {};
 
 private:
-    void AddHome(Element& body);
-    void AddState(Element& body);
-    void AddNews(Element& body);
-    void AddMoment(Element& body);
-    void AddStory(Element& body);
-    void AddFreeTime(Element& body);
-    void AddPlan(Element& body);
-    void AddPlanChoice(Element& body);
-    void Spend(FreeTimeActivity activity);
+    void AddHead(Element& page);
+    void AddTabs(Element& page, const LifeDesk& desk);
 
-    std::optional<FreeTimeActivity> evening, weekly;  // chosen, not yet taken
-    int momentAnswer = 0, storyAnswer = 0;            // the same
-    bool planOpen = false;
+    LifePlace place;
+    TodayTab today;
+    CloseOnesTab people;
+    ComfortTab comfort;
+    MoneyTab money;
 };

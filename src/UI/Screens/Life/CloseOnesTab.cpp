@@ -1,0 +1,114 @@
+#include "UI/Screens/Life/CloseOnesTab.h"
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Life/LifeContext.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Life/ChroniclePage.h"
+#include "UI/Screens/Life/Family.h"
+#include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Life/LifeNews.h"
+#include "UI/Screens/Life/ProjectsPage.h"
+#include "UI/Screens/Life/Tale.h"
+
+using namespace Parts;
+
+static void AddProjects(Element& body, const LifeDesk& desk) {
+    const int news = LifeNews::Projects(desk.career);
+    Element& row = Row(body, L::T("Личные проекты"), [desk] { desk.screen.Open<ProjectsPage>(); },
+                       {.state = HasOwnProjects(desk.career) ? L::T("прошлое, семья, город")
+                                                             : L::T("семья и родной город"),
+                        .end = news > 0 ? L::F("доступно {0}", news) + " ›" : "",
+                        .tone = Tone::Now});
+    row.name = "life-projects";
+}
+
+void CloseOnesTab::Fill(Element& body, const LifeDesk& desk) {
+    AddProjects(body, desk);
+    // Whoever is neglected comes before any story.
+    const bool neglected = Family::IsNeglected(desk.career);
+    if (neglected) Family::Add(body, desk);
+    AddStory(body, desk);
+    if (!neglected) Family::Add(body, desk);
+    Row(body, L::T("Прошлые решения · хроника"), [desk] {
+        desk.screen.Open<ChroniclePage>();
+    }).name = "life-story-history";
+}
+
+// ---- The story that is told ----
+
+// What he has decided stands there until it goes on.
+static std::string BodyOf(const Career& career, const LifeStoryDef& story,
+                          const LifeStoryState* state) {
+    const bool waits = state && state->step > 0 && state->step < story.Parts() &&
+                       GameCalendar::TodayOf(&career.state) < state->readyDay;
+    return waits ? L::F("Твой выбор: «{0}».", L::T(state->result))
+                 : LifeStoryService::Body(career.hero, career.state, story);
+}
+
+void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    const LifeTales& tales = career.content.tales;
+    const LifeStoryDef* story = LifeStoryDirector::Visible(career.hero, career.state, tales);
+    if (!story) {
+        Label(Inset(body), Type::Note,
+              L::T("Сейчас новых историй нет. Можно просто провести время с близкими."));
+        return;
+    }
+    const LifeStoryState* state = LifeStoryService::State(career.state, story->number);
+    const int step = state ? state->step : 0;
+    const std::string badge = L::F("Личная история · {0} из {1}", step + 1, story->Parts());
+    const std::string text = BodyOf(career, *story, state);
+    Element& tale = AddTale(body, {story->id, badge, L::T(story->title), text});
+    tale.name = "life-story";
+
+    const std::string blocked = LifeStoryService::BlockReason(career.hero, career.state, *story);
+    if (!blocked.empty()) {
+        answer.reset();
+        Label(Inset(tale), Type::Note, blocked);
+        return;  // what only waits for its day can't be missed
+    }
+    Element& card = Card(tale);
+    Element& facts = CardFacts(card);
+    const StoryPart& part = story->parts[static_cast<size_t>(step)];
+    for (const int choice : {0, 1})
+        Pick(
+            facts, L::T(part.answers[static_cast<size_t>(choice)]),
+            [this, desk, choice] {
+                answer = choice;
+                desk.refill();
+            },
+            {.note = LifeStoryService::Effects(career.hero, *story, career.content.balance, choice),
+             .on = answer == choice});
+    if (answer) {
+        Label(facts, Type::Note, LifeStoryService::Opens(tales, *story, step, *answer));
+        if (const LifeProjectDef* project =
+                LifeProjectService::OpenedBy(GameFlow::LifeOf(career), *story, step, *answer))
+            Label(facts, Type::Note, L::F("Откроет проект «{0}».", L::T(project->title)));
+        Move(card, L::F("Выбрать · {0}", L::T(part.answers[static_cast<size_t>(*answer)])),
+             [this, desk, story, step] {
+                 Career& now = desk.career;
+                 LifeStoryService::Choose(now.hero, now.state, now.content.balance, *story, step,
+                                          *answer);
+                 answer.reset();
+                 desk.Done();
+             });
+    }
+    Element& skip = Inset(tale);
+    Button(skip, L::T("Пропустить без продолжения"),
+           [this, desk, story] {
+               LifeStoryDirector::Dismiss(desk.career.state, story->number);
+               answer.reset();
+               desk.Done();
+           },
+           {.link = true});
+    Label(skip, Type::Note,
+          L::T("Без штрафа — свободное время недели не потратится. История больше не вернётся."));
+}

@@ -1,0 +1,19 @@
+// The people close to him: his family, how near they are, what he can do for them, and the stories
+// that he lives through with them.
+#pragma once
+
+#include <optional>
+
+struct LifeDesk;
+class Element;
+enum class RelationsLine;
+
+class CloseOnesTab {
+public:
+    void Fill(Element& body, const LifeDesk& desk);
+
+private:
+    void AddStory(Element& body, const LifeDesk& desk);
+
+    std::optional<int> answer;  // to the story that is told; not yet given
+};

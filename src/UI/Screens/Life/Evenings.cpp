@@ -1,0 +1,130 @@
+#include "UI/Screens/Life/Evenings.h"
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Life/LifePlanService.h"
+#include "Platform/Lists.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Life/LifeDesk.h"
+
+using namespace Parts;
+
+bool SpendEvening(const LifeDesk& desk, FreeTimeActivity activity) {
+    Career& career = desk.career;
+    const bool taken =
+        FreeTimeService::Take(activity, career.hero, career.state, career.content.balance);
+    if (taken) career.AddToReport(LineKind::Event, career.state.lifeActivityResult);
+    return taken;
+}
+
+void Evenings::Fill(Element& body, const LifeDesk& desk) {
+    AddFreeTime(body, desk);
+    AddPlan(body, desk);
+}
+
+// ---- This week's ----
+
+void Evenings::AddFreeTime(Element& body, const LifeDesk& desk) {
+    const Career& career = desk.career;
+    const BalanceConfig& config = career.content.balance;
+    Element& card = Card(body);
+    card.name = "free-time";
+    Element& facts = CardFacts(card);
+    Label(facts, Type::Head, L::T("Свободное время"));
+    if (FreeTimeService::Used(career.state)) {
+        evening.reset();
+        Label(facts, Type::Body, career.state.lifeActivityResult, Tone::Good);
+        Label(facts, Type::Note, L::T("Следующее занятие — на новой неделе."));
+        return;
+    }
+    bool possible = false;
+    const std::vector<FreeTimeActivity> offer =
+        FreeTimeService::Offer(career.hero, career.state, config);
+    if (!evening || !Contains(offer, *evening)) evening = offer.front();  // rest
+    for (const FreeTimeActivity activity : offer) {
+        const std::string blocked =
+            FreeTimeService::BlockReason(activity, career.hero, career.state, config);
+        const bool chosen = evening == activity;
+        possible |= chosen && blocked.empty();
+        Pick(facts, FreeTimeService::Title(activity),
+             [this, desk, activity] {
+                 evening = activity;
+                 desk.refill();
+             },
+             {.note = blocked.empty()
+                          ? FreeTimeService::Effects(activity, career.hero, career.state, config)
+                          : blocked,
+              .on = chosen});
+    }
+    Move(card, L::T("Провести время"),
+         [this, desk] {
+             if (SpendEvening(desk, *evening)) evening.reset();
+             desk.Done();
+         },
+         {.enabled = possible});
+}
+
+// ---- What repeats every week ----
+
+void Evenings::AddPlan(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    const CareerState& state = career.state;
+    if (!state.lifePlanActive) {
+        Foldout& plan = Fold(body, L::T("Поставить на план"));
+        plan.name = "life-plan";
+        plan.SetOpen(planOpen);
+        plan.OnToggle([this](bool now) { planOpen = now; });
+        AddPlanChoice(plan.Content(), desk);
+        return;
+    }
+    const std::string title =
+        FreeTimeService::Title(static_cast<FreeTimeActivity>(state.lifePlanKind));
+    Element& band = Band(body);
+    band.name = "life-plan";
+    Label(band, Type::Body,
+          LifePlanService::IsEndless(state)
+              ? L::F("По плану: {0} · пока не отменишь", title)
+              : L::F("По плану: {0} · ещё {1}", title, Plural::Weeks(state.lifePlanWeeksLeft)));
+    if (!state.lifePlanSkipReason.empty())
+        Label(band, Type::Note, L::F("Последний пропуск: {0}", state.lifePlanSkipReason));
+    Button(band, L::T("Отменить план"), [desk] {
+        LifePlanService::Cancel(desk.career.state);
+        desk.Done();
+    });
+}
+
+void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    Label(Inset(body), Type::Note,
+          L::T("Занятие повторяется каждую неделю само. Если на неделю выбрать занятие вручную, "
+               "план её пропустит."));
+    for (const FreeTimeActivity kind : LifePlanService::Kinds) {
+        if (!LifePlanService::StartBlock(career.hero, career.state, kind,
+                                         LifePlanService::Lengths[0])
+                 .empty())
+            continue;
+        Pick(body, FreeTimeService::Title(kind),
+             [this, desk, kind] {
+                 weekly = kind;
+                 desk.refill();
+             },
+             {.note =
+                  FreeTimeService::Effects(kind, career.hero, career.state, career.content.balance),
+              .on = weekly == kind});
+    }
+    if (!weekly) return;
+    Element& lengths = Inset(body).New("today__lengths");
+    for (const int weeks : LifePlanService::Lengths)
+        Button(
+            lengths,
+            weeks == LifePlanService::Endless ? std::string(L::T("Пока не отменю"))
+                                              : L::F("На {0}", Plural::Weeks(weeks)),
+            [this, desk, weeks] {
+                if (LifePlanService::Start(desk.career.hero, desk.career.state, *weekly, weeks)) {
+                    weekly.reset();
+                    planOpen = false;
+                }
+                desk.Done();
+            });
+}

@@ -1,0 +1,26 @@
+// The hero's free evening of this week, and a plan that repeats one.
+#pragma once
+
+#include <optional>
+
+#include "Life/FreeTimeService.h"
+
+struct LifeDesk;
+class Element;
+
+class Evenings {
+public:
+    void Fill(Element& body, const LifeDesk& desk);
+    void OpenPlan() { planOpen = true; }
+
+private:
+    void AddFreeTime(Element& body, const LifeDesk& desk);
+    void AddPlan(Element& body, const LifeDesk& desk);
+    void AddPlanChoice(Element& body, const LifeDesk& desk);
+
+    std::optional<FreeTimeActivity> evening, weekly;  // chosen, not yet taken
+    bool planOpen = false;
+};
+
+// Spends the evening now; false when it can't be.
+bool SpendEvening(const LifeDesk& desk, FreeTimeActivity activity);

@@ -1,0 +1,223 @@
+#include "UI/Screens/Life/Family.h"
+
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Flow/Career.h"
+#include "Flow/Hero.h"
+#include "Hero/VoiceService.h"
+#include "Life/FreeTimeService.h"
+#include "Life/RelationsService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/Life/Evenings.h"
+#include "UI/Screens/Life/LifeDesk.h"
+
+using namespace Parts;
+
+namespace {
+
+constexpr RelationsLine kLines[] = {RelationsLine::Parents, RelationsLine::Home};
+
+std::string TitleOf(const RelationsState& relations, RelationsLine line) {
+    if (line == RelationsLine::Parents) return L::T("Родные");
+    return relations.stage == RelationsStage::Married  ? L::T("Своя семья")
+           : relations.stage == RelationsStage::Dating ? L::T("Отношения")
+                                                       : L::T("Дети");
+}
+
+const char* RoleOf(RelationRole role) {
+    switch (role) {
+        case RelationRole::Father:
+            return "Отец";
+        case RelationRole::Mother:
+            return "Мать";
+        case RelationRole::Partner:
+            return "Рядом";
+        case RelationRole::Child:
+            return "Ребёнок";
+        case RelationRole::Friend:
+            break;
+    }
+    return "Друг";
+}
+
+RelationsLine LineOf(RelationRole role) {
+    return role == RelationRole::Father || role == RelationRole::Mother ? RelationsLine::Parents
+                                                                        : RelationsLine::Home;
+}
+
+void AddFaces(Element& body, const Career& career, RelationsLine line) {
+    Element& faces = body.New("kin");
+    for (const RelationFace& face : career.hero.relations.faces) {
+        if (face.role == RelationRole::Friend || LineOf(face.role) != line) continue;
+        Element& person = faces.New("kin__person");
+        Portraits::RenderFamilyPortrait(FaceTile(person, FaceSize::Large), face.role, face.name,
+                                        face.gender, career.hero.portraitId);
+        Label(person, Type::Note, L::T(RoleOf(face.role)));
+        Label(person, Type::Strong, face.name);
+        if (face.role == RelationRole::Child)
+            Label(person, Type::Note,
+                  Plural::Age(RelationsService::ChildAge(face, career.state.season)));
+    }
+    if (faces.Children().empty()) faces.Remove();
+}
+
+// How near they are, and what that does for him when things go wrong.
+void AddCloseness(Element& body, const Career& career, RelationsLine line) {
+    const BalanceConfig& config = career.content.balance;
+    const RelationsState& relations = career.hero.relations;
+    const float value = RelationsService::LineValue(relations, line);
+    const bool low = value < config.relationsLow, good = value >= (config.relationsLow + 1) / 2;
+    const std::string state = low ? L::T("Далеко") + " — " + L::T("срывы бьют сильнее")
+                              : good
+                                  ? L::T("Близко") + " — " +
+                                        L::F("поддержка в трудную минуту: неудачи слабее на {0:P0}",
+                                             config.relationsSoften * value)
+                                  : std::string(L::T("Рядом, но не близко"));
+    Meter(Inset(body), TitleOf(relations, line), L::F("{0:P0}", value), value,
+          {.tone = low    ? Tone::Bad
+                   : good ? Tone::Good
+                          : Tone::Warn,
+           .note = state});
+}
+
+void AddReproach(Element& body, const Career& career, RelationsLine line) {
+    if (const auto voice = RelationsService::Reproach(career.hero, career.state,
+                                                      GameFlow::PlayerOrigin(career), line))
+        NoticeLine(body, VoiceService::Describe(*voice), Tone::Warn);
+}
+
+// ---- What he can do for them ----
+
+void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
+    const Career& career = desk.career;
+    const BalanceConfig& config = career.content.balance;
+    const std::string title =
+        line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
+    const bool visited = line == RelationsLine::Parents ? career.state.visitedParentsThisWeek
+                                                        : career.state.visitedHomeThisWeek;
+    const int64_t price = RelationsService::VisitCost(career.state, config);
+    const float value = RelationsService::LineValue(career.hero.relations, line);
+    const std::string state =
+        RelationsService::LineFrozen(career.hero.relations, line,
+                                     GameCalendar::TodayOf(&career.state))
+            ? std::string(L::T("Не ждут"))
+        : visited ? std::string(L::T("На этой неделе уже был"))
+        : career.hero.money < price
+            ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
+            : L::F("Близость +{0:0.#}", std::min(1 - value, config.relationsHomeWeek) * 100);
+    Element& row =
+        Row(body, title,
+            [desk, line] {
+                Career& now = desk.career;
+                RelationsService::Visit(now.hero, now.state, line, now.content.balance);
+                desk.Done();
+            },
+            {.state = state,
+             .end = Money::Format(price),
+             .enabled = RelationsService::CanVisit(career.hero, career.state, line, config)});
+    row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
+}
+
+void AddEvening(Element& body, const LifeDesk& desk, RelationsLine line) {
+    const Career& career = desk.career;
+    const BalanceConfig& config = career.content.balance;
+    const FreeTimeActivity activity =
+        line == RelationsLine::Parents ? FreeTimeActivity::Parents : FreeTimeActivity::Home;
+    const std::string blocked =
+        FreeTimeService::BlockReason(activity, career.hero, career.state, config);
+    Row(body, FreeTimeService::Title(activity),
+        [desk, activity] {
+            SpendEvening(desk, activity);
+            desk.Done();
+        },
+        {.state = blocked.empty()
+                      ? FreeTimeService::Effects(activity, career.hero, career.state, config)
+                      : blocked,
+         .enabled = blocked.empty()})
+        .name = line == RelationsLine::Parents ? "call-parents" : "evening-home";
+}
+
+void AddFrozen(Element& body, const RelationsState& relations, RelationsLine line) {
+    const bool parents = line == RelationsLine::Parents;
+    const int until = parents ? relations.parentsFrozenUntilDay : relations.homeFrozenUntilDay;
+    Label(Inset(body), Type::Note,
+          L::F("{0}: разговора не будет до {1}.",
+               parents ? L::T("Родня не звонит") : L::T("После развода"),
+               SeasonDate::Of(GameCalendar::FromDay(until)).Long()));
+}
+
+void AddLine(Element& body, const LifeDesk& desk, RelationsLine line) {
+    const Career& career = desk.career;
+    const RelationsState& relations = career.hero.relations;
+    if (!RelationsService::Has(RelationsService::LineValue(relations, line))) return;
+    AddFaces(body, career, line);
+    AddCloseness(body, career, line);
+    AddReproach(body, career, line);
+    if (RelationsService::LineFrozen(relations, line, GameCalendar::TodayOf(&career.state)))
+        return AddFrozen(body, relations, line);
+    AddVisit(body, desk, line);
+    AddEvening(body, desk, line);
+}
+
+void AddFriends(Element& body, const Career& career) {
+    for (const RelationFace& face : career.hero.relations.faces)
+        if (face.role == RelationRole::Friend)
+            Row(body, L::F("Друг · {0}", face.name), {},
+                {.state = face.clubId.empty() ? "" : career.World().ClubName(face.clubId)});
+}
+
+// Closeness fades by itself: an evening a week that repeats keeps it.
+void AddReminder(Element& body, const LifeDesk& desk) {
+    constexpr float kNear = 0.8f;
+    const CareerState& state = desk.career.state;
+    const auto fades = [&](RelationsLine line) {
+        const float value = RelationsService::LineValue(desk.career.hero.relations, line);
+        return RelationsService::Has(value) && value < kNear;
+    };
+    const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
+    const bool kept = state.lifePlanActive &&
+                      (kind == FreeTimeActivity::Parents || kind == FreeTimeActivity::Home);
+    if (kept || !(fades(RelationsLine::Parents) || fades(RelationsLine::Home))) return;
+    Row(body, state.lifePlanActive ? L::T("Посмотреть план") : L::T("Поставить на план"),
+        [desk] {
+            desk.go({LifeTab::Today, {}, "life-plan"});
+        },
+        {.state = L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
+                       "«Позвонить родным» держит её сам.")})
+        .name = "life-close-plan";
+}
+
+}  // namespace
+
+bool Family::IsNeglected(const Career& career) {
+    for (const RelationsLine line : kLines)
+        if (RelationsService::Reproach(career.hero, career.state, GameFlow::PlayerOrigin(career),
+                                       line))
+            return true;
+    return false;
+}
+
+void Family::Add(Element& body, const LifeDesk& desk) {
+    const Career& career = desk.career;
+    const RelationsState& relations = career.hero.relations;
+    SectionHead(body, L::T("Те, кто рядом")).name = "life-relations";
+    if (!RelationsService::Has(RelationsService::Average(relations))) {
+        Label(Inset(body), Type::Note,
+              L::T("Близких пока нет. Они приходят сами — событиями между матчами, а не покупкой. "
+                   "Пока дома никого, срывы бьют в полную силу."));
+    } else {
+        for (const RelationsLine line : kLines)
+            AddLine(body, desk, line);
+        if (!RelationsService::Has(relations.home))
+            Label(Inset(body), Type::Note,
+                  L::T("Партнёра нет, детей нет. Срывы смягчает только родня — держи с ней "
+                       "связь."));
+    }
+    AddFriends(body, career);
+    AddReminder(body, desk);
+}

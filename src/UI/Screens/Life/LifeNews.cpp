@@ -1,0 +1,71 @@
+#include "UI/Screens/Life/LifeNews.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Life/DepositService.h"
+#include "Life/InvestmentOpportunityService.h"
+#include "Life/LifeContext.h"
+#include "Life/LifeNewsService.h"
+#include "Life/LifeProjectService.h"
+#include "Life/LifeStoryDirector.h"
+#include "Life/LifeStoryService.h"
+#include "Platform/Lists.h"
+#include "UI/Screens/Life/LifeDesk.h"
+
+namespace LifeNews {
+
+std::string TabName(LifeTab tab) {
+    static constexpr const char* kNames[] = {"Сегодня", "Близкие", "Комфорт", "Деньги"};
+    return L::T(kNames[static_cast<size_t>(tab)]);
+}
+
+int Projects(Career& career) {
+    const LifeContext life = GameFlow::LifeOf(career);
+    int count = LifeProjectService::Ready(life) ? 1 : 0;
+    const auto affordable = LifeNewsService::NewlyAffordable(life, LifestyleKind::Path);
+    for (const LifeProjectDef& project : life.tales.projects)
+        if (FirstOf(affordable, [&](const auto* item) { return item->id == project.itemId; }) &&
+            LifeProjectService::Step(life.player, life.career, project) == 0 &&
+            LifeProjectService::Unavailable(life, project).empty())
+            ++count;
+    return count;
+}
+
+static int Stories(const Career& career) {
+    const LifeStoryDef* story =
+        LifeStoryDirector::Visible(career.hero, career.state, career.content.tales);
+    return story && LifeStoryService::BlockReason(career.hero, career.state, *story).empty();
+}
+
+static int Ventures(Career& career) {
+    const LifeContext life = GameFlow::LifeOf(career);
+    InvestmentOpportunityService::Offers(life.player, life.career, life.pool,
+                                         GameFlow::WeeklyIncome(career));
+    const auto affordable = LifeNewsService::NewlyAffordable(life, LifestyleKind::Portfolio);
+    return static_cast<int>(
+        std::count_if(affordable.begin(), affordable.end(), [&](const auto* item) {
+            return InvestmentOpportunityService::IsOffered(life.career, item->id) &&
+                   !DepositService::Of(life.player, item->id);
+        }));
+}
+
+int CountOf(Career& career, LifeTab tab) {
+    switch (tab) {
+        case LifeTab::People:
+            return Stories(career) + Projects(career);
+        case LifeTab::Comfort:
+            return static_cast<int>(LifeNewsService::NewlyAffordable(GameFlow::LifeOf(career),
+                                                                     LifestyleKind::Possession)
+                                        .size());
+        case LifeTab::Money:
+            return Ventures(career);
+        case LifeTab::Today:
+            break;
+    }
+    return 0;
+}
+
+}  // namespace LifeNews

@@ -1,0 +1,32 @@
+// What he builds over the years: for his parents, his own family, his home town and the place that
+// he comes from.
+#pragma once
+
+#include "Data/LifeTales.h"
+#include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Page.h"
+
+struct LifeContext;
+
+class ProjectsPage : public Page {
+public:
+    explicit ProjectsPage(const LifeProjectDef* open = nullptr) : open(open) {}
+
+    std::string_view Name() const override { return "projects"; }
+    void Fill(Element& page) override;
+    bool StepBack() override;  // from one project to all of them
+
+private:
+    void AddAll(Element& page, const LifeDesk& desk);
+    void AddRow(Element& body, const LifeProjectDef& project);
+    void AddProject(Element& body, const LifeDesk& desk, const LifeProjectDef& project);
+    void AddPlan(Element& body, const LifeDesk& desk, const LifeProjectDef& project);
+    void AddStep(Element& body, const LifeDesk& desk, const LifeProjectDef& project);
+    void Advance(const LifeDesk& desk, const LifeProjectDef& project, bool pays);
+
+    const LifeProjectDef* open;
+    std::optional<ProjectGroup> group;
+    bool laterOpen = false, doneOpen = false;
+};
+
+bool HasOwnProjects(const Career& career);  // of the place that he comes from

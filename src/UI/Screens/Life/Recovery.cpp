@@ -1,0 +1,196 @@
+#include "UI/Screens/Life/Recovery.h"
+
+#include <cmath>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Week/AdRewards.h"
+#include "Flow/Week/EnergyOffer.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Hero/EnergyService.h"
+#include "Life/ConsumableService.h"
+#include "Match/MatchFormula.h"
+#include "Platform/Text.h"
+#include "UI/Kit/EnergyTone.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Life/Costs.h"
+#include "UI/Screens/Life/LifeDesk.h"
+
+using namespace Parts;
+
+namespace {
+
+// ---- Drinks ----
+
+// How much less the next one gives, after so many in a week.
+std::string HalvingWord(int drinks) {
+    constexpr int kMost = 20;
+    if (drinks < 2) return L::T("вдвое");
+    if (drinks == 2) return L::T("вчетверо");
+    return L::F("в {0} раз", 1 << std::min(drinks, kMost));
+}
+
+std::string LimitNote(const CareerState& career, const BalanceConfig& config) {
+    if (career.drinksThisWeek >= config.drinksPerWeek)
+        return L::T("Напиток на этой неделе уже был — следующий через неделю.");
+    if (config.drinksPerWeek == 1) return L::T("Напиток — один в неделю.");
+    if (career.drinksThisWeek == 0)
+        return L::F(
+            "Первый за неделю вернёт всё обещанное, второй — вдвое меньше. Не больше {0} "
+            "в неделю.",
+            config.drinksPerWeek);
+    return L::F("Выпито за неделю: {0} — отдача уже {1} меньше, следующий срежет ещё вдвое.",
+                career.drinksThisWeek, HalvingWord(career.drinksThisWeek));
+}
+
+std::string DrinkNote(const Career& career) {
+    constexpr float kNoticed = 0.005f, kStrained = 0.01f;
+    const BalanceConfig& config = career.content.balance;
+    const float penalty = MatchFormula::EnergyPenalty(career.hero.energy, config);
+    const float strain = career.state.stimulantStrain;
+    return Text::Sentences({penalty < kNoticed ? std::string(L::T("Играешь в полную силу."))
+                                               : L::F("Шансы в моментах ниже на {0:P0}.", penalty),
+                            LimitNote(career.state, config),
+                            strain > kStrained
+                                ? L::F("Организм перегружен: травмы вероятнее на {0:P0}.", strain)
+                                : ""});
+}
+
+void AddDrink(Element& body, const LifeDesk& desk, const EnergyDrinkDef& drink) {
+    constexpr float kNoticed = 0.001f;
+    const Career& career = desk.career;
+    const int64_t brands = GameFlow::BrandWeekly(career);
+    const std::string blocked = EnergyService::BlockReason(drink, career.hero, career.state,
+                                                           career.content.balance, brands);
+    const float gain = EnergyService::GainNow(drink, career.hero, career.state);
+    const float restores = std::ldexp(drink.energyRestore, -career.state.drinksThisWeek);
+    const std::string note = !blocked.empty()             ? blocked
+                             : gain < restores - kNoticed ? L::T("выше полной не поднимет")
+                             : restores < drink.energyRestore - kNoticed
+                                 ? L::F("вместо {0:P0}", drink.energyRestore)
+                                 : std::string(L::T(drink.description));
+    Element& row = body.New("row drink");
+    Element& copy = row.New("row__copy");
+    copy.NewLabel("row__name fit", L::T(drink.displayName));
+    copy.NewLabel("row__state", note);
+    Label(row, Type::Value, L::F("+{0:P0}", gain), blocked.empty() ? Tone::Good : Tone::Quiet)
+        .AddClass("rolls");
+    Stub(row, Money::Format(EnergyService::Price(drink, career.state, brands)),
+         [desk, &drink] {
+             const std::string told = GameFlow::BuyDrink(desk.career, drink);
+             desk.career.AddToReport(LineKind::Event, told);
+             desk.Done(told);
+         },
+         {.enabled = blocked.empty()})
+        .name = "drink-" + drink.id;
+}
+
+void AddDrinks(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    Element& band = Band(body);
+    Meter(band, L::T("Энергия"), L::F("{0:P0}", hero.energy), hero.energy,
+          {.tone = EnergyTone::Of(hero.energy, config),
+           .note = MatchFormula::EnergyStateName(hero.energy, config)});
+    Label(band, Type::Note, DrinkNote(career));
+    const int64_t brands = GameFlow::BrandWeekly(career);
+    bool needed = false;
+    for (const EnergyDrinkDef& drink : career.content.drinks)
+        needed |= EnergyService::BlockReason(drink, hero, career.state, config, brands) !=
+                  EnergyService::FullEnergyReason();
+    if (!needed) {
+        Label(band, Type::Strong, L::T("Напитки пока не нужны"), Tone::Quiet);
+        return;
+    }
+    if (GameFlow::CanAdEnergy(career))
+        Button(band, L::F("Передышка: +{0:P0}", config.adEnergyGain),
+               [desk] {
+                   GameFlow::AdRestoreEnergy(desk.career);
+                   desk.Done();
+               },
+               {.wide = true})
+            .name = "life-ad-energy";
+    for (const EnergyDrinkDef& drink : career.content.drinks)
+        AddDrink(body, desk, drink);
+}
+
+// ---- Holidays, camps and treatment ----
+
+std::string EffectsOf(const ConsumableDef& service) {
+    std::vector<std::string> effects;
+    const std::pair<float, const char*> kShares[] = {{service.energyRestore, "энергия +{0:P0}"},
+                                                     {service.energyCost, "энергия −{0:P0}"},
+                                                     {service.moraleRestore, "настрой +{0:P0}"},
+                                                     {service.moraleCost, "настрой −{0:P0}"}};
+    for (const auto& [share, text] : kShares)
+        if (share > 0) effects.push_back(L::F(text, share));
+    if (service.xpGain > 0) effects.push_back("XP +" + std::to_string(service.xpGain));
+    if (service.reputationGain > 0)
+        effects.push_back(L::F("репутация +{0}", service.reputationGain));
+    if (service.injuryWeeksCut > 0)
+        effects.push_back(L::F("минус {0} травмы", Plural::Weeks(service.injuryWeeksCut)));
+    return Text::Join(effects, " · ");
+}
+
+void Buy(const LifeDesk& desk, const ConsumableDef& service) {
+    const int64_t price = ConsumableService::PriceOf(service, desk.career.state);
+    Ask(desk, L::T(service.displayName),
+        EffectsOf(service) + ". " +
+            L::F("Сейчас спишется {0}. Останется {1}.", Money::Format(price),
+                 Money::Format(desk.career.hero.money - price)),
+        service.kind == ConsumableKind::Rehab ? L::T("Лечиться") : L::T("Поехать"),
+        [desk, &service] { desk.Done(GameFlow::BuyConsumable(desk.career, service)); });
+}
+
+void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& service) {
+    const Career& career = desk.career;
+    const std::string blocked = GameFlow::ConsumableBlocker(career, service);
+    Element& row = body.New("row service");
+    Element& copy = row.New("row__copy");
+    copy.NewLabel("row__name fit", L::T(service.displayName));
+    copy.NewLabel("row__state", L::T(service.description));
+    Dress(copy.NewLabel("row__state", blocked.empty() ? EffectsOf(service) : blocked),
+          blocked.empty() ? Tone::Good : Tone::Plain);
+    Stub(row, Money::Format(ConsumableService::PriceOf(service, career.state)),
+         [desk, &service] { Buy(desk, service); }, {.enabled = blocked.empty()})
+        .name = "service-" + service.id;
+}
+
+// What he can't have at all now is told in one line.
+std::string SharedReason(const Career& career, ConsumableKind kind) {
+    std::string shared;
+    for (const ConsumableDef& service : career.content.consumables) {
+        if (service.kind != kind) continue;
+        const std::string reason = GameFlow::ConsumableBlocker(career, service);
+        if (reason.empty() || (!shared.empty() && reason != shared)) return {};
+        shared = reason;
+    }
+    return shared;
+}
+
+void AddServices(Element& body, const LifeDesk& desk) {
+    using enum ConsumableKind;
+    const Career& career = desk.career;
+    const bool hurt = career.hero.injuryWeeksLeft > 0;
+    const ConsumableKind order[] = {hurt ? Rehab : Vacation, hurt ? Vacation : Camp,
+                                    hurt ? Camp : Rehab};
+    for (const ConsumableKind kind : order) {
+        const std::string reason = SharedReason(career, kind);
+        SectionHead(body, ConsumableService::KindName(kind), {.note = reason});
+        if (!reason.empty()) continue;
+        for (const ConsumableDef& service : career.content.consumables)
+            if (service.kind == kind) AddService(body, desk, service);
+    }
+}
+
+}  // namespace
+
+void AddRecovery(Element& body, const LifeDesk& desk) {
+    AddDrinks(body, desk);
+    AddServices(body, desk);
+}

@@ -1,0 +1,15 @@
+// Something from his life that asks for an answer: a picture of the place, what happened, and below
+// it whatever he can do.
+#pragma once
+
+#include <string_view>
+
+class Element;
+
+struct TaleText {
+    std::string_view id;  // of the story or moment: it chooses the picture
+    std::string_view badge, title, text;
+};
+Element& AddTale(Element& body, const TaleText& text);
+// The same picture in a row of a list.
+void AddTalePicture(Element& parent, std::string_view id);

@@ -1,0 +1,29 @@
+// Homes and cars: the one that he uses, those he could have, and those he owns beside it.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Data/LifeDefs.h"
+
+struct LifeDesk;
+class Element;
+
+class Things {
+public:
+    void Fill(Element& body, const LifeDesk& desk);
+    void Close() { open.clear(); }
+
+private:
+    using Items = std::vector<const LifestyleItemDef*>;
+
+    void AddCategories(Element& body, const LifeDesk& desk);
+    void AddItem(Element& body, const LifeDesk& desk, const LifestyleItemDef& item);
+    void AddPreview(Element& body, const LifeDesk& desk, const LifestyleItemDef& item);
+    void AddFold(Element& body, const LifeDesk& desk, std::string_view title, const Items& items,
+                 bool& isOpen, std::string_view note = {});
+
+    LifestyleCategory category = LifestyleCategory::Housing;
+    std::string open;  // the one whose price he weighs
+    bool ownedOpen = false, lockedOpen = false, simplerOpen = false;
+};

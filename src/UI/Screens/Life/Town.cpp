@@ -1,0 +1,62 @@
+#include "UI/Screens/Life/Town.h"
+
+#include <string>
+
+#include "Flow/Career.h"
+#include "Life/LifeProjectService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/ClubLook.h"
+
+namespace {
+
+// What stands for a project. Those that have only changed somebody's life have no house of their
+// own.
+struct Plot {
+    const char *project, *building;
+};
+constexpr Plot kPlots[] = {
+    {"home_stadium", "stadium"}, {"pitch", "hall"},      {"academy", "depot"},
+    {"hometown", "pitch"},       {"charity", "bus"},     {"family_home", "house"},
+    {"family_move", "van"},      {"parents", "flowers"}, {"estate", "manor"},
+    {"seaside", "beach"},        {"school", "school"},   {"childcare", "swing"},
+    {"wedding", "table"},
+};
+
+const char* PictureOf(ProjectGroup group) {
+    switch (group) {
+        case ProjectGroup::Parents:
+            return "town town--street";
+        case ProjectGroup::Family:
+            return "town town--lawn";
+        case ProjectGroup::Hometown:
+        case ProjectGroup::Origin:
+            break;
+    }
+    return "town";
+}
+
+// Of the place that he comes from, the first thing is a court, and the second a house.
+std::string BuildingOf(const LifeProjectDef& project) {
+    if (project.group == ProjectGroup::Origin) return project.after.empty() ? "court" : "house-own";
+    for (const Plot& plot : kPlots)
+        if (project.id == plot.project) return plot.building;
+    return {};
+}
+
+}  // namespace
+
+void AddTown(Element& body, const Career& career, ProjectGroup group) {
+    Element& town = body.New(PictureOf(group));
+    ClubTheme::Apply(town, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    for (const LifeProjectDef& project : career.content.tales.projects) {
+        if (project.group != group || !LifeProjectService::VisibleTo(career.hero, project))
+            continue;
+        const std::string building = BuildingOf(project);
+        if (building.empty()) continue;
+        const int step = LifeProjectService::Step(career.hero, career.state, project);
+        town.New("town__plot town__plot--" + building +
+                 (step > 2   ? " town__plot--done"
+                  : step > 0 ? " town__plot--begun"
+                             : ""));
+    }
+}
