@@ -8,7 +8,7 @@ import { readColour } from './colour.js';
 import { finger } from './finger.js';
 import { fitter } from './fit.js';
 import { motion } from './motion.js';
-import { repaint } from './replay.js';
+import { letGo, repaint } from './replay.js';
 
 const Op = {
   create: 1, name: 2, text: 3, classes: 4, style: 5, children: 6, attributes: 7, value: 8, scroll: 9,
@@ -69,6 +69,7 @@ export function showGame(game, root) {
     if (!node) return;
     nodes.delete(id);
     if (node.canvas?.elsewhere) worker.postMessage({ id, gone: true });
+    else if (node.canvas?.getContext) letGo(node.canvas);
     if (node.tellsSize) sizes.unobserve(node);
     if (node.fits) names.forget(node);
   }

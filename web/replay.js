@@ -73,3 +73,10 @@ export function repaint(canvas, width, height, scale, words) {
   replay(context, words);
   context.restore();
 }
+
+// A canvas holds its picture, ten megabytes on a sharp screen, until the browser tidies up, which can take
+// minutes. Whoever leaves the page slowly is still seen for a moment.
+export function letGo(canvas) {
+  const MOMENT = 2000;
+  setTimeout(() => { canvas.width = canvas.height = 0; }, MOMENT);
+}
