@@ -44,9 +44,10 @@ const module = root.game = {  // the flows in tests/browser look in
   // ?gallery and ?page=… open the developers' pages where the build has them; ?match is one of them.
   arguments: [...new URLSearchParams(location.search.replace(/^\?match\b/, '?page&match'))]
     .map(([name, value]) => `${name}=${value}`),
-  preRun: [() => store.attach(module.FS)],
+  preRun: [() => store.attach(module.FS, call('files_came'))],
   keepsFiles: () => store.keeps,
   stateOf: (path) => store.state(path),
+  copyFile: (from, to) => store.copy(from, to),
   failed: fail,
   gzip,
   packed: call('packed'),

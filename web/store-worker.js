@@ -5,18 +5,35 @@
 // the moment that its header is whole; only then is the old one given up. So a file is always either as
 // it was or as it is.
 const HEADER = 1024, SPARE = 4;
+const NO_NAME = ' ';  // of a slot whose file is not whole
 const slots = [];
 let folder, last = 0, givenUp = false, waiting = [];
 
-// Word by word: byte by byte takes four times as long.
-function checksum(bytes) {
-  const whole = bytes.length >> 2;
-  const words = bytes.byteOffset % 4 ? new Uint32Array(bytes.slice(0, whole * 4).buffer) : new Uint32Array(bytes.buffer, bytes.byteOffset, whole);
-  let sum = 0x811c9dc5;
-  for (let i = 0; i < whole; ++i) sum = Math.imul(sum ^ words[i], 0x01000193);
-  for (let i = whole * 4; i < bytes.length; ++i) sum = Math.imul(sum ^ bytes[i], 0x01000193);
-  return sum >>> 0;
+// The sum of a file that comes in parts. Word by word: byte by byte takes four times as long.
+class Checksum {
+  sum = 0x811c9dc5;
+  rest = new Uint8Array();
+  add(bytes) {
+    if (this.rest.length) {
+      const joined = new Uint8Array(this.rest.length + bytes.length);
+      joined.set(this.rest);
+      joined.set(bytes, this.rest.length);
+      bytes = joined;
+    }
+    const whole = bytes.length >> 2;
+    const words = bytes.byteOffset % 4 ? new Uint32Array(bytes.slice(0, whole * 4).buffer) : new Uint32Array(bytes.buffer, bytes.byteOffset, whole);
+    let { sum } = this;
+    for (let i = 0; i < whole; ++i) sum = Math.imul(sum ^ words[i], 0x01000193);
+    this.sum = sum;
+    this.rest = bytes.slice(whole * 4);
+    return this;
+  }
+  end() {
+    for (const byte of this.rest) this.sum = Math.imul(this.sum ^ byte, 0x01000193);
+    return this.sum >>> 0;
+  }
 }
+const checksum = (bytes) => new Checksum().add(bytes).end();
 
 async function openSlot(name) {
   const file = await folder.getFileHandle(name, { create: true });
@@ -111,38 +128,86 @@ async function isStillThere(slot) {
 }
 async function beginAnew() {
   for (const slot of slots.splice(0)) slot.handle.close();
+  begun.clear();
   await open();
 }
 
-// Files that are still being written, by their number.
-const parts = new Map();
+// Files that are still being written, by their number. Each part goes into their slot as it comes: a page
+// that is being left has little to say then, and nothing large is held here.
+const begun = new Map();
 
-function whole(number) {
-  const list = parts.get(number) || [], bytes = new Uint8Array(list.reduce((sum, part) => sum + part.length, 0));
-  let at = 0;
-  for (const part of list) { bytes.set(part, at); at += part.length; }
-  parts.delete(number);
-  return bytes;
+async function begin() {
+  const slot = slots.find((one) => !one.path) || await openSlot(`${slots.length}-${Date.now()}`);
+  slot.path = NO_NAME;
+  return { slot, length: 0, checksum: new Checksum(), failure: null };
 }
 
-async function write({ write: path, time, parts: number, bytes = whole(number) }) {
-  const old = find(path);
-  const slot = slots.find((one) => !one.path) || await openSlot(`${slots.length}-${Date.now()}`);
+function append(file, bytes) {
+  if (file.failure) return;
   try {
-    if (slot.handle.write(bytes, { at: HEADER }) < bytes.length) throw new Error('the storage is full');
-    writeHeader(slot, { path, time, length: bytes.length, sum: checksum(bytes), number: ++last });
+    if (file.slot.handle.write(bytes, { at: HEADER + file.length }) < bytes.length) throw new Error('the storage is full');
+    file.length += bytes.length;
+    file.checksum.add(bytes);
+  } catch (error) { file.failure = error; }
+}
+
+async function takePart({ part, of }) {
+  if (!begun.has(of)) begun.set(of, await begin());
+  append(begun.get(of), part);
+}
+
+function drop(number) {
+  if (begun.has(number)) free(begun.get(number).slot);
+  begun.delete(number);
+}
+
+async function write({ write: path, time, parts, bytes, length = bytes?.length, keepAs = [] }) {
+  const old = find(path), file = begun.get(parts) || await begin(), { slot } = file;
+  begun.delete(parts);
+  if (bytes) append(file, bytes);
+  try {
+    if (file.failure) throw file.failure;
+    if (file.length !== length) throw new Error('a part is missing');
+    writeHeader(slot, { path, time, length: file.length, sum: file.checksum.end(), number: ++last });
   } catch (error) {
     free(slot);
     throw error;
   }
-  if (old) free(old);
+  if (!old) return;
+  try { await makeCopies(old, keepAs); } catch (error) { console.warn('[Storage] no copy of', path, error.message); }
+}
+
+// A version that another has replaced becomes the copies that the game wants. For the last of them a new
+// header is enough.
+async function makeCopies(old, copies) {
+  const final = copies.pop(), bytes = copies.length && readBytes(old);
+  for (const { path, time } of copies) if (bytes) await write({ write: path, time, bytes });
+  final ? rename(old, final.path, final.time) : free(old);
+}
+
+function rename(slot, path, time = slot.file.time) {
+  const old = find(path);
+  writeHeader(slot, { ...slot.file, path, time, number: ++last });
+  if (old && old !== slot) free(old);
+}
+
+async function copy({ copy: from, to, time }) {
+  const slot = find(from), bytes = slot && readBytes(slot);
+  if (!bytes) throw new Error('there is nothing to copy');
+  await write({ write: to, time, bytes });
 }
 
 function move({ move: from, to }) {
-  const slot = find(from), old = find(to);
+  const slot = find(from);
   if (!slot) throw new Error('the file never arrived');
-  writeHeader(slot, { ...slot.file, path: to, number: ++last });
-  if (old && old !== slot) free(old);
+  rename(slot, to);
+}
+
+async function change(message) {
+  if (message.write) await write(message);
+  else if (message.copy) await copy(message);
+  else if (message.move) move(message);
+  else if (find(message.gone)) free(find(message.gone));
 }
 
 async function handle(message) {
@@ -156,13 +221,14 @@ async function handle(message) {
   }
   try {
     if (givenUp) throw new Error('another tab plays');
+    // At once: the page may be gone before the browser has answered anything.
+    let failure = null;
+    try { await change(message); } catch (error) { failure = error; }
     if (!await isStillThere(slots[0])) {
       await beginAnew();
       return { lost: true };
     }
-    if (message.write) await write(message);
-    else if (message.move) move(message);
-    else if (find(message.gone)) free(find(message.gone));
+    if (failure) throw failure;
     return { number: message.number, stored: true };
   } catch (error) {
     console.warn('[Storage]', error.message);
@@ -179,9 +245,9 @@ new BroadcastChannel('brisola').onmessage = () => setTimeout(() => {
 // One after the other, as they came.
 let busy = Promise.resolve();
 onmessage = ({ data }) => {
-  if (data.part) return void (parts.get(data.of)?.push(data.part) || parts.set(data.of, [data.part]));
-  if (data.drop) return void parts.delete(data.drop);
   busy = busy.then(async () => {
+    if (data.part) return takePart(data).catch((error) => console.warn('[Storage]', error.message));
+    if (data.drop) return drop(data.drop);
     const answer = await handle(data);
     // Handed over, not copied: grown careers would hold up the start.
     postMessage(answer, [...answer.files || [], ...answer.copies || []].map(({ bytes }) => bytes.buffer));

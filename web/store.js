@@ -57,9 +57,17 @@ export async function openStore() {
   const forget = (path) => {
     const change = writeOf(path);
     if (change?.parts) worker.postMessage({ drop: change.parts });
-    changes = changes.filter((one) => one !== change);
+    changes = changes.filter((one) => one !== change && !(one.copy && one.to === path));
   };
-  const wrote = (path, parts) => { forget(path); add({ write: path, parts, number: expect(path) }); };
+  // The version before goes over to the copies that were asked for. Like this the new one is the first
+  // to be written: a page that is being left may not come to the next.
+  const wrote = (path, parts) => {
+    forget(path);
+    const copies = changes.filter((one) => one.copy === path).map(({ to }) => to), number = expect(path);
+    changes = changes.filter((one) => one.copy !== path);
+    for (const copy of copies) states.get(copy).number = number;
+    add({ write: path, parts, number, keepAs: copies });
+  };
   const filesIn = (folder) => FS.readdir(folder).filter((name) => !/^\.\.?$/.test(name)).map((name) => `${folder}/${name}`)
     .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
   // The browser has forgotten the site: everything goes there again.
@@ -82,9 +90,11 @@ export async function openStore() {
   // Copies of saves come one in a frame, so that nothing halts. What the game has written meanwhile is
   // newer, and what it has deleted takes its copies along.
   let quiet = false;  // what comes from the storage need not go there
+  let brought = () => {};
   function bring() {
     const copy = FS && copies.shift();
     if (!copy) return;
+    if (!copies.length) setTimeout(brought, 0);
     if (deleted.has(copy.of)) gone(copy.path);
     else if (!FS.analyzePath(copy.path).exists) keep(copy);
     setTimeout(bring, 16);
@@ -97,16 +107,19 @@ export async function openStore() {
     quiet = false;
   }
 
+  const timeOf = (path) => (FS.analyzePath(path).exists ? FS.stat(path).mtime.getTime() : Date.now());
   function send() {
     const sent = changes;
     changes = [];
     if (!keeps) return;
     for (const change of sent) {
+      if (change.copy) change.time = timeOf(change.to);
       if (!change.write) { worker.postMessage(change); continue; }
-      const time = FS.stat(change.write).mtime.getTime();
-      if (change.parts) { worker.postMessage({ ...change, time }); continue; }
+      change.time = timeOf(change.write);
+      change.keepAs = change.keepAs.map((path) => ({ path, time: timeOf(path) }));
+      if (change.parts) { worker.postMessage({ ...change, length: FS.stat(change.write).size }); continue; }
       const bytes = FS.readFile(change.write);
-      worker.postMessage({ ...change, time, bytes }, [bytes.buffer]);
+      worker.postMessage({ ...change, bytes }, [bytes.buffer]);
     }
   }
 
@@ -129,9 +142,11 @@ export async function openStore() {
 
   return {
     keeps,
-    // Puts the kept files into the game's memory and watches them from then on.
-    attach(fileSystem) {
+    // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
+    // that copies have come, too.
+    attach(fileSystem, whenBrought) {
       FS = fileSystem;
+      brought = whenBrought;
       FS.mkdirTree(HOME);
       (files || []).forEach(keep);
       mendRename(FS);
@@ -151,6 +166,16 @@ export async function openStore() {
       watch('utime', (_, path) => { if (isOurs(path) && !writeOf(path)) wrote(path); });
       watch('rename', (_, from, to) => { if (isOurs(to)) moved(from, to); });
       watch('unlink', (_, path) => { if (isOurs(path)) gone(path); });
+    },
+    // Both names stand for the same bytes until one of them is written: no file is ever changed in place.
+    copy(from, to) {
+      const { node } = FS.lookupPath(from);
+      quiet = true;
+      FS.writeFile(to, (node.contents || new Uint8Array()).subarray(0, node.usedBytes), { canOwn: true });
+      quiet = false;
+      forget(to);
+      add({ copy: from, to, number: expect(to) });
+      return true;
     },
     state(path) {
       const state = states.get(path);

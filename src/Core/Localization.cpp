@@ -9,7 +9,6 @@
 #include <unordered_set>
 
 #include "Core/Telemetry.h"
-#include "Platform/Clock.h"
 #include "Platform/Device.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
@@ -25,7 +24,7 @@ namespace Localization {
 
 namespace {
 
-constexpr std::string_view kPreference = "Corvane.Language", kChosenAt = "Corvane.LanguageChosenAt";
+constexpr std::string_view kPreference = "Corvane.Language";
 
 // Names of languages and units are as they are: not shown through the tables.
 constexpr LanguageInfo kLanguages[] = {
@@ -208,14 +207,9 @@ void Set(GameLanguage language) {
         return;
     }
     Preferences::SetInt(kPreference, static_cast<int>(language));
-    Preferences::SetText(kChosenAt, std::to_string(Clock::UnixTime()));
     Use(language);
     Telemetry::SetUserProperty("language", Code(language));
     Changed().Raise();
-}
-
-int64_t ChosenAt() {
-    return std::atoll(Preferences::GetText(kChosenAt).c_str());
 }
 
 Signal& Changed() {

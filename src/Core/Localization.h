@@ -63,10 +63,6 @@ void Load();
 void Set(GameLanguage language);
 Signal& Changed();  // raised after the language was set
 
-// When the player last changed it, in seconds of Clock::UnixTime: what was told before that and
-// kept is in another language.
-int64_t ChosenAt();
-
 GameLanguage Current();
 bool IsRussian();
 const LanguageInfo& CurrentInfo();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Core/Localization.h"
 #include "Save/SaveService.h"
 
 void Career::Save() {
@@ -21,6 +22,7 @@ void Career::Tell(const ReportLines& lines) {
 
 void Career::ShowReport() {
     state.lastReport = std::exchange(state.thisWeek.lines, {});
+    state.reportLanguage = Localization::Code(Localization::Current());
 }
 
 void Career::AddToReport(LineKind kind, std::string text, LineTone tone) {

@@ -14,7 +14,6 @@ struct Line;
 namespace AwardRaceService {
 
 constexpr int Places = 3;
-enum class Metric { Full, Rating, Goals, Assists };  // the figure that such a list is about
 
 std::vector<AwardCandidate> Take(const std::vector<SeasonScoreService::Line>& race, size_t count);
 std::vector<AwardCandidate> Defenders(const std::vector<SeasonScoreService::Line>& race,

@@ -223,7 +223,8 @@ std::vector<AwardCandidate> CurrentRace(const MonthlyAwardsState& awards, int mo
 }
 
 static void Forget(MonthlyAwardsState& awards, int before) {
-    std::erase_if(awards.fixtures, [&](const std::string& key) { return std::stoi(key) < before; });
+    std::erase_if(awards.fixtures,
+                  [&](const std::string& key) { return std::atoi(key.c_str()) < before; });
     awards.performances.RemoveIf([&](const MonthlyPerformance& row) { return row.month < before; });
     *awards.cache = {};
 }

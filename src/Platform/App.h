@@ -10,6 +10,8 @@ struct App {
     // Hidden, or about to vanish: whatever is to be kept is kept now.
     std::function<void()> paused = [] {};
     std::function<void()> resumed = [] {};
+    // Copies of files that were not needed for the start are there now.
+    std::function<void()> filesCame = [] {};
     // The player looks at something else; the game may still be seen.
     std::function<void()> unfocused = [] {};
     // The back key or gesture; false lets the platform leave the game.

@@ -64,11 +64,6 @@ bool Append(const std::string& path, std::string_view text) {
     return out.Write(text) && out.Close();
 }
 
-bool Copy(const std::string& from, const std::string& to) {
-    const std::optional<std::string> text = Read(from);
-    return text && Write(to, *text);
-}
-
 bool Move(const std::string& from, const std::string& to) {
     return MayChange(to) && std::rename(from.c_str(), to.c_str()) == 0;
 }

@@ -25,6 +25,7 @@ void SetWrittenAt(const std::string& path, int64_t unixTime);
 std::optional<std::string> Read(const std::string& path);
 bool Write(const std::string& path, std::string_view text);
 bool Append(const std::string& path, std::string_view text);
+// The copy appears whole or not at all. In the browser it costs nothing.
 bool Copy(const std::string& from, const std::string& to);
 // Takes the place of a file that is there already, in one step.
 bool Move(const std::string& from, const std::string& to);

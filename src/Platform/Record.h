@@ -263,10 +263,11 @@ constexpr ValueType MakeValueType() {
     } else if constexpr (std::is_same_v<T, std::string>) {
         return {Kind::Text, 0};
     } else if constexpr (std::is_enum_v<T>) {
+        // Without them a damaged value would be read as it is, and point anywhere.
+        static_assert(
+            requires { EnumTypeOf(T{}); }, "an enumeration in a record needs its ENUM_NAMES");
         ValueType type{Kind::Enum, sizeof(T)};
-        if constexpr (requires { EnumTypeOf(T{}); }) {
-            type.names = []() -> const EnumType& { return EnumTypeOf(T{}); };
-        }
+        type.names = []() -> const EnumType& { return EnumTypeOf(T{}); };
         return type;
     } else if constexpr (ListTraits<T>::value) {
         return {Kind::List,

@@ -6,14 +6,6 @@
 #include "Press/Newsroom.h"
 #include "Press/SocialMetrics.h"
 
-// As the pools of lines are called.
-ENUM_NAMES(HeroPostKind, None, Brace, DecisiveGoal, Trophy, Award, Transfer, Loan, FirstCap, Injury,
-           FinalLost, Relegated, Milestone, HatTrick, DerbyGoal, DerbyWin, FirstClubGoal, Renewal,
-           Captain, Comeback, NationalGoal, Record, ClubApps, CareerGoals, SeasonSummary,
-           FormerClub, Purchase, Charity, Farewell, Retirement, SeasonSummaryPoor, FormerClubLoss,
-           NationalFarewell)
-ENUM_NAMES(HeroPostTone, None, Modest, Bold, ToFans, BackTeam, TakeBlame)
-
 namespace HeroPostTexts {
 
 using enum HeroPostKind;

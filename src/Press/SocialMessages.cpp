@@ -19,11 +19,6 @@
 #include "Press/SocialService.h"
 #include "World/ScorerService.h"
 
-// As the pools of lines are called.
-ENUM_NAMES(SocialMessageKind, AgentRumor, Journalist, Fan, MateTraining, ClubCharity, MateSupport,
-           Sponsor, TeamDinner, HometownKit, Blogger, Donation, LoanAsk, Auction, LoanBack,
-           LoanLost)
-
 namespace SocialMessages {
 
 using enum SocialMessageKind;

@@ -10,9 +10,6 @@
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
 
-// As the pools of lines are called.
-ENUM_NAMES(StormReason, LowRating, SentOff, ShootoutMiss, BigLoss)
-
 namespace SocialStorms {
 
 constexpr int kGapWeeks = 3, kComebackWeeks = 3;

@@ -17,11 +17,14 @@
 #include "Records/People.h"
 #include "Records/Players.h"
 #include "Records/Report.h"
+#include "Records/SeasonReport.h"
 #include "Records/Staff.h"
 
 enum class WeekFocus { Training, Home, Rest };
+ENUM_NAMES(WeekFocus, Training, Home, Rest)
 
 enum class PriceKind { None, Expensive, Free };
+ENUM_NAMES(PriceKind, None, Expensive, Free)
 
 // How a new club welcomes him.
 enum class ClubIntroKind {
@@ -36,8 +39,11 @@ enum class ClubIntroKind {
     StepDown,
     Veteran
 };
+ENUM_NAMES(ClubIntroKind, None, Big, Normal, Free, Rival, HomeReturn, Return, Abroad, StepDown,
+           Veteran)
 
 enum class SquadRole { None = -1, Starter, Substitute, Bench };
+ENUM_NAMES(SquadRole, None, Starter, Substitute, Bench)
 
 // A match of the playoff that the hero's club is in.
 struct PlayoffMatchRecord {
@@ -139,7 +145,11 @@ struct CareerState {
     std::vector<std::string> midweekDoneCups;
     int matchWeek = 1;
     WeekSoFar thisWeek;
-    std::vector<ReportLine> lastReport;  // what the last week told the player
+    std::vector<ReportLine> lastReport;        // what the last week told the player
+    std::string reportLanguage;                // in which it did
+    std::optional<SeasonReport> seasonReport;  // until he has closed it
+    bool matchBegun = false;  // and not over: whoever opens the career comes back into it
+    bool matchBonusDoubled = false;
     WeekFocus weekFocus = WeekFocus::Training;
     int voiceQuietWeeks = 0, staffQuietWeeks = 0;
     std::optional<TrainerState> personalCoach;
@@ -317,19 +327,20 @@ struct CareerState {
            peopleResults, season, week, weeksLived, dirtyDoorWeek, reputationLegacy,
            demandRivalsBrought, reputationRebased, calendarAligned, sponsorsDated, hasPreContract,
            preContract, lastMatchDay, recoveredDays, midweekDoneWeek, midweekDoneCups, matchWeek,
-           thisWeek, lastReport, weekFocus, voiceQuietWeeks, staffQuietWeeks, personalCoach,
-           trainerOffers, trainerRollWeek, careerUid, clubId, leagueId, countryId,
-           contractSeasonsLeft, wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus,
-           trophyBonus, starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise,
-           relegationCut, assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts,
-           contractCaps, seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip,
-           benchPointsRound, benchPointsSeason, benchPointsClubId, promise, loyaltyCarried,
-           negotiatedExtras, releaseClause, releaseFee, demand, pendingOffers, interest,
-           interestDeclined, agent, agentBrief, agentOffers, agentHiredSeason, agentPaidTotal,
-           marketer, marketerBrief, marketerOffers, marketerHiredSeason, playoff, offersOptional,
-           lastWindowSeason, lastWindowKind, windowDeclinedClubs, windowDeclinedSeason,
-           windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay, adMoraleCount,
-           adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, energyOfferDay, adStartSeason,
+           thisWeek, lastReport, reportLanguage, seasonReport, matchBegun, matchBonusDoubled,
+           weekFocus, voiceQuietWeeks, staffQuietWeeks, personalCoach, trainerOffers,
+           trainerRollWeek, careerUid, clubId, leagueId, countryId, contractSeasonsLeft,
+           wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus, trophyBonus,
+           starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise, relegationCut,
+           assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts, contractCaps,
+           seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip, benchPointsRound,
+           benchPointsSeason, benchPointsClubId, promise, loyaltyCarried, negotiatedExtras,
+           releaseClause, releaseFee, demand, pendingOffers, interest, interestDeclined, agent,
+           agentBrief, agentOffers, agentHiredSeason, agentPaidTotal, marketer, marketerBrief,
+           marketerOffers, marketerHiredSeason, playoff, offersOptional, lastWindowSeason,
+           lastWindowKind, windowDeclinedClubs, windowDeclinedSeason, windowDeclinedKind,
+           adEnergyDay, adEnergyCount, adMoraleDay, adMoraleCount, adAgentRerollDay,
+           adTrainerRerollDay, adMarketerRerollDay, energyOfferDay, adStartSeason,
            adNationalBreakSeason, adNationalBreaks, lastTransferSeason, clubArrivalDay, coach,
            coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason, pendingRaise,
            ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks, lastTalkAgreed,

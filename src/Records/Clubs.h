@@ -13,7 +13,8 @@ struct ClubForm {
 
 namespace ClubFortuneService {
 enum class Kind { None, NewOwner, GoldenGeneration, FinancialCrisis, Rebuild };
-}
+ENUM_NAMES(Kind, None, NewOwner, GoldenGeneration, FinancialCrisis, Rebuild)
+}  // namespace ClubFortuneService
 
 struct ClubFortune {
     std::string clubId;
@@ -23,6 +24,7 @@ struct ClubFortune {
 };
 
 enum class ClubFinanceLevel { Normal, Crisis, Modest, Rich, NewOwner };
+ENUM_NAMES(ClubFinanceLevel, Normal, Crisis, Modest, Rich, NewOwner)
 
 enum class ClubFinanceReason {
     None,
@@ -36,6 +38,8 @@ enum class ClubFinanceReason {
     HeroSale,
     Drift
 };
+ENUM_NAMES(ClubFinanceReason, None, Relegated, Promoted, EuroCup, Champion, OwnerArrived, OwnerLeft,
+           Crisis, HeroSale, Drift)
 
 struct ClubFinance {
     std::string clubId;

@@ -32,6 +32,9 @@ enum class BonusKind {
     StartsRaise,
     CapsRaise
 };
+ENUM_NAMES(BonusKind, None, WinningGoal, Brace, Penalty, KeyPasses, GoalAndAssist, CleanSheet,
+           Tackles, Duels, Blocks, Rating, Goal, Assist, TeamWin, LeaguePoints, Started, UnusedSub,
+           Survival, Europe, Place, SeasonTarget, StartsRaise, CapsRaise)
 
 struct BonusClause {
     BonusKind kind = BonusKind::None;
@@ -42,14 +45,19 @@ struct BonusClause {
 };
 
 enum class ClubPayStyle { Balanced, WageHeavy, BonusHeavy };
+ENUM_NAMES(ClubPayStyle, Balanced, WageHeavy, BonusHeavy)
 
 enum class RolePromise { None, Rotation, Regular, Key };
+ENUM_NAMES(RolePromise, None, Rotation, Regular, Key)
 
 enum class DemandLevel { None, Rotation, Squad, Starter, Leader };
+ENUM_NAMES(DemandLevel, None, Rotation, Squad, Starter, Leader)
 
 enum class WageTalk { None, Agreed, Counter, Refused };
+ENUM_NAMES(WageTalk, None, Agreed, Counter, Refused)
 
 enum class LeverageOutcome { None, Raised, Held, Withdrawn };
+ENUM_NAMES(LeverageOutcome, None, Raised, Held, Withdrawn)
 
 enum class TalkItem {
     Wage,
@@ -75,8 +83,12 @@ enum class TalkItem {
     Clause4,
     Clause5
 };
+ENUM_NAMES(TalkItem, Wage, GoalBonus, Seasons, SigningBonus, MatchBonus, TrophyBonus, Guarantee,
+           Release, Demand, Role, WageRise, PromotionRaise, RelegationCut, AssistBonus, CapBonus,
+           LoyaltyBonus, AwardBonus, Clause1, Clause2, Clause3, Clause4, Clause5)
 
 enum class TalkStatus { Open, Agreed, Refused, Counter, Link };
+ENUM_NAMES(TalkStatus, Open, Agreed, Refused, Counter, Link)
 
 // One item under talk.
 struct TalkTerm {

@@ -9,8 +9,10 @@
 #include "Records/Statistics.h"
 
 enum class DemandFamily { Numbers, Reliability, Presence, Team, Recognition, Growth, Discipline };
+ENUM_NAMES(DemandFamily, Numbers, Reliability, Presence, Team, Recognition, Growth, Discipline)
 
 enum class DemandVerdict { None, Excellent, Fine, Poor, Empty };
+ENUM_NAMES(DemandVerdict, None, Excellent, Fine, Poor, Empty)
 
 enum class DemandTaskKind {
     Goals,
@@ -29,10 +31,15 @@ enum class DemandTaskKind {
     OvrGrowth,
     Discipline
 };
+ENUM_NAMES(DemandTaskKind, Goals, GoalsAndAssists, Tackles, ScoringMatches, Rating, NoBadMatch,
+           Matches, Minutes, LeaguePlace, CupRound, Survival, NationalCaps, SeasonRanking,
+           OvrGrowth, Discipline)
 
 enum class DemandDifficulty { Easy, Medium, Hard };
+ENUM_NAMES(DemandDifficulty, Easy, Medium, Hard)
 
 enum class DemandTaskStatus { Open, Done, Failed, Waived };
+ENUM_NAMES(DemandTaskStatus, Open, Done, Failed, Waived)
 
 struct DemandTask {
     DemandTaskKind kind = DemandTaskKind::Goals;

@@ -34,6 +34,7 @@ struct MementoState {
 };
 
 enum class RelationRole { Father, Mother, Partner, Child, Friend };
+ENUM_NAMES(RelationRole, Father, Mother, Partner, Child, Friend)
 
 // Somebody close to the hero.
 struct RelationFace {
@@ -47,6 +48,7 @@ struct RelationFace {
 };
 
 enum class RelationsStage { None, Dating, Married };
+ENUM_NAMES(RelationsStage, None, Dating, Married)
 
 // How close the hero is to his family, 0 to 1.
 struct RelationsState {
@@ -64,7 +66,8 @@ struct RelationsState {
 
 namespace DepositService {
 enum class Outcome { Hit, Meh, Burned };
-}
+ENUM_NAMES(Outcome, Hit, Meh, Burned)
+}  // namespace DepositService
 
 // Money placed for a while.
 struct Deposit {
@@ -87,6 +90,7 @@ struct InvestmentResult {
 };
 
 enum class LifeRecordKind { Thing, Staff, Deposit, Family, Personal };
+ENUM_NAMES(LifeRecordKind, Thing, Staff, Deposit, Family, Personal)
 
 // A line of the life chronicle.
 struct LifeRecord {
@@ -118,8 +122,10 @@ struct LifeProjectState {
 };
 
 enum class LifeDeedSource { Story = 1, Project, Deposit, Support, Plan, Moment, Goal, Memento };
+ENUM_NAMES(LifeDeedSource, Story, Project, Deposit, Support, Plan, Moment, Goal, Memento)
 
 enum class LifeDeedStatus { New, Seen, Done, Expired };
+ENUM_NAMES(LifeDeedStatus, New, Seen, Done, Expired)
 
 // An entry of the list of things to do.
 struct LifeDeedState {

@@ -9,6 +9,7 @@
 #include "Records/Staff.h"
 
 enum class PersonRole { Coach, Rival, Teammate, NationalTeammate };
+ENUM_NAMES(PersonRole, Coach, Rival, Teammate, NationalTeammate)
 
 // Somebody whom the hero remembers.
 struct PersonMemory {
@@ -25,6 +26,7 @@ struct PersonMemory {
 };
 
 enum class PeopleRole { Agent, Marketer, Coach };
+ENUM_NAMES(PeopleRole, Agent, Marketer, Coach)
 
 // What a season of somebody's work brought the hero.
 struct PeopleSeasonResult {
@@ -53,6 +55,7 @@ struct FatherRecord {
 };
 
 enum class LateGoal { None = -1, HoldPlace, Captain, HomeComeback, LastTrophy, LastTournament };
+ENUM_NAMES(LateGoal, None, HoldPlace, Captain, HomeComeback, LastTrophy, LastTournament)
 
 // A goal of the late career.
 struct LateChapterRecord {

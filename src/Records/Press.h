@@ -32,6 +32,8 @@ enum class TourEventKind {
     NationResult,
     GroupAdvanced
 };
+ENUM_NAMES(TourEventKind, None, Upset, BigWin, Stage, Champion, PhaseLeader, CountryClubs,
+           NationResult, GroupAdvanced)
 
 // A piece of tournament news. What `a` to `m` hold depends on the kind: sides, their scores,
 // counts.
@@ -98,6 +100,7 @@ struct RumourMark {
 };
 
 enum class FateKind { None, Champion, Promoted, Relegated, Euro };
+ENUM_NAMES(FateKind, None, Champion, Promoted, Relegated, Euro)
 
 // How a club's season ended.
 struct ClubFate {

@@ -10,8 +10,10 @@
 
 // Score: how his league match ended, which a screen can tell in figures.
 enum class LineKind { Match, Week, Trust, National, Event, Account, SeasonEnd, Score };
+ENUM_NAMES(LineKind, Match, Week, Trust, National, Event, Account, SeasonEnd, Score)
 
 enum class LineTone { Plain, Money, Good, Bad };
+ENUM_NAMES(LineTone, Plain, Money, Good, Bad)
 
 struct ReportLine {
     LineKind kind = LineKind::Event;

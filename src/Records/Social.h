@@ -42,8 +42,14 @@ enum class HeroPostKind {
     FormerClubLoss,
     NationalFarewell
 };
+ENUM_NAMES(HeroPostKind, None, Brace, DecisiveGoal, Trophy, Award, Transfer, Loan, FirstCap, Injury,
+           FinalLost, Relegated, Milestone, HatTrick, DerbyGoal, DerbyWin, FirstClubGoal, Renewal,
+           Captain, Comeback, NationalGoal, Record, ClubApps, CareerGoals, SeasonSummary,
+           FormerClub, Purchase, Charity, Farewell, Retirement, SeasonSummaryPoor, FormerClubLoss,
+           NationalFarewell)
 
 enum class HeroPostTone { None, Modest, Bold, ToFans, BackTeam, TakeBlame };
+ENUM_NAMES(HeroPostTone, None, Modest, Bold, ToFans, BackTeam, TakeBlame)
 
 struct HeroPost {
     HeroPostKind kind = HeroPostKind::None;
@@ -89,6 +95,9 @@ enum class SocialMessageKind {
     LoanBack,
     LoanLost
 };
+ENUM_NAMES(SocialMessageKind, AgentRumor, Journalist, Fan, MateTraining, ClubCharity, MateSupport,
+           Sponsor, TeamDinner, HometownKit, Blogger, Donation, LoanAsk, Auction, LoanBack,
+           LoanLost)
 
 struct SocialMessage {
     SocialMessageKind kind = SocialMessageKind::AgentRumor;
@@ -113,8 +122,10 @@ struct SocialLoan {
 };
 
 enum class StormReason { LowRating, SentOff, ShootoutMiss, BigLoss };
+ENUM_NAMES(StormReason, LowRating, SentOff, ShootoutMiss, BigLoss)
 
 enum class StormAnswer { None = -1, Silent, Calm, Snap };
+ENUM_NAMES(StormAnswer, None, Silent, Calm, Snap)
 
 // The anger after a bad match.
 struct SocialStorm {

@@ -17,8 +17,11 @@ enum class AgentSpeciality {
     SigningMan,
     Guarantor
 };
+ENUM_NAMES(AgentSpeciality, Negotiator, Foreign, Marketer, Closer, Scout, Cheap, SigningMan,
+           Guarantor)
 
 enum class AgentFlaw { None, Quarrels, Costly, Mumbler, OneClub, Puller, Greedy };
+ENUM_NAMES(AgentFlaw, None, Quarrels, Costly, Mumbler, OneClub, Puller, Greedy)
 
 // An agent, hired or on the market.
 struct AgentState {
@@ -50,8 +53,10 @@ struct AgentState {
 };
 
 enum class AgentBriefWhere { Any, Home, Current, Country, Confederation };
+ENUM_NAMES(AgentBriefWhere, Any, Home, Current, Country, Confederation)
 
 enum class AgentBriefPriority { None, Wage, Minutes, Stronger, Euro };
+ENUM_NAMES(AgentBriefPriority, None, Wage, Minutes, Stronger, Euro)
 
 // What the hero asked his agent to look for.
 struct AgentBrief {
@@ -63,8 +68,10 @@ struct AgentBrief {
 };
 
 enum class MarketerSpeciality { Catcher, Contacts, Haggler, Cheap, Longterm, Bonusman };
+ENUM_NAMES(MarketerSpeciality, Catcher, Contacts, Haggler, Cheap, Longterm, Bonusman)
 
 enum class MarketerFlaw { None, Sloppy, Costly, BadHaggler, OneBrand, Shortterm };
+ENUM_NAMES(MarketerFlaw, None, Sloppy, Costly, BadHaggler, OneBrand, Shortterm)
 
 // A marketer, hired or on the market.
 struct MarketerState {
@@ -96,10 +103,13 @@ struct MarketerState {
 };
 
 enum class MarketerBriefWhat { Any, Kit, Drink, Tech, Money };
+ENUM_NAMES(MarketerBriefWhat, Any, Kit, Drink, Tech, Money)
 
 enum class MarketerBriefClean { Any, CleanOnly, DirtyWanted };
+ENUM_NAMES(MarketerBriefClean, Any, CleanOnly, DirtyWanted)
 
 enum class MarketerBriefPriority { None, Wage, Signing, Bonuses, Short, Long };
+ENUM_NAMES(MarketerBriefPriority, None, Wage, Signing, Bonuses, Short, Long)
 
 // What the hero asked his marketer to look for.
 struct MarketerBrief {
@@ -110,6 +120,7 @@ struct MarketerBrief {
 };
 
 enum class TrainerKind { Coach };
+ENUM_NAMES(TrainerKind, Coach)
 
 enum class TrainerTrait {
     None,
@@ -123,6 +134,8 @@ enum class TrainerTrait {
     UpFront,
     NoFee
 };
+ENUM_NAMES(TrainerTrait, None, Driver, EatsEvenings, Youth, Modest, OwnMan, BigName, Recovery,
+           UpFront, NoFee)
 
 // A personal trainer, hired or on the market.
 struct TrainerState {
@@ -140,6 +153,7 @@ struct TrainerState {
 
 // What a coach values in a footballer.
 enum class CoachBias { Result, Worker, Builder, Demanding, Easygoing };
+ENUM_NAMES(CoachBias, Result, Worker, Builder, Demanding, Easygoing)
 
 // The coach of the hero's club.
 struct CoachState {

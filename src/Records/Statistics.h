@@ -17,9 +17,11 @@ enum class StatKind {
     Blocks,
     CleanSheets
 };
+ENUM_NAMES(StatKind, Goals, Assists, KeyPasses, Tackles, Interceptions, Duels, Blocks, CleanSheets)
 
 // The competitions that statistics are kept apart by.
 enum class StatScope { League, Cup, Continental, National };
+ENUM_NAMES(StatScope, League, Cup, Continental, National)
 
 // The counters of one scope.
 struct StatLine {

@@ -11,6 +11,7 @@
 
 // Why a deal fell through.
 enum class WindowOffReason { None, Squad, Refused, Kept };
+ENUM_NAMES(WindowOffReason, None, Squad, Refused, Kept)
 
 // One club's side of a deal: a place in its squad changes hands.
 struct WindowSlot {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Platform/Clock.h"
@@ -11,6 +12,7 @@
 #include "Save/AlbumFile.h"
 #include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
+#include "Save/HeroDraft.h"
 #include "Save/SaveRelocation.h"
 #include "Save/SlotFiles.h"
 
@@ -47,7 +49,16 @@ SaveData& SaveService::OpenSlot(int one) {
     FlushDeferred();
     FinishWriting();
     slot = std::clamp(one, 1, SlotCount);
+    takesOver = false;
     data = Load();
+    return *data;
+}
+
+SaveData& SaveService::OpenAnew(int one) {
+    CloseSlot();
+    slot = std::clamp(one, 1, SlotCount);
+    takesOver = true;
+    data = std::make_unique<SaveData>();
     return *data;
 }
 
@@ -62,7 +73,7 @@ std::unique_ptr<SaveData> SaveService::Load() {
         // The next save begins with a new temporary file: this one must not lie there.
         if (opened.from == FilePath() + SlotFiles::Temporary)
             SlotFiles::PutInPlace(FilePath(), unreadable[slot]);
-        if (opened.from != FilePath()) {
+        if (opened.behind) {
             Say(L::F("Последнее сохранение не читается. Открыта копия: сезон {0}, неделя {1}.",
                      opened.data->career.season, opened.data->career.week));
         }
@@ -95,6 +106,10 @@ void SaveService::Save() {
     refusalTold = false;
     deferred = false;
     if (!IsOpen() || !WorthSaving(*data)) return;
+    if (std::exchange(takesOver, false)) {
+        DeleteSlot(slot);
+        unreadable[slot] = false;
+    }
     if (OnBeforeSave) OnBeforeSave(*data);
     data->version = SaveData::CurrentVersion;
     // A clock that was set back does not make this save older than its backups.
@@ -140,6 +155,15 @@ void SaveService::FinishWriting() {
     }
 }
 
+void SaveService::SaveAtOnce() {
+    Save();
+    const SaveWriter* newest = WriterOf(slot);
+    std::erase_if(writers, [&](const auto& writer) {
+        return writer->Slot() == slot && writer.get() != newest;
+    });
+    FinishWriting();
+}
+
 void SaveService::Follow(SaveWriter::State state) {
     if (state == SaveWriter::State::Saved) Succeed();
     if (state == SaveWriter::State::Refused) Refuse();
@@ -150,11 +174,31 @@ void SaveService::Succeed() {
     writers.pop_front();
     if (done->Slot() == slot && !WriterOf(slot)) lastSaveSucceeded = true;
     refusalTold = false;
+    if (IsSlotOpen(done->Slot()) && WorthSaving(*data)) HeroDraft::Forget();
+    ForgetMatch(*done);
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
     GlobalAchievements::Record(saved.player, saved.career);
     CloudArchive::Write(done->Path(), done->Json());
     CloudSync::OnSlotSaved(done->Slot(), CloudSync::Describe(saved));
+}
+
+// Its result is safe, and the next one has not begun.
+void SaveService::ForgetMatch(const SaveWriter& done) {
+    const std::string path = done.Path() + SlotFiles::Match;
+    const bool playsNow = IsSlotOpen(done.Slot()) && data->career.matchBegun;
+    if (!done.Moment().career.matchBegun && !playsNow && Files::Exists(path)) Files::Delete(path);
+}
+
+MatchDiary SaveService::ReadMatch() const {
+    MatchDiary diary;
+    const std::optional<std::string> text = Files::Read(FilePath() + SlotFiles::Match);
+    return text && ReadJson(*text, diary) ? diary : MatchDiary();
+}
+
+void SaveService::KeepMatch(const MatchDiary& diary) {
+    if (!Files::Write(FilePath() + SlotFiles::Match, WriteJson(diary)))
+        Log::Warning("[SaveService] Матч не записан: " + FilePath());
 }
 
 void SaveService::Refuse() {
@@ -212,7 +256,8 @@ SaveService::SlotInfo SaveService::Describe(
         info.damaged = info.used = !opened.data;
         if (!opened.data || opened.data->player.positionId.empty()) return info;
         summary = SlotSummary::Of(*opened.data, StrengthOf(opened.data->career.clubId));
-        SlotSummary::Write(path, summary);
+        // Until it is opened, that of a lost save tells how much is missing.
+        if (opened.from == path) SlotSummary::Write(path, summary);
         info.savedAt = opened.data->lastSaveUnixTime;
     }
     info.used = true;

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "Records/SaveData.h"
+#include "Save/MatchDiary.h"
 #include "Save/SaveWriter.h"
 #include "Save/SlotFiles.h"
 
@@ -48,6 +49,8 @@ public:
 
     // An empty slot, and one that cannot be read, open as a new career.
     SaveData& OpenSlot(int slot);
+    // For a new career: what lies there goes with its first save, not before.
+    SaveData& OpenAnew(int slot);
     void ResetToNew();
     void CloseSlot();
 
@@ -60,11 +63,17 @@ public:
     // Hands everything over at once: the page is going away, or the career is being left.
     void FinishWriting();
     bool IsSaving() const { return !writers.empty(); }
+    // The page may be gone in a moment: the newest state is handed over, and nothing else.
+    void SaveAtOnce();
     // Whether the last save that was asked for is safe.
     bool LastSaveSucceeded() const { return lastSaveSucceeded; }
     // How it stands with the open career: what pause and exit tell the player.
     enum class Progress { Saved, OnItsWay, Refused };
     Progress ProgressNow() const;
+
+    // The match that the open career is in, until a save tells what came of it.
+    MatchDiary ReadMatch() const;
+    void KeepMatch(const MatchDiary& diary);
 
     SlotInfo Describe(int slot, const std::function<std::string(const std::string&)>& clubName);
     int DeleteSlot(int slot);  // the number of files that stayed
@@ -81,6 +90,7 @@ private:
     void Drop(int slot);
     void Follow(SaveWriter::State state);
     void Succeed();
+    void ForgetMatch(const SaveWriter& done);
     void Refuse();
     bool GiveUpBackups(int one);  // false when there were none
     void Say(const std::string& text) const;
@@ -88,6 +98,7 @@ private:
 
     std::unique_ptr<SaveData> data;
     int slot = 1;
+    bool takesOver = false;               // the first save of a new career deletes the old one
     bool unreadable[SlotCount + 1] = {};  // by slot: the save is there and could not be read
 
     // The first one is being written, unless the storage has just refused one.

@@ -16,8 +16,9 @@ SaveWriter::SaveWriter(std::unique_ptr<SaveData> moment, int slot, bool& unreada
 void SaveWriter::Retry(bool backups) {
     withBackups = backups;
     state = State::Writing;
-    files.clear();
+    out.reset();
     text.clear();
+    written = 0;
     json = std::make_unique<Json::Writer>(Reflect::RecordTypeOf<SaveData>(), moment.get());
 }
 
@@ -45,59 +46,32 @@ void SaveWriter::Step() {
         if (!json->Continue(kSlice)) return;
         text = json->TakeText();
         json.reset();
-    } else if (state == State::Writing && files.empty()) {
-        PlanFiles();
     } else if (state == State::Writing) {
-        WriteSlice(files.front());
+        WriteSlice();
     }
 }
 
-// The backups come first: until the last step the save before this one stays where it is.
-void SaveWriter::PlanFiles() {
-    if (withBackups && !unreadable && Files::Size(path) > 0) PlanBackups();
-    files.push_back({path, &text});
+void SaveWriter::WriteSlice() {
+    if (!out) out = std::make_unique<Files::Output>(path + SlotFiles::Temporary, text.size());
+    const std::string_view slice = std::string_view(text).substr(written, kSlice);
+    written += slice.size();
+    const bool fine = out->Write(slice);
+    if (fine && written < text.size()) return;
+    state = State::Refused;
+    if (!fine || !out->Close()) return;
+    CopyPrevious();
+    if (SlotFiles::PutInPlace(path, unreadable)) state = State::Storing;
 }
 
-void SaveWriter::PlanBackups() {
+// Now that the new save is whole, the one before stays as its copy.
+void SaveWriter::CopyPrevious() {
+    if (!withBackups || unreadable || Files::Size(path) == 0) return;
     const std::pair<const char*, int64_t> backups[] = {{SlotFiles::Backup, kBackupEvery},
                                                        {SlotFiles::DailyBackup, kDailyBackupEvery}};
     for (const auto& [suffix, seconds] : backups) {
         const int64_t age = Clock::UnixTime() - Files::WrittenAt(path + suffix);
         const bool clockWasSetBack = age < 0;
-        if (age >= seconds || clockWasSetBack) files.push_back({path + suffix, &previous});
+        if ((age >= seconds || clockWasSetBack) && !Files::Copy(path, path + suffix))
+            Log::Warning("[SaveService] Не удалось сделать резервную копию: " + path + suffix);
     }
-    if (files.empty()) return;
-    if (std::optional<std::string> text = Files::Read(path)) {
-        previous = std::move(*text);
-    } else {
-        files.clear();
-        Log::Warning("[SaveService] Не удалось сделать резервную копию: " + path);
-    }
-}
-
-void SaveWriter::WriteSlice(WholeFile& file) {
-    if (!file.out)
-        file.out =
-            std::make_unique<Files::Output>(file.path + SlotFiles::Temporary, file.text->size());
-    const std::string_view slice = std::string_view(*file.text).substr(file.written, kSlice);
-    file.written += slice.size();
-    const bool fine = file.out->Write(slice);
-    if (fine && file.written < file.text->size()) return;
-    if (fine && file.out->Close()) return Place(file);
-    if (file.path == path) {
-        state = State::Refused;
-    } else {
-        Log::Warning("[SaveService] Не удалось сделать резервную копию: " + file.path);
-        files.pop_front();
-    }
-}
-
-void SaveWriter::Place(WholeFile& file) {
-    if (file.path == path) {
-        state = SlotFiles::PutInPlace(path, unreadable) ? State::Storing : State::Refused;
-        return;
-    }
-    if (!Files::Move(file.path + SlotFiles::Temporary, file.path))
-        Log::Warning("[SaveService] Не удалось сделать резервную копию: " + file.path);
-    files.pop_front();
 }

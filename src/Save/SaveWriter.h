@@ -1,7 +1,6 @@
 // Writes one moment of a career to its slot, a slice at a time, so that no frame is held up.
 #pragma once
 
-#include <deque>
 #include <memory>
 #include <string>
 
@@ -28,19 +27,9 @@ public:
     const std::string& Json() const { return text; }
 
 private:
-    // A file that appears under its name only when it is whole.
-    struct WholeFile {
-        std::string path;
-        const std::string* text;
-        size_t written = 0;
-        std::unique_ptr<Files::Output> out = nullptr;
-    };
-
     void Step();
-    void PlanFiles();
-    void PlanBackups();
-    void WriteSlice(WholeFile& file);
-    void Place(WholeFile& file);
+    void WriteSlice();
+    void CopyPrevious();
 
     std::unique_ptr<SaveData> moment;
     int slot;
@@ -49,6 +38,7 @@ private:
     State state = State::Writing;
     bool withBackups = true;
     std::unique_ptr<Json::Writer> json;
-    std::string text, previous;  // of this save, and of the one before for the backups
-    std::deque<WholeFile> files;
+    std::string text;
+    size_t written = 0;                  // of the text
+    std::unique_ptr<Files::Output> out;  // it gets the save's name only when it is whole
 };

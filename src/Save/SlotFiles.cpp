@@ -91,6 +91,14 @@ static bool HasCareer(const SaveData* data) {
     return data && !data->career.clubId.empty() && !data->player.positionId.empty();
 }
 
+// The summary still tells where the save stood. Without one there was none before the copy.
+static bool IsBehind(const std::string& savePath, const Opened& copy) {
+    SlotSummary known;
+    if (!SlotSummary::TryRead(savePath, known)) return copy.damaged;
+    const SlotSummary now = SlotSummary::Of(*copy.data, known.clubStrength);
+    return WriteJson(now) != WriteJson(known);
+}
+
 Opened Open(const std::string& savePath) {
     std::string failure = "в нём нет карьеры";  // not shown
     const bool exists = Files::Exists(savePath);
@@ -102,6 +110,7 @@ Opened Open(const std::string& savePath) {
     if (data && !HasCareer(copy.data.get())) return {std::move(data), savePath};
     copy.damaged = exists;
     if (copy.data) {
+        copy.behind = IsBehind(savePath, copy);
         Log::Warning(fmt::format("[SaveService] Восстановлено из резервной копии: {} (v{})",
                                  Files::NameOf(copy.from), copy.data->version));
     }
@@ -126,7 +135,7 @@ int Delete(const std::string& savePath) {
     int left = 0;
     // The save goes last: a deletion that breaks off leaves it rather than an old copy.
     for (const char* suffix :
-         {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", ".damaged", ""}) {
+         {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", ".damaged", ".match", ""}) {
         const std::string path = savePath + suffix;
         if (!Files::Exists(path) || Files::Delete(path)) continue;
         Log::Warning("[SaveService] Не удалось стереть " + Files::NameOf(path));

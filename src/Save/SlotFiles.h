@@ -37,6 +37,7 @@ constexpr const char* Backup = ".bak";
 constexpr const char* DailyBackup = ".daily.bak";
 // A save that could not be read is kept under this name when a new one takes its place.
 constexpr const char* Damaged = ".damaged";
+constexpr const char* Match = ".match";  // that is being played (Save/MatchDiary.h)
 
 std::string PathOf(int slot);
 
@@ -44,6 +45,7 @@ struct Opened {
     std::unique_ptr<SaveData> data;  // none when nothing could be read
     std::string from;                // the file that it came from
     bool damaged = false;            // the save itself is there and cannot be read
+    bool behind = false;             // the save was further than the copy, as far as is known
 };
 
 // The save or, when it is missing or broken, the newest whole copy.

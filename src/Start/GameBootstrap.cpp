@@ -62,8 +62,7 @@ void GameBootstrap::Frame(double seconds) {
 void GameBootstrap::Paused() {
     PauseTiming::Begin("paused");
     PauseTiming::Step("sound", [this] { audio.SetPaused(true); });
-    PauseTiming::Step("save", [this] { saves->Save(); });
-    PauseTiming::Step("writing", [this] { saves->FinishWriting(); });
+    PauseTiming::Step("save", [this] { saves->SaveAtOnce(); });
     PauseTiming::Step("archive", [] { CloudArchive::Flush(1500); });
     PauseTiming::Step("cloud", [] { CloudSync::FlushPending(); });
     PauseTiming::Step("telemetry", [] { Telemetry::SessionPaused(); });

@@ -27,4 +27,5 @@ GameScreens::GameScreens()
     });
     GameAudio::Bind(Toolkit::Root());
     live.ShowMenu();
+    live.GoOnCreating();
 }

@@ -14,6 +14,7 @@ public:
     GameScreens();  // opens the menu
     bool Back() { return live.Back(); }
     void Paused() { live.Paused(); }
+    void FilesCame() { live.FilesCame(); }
 
 private:
     std::vector<std::string> problems;

@@ -54,6 +54,9 @@ int main(int count, char** arguments) {
         game->Paused();
     };
     app.resumed = [] { game->Resumed(); };
+    app.filesCame = [] {
+        if (screens) screens->FilesCame();
+    };
     app.back = [] { return !BackKey::Consume() || (screens && screens->Back()); };
     return RunApp(app);
 }

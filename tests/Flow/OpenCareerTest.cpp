@@ -81,12 +81,10 @@ TEST(OpenCareer, AWeekThatWasToldInAnotherLanguageIsForgotten) {
     player.LiveWeek();
     Career& career = player.Open();
     const InEnglish english;
-    career.data.lastSaveUnixTime = Localization::ChosenAt() - 1;
     GameFlow::ContinueCareer(career);
     ASSERT_EQ(career.state.lastReport.size(), 1u);
     EXPECT_FALSE(Localization::HasCyrillic(career.state.lastReport[0].text));
 
-    career.data.lastSaveUnixTime = Localization::ChosenAt();
     career.AddToReport(LineKind::Event, "News");
     GameFlow::ContinueCareer(career);
     EXPECT_EQ(career.state.lastReport.size(), 2u);

@@ -7,6 +7,7 @@
 
 #include "Platform/Files.h"
 #include "Platform/Json.h"
+#include "Save/HeroDraft.h"
 #include "Save/ProgressReset.h"
 #include "Save/SaveRelocation.h"
 
@@ -168,7 +169,7 @@ TEST_F(Saves, NothingIsLostWhereverASaveBreaksOff) {
             std::filesystem::create_directories(folder);
             const auto service = Start();
             Begin(*service, 1, 5);
-            service->Data()->player.chronicle.resize(3000);  // some slices long
+            service->Data()->player.chronicle.resize(5000);  // some slices long
             SaveSeason(*service, 5);
             SaveSeason(*service, 6);
             Age(Path(".bak"), 90000);
@@ -326,6 +327,80 @@ TEST_F(Saves, TheNextSaveDoesNotEndangerTheOnlyCopy) {
             EXPECT_GE(SeasonOnDisk(), 2) << broken << " " << allowed;
         }
     }
+}
+
+TEST_F(Saves, NobodyIsAlarmedWhenNothingIsMissing) {
+    auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 1);
+    SaveSeason(*service, 2);
+    const std::string last = TextOf(Path());
+    for (const char* copy : {".tmp", ".bak"}) {
+        std::filesystem::remove(Path());
+        Files::Write(Path(copy), last);  // the page was gone before the save had its name
+        service = Start();
+        EXPECT_EQ(service->Describe(1, nullptr).season, 2);
+        EXPECT_EQ(service->OpenSlot(1).career.season, 2);
+        EXPECT_TRUE(told.empty()) << copy;
+        SaveSeason(*service, 2);
+    }
+}
+
+TEST_F(Saves, ThePageThatGoesHandsOverItsNewestStateAlone) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    service->Data()->player.chronicle.resize(50'000);
+    service->Save();
+    service->PumpDeferred();  // it is being written
+    service->Data()->career.season = 2;
+    service->SaveAtOnce();
+    EXPECT_TRUE(service->LastSaveSucceeded());
+    EXPECT_EQ(SeasonOnDisk(), 2);
+    EXPECT_FALSE(Files::Exists(Path(".bak"))) << "the first was never finished";
+}
+
+TEST_F(Saves, AnOldCareerGoesWhenTheNewOneIsSigned) {
+    auto service = Start();
+    Begin(*service, 1, 7);
+    SaveSeason(*service, 7);
+    SaveSeason(*service, 8);
+    HeroDraft draft;
+    draft.slot = 1;
+    draft.lastName = "Veresov";
+    service->OpenAnew(1);
+    draft.Keep();
+    service->SaveAtOnce();  // the page is hidden meanwhile
+    EXPECT_EQ(SeasonOnDisk(), 8);
+    EXPECT_EQ(HeroDraft::Read().lastName, "Veresov");
+
+    service->Data()->player.positionId = "st";
+    service->Data()->career.clubId = "club";
+    SaveSeason(*service, 1);
+    EXPECT_EQ(SeasonOnDisk(), 1);
+    EXPECT_FALSE(Files::Exists(Path(".bak"))) << "of another career";
+    EXPECT_EQ(HeroDraft::Read().slot, 0) << "he is made";
+}
+
+TEST_F(Saves, AMatchIsKeptUntilItsResultIsSafe) {
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    MatchDiary diary;
+    diary.seed = 5;
+    diary.minutes = 61;
+    diary.deeds.push_back({.minutes = 40, .kind = DeedKind::Tempo, .choice = 2});
+    service->Data()->career.matchBegun = true;
+    SaveSeason(*service, 1);
+    service->KeepMatch(diary);
+    SaveSeason(*service, 1);
+    EXPECT_EQ(WriteJson(service->ReadMatch()), WriteJson(diary));
+
+    service->Data()->career.matchBegun = false;
+    Files::allowChange = [](const std::string&) { return false; };
+    SaveSeason(*service, 1);
+    Files::allowChange = nullptr;
+    EXPECT_EQ(service->ReadMatch().minutes, 61) << "its result is not safe yet";
+    SaveSeason(*service, 1);
+    EXPECT_EQ(service->ReadMatch().minutes, 0);
 }
 
 TEST_F(Saves, ASlotThatCannotBeReadIsDamagedNotEmpty) {

@@ -1,34 +1,9 @@
 // The road into the game as a player walks it: language, a new hero with a slip at each step, his signature
 // by finger, the first week and its match, training and the table, a reload, and on into the second season.
-import { expect, flow, letTimeRush, open, tap as touch } from './page.mjs';
+import { expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
 
 const PATIENT = { timeout: 20_000 };
 const picture = process.env.PICTURES;  // a folder: every step is kept there
-
-// Taps what a player taps who takes whatever comes, until `wanted` shows. Tells what he tapped.
-async function live({ wanted, answers }) {
-  const seen = (selector) => {
-    const top = [...document.querySelectorAll('.root > :is(.page, .overlay)')].at(-1);
-    return [...top.querySelectorAll(selector)].find((one) => one.getClientRects().length && !one.disabled);
-  };
-  const tapped = {};
-  window.rushes = true;
-  // A slow machine may take minutes, but never long for nothing; nor does a season need so many taps.
-  const patience = () => Date.now() + 40_000;
-  for (let end = patience(), taps = 0; !seen(wanted) && Date.now() < end && taps < 4000;) {
-    const answer = answers.find(seen);
-    if (answer) {
-      seen(answer).click();
-      tapped[answer] = (tapped[answer] || 0) + 1;
-      end = patience();
-      ++taps;
-    }
-    await new Promise((done) => setTimeout(done, 5));
-  }
-  window.rushes = false;
-  tapped.arrived = !!seen(wanted);
-  return tapped;
-}
 
 await flow({
   'a hero is made, signs, and lives his first season': async ({ page }) => {
@@ -102,12 +77,8 @@ await flow({
     await next();
 
     await page.waitForTimeout(700);  // the page has slid in
-    const pad = await page.locator('.sign__ink').boundingBox();
     expect(await named('signature-done').isDisabled(), 'a contract can be signed without a signature');
-    await page.mouse.move(pad.x + 40, pad.y + 90);
-    await page.mouse.down();
-    for (let i = 0; i <= 20; ++i) await page.mouse.move(pad.x + 40 + i * 11, pad.y + 75 + 35 * Math.sin(i));
-    await page.mouse.up();
+    await sign(page);
     await tap('signature-done');
     await tap('intro-next');
     await tap('intro-skip');

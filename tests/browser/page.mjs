@@ -122,6 +122,40 @@ export function letTimeRush() {
   };
 }
 
+// Taps what a player taps who takes whatever comes, until `wanted` shows. Tells what he tapped.
+export async function live({ wanted, answers }) {
+  const seen = (selector) => {
+    const top = [...document.querySelectorAll('.root > :is(.page, .overlay)')].at(-1);
+    return [...top.querySelectorAll(selector)].find((one) => one.getClientRects().length && !one.disabled);
+  };
+  const tapped = {};
+  window.rushes = true;
+  // A slow machine may take minutes, but never long for nothing; nor does a season need so many taps.
+  const patience = () => Date.now() + 40_000;
+  for (let end = patience(), taps = 0; !seen(wanted) && Date.now() < end && taps < 4000;) {
+    const answer = answers.find(seen);
+    if (answer) {
+      seen(answer).click();
+      tapped[answer] = (tapped[answer] || 0) + 1;
+      end = patience();
+      ++taps;
+    }
+    await new Promise((done) => setTimeout(done, 5));
+  }
+  window.rushes = false;
+  tapped.arrived = !!seen(wanted);
+  return tapped;
+}
+
+// Writes a name with a finger.
+export async function sign(page) {
+  const pad = await page.locator('.sign__ink').boundingBox();
+  await page.mouse.move(pad.x + 40, pad.y + 90);
+  await page.mouse.down();
+  for (let i = 0; i <= 20; ++i) await page.mouse.move(pad.x + 40 + i * 11, pad.y + 75 + 35 * Math.sin(i));
+  await page.mouse.up();
+}
+
 // Whether the page can have the game's letters, shown yet or not.
 export const hasFonts = (page) => page.evaluate(async () =>
   (await document.fonts.load('16px "Sofia Sans Variable"', 'Гол')).length === 1);

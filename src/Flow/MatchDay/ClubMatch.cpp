@@ -146,7 +146,7 @@ void Play(Career& career, MatchInPlay match) {
                            [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
                                watch(career, match);
                            });
-    if (RollPreMatchEvent(career, match.opponentId)) {
+    if (!career.Kept<ComingBack>().now && RollPreMatchEvent(career, match.opponentId)) {
         career.Kept<RunningCalendar>().toMatch = true;
         return ShowCareer(career);
     }

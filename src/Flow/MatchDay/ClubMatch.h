@@ -9,6 +9,11 @@ struct LeagueState;
 struct MatchInPlay;
 struct MatchResult;
 
+// He comes back into a match that he had left: what came up before it has been.
+struct ComingBack {
+    bool now = false;
+};
+
 // Where its score is written: for the function that asks, not for the ninety minutes.
 struct ScoreSheet {
     LeagueState* table = nullptr;  // of a league, of a cup's league phase or of a group

@@ -64,7 +64,7 @@ static void TellBonuses(Career& career, const std::vector<std::string>& titles, 
 int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
     const TeamBonusService::Match match = TeamMatch(career, result);
     FeedProbes(career, match);
-    const int times = career.Kept<MatchBonus>().doubled ? 2 : 1;
+    const int times = std::exchange(career.state.matchBonusDoubled, false) ? 2 : 1;
     const int64_t money = MatchMoney(career, result) * times;
     std::vector<std::string> titles = RoleBonusService::HitTitles(result, career.state);
     for (std::string& title : TeamBonusService::HitTitles(match, career.state))

@@ -10,9 +10,8 @@ struct MatchResult;
 
 // Of the match that is being played, and then settled.
 struct MatchBonus {
-    bool due = false;      // a competitive match of his club
-    bool league = false;   // points of the league are at stake
-    bool doubled = false;  // the player asked for it twice
+    bool due = false;     // a competitive match of his club
+    bool league = false;  // points of the league are at stake
 };
 
 // What the last week's account said, on his hand.

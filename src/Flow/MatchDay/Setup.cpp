@@ -28,6 +28,8 @@
 #include "Match/MatchTaskService.h"
 #include "Match/PenaltyService.h"
 #include "Match/PerkService.h"
+#include "Platform/Hash.h"
+#include "Platform/Random.h"
 #include "Season/CupService.h"
 #include "Season/SeasonService.h"
 #include "Season/SeasonStakes.h"
@@ -47,12 +49,19 @@ static float XpMultiplier(const Career& career) {
            OriginService::MatchXpMultiplier(PlayerOrigin(career), hero, career.state);
 }
 
+Random MatchRandom(const Career& career, const std::string& opponentId) {
+    const uint32_t careerHash = Hash::Fnv1a(career.state.careerUid);
+    const int before = career.hero.totals.matches;  // two matches of one day are not alike
+    return Random(static_cast<int32_t>(
+        Hash::Fnv1a(opponentId, careerHash + 31u * static_cast<uint32_t>(career.state.calendarDay) +
+                                    7919u * static_cast<uint32_t>(before))));
+}
+
 void SetHero(Career& career, MatchSetup& setup) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const OriginDef* origin = PlayerOrigin(career);
     setup.config = &config;
-    setup.seed = career.random.Next();
     setup.attributes = hero.attributes;
     setup.position = PlayerPosition(career);
     setup.preferredFoot = hero.preferredFoot;
@@ -168,9 +177,8 @@ static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& s
     if (playoff.twoLegs) firstLeg({playoff.firstLegFor, playoff.firstLegAgainst});
 }
 
-static void SetFriendly(Career& career, MatchSetup& setup, Random& random) {
+static void SetFriendly(Career& career, MatchSetup& setup) {
     const BalanceConfig& config = career.content.balance;
-    setup.seed = random.Next();  // a friendly is the same after a reload
     setup.injuryRiskMultiplier *= config.friendlyInjuryRisk;
     setup.xpMultiplier *= config.friendlyXpShare;
 }
@@ -191,10 +199,9 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
         setup->stakes = std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));
     if (!match.friendly)
         setup->mark = MatchMarkService::For(career.World(), state, match.opponentId);
-    std::optional<Random> friendlyRandom;
-    Random& random =
-        match.friendly ? friendlyRandom.emplace(FriendlyRandom(career)) : career.random;
-    if (match.friendly) SetFriendly(career, *setup, random);
+    Random random = match.friendly ? FriendlyRandom(career) : MatchRandom(career, match.opponentId);
+    setup->seed = random.Next();
+    if (match.friendly) SetFriendly(career, *setup);
     if (!match.friendly && state.squadRole == SquadRole::Substitute) {
         setup->enterMinute =
             SquadService::SubEnterMinute(state.coachTrust, TrustService::Neutral, config, random);
@@ -214,12 +221,25 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
-    career.Save();
-    career.view->Play(setup, [&career, match](const MatchResult& result) {
-        if (match.friendly) return OnFriendlyFinished(career, match, result);
-        if (match.midweek) return OnMatchFinished(career, match, result);
-        EndWeekWith(career, [&career, match, result] { OnMatchFinished(career, match, result); });
+    PlayMatch(career, setup, [&career, match](const MatchResult& result) {
+        const auto take = [&career, match, result] {
+            EndMatch(career);
+            match.friendly ? OnFriendlyFinished(career, match, result)
+                           : OnMatchFinished(career, match, result);
+        };
+        match.friendly || match.midweek ? take() : EndWeekWith(career, take);
     });
+}
+
+void PlayMatch(Career& career, std::shared_ptr<const MatchSetup> setup,
+               std::function<void(const MatchResult&)> finished) {
+    career.state.matchBegun = true;
+    career.Save();
+    career.view->Play(std::move(setup), std::move(finished));
+}
+
+void EndMatch(Career& career) {
+    career.state.matchBegun = false;
 }
 
 }  // namespace GameFlow

@@ -1,12 +1,15 @@
 // What every match of the hero is set up with, whoever it is for, and how it is begun.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
 
+class Random;
 struct Career;
 struct MatchInPlay;
+struct MatchResult;
 struct MatchSetup;
 enum class CoachBias;
 namespace SeasonStakes {
@@ -18,6 +21,9 @@ namespace GameFlow {
 // What a league match against the opponent is worth to the hero's club.
 SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId);
 
+// What chance brings to a match follows from the career, the day and the opponent: it is the same
+// one again after the page was gone.
+Random MatchRandom(const Career& career, const std::string& opponentId);
 // The hero as he goes into any match.
 void SetHero(Career& career, MatchSetup& setup);
 // The two teams. A country id stands for its national team.
@@ -30,5 +36,9 @@ void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup);
 // The last step: what the coach asks of him depends on everything else.
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);
 void LaunchMatch(Career& career, MatchInPlay match);
+// The save knows of the match from here on, until `finished` has taken its result.
+void PlayMatch(Career& career, std::shared_ptr<const MatchSetup> setup,
+               std::function<void(const MatchResult&)> finished);
+void EndMatch(Career& career);  // its result is about to be taken
 
 }  // namespace GameFlow

@@ -43,12 +43,15 @@ std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& mat
 void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetup> setup,
                     bool knockout, NationalFinish finished) {
     if (!career.view) return;
-    ChooseNationalRole(career, match, *setup, knockout);
+    Random random = MatchRandom(career, match.opponentId);
+    setup->seed = random.Next();
+    ChooseNationalRole(career, match, *setup, knockout, random);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     IssueMatchTasks(*setup, {});
-    career.Save();
-    career.view->Play(std::move(setup),
-                      [match, finished](const MatchResult& result) { finished(match, result); });
+    PlayMatch(career, std::move(setup), [&career, match, finished](const MatchResult& result) {
+        EndMatch(career);
+        finished(match, result);
+    });
 }
 
 // ---- The end of the day ----

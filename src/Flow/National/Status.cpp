@@ -154,7 +154,8 @@ void UpdateNationalCallUp(Career& career) {
 
 // ---- A match for his country ----
 
-void ChooseNationalRole(Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout) {
+void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout,
+                        Random& random) {
     const NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
     const ScorerState* rival = PlaceRival(career);
@@ -164,12 +165,12 @@ void ChooseNationalRole(Career& career, MatchInPlay& match, MatchSetup& setup, b
     if (rival) setup.rivalName = rival->name;
     if (!match.starts) {
         setup.enterMinute = SquadService::SubEnterMinute(
-            national.trust, NationalTrustRequired(career), config, career.random);
+            national.trust, NationalTrustRequired(career), config, random);
         setup.replacingName = setup.rivalName;
     }
     setup.episodeMean = static_cast<float>(config.decisionMomentsPerMatch);
     setup.decisionMoments = MatchEpisodes::Roll(
-        setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, career.random);
+        setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, random);
 }
 
 static std::string ArmbandNews(Career& career, bool started, const ScorerState* rival) {

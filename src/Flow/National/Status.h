@@ -4,6 +4,7 @@
 
 #include <string>
 
+class Random;
 struct Career;
 struct CountryDef;
 struct MatchInPlay;
@@ -38,7 +39,8 @@ void ImpressNationalCoach(Career& career, const MatchSummary& match);
 void DisappointNationalCoach(Career& career);  // a week on the bench
 
 // ---- A match for his country ----
-void ChooseNationalRole(Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout);
+void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& setup, bool knockout,
+                        Random& random);
 void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResult& result);
 
 void AnnounceNationalFarewell(Career& career);

@@ -91,7 +91,7 @@ public:
     }
 
 private:
-    using Metric = AwardRaceService::Metric;
+    using Metric = RaceMetric;
 
     SeasonReport::Award& Card(TrophyKind trophy, std::string title, std::string subtitle,
                               const char* badge, int weight) {

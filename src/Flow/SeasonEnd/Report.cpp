@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <utility>
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -17,14 +18,13 @@ namespace GameFlow {
 
 namespace {
 
-struct WaitingReport {
+struct Draft {
     SeasonReport report;
     size_t firstBlock = 0;  // the season's figures come before it
-    bool finished = false;
 };
 
-WaitingReport& Waiting(Career& career) {
-    return career.Kept<WaitingReport>();
+Draft& DraftOf(Career& career) {
+    return career.Kept<Draft>();
 }
 
 constexpr std::array<const char*, 9> kHeaders = {
@@ -91,20 +91,20 @@ void AddBest(Career& career, const LeagueState& division) {
 }  // namespace
 
 SeasonReport& ReportDraft(Career& career) {
-    return Waiting(career).report;
+    return DraftOf(career).report;
 }
 
 SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
                                const SeasonRecord& record) {
-    WaitingReport& waiting = Waiting(career);
-    waiting = {};
-    SeasonReport& report = waiting.report;
+    Draft& draft = DraftOf(career);
+    draft = {};
+    SeasonReport& report = draft.report;
     report.title = L::F("Сезон {0} завершён", SeasonService::SeasonLabel(career.state.season));
     report.subtitle = career.World().ClubName(career.state.clubId) + " · " +
                       career.World().DivisionName(division.leagueId);
     SeasonReportBuilder::FillStats(
         report, record, career.state.history.empty() ? nullptr : &career.state.history.back());
-    waiting.firstBlock = report.blocks.size();
+    draft.firstBlock = report.blocks.size();
     for (const char* header : kHeaders)
         report.blocks.push_back({L::T(header)});
     const LeagueService::Table table = LeagueService::SortedTable(division);
@@ -116,8 +116,8 @@ SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
 }
 
 SeasonReport::Block& BlockOf(Career& career, ReportBlock block) {
-    WaitingReport& waiting = Waiting(career);
-    return waiting.report.blocks[waiting.firstBlock + static_cast<size_t>(block)];
+    Draft& draft = DraftOf(career);
+    return draft.report.blocks[draft.firstBlock + static_cast<size_t>(block)];
 }
 
 void TellSeason(Career& career, ReportBlock block, std::string_view text) {
@@ -126,19 +126,19 @@ void TellSeason(Career& career, ReportBlock block, std::string_view text) {
 }
 
 void FinishSeasonReport(Career& career) {
-    WaitingReport& waiting = Waiting(career);
-    std::erase_if(waiting.report.blocks,
+    SeasonReport report = std::exchange(DraftOf(career), {}).report;
+    std::erase_if(report.blocks,
                   [](const SeasonReport::Block& block) { return block.entries.empty(); });
-    waiting.finished = true;
+    career.state.seasonReport = std::move(report);
 }
 
-const SeasonReport* PendingSeasonReport(Career& career) {
-    const WaitingReport& waiting = Waiting(career);
-    return waiting.finished ? &waiting.report : nullptr;
+const SeasonReport* PendingSeasonReport(const Career& career) {
+    return career.state.seasonReport ? &*career.state.seasonReport : nullptr;
 }
 
 void CloseSeasonReport(Career& career) {
-    Waiting(career) = {};
+    career.state.seasonReport.reset();
+    career.SaveSoon();
     ShowCareer(career);
 }
 

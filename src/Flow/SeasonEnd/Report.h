@@ -1,4 +1,4 @@
-// The report of a finished season. It waits to be seen and is not saved.
+// The report of a finished season: it waits until the player has closed it.
 #pragma once
 
 #include <string_view>
@@ -11,7 +11,7 @@ struct SeasonRecord;
 
 namespace GameFlow {
 
-const SeasonReport* PendingSeasonReport(Career& career);  // none when all has been seen
+const SeasonReport* PendingSeasonReport(const Career& career);  // none when all has been seen
 void CloseSeasonReport(Career& career);
 
 // The report while the season is being closed: its blocks stand open in their order.

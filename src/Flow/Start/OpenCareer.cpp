@@ -73,6 +73,56 @@ bool RepairHero(Career& career) {
     return changed;
 }
 
+// Nothing that the game wrote itself lies outside. What does would stop it, or never let it end.
+class Bounds {
+public:
+    void Hold(int& value, int least, int most) {
+        const int held = std::clamp(value, least, most);
+        changed |= held != std::exchange(value, held);
+    }
+    void Hold(std::vector<ReportLine>& lines) {
+        constexpr size_t kLongest = 2000;  // bytes; a line of a report has a few hundred
+        const size_t before = lines.size();
+        std::erase_if(lines, [](const ReportLine& line) { return line.text.size() > kLongest; });
+        changed |= lines.size() != before;
+    }
+    void Hold(StableList<LeagueState>& leagues) {
+        constexpr int kMostRounds = 100;
+        for (LeagueState& league : leagues)
+            Hold(league.round, 0, kMostRounds);
+    }
+
+    bool changed = false;
+};
+
+bool RepairBounds(Career& career) {
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+    WorldState& world = career.data.world;
+    Bounds bounds;
+    constexpr int kMostSeasons = 60, kMostWeeks = 60, kLongestSummer = 20;
+    bounds.Hold(state.season, 1, kMostSeasons);
+    bounds.Hold(state.week, 1, kMostWeeks);
+    bounds.Hold(state.matchWeek, 1, kMostWeeks);
+    bounds.Hold(state.offseasonWeeksLeft, 0, kLongestSummer);
+    // The calendar goes day by day to where the season is.
+    const int today = GameCalendar::TodayOf(&state);
+    constexpr int kYear = 366;
+    if (state.calendarDay > 0) bounds.Hold(state.calendarDay, today - kYear, today + kYear);
+    bounds.Hold(hero.ageYears, 15, 60);
+    for (int& attribute : hero.attributes)
+        bounds.Hold(attribute, 0, 99);
+    bounds.Hold(state.lastReport);
+    bounds.Hold(state.thisWeek.lines);
+    for (auto* leagues : {&world.divisions, &world.nationQualifying, &world.nationsLeagueGroups})
+        bounds.Hold(*leagues);
+    if (!PlayerPosition(career)) {
+        hero.positionId = career.content.positions.front().id;
+        bounds.changed = true;
+    }
+    return bounds.changed;
+}
+
 // With its first day: else weeks would flash by until the calendar is where it was.
 void BeginSeasonAgain(Career& career) {
     CareerState& state = career.state;
@@ -173,8 +223,11 @@ bool RepairRival(Career& career) {
 }
 
 bool RepairReport(Career& career) {
-    if (Localization::ChosenAt() <= career.data.lastSaveUnixTime) return false;
-    ForgetReport(career);
+    const std::string_view now = Localization::Code(Localization::Current());
+    std::string& told = career.state.reportLanguage;
+    if (told == now) return false;
+    // Careers from before it was kept were told in the language that they are opened in, as a rule.
+    if (!std::exchange(told, now).empty()) ForgetReport(career);
     return true;
 }
 
@@ -215,8 +268,8 @@ void ForgetReport(Career& career) {
 bool ContinueCareer(Career& career) {
     if (career.hero.positionId.empty()) return false;
     bool changed = false;
-    for (const auto repair : {RepairWorld, RepairClub, RepairHero, RepairContract, RepairRival,
-                              RepairReport, RepairOnce})
+    for (const auto repair : {RepairBounds, RepairWorld, RepairClub, RepairHero, RepairContract,
+                              RepairRival, RepairReport, RepairOnce})
         changed |= repair(career);
     EnsureNationalPlan(career);
     const std::string refund =

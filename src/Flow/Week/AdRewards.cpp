@@ -158,11 +158,12 @@ bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
 bool CanAdDoubleBonus(Career& career, const MatchResult& result) {
     const MatchBonus& bonus = career.Kept<MatchBonus>();
     const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
-    return bonus.due && !bonus.doubled && won && MatchMoney(career, result) > 0;
+    return bonus.due && !career.state.matchBonusDoubled && won && MatchMoney(career, result) > 0;
 }
 bool AdDoubleMatchBonus(Career& career, const MatchResult& result) {
     if (!CanAdDoubleBonus(career, result)) return false;
-    career.Kept<MatchBonus>().doubled = true;
+    career.state.matchBonusDoubled = true;
+    career.Save();
     return true;
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <utility>
+
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
@@ -229,6 +231,20 @@ void AdvanceCalendarDay(Career& career) {
     EndWeekWith(career, [&career] { EndEmptyWeek(career); });
 }
 
+static void StartDueMatch(Career& career) {
+    if (career.data.national.pendingTournamentMatch) return StartTournamentMatch(career);
+    if (career.data.national.pendingMatch) return StartNationalMatch(career);
+    StartMatch(career);
+}
+
+bool ResumeMatch(Career& career) {
+    if (!std::exchange(career.state.matchBegun, false)) return false;
+    career.Kept<ComingBack>().now = true;
+    StartDueMatch(career);
+    career.Kept<ComingBack>().now = false;
+    return career.state.matchBegun;
+}
+
 void CalendarAction(Career& career) {
     if (CalendarRunning(career)) return StopAtHub(career);
     if (CalendarImmediateDecision(career) ||
@@ -238,9 +254,7 @@ void CalendarAction(Career& career) {
         Of(career) = {.running = true};
         return Moved(career);
     }
-    if (career.data.national.pendingTournamentMatch) return StartTournamentMatch(career);
-    if (career.data.national.pendingMatch) return StartNationalMatch(career);
-    StartMatch(career);
+    StartDueMatch(career);
 }
 
 bool GoesOnToMatch(Career& career) {

@@ -31,6 +31,9 @@ void StopCalendar(Career& career, bool save);
 
 void CalendarAction(Career& career);  // the Play button
 bool GoesOnToMatch(Career& career);   // he was on his way when a situation came up; asked once
+// Whoever left a match comes back into it before anything else; false when there was none, or when
+// an update has taken it away.
+bool ResumeMatch(Career& career);
 std::string CalendarStatus(Career& career);
 std::optional<Date> CalendarFixtureDate(Career& career);  // of the hero's match this week
 Date CalendarTarget(Career& career);

@@ -117,6 +117,9 @@ EMSCRIPTEN_KEEPALIVE void game_flush() {
 EMSCRIPTEN_KEEPALIVE void game_paused(int hidden) {
     Gate(hidden ? running.paused : running.resumed);
 }
+EMSCRIPTEN_KEEPALIVE void game_files_came() {
+    Answer(running.filesCame);
+}
 EMSCRIPTEN_KEEPALIVE void game_unfocused() {
     Gate(running.unfocused);
 }

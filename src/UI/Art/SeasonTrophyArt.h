@@ -6,8 +6,8 @@
 #include <utility>
 
 #include "Data/ClubIdentity.h"
-#include "Honours/TrophyKind.h"
 #include "Platform/Toolkit/Element.h"
+#include "Records/SeasonReport.h"
 
 class SeasonTrophyArt : public Element {
 public:

@@ -3,6 +3,7 @@
 #include "UI/Screens/Match/LiveMatch.h"
 
 #include "Flow/Exhibition.h"
+#include "Platform/Json.h"
 #include "Season/KnockoutService.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/ScreenTest.h"
@@ -217,6 +218,60 @@ TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {
         ASSERT_TRUE(evening.Ended()) << "it hangs";
         ExpectAllTold(evening);
     }
+}
+
+// The page goes at any moment, and the match is opened again from what was kept of it.
+TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
+    const auto textsOf = [](const OpenMatch& match) {
+        std::vector<std::string> texts;
+        for (const MatchEvent& event : match.engine.Events)
+            texts.push_back(std::to_string(event.minute) + event.text);
+        return texts;
+    };
+    for (int seed = 0; seed < 16; ++seed) {
+        SCOPED_TRACE(seed);
+        Evening evening(Setup(seed), seed);
+        OpenMatch& match = evening.match;
+        match.SetSpeed(3);
+        Random player(seed);
+        std::vector<std::vector<std::string>> returns;
+        const auto comeBack = [&] {
+            MatchDiary kept;
+            ASSERT_TRUE(ReadJson(WriteJson(match.Diary()), kept));
+            Evening again(Setup(seed), seed);
+            ASSERT_TRUE(again.match.Resume(kept));
+            EXPECT_EQ(again.match.Diary().deeds.size(), kept.deeds.size());
+            EXPECT_GE(again.match.Diary().minutes, kept.minutes);
+            EXPECT_GE(again.match.Known().team, match.Known().team);
+            returns.push_back(textsOf(again.match));
+            if (!evening.Ended()) return;
+            EXPECT_TRUE(again.match.Known().ended);
+            EXPECT_EQ(again.match.Result().rating, match.Result().rating);
+            EXPECT_EQ(again.match.Result().xp, match.Result().xp);
+        };
+        for (int frame = 0; frame < 60 * 20 * 10 && !evening.Ended(); ++frame) {
+            evening.Frame();
+            evening.Answer(player);
+            if (player.Happens(0.01)) match.SetTempo(static_cast<MatchTempo>(player.Next(3)));
+            if (player.Happens(0.01))
+                match.SetIntensity(static_cast<MatchIntensity>(player.Next(3)));
+            if (player.Happens(0.0003)) match.AskSubstitution();
+            if (player.Happens(0.0002)) match.PlayOut();
+            if (player.Happens(0.005)) comeBack();
+        }
+        ASSERT_TRUE(evening.Ended());
+        comeBack();
+        const std::vector<std::string> all = textsOf(match);
+        EXPECT_EQ(returns.back(), all);
+        for (const auto& one : returns) {
+            ASSERT_LE(one.size(), all.size());
+            EXPECT_TRUE(std::equal(one.begin(), one.end(), all.begin()));
+        }
+    }
+    MatchDiary changed;  // an update leads elsewhere
+    changed.deeds.push_back({.minutes = 3, .kind = DeedKind::GoOn});
+    Evening evening(Setup(0), 0);
+    EXPECT_FALSE(evening.match.Resume(changed));
 }
 
 TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {

@@ -192,7 +192,7 @@ TEST_F(MatchPageTest, TheBonusOfAWinIsDoubledOnce) {
         ASSERT_EQ(ask != nullptr, won);
         if (won) {
             EXPECT_TRUE(screen.Click("result-bonus"));
-            EXPECT_TRUE(career.career->Kept<MatchBonus>().doubled);
+            EXPECT_TRUE(career.career->state.matchBonusDoubled);
             EXPECT_FALSE(screen.Click("result-bonus"));
             return;
         }

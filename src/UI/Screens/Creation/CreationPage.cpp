@@ -1,8 +1,13 @@
 #include "UI/Screens/Creation/CreationPage.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
 #include "Deals/StartOffersService.h"
+#include "Platform/Json.h"
+#include "Save/SaveService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -29,12 +34,19 @@ ClubIdentity CreationPage::ShirtLook() {
 }
 
 HeroForm& CreationPage::Form() {
-    if (!form) form = std::make_unique<HeroForm>(Screen().content);
+    if (form) return *form;
+    form = std::make_unique<HeroForm>(Screen().content);
+    if (kept.slot > 0) GoOn();
     return *form;
 }
 
 void CreationPage::Fill(Element& page) {
+    constexpr int kKeepMs = 500;  // he may be typing
     countries = nullptr;
+    Form();
+    keeping.Cancel();
+    keeping = page.Every(kKeepMs, [this] { Keep(); });
+    Keep();
     ClubTheme::Apply(page, ShirtLook());
     AddHead(page);
     FillStep(page);
@@ -76,6 +88,36 @@ void CreationPage::AddHead(Element& page) {
     Steps(page, names, step, [this](int to) { GoTo(static_cast<Step>(to)); });
 }
 
+// ---- While the page may go ----
+
+void CreationPage::GoOn() {
+    form->Read(kept);
+    countryChosen = kept.countryChosen;
+    step = static_cast<Step>(std::clamp<int>(kept.step, Origin, Summary));
+    if (!form->IsComplete()) step = std::min(step, form->position ? Country : Position);
+    if (step <= Country) return;
+    seed = kept.seed;
+    MakeWorld();
+    offer = kept.offer;
+    if (!PickedOffer()) step = Club;
+}
+
+// Only of a career that will be saved.
+void CreationPage::Keep() {
+    const SaveService* saves = OpenCareer().saves;
+    if (!saves) return;
+    HeroDraft draft;
+    draft.slot = saves->Slot();
+    draft.step = step;
+    draft.offer = offer;
+    draft.seed = seed;
+    draft.countryChosen = countryChosen;
+    Form().Write(draft);
+    if (WriteJson(draft) == WriteJson(kept)) return;
+    kept = std::move(draft);
+    kept.Keep();
+}
+
 // ---- The ticket ----
 
 Element& CreationPage::AddPicked(Element& page, std::string_view picked) {
@@ -115,10 +157,16 @@ void CreationPage::Next() {
     if (step == Country) {
         if (!Form().IsComplete()) return;
         offer = -1;
-        GameFlow::BeginCareer(OpenCareer(), Form().Hero());
-        OpenCareer().hero.portraitId = Form().portrait;
+        seed = Random().Next();
+        MakeWorld();
     }
     GoTo(static_cast<Step>(step + 1));
+}
+
+void CreationPage::MakeWorld() {
+    OpenCareer().random = Random(seed);
+    GameFlow::BeginCareer(OpenCareer(), form->Hero());
+    OpenCareer().hero.portraitId = form->portrait;
 }
 
 std::string_view GapPrompt(CreationGap gap) {

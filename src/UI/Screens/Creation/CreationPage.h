@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Data/ClubIdentity.h"
+#include "Save/HeroDraft.h"
 #include "UI/Screens/Creation/HeroForm.h"
 #include "UI/Screens/Page.h"
 
@@ -14,6 +15,7 @@ class CreationPage : public Page {
 public:
     enum Step { Origin, Player, Position, Country, Club, Summary };
     explicit CreationPage(Step first = Origin) : step(first) {}
+    explicit CreationPage(HeroDraft draft) : step(Origin), kept(std::move(draft)) {}
 
     std::string_view Name() const override { return "creation"; }
     void Fill(Element& page) override;
@@ -33,6 +35,10 @@ private:
     Element& AddNext(Element& ticket, std::string_view verb, bool enabled);
     Element& AddPicked(Element& page, std::string_view picked);
     void GoTo(Step to);
+    void MakeWorld();
+    // Where the page was gone, he goes on from where he was.
+    void GoOn();
+    void Keep();
     void Next();
 
     // The list of countries alone, while he types.
@@ -55,7 +61,10 @@ private:
     std::unique_ptr<HeroForm> form;
     bool unfolded = false;  // a card, that he wants to read
     int offer = -1;         // that he has picked
-    std::string query;      // for countries
+    int seed = 0;           // of his world
+    HeroDraft kept;
+    TimerRef keeping;
+    std::string query;  // for countries
     Element* countries = nullptr;
     bool countryChosen = false;  // by him
 };

@@ -1,8 +1,11 @@
 #include "UI/Screens/Creation/HeroForm.h"
 
+#include <algorithm>
+
 #include "Hero/FootService.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
+#include "Save/HeroDraft.h"
 #include "UI/Kit/Portraits.h"
 
 HeroForm::HeroForm(const Content& content)
@@ -45,7 +48,41 @@ void HeroForm::ChooseCountry(const CountryDef& wanted) {
         Random random;
         portrait = Portraits::RegionPortrait(wanted.id, random);
     }
-    if (firstName == drawn.first && lastName == drawn.last) DrawName();
+    if (NameIsDrawn()) DrawName();
+}
+
+void HeroForm::Write(HeroDraft& draft) const {
+    draft.originId = origin ? origin->id : "";
+    draft.firstName = firstName;
+    draft.lastName = lastName;
+    draft.number = number;
+    draft.portrait = portrait;
+    draft.positionId = position ? position->id : "";
+    draft.foot = foot ? static_cast<int>(*foot) : -1;
+    draft.countryId = country ? country->id : "";
+    draft.nameChosen = !NameIsDrawn();
+    draft.numberChosen = numberChosen;
+    draft.portraitChosen = portraitChosen;
+}
+
+void HeroForm::Read(const HeroDraft& draft) {
+    const auto find = [](const auto& list, const std::string& id, auto otherwise) {
+        const auto found =
+            std::find_if(list.begin(), list.end(), [&](const auto* one) { return one->id == id; });
+        return found == list.end() ? otherwise : *found;
+    };
+    origin = find(origins, draft.originId, origin);
+    country = find(countries, draft.countryId, country);
+    position = content.FindPosition(draft.positionId);
+    firstName = draft.firstName;
+    lastName = draft.lastName;
+    number = draft.number;
+    portrait = draft.portrait;
+    foot =
+        draft.foot < 0 ? std::nullopt : std::optional(draft.foot == 0 ? Foot::Right : Foot::Left);
+    if (!draft.nameChosen) drawn = {firstName, lastName};
+    numberChosen = draft.numberChosen;
+    portraitChosen = draft.portraitChosen;
 }
 
 Foot HeroForm::HeroFoot() const {

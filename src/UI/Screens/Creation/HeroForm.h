@@ -10,6 +10,8 @@
 #include "Hero/CareerCreationRules.h"
 #include "Hero/ShirtNumbers.h"
 
+struct HeroDraft;
+
 struct HeroForm {
     explicit HeroForm(const Content& content);
 
@@ -30,6 +32,10 @@ struct HeroForm {
     void ChoosePosition(const PositionDef& wanted);
     void ChooseCountry(const CountryDef& wanted);
 
+    // As it is kept while the page may go, and back.
+    void Write(HeroDraft& draft) const;
+    void Read(const HeroDraft& draft);
+
     int FirstNameMost() const { return content.creation.firstNameMaxLength; }
     int LastNameMost() const { return content.creation.lastNameMaxLength; }
     CreationGap Gap() const { return CareerCreationRules::FirstGap(firstName, lastName, number); }
@@ -42,6 +48,8 @@ struct HeroForm {
     GameFlow::NewHero Hero() const;  // of a complete form
 
 private:
+    bool NameIsDrawn() const { return firstName == drawn.first && lastName == drawn.last; }
+
     GameFlow::RandomName drawn;
     bool numberChosen = false, portraitChosen = false;
 };

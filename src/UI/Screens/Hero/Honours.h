@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Honours/TrophyKind.h"
+#include "Records/SeasonReport.h"
 
 struct Career;
 

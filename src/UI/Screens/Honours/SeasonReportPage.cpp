@@ -147,7 +147,7 @@ void SeasonReportPage::AddBlock(Element& body, const SeasonReport::Block& block)
 
 // Whom he has left behind.
 void SeasonReportPage::AddRace(Element& body, const SeasonReport::Award& award) {
-    using enum AwardRaceService::Metric;
+    using enum RaceMetric;
     Element& race = Fold(body, award.title, award.subtitle).Content();
     for (const AwardCandidate& candidate : award.race) {
         const std::string figure = award.raceMetric == Goals ? Plural::Goals(candidate.goals)

@@ -15,13 +15,79 @@
 constexpr float kScoredSeconds = 2.5f;
 constexpr float kCelebration = 1.8f;  // of a victory, before the result
 
-LiveMatch::LiveMatch(const MatchSetup& setup, MatchStage& stage) : engine(setup), stage(stage) {}
+LiveMatch::LiveMatch(const MatchSetup& setup, MatchStage& stage) : engine(setup), stage(stage) {
+    diary.seed = setup.seed;
+}
 
 void LiveMatch::Begin() {
     OpenFeed();
     engine.AdvanceTo(0);
     stage.KickOff(MatchBreak::None);
     TakeNews();
+}
+
+// ---- After the page was gone ----
+
+void LiveMatch::Note(DeedKind kind, int choice) {
+    diary.deeds.push_back({minutesPlayed, kind, choice, engine.TeamScore, engine.OpponentScore});
+}
+
+bool LiveMatch::Resume(const MatchDiary& before) {
+    for (const MatchDeed& deed : before.deeds)
+        if (!PlayTo(deed.minutes) || !Repeat(deed)) return false;
+    if (!PlayTo(before.minutes)) return false;
+    clock = static_cast<float>(engine.Minute);
+    if (scene == Scene::Play && known.after != MatchBreak::None) stage.KickOff(known.after);
+    return true;
+}
+
+bool LiveMatch::PlayTo(int minutes) {
+    while (minutesPlayed < minutes) {
+        if (engine.Phase != MatchPhase::InPlay) return false;
+        CloseBrief();
+        PlayMinute();
+        CatchUp();
+    }
+    return true;
+}
+
+bool LiveMatch::Repeat(const MatchDeed& deed) {
+    if (deed.team != engine.TeamScore || deed.opponent != engine.OpponentScore) return false;
+    const size_t done = diary.deeds.size();
+    CloseBrief();
+    switch (deed.kind) {
+        case DeedKind::Answer:
+            if (engine.Phase == MatchPhase::AwaitingChoice) Answer(deed.choice);
+            break;
+        case DeedKind::GoOn:
+            if (engine.Phase == MatchPhase::HalfTime) scene = Scene::Break;
+            Continue();
+            break;
+        case DeedKind::Tempo:
+            SetTempo(static_cast<MatchTempo>(deed.choice));
+            break;
+        case DeedKind::Intensity:
+            SetIntensity(static_cast<MatchIntensity>(deed.choice));
+            break;
+        case DeedKind::AskOff:
+            AskSubstitution();
+            break;
+        case DeedKind::PlayOut:
+            PlayOut();
+            break;
+    }
+    CatchUp();
+    return diary.deeds.size() == done + 1;  // or it did not fit
+}
+
+// What he has seen already is only told.
+void LiveMatch::CatchUp() {
+    while (!shows.empty()) {
+        const Show show = shows.front();
+        Seen(show);
+        shows.pop_front();
+    }
+    TellUpTo(taken);
 }
 
 // ---- Time ----
@@ -78,7 +144,12 @@ void LiveMatch::RunClock(float seconds) {
                      static_cast<float>(engine.Minute + 1));
     const int end = engine.EndMinute();
     if (static_cast<int>(clock) <= engine.Minute && engine.Minute < end) return;
-    engine.AdvanceTo(std::min(engine.Minute + 1, end));
+    PlayMinute();
+}
+
+void LiveMatch::PlayMinute() {
+    ++minutesPlayed;
+    engine.AdvanceTo(std::min(engine.Minute + 1, engine.EndMinute()));
     const size_t before = told.size();
     TakeNews();
     if (taken == toldEvents && told.size() == before) MaybeShout();
@@ -204,6 +275,7 @@ void LiveMatch::Learn() {
     // The clock stands until play goes on. Something may be told of the minute that comes.
     if (!showing) known.minute = std::max(known.minute, engine.Minute);
     constexpr int kGathers = 3;  // minutes
+    diary.minutes = minutesPlayed;
     known.attack = MatchPlay::AttackWithin(engine, kGathers);
     known.ended = engine.Phase == MatchPhase::Finished;
     known.momentum = engine.Momentum;
@@ -267,9 +339,10 @@ void LiveMatch::Answer(int option) {
     const bool atTheSpot = engine.CurrentMoment->penalty.has_value();
     const float before = engine.CurrentRating();
     const std::string choice = NameOf(*engine.CurrentMoment, option);
+    Note(DeedKind::Answer, option);
     const std::optional<MomentResult> result =
         option < 0 ? engine.Timeout() : engine.Choose(option);
-    if (!result) return;
+    if (!result) return diary.deeds.pop_back();
     scene = Scene::Play;
     failures = result->success ? 0 : failures + 1;
     Show show{.event = taken,
@@ -309,6 +382,7 @@ void LiveMatch::TogglePause() {
 
 void LiveMatch::Continue() {
     if (scene != Scene::Break) return;
+    Note(DeedKind::GoOn);
     known.after = engine.Break;
     clock = static_cast<float>(engine.Minute);
     whistled = false;
@@ -319,12 +393,14 @@ void LiveMatch::Continue() {
 }
 
 void LiveMatch::SetTempo(MatchTempo tempo) {
+    if (tempo != engine.Tempo) Note(DeedKind::Tempo, static_cast<int>(tempo));
     engine.SetTempo(tempo);
     known.tempo = engine.Tempo;
     TakeNews();
 }
 
 void LiveMatch::SetIntensity(MatchIntensity intensity) {
+    if (intensity != engine.Intensity) Note(DeedKind::Intensity, static_cast<int>(intensity));
     engine.SetIntensity(intensity);
     known.intensity = engine.Intensity;
     TakeNews();
@@ -333,6 +409,7 @@ void LiveMatch::SetIntensity(MatchIntensity intensity) {
 void LiveMatch::AskSubstitution() {
     if (!engine.CanAskSubstitution()) return;
     const bool asked = engine.CurrentMoment.has_value();
+    Note(DeedKind::AskOff);
     engine.AskSubstitution();
     if (asked && !engine.CurrentMoment) {
         showing = false;
@@ -344,6 +421,7 @@ void LiveMatch::AskSubstitution() {
 
 void LiveMatch::PlayOut() {
     if (scene == Scene::Result) return;
+    Note(DeedKind::PlayOut);
     stage.Finish();
     Random random;
     MatchSimulator::PlayOut(engine, ChoicePolicy::Balanced, random);

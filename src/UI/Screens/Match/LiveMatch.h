@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "Match/MatchEngine.h"
+#include "Save/MatchDiary.h"
 
 struct KnownMatch;
 
@@ -82,6 +83,10 @@ class LiveMatch {
 public:
     LiveMatch(const MatchSetup& setup, MatchStage& stage);
     void Begin();
+    // Plays again, unseen, what he had played before the page was gone. False when the match no
+    // longer leads there: then it is played anew, by another LiveMatch.
+    bool Resume(const MatchDiary& before);
+    const MatchDiary& Diary() const { return diary; }
     void Step(float seconds);
 
     // What is in front of the player. All but Play wait for him or for a clock of their own.
@@ -137,6 +142,11 @@ private:
     void Play(float seconds);
     void ShiftPossession(float seconds);
     void RunClock(float seconds);
+    void PlayMinute();
+    bool PlayTo(int minutes);
+    bool Repeat(const MatchDeed& deed);
+    void CatchUp();
+    void Note(DeedKind kind, int choice = 0);
     void TakeNews();
     void BeginShow();
     void Announce(size_t event);
@@ -159,6 +169,8 @@ private:
     KnownMatch known;
     std::vector<MatchNews> told;
 
+    MatchDiary diary;
+    int minutesPlayed = 0;
     float clock = 0;  // in minutes
     int speed = 1;
     bool paused = false;

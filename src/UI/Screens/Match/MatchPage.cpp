@@ -68,9 +68,11 @@ private:
     const MatchSetup& setup;
 };
 
-MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinished)
+MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinished,
+                     MatchMemory whatWas)
     : setup(std::move(given)),
       finished(std::move(whenFinished)),
+      memory(std::move(whatWas)),
       pitch(std::make_shared<PitchView>()) {
     stage = std::make_unique<OnPitch>(*pitch, *setup);
     match = std::make_unique<LiveMatch>(*setup, *stage);
@@ -79,11 +81,34 @@ MatchPage::~MatchPage() = default;
 
 void MatchPage::Begin() {
     isFirst = OpenCareer().hero.totals.matches == 0;
-    pitch->Start(*setup, OpenCareer().hero.shirtNumber);
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
     pitch->kick = [] { MatchSound::Play(SoundCue::Touch); };
-    match->Begin();
+    const std::optional<MatchTaskSet> tasks =
+        setup->tasks ? std::optional(*setup->tasks) : std::nullopt;
+    BeginAnew();
+    if (memory.before.seed == setup->seed && !match->Resume(memory.before)) {
+        if (tasks) *setup->tasks = *tasks;
+        match = std::make_unique<LiveMatch>(*setup, *stage);
+        BeginAnew();
+    }
     told = match->Told().size();
+    tasksDone = match->Known().tasks.DoneCount();
+    Remember();
+}
+
+void MatchPage::BeginAnew() {
+    pitch->Start(*setup, OpenCareer().hero.shirtNumber);
+    match->Begin();
+}
+
+void MatchPage::Remember() {
+    const MatchDiary& now = match->Diary();
+    MatchDiary& kept = memory.before;
+    const bool same = now.seed == kept.seed && now.minutes == kept.minutes &&
+                      now.deeds.size() == kept.deeds.size();
+    if (same || !memory.keep) return;
+    kept = now;
+    memory.keep(now);
 }
 
 // ---- The screen ----
@@ -201,6 +226,7 @@ void MatchPage::Frame() {
     screen->ToggleClass("match--penalty", pitch->WantsRoom() || match->Known().shootout);
     play.Step(passed);
     Tell();
+    Remember();
     if (match->Now() != shown || DecisionNow() != shownDecision) ShowScene();
     if (shown == Scene::Decision) decision.Step(*match);
 }

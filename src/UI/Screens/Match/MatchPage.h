@@ -17,11 +17,17 @@
 
 class PitchView;
 
+// What outlives the page. `keep` hears of every minute that he has seen, and of all that he does.
+struct MatchMemory {
+    MatchDiary before;  // nothing for a match that begins
+    std::function<void(const MatchDiary& diary)> keep;
+};
+
 class MatchPage : public Page {
 public:
     // `finished` is called once, when the player leaves the result.
     using Finished = std::function<void(const MatchResult&)>;
-    MatchPage(std::shared_ptr<const MatchSetup> setup, Finished finished);
+    MatchPage(std::shared_ptr<const MatchSetup> setup, Finished finished, MatchMemory memory = {});
     ~MatchPage() override;
 
     std::string_view Name() const override { return "live-match"; }
@@ -35,6 +41,8 @@ private:
     class OnPitch;
 
     void Begin();
+    void BeginAnew();
+    void Remember();
     void Frame();
     void Tell();
     void ShowScene();
@@ -47,6 +55,7 @@ private:
 
     std::shared_ptr<const MatchSetup> setup;
     Finished finished;
+    MatchMemory memory;
     std::unique_ptr<OnPitch> stage;
     std::unique_ptr<LiveMatch> match;
     Ref<PitchView> pitch;

@@ -270,7 +270,7 @@ static std::string TrustOf(int delta) {
 // What the win has brought him, once or, if he asks for it, twice.
 void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& career) {
     const MatchResult& result = match.Result();
-    const bool doubled = career.Kept<MatchBonus>().doubled;
+    const bool doubled = career.state.matchBonusDoubled;
     if (!doubled && !GameFlow::CanAdDoubleBonus(career, result)) return;
     const int64_t money = GameFlow::MatchMoney(career, result);
     Fact(parent, L::T("Премия за этот матч"), Money::Format(doubled ? 2 * money : money),

@@ -40,9 +40,8 @@ void LiveCareer::ShowMenu() {
     screen.Open<MenuPage>();
 }
 
-Career& LiveCareer::OpenSlot(int slot) {
+Career& LiveCareer::Hold(SaveData& data) {
     achievements.Clear();
-    SaveData& data = saves.OpenSlot(slot);
     screen.career.reset(new Career{screen.content, data, Random(), this, &saves});
     return *screen.career;
 }
@@ -63,7 +62,7 @@ void LiveCareer::CloseCareer() {
 
 bool LiveCareer::Open(int slot) {
     try {
-        if (GameFlow::ContinueCareer(OpenSlot(slot))) return true;
+        if (GameFlow::ContinueCareer(Hold(saves.OpenSlot(slot)))) return true;
     } catch (const std::exception& failure) {
         Log::Error(std::string("[LiveCareer] Карьера не открылась: ") + failure.what());
     }
@@ -72,20 +71,29 @@ bool LiveCareer::Open(int slot) {
 }
 
 void LiveCareer::Enter() {
+    if (GameFlow::ResumeMatch(*screen.career)) return screen.CloseAll();
     GameFlow::ShowCareer(*screen.career);
 }
 
 void LiveCareer::Begin(int slot) {
-    saves.DeleteSlot(slot);
-    OpenSlot(slot);
+    Hold(saves.OpenAnew(slot));
     screen.CloseAll();
     screen.Open<CreationPage>();
+}
+
+void LiveCareer::GoOnCreating() {
+    const HeroDraft draft = HeroDraft::Read();
+    if (draft.slot < 1) return;
+    Hold(saves.OpenAnew(draft.slot));
+    screen.CloseAll();
+    screen.Open<CreationPage>(draft);
 }
 
 // ---- Leaving ----
 
 void LiveCareer::Leave() {
     if (!screen.career || !SaveService::WorthSaving(screen.career->data)) {
+        HeroDraft::Forget();
         CloseCareer();
         return ShowMenu();
     }
@@ -134,6 +142,10 @@ void LiveCareer::Paused() {
     if (screen.career) GameFlow::StopCalendar(*screen.career, false);
 }
 
+void LiveCareer::FilesCame() {
+    if (!screen.career) screen.RefillAll();
+}
+
 // ---- Living ----
 
 // Whatever else he does, he does undisturbed.
@@ -153,9 +165,12 @@ void LiveCareer::Tick(float seconds) {
 void LiveCareer::Play(std::shared_ptr<const MatchSetup> setup,
                       std::function<void(const MatchResult&)> finished) {
     next = [this, setup, finished] {
-        screen.Open<MatchPage>(setup, [this, finished](const MatchResult& result) {
+        const MatchMemory memory{saves.ReadMatch(),
+                                 [this](const MatchDiary& diary) { saves.KeepMatch(diary); }};
+        const auto ended = [this, finished](const MatchResult& result) {
             next = [finished, result] { finished(result); };
-        });
+        };
+        screen.Open<MatchPage>(setup, ended, memory);
     };
 }
 

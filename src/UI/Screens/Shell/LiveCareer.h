@@ -22,11 +22,14 @@ public:
     // False when there is nothing that can be read: the menu stays, and the player has been told.
     bool Open(int slot);
     void Enter();          // to whatever is due in the open career
-    void Begin(int slot);  // a new career; what was in the slot is gone
+    void Begin(int slot);  // a new career; what is in the slot goes with the first signature
+    void GoOnCreating();   // the hero whom he was making when the page was gone, if there is one
     // To the menu, once the career is saved. When it can't be, the player hears it and stays.
     void Leave();
     bool Back();    // the back key; false when there is nothing to go back from
     void Paused();  // the page is hidden: no day passes until he says so
+    // A career may be known only by a copy that was not there yet.
+    void FilesCame();
 
     void Show(Due due) override;
     void Play(std::shared_ptr<const MatchSetup> setup,
@@ -36,7 +39,7 @@ public:
     void Tick(float seconds) override;
 
 private:
-    Career& OpenSlot(int slot);
+    Career& Hold(SaveData& data);
     void CloseCareer();
     void FinishLeaving();
     void ShowHub();

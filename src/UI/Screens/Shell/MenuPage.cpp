@@ -25,6 +25,12 @@ void MenuPage::Fill(Element& page) {
     AddShirt(page, latest);
 
     Element& actions = page.New("mm__actions");
+    const int damaged = SavedCareers::Damaged(shelf);
+    if (damaged > 0)
+        Label(
+            actions, Type::Note,
+            L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на месте.", damaged),
+            Tone::Warn);
     if (latest) {
         AddCareer(actions, *latest);
     } else {
@@ -33,12 +39,12 @@ void MenuPage::Fill(Element& page) {
             "menu-new";
     }
     Element& ways = actions.New("mm__ways");
-    if (latest) {
+    if (latest)
         Button(ways, L::T("Новая карьера"), [this] { Screen().Open<SlotsPage>(true); }).name =
             "menu-new";
+    if (latest || damaged > 0)
         Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(false); }).name =
             "menu-load";
-    }
     Button(ways, L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "menu-settings";
 }

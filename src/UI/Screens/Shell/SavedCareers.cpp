@@ -24,3 +24,9 @@ const SavedCareer* SavedCareers::Latest(const CareerShelf& shelf) {
     const SavedCareer& latest = shelf[static_cast<size_t>(SlotHighlight::Pick(slots) - 1)];
     return latest.preview ? &latest : nullptr;
 }
+
+int SavedCareers::Damaged(const CareerShelf& shelf) {
+    for (const SavedCareer& career : shelf)
+        if (career.info.damaged) return career.info.slot;
+    return 0;
+}

@@ -1,0 +1,84 @@
+// The report of a finished season: a verdict, and blocks of lines, figures and tables. It is built
+// once, in the language of that moment, then only read, and kept until the player has closed it.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Platform/Record.h"
+#include "Records/Awards.h"
+#include "Records/League.h"
+
+// What a season's honours look like.
+enum class TrophyKind {
+    Cup,
+    GoldenBall,
+    GoldenBoot,
+    Player,
+    Playmaker,
+    Defender,
+    YoungPlayer,
+    SeasonTeam,
+};
+ENUM_NAMES(TrophyKind, Cup, GoldenBall, GoldenBoot, Player, Playmaker, Defender, YoungPlayer,
+           SeasonTeam)
+
+enum class RaceMetric { Full, Rating, Goals, Assists };  // the figure that a race is about
+ENUM_NAMES(RaceMetric, Full, Rating, Goals, Assists)
+
+struct SeasonReport {
+    enum class VerdictTone { None, Triumph, Setback };
+    enum class EntryKind { Text, TableRow, Gap, WorldLine, Stat, TableHead, Task };
+
+    struct Entry {
+        EntryKind kind = EntryKind::Text;
+        std::string text, value, note;
+        float fill = 0;       // of a figure's bar
+        bool record = false;  // it beats last year's
+        bool own = false;     // it is about the hero
+        int tone = 0;         // above 0 good, below 0 bad
+        int place = 0;
+        ClubStanding row = {};  // of a table; `text` is the club's name
+        RECORD(Entry, kind, text, value, note, fill, record, own, tone, place, row)
+    };
+    struct Block {
+        std::string header;
+        std::vector<Entry> entries = {};
+
+        void Line(std::string_view text, int tone = 0);  // one entry a line
+        void Pair(std::string_view label, std::string_view value, bool own = false);
+        void Task(std::string_view title, std::string_view status, int tone);
+        RECORD(Block, header, entries)
+    };
+    struct Award {
+        std::string title, subtitle, badge;
+        bool personal = false;   // his own prize, not the club's
+        bool spectator = false;  // he only watched
+        TrophyKind trophy = TrophyKind::Cup;
+        int xpWeight = 0, xp = 0;
+        std::string raceTitle = {};
+        std::vector<AwardCandidate> race = {};
+        RaceMetric raceMetric = RaceMetric::Full;
+        RECORD(Award, title, subtitle, badge, personal, spectator, trophy, xpWeight, xp, raceTitle,
+               race, raceMetric)
+    };
+
+    std::string title, subtitle;
+    std::string verdictEyebrow, verdict, verdictNote;
+    std::string verdictDivision;  // where the place is one that the verdict names
+    std::vector<std::string> verdictTags;
+    VerdictTone tone = VerdictTone::None;
+    std::vector<Block> blocks;
+    std::vector<Award> awards;
+    std::vector<AwardCandidate> ballonDorTop, seasonTeam;
+
+    bool HasHonours() const;
+    // Shares the experience of all honours by their weights. What belongs to the golden ball is
+    // handed over at its ceremony: it is returned.
+    int AssignAwardXp(int total, int goldenBallWeight);
+    RECORD(SeasonReport, title, subtitle, verdictEyebrow, verdict, verdictNote, verdictDivision,
+           verdictTags, tone, blocks, awards, ballonDorTop, seasonTeam)
+};
+ENUM_NAMES(SeasonReport::VerdictTone, None, Triumph, Setback)
+ENUM_NAMES(SeasonReport::EntryKind, Text, TableRow, Gap, WorldLine, Stat, TableHead, Task)

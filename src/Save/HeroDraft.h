@@ -1,0 +1,23 @@
+// The hero that is being made: what the player has entered, until the first contract is signed and
+// safe. A page that goes meanwhile opens again where he was.
+#pragma once
+
+#include <string>
+
+#include "Platform/Record.h"
+
+struct HeroDraft {
+    int slot = 0;  // that the career will lie in; 0: nobody is being made
+    int step = 0, offer = -1;
+    int seed = 0;  // his world and his offers are made from it again
+    std::string originId, firstName, lastName, number, positionId, countryId;
+    int portrait = 1, foot = -1;  // -1: as his position has it
+    // What he has chosen himself, and no longer follows from the rest.
+    bool nameChosen = false, numberChosen = false, portraitChosen = false, countryChosen = false;
+    RECORD(HeroDraft, slot, step, offer, seed, originId, firstName, lastName, number, positionId,
+           countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen)
+
+    static HeroDraft Read();  // of nobody when he has signed since
+    void Keep() const;
+    static void Forget();
+};

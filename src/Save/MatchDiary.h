@@ -1,0 +1,28 @@
+// What the hero's player has done in the match that is being played. It lies in a small file beside
+// the save: a match follows from its setup and from these deeds, so whoever comes back after the
+// page was gone finds it as he left it.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "Platform/Record.h"
+
+enum class DeedKind { Answer, GoOn, Tempo, Intensity, AskOff, PlayOut };
+ENUM_NAMES(DeedKind, Answer, GoOn, Tempo, Intensity, AskOff, PlayOut)
+
+struct MatchDeed {
+    int minutes = 0;  // that had been played before it
+    DeedKind kind = DeedKind::Answer;
+    int choice = 0;  // -1: he had thought for too long
+    // The score at that moment: an update may have changed what leads there.
+    int team = 0, opponent = 0;
+    RECORD(MatchDeed, minutes, kind, choice, team, opponent)
+};
+
+struct MatchDiary {
+    int seed = 0;     // of the match that it tells of
+    int minutes = 0;  // that he has seen
+    std::vector<MatchDeed> deeds;
+    RECORD(MatchDiary, seed, minutes, deeds)
+};

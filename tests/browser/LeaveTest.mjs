@@ -1,0 +1,91 @@
+// The page goes at every step of the way to a match and of the match itself, and the player finds himself
+// where he was.
+import { expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
+
+const at = (name) => `[data-name="${name}"]`;
+
+await flow({
+  'nothing is lost when the page goes': async ({ page: first, context, address }) => {
+    let page = first;
+    await context.addInitScript(letTimeRush);
+    await open(page);
+    const named = (name) => page.locator(`${at(name)}:visible`).last();
+    const tap = (name) => touch(named(name), { timeout: 20_000 });
+    const next = () => touch(page.locator('.foot .card__move:visible').last(), { timeout: 20_000 });
+    const arrive = async (wanted, ...answers) => {
+      const tapped = await page.evaluate(live, { wanted, answers: answers.map(at) });
+      expect(tapped.arrived, `${wanted} was not reached: ${JSON.stringify(tapped)}`);
+    };
+    const leave = {
+      reload: () => open(page),
+      crash: async () => {  // nobody says goodbye
+        const other = await context.newPage();
+        page.on('crash', () => {});
+        await page.goto('chrome://crash').catch(() => {});
+        await page.close();
+        page = other;
+        await open(page, address);
+      },
+    };
+    const comeBack = async () => {
+      expect(!await page.locator('.alert:visible').count(), 'an alarm, though nothing is missing');
+      await tap('menu-continue');
+      await touch(page.locator('.entry__track'), { timeout: 20_000 });
+    };
+    const score = () => page.locator('.match-head').innerText().then((text) => text.match(/\d+/g).slice(0, 2).join(':'));
+
+    // 1: his club is still to be chosen.
+    await tap('menu-new');
+    await tap('slot-begin-1');
+    await next();
+    await named('first-name').fill('Luka');
+    await named('last-name').fill('Veresov');
+    await next();
+    await tap('position-st');
+    await next();
+    await next();
+    const offers = await named('first-offers').innerText();
+    await page.waitForTimeout(700);
+    await leave.crash();
+    expect(await named('first-offers').innerText() === offers, 'the offers are others');
+    await touch(page.locator('.first-offer').last());
+    await next();
+    await next();
+    await page.waitForTimeout(700);
+
+    // 2: he has just signed.
+    await sign(page);
+    await tap('signature-done');
+    await leave.reload();
+    await comeBack();
+    await arrive('.page--live-match', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
+
+    // 3 to 5: a decision, the break, and the result.
+    const plays = ['match-tip-ok', 'brief-ok', 'option-0', 'halftime-btn'];
+    for (const [step, way] of [['option-0', 'crash'], ['halftime-btn', 'reload'], ['again-btn', 'crash']]) {
+      await arrive(`.page--live-match ${at(step)}`, ...plays.filter((one) => one !== step));
+      await page.waitForTimeout(300);
+      const before = await score();
+      await leave[way]();
+      await comeBack();
+      await arrive(`.page--live-match ${at(step)}`, 'match-tip-ok');
+      expect(await score() === before, `${step}: ${before} has become ${await score()}`);
+    }
+
+    // 6: the moment after the result, when copies of the save are due.
+    await page.evaluate(() => {
+      const { FS } = document.getElementById('game').game;
+      for (const name of FS.readdir('/data')) if (name.endsWith('.bak')) FS.unlink(`/data/${name}`);
+    });
+    await tap('again-btn');
+    await page.waitForTimeout(50);
+    await page.close();
+    page = await context.newPage();
+    await open(page, address);
+    const matches = await page.evaluate(() => JSON.parse(
+      document.getElementById('game').game.FS.readFile('/data/save_1.json', { encoding: 'utf8' })).player.totals.matches);
+    await comeBack();
+    await arrive(`${at('play')}, ${at('again-btn')}`, 'help-ok', 'option-0', 'outcome-done');
+    expect(matches === 1 || await named('again-btn').count(), 'the match is gone');
+  },
+});
