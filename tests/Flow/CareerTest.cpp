@@ -172,8 +172,13 @@ TEST(Career, GoesOnAfterAReloadAsIfItHadNeverBeenClosed) {
         change(stayed.Open().hero);
         change(reopened.Open().hero);
     };
-    both([](PlayerState& hero) { hero.attributes.fill(82); });  // his country calls him up
+    both([](PlayerState& hero) { hero.attributes.fill(82); });
     for (int week = 0; week < 54; ++week) {
+        if (week == 2)  // his country calls him up
+            for (CareerPlayer* player : {&stayed, static_cast<CareerPlayer*>(&reopened)}) {
+                player->Open().data.national.trust = 100;
+                player->Open().data.national.calledUp = true;
+            }
         if (week % 20 == 8) both([](PlayerState& hero) { hero.injuryWeeksLeft = 2; });
         const int matches = stayed.Open().hero.totals.matches;
         stayed.LiveWeek();

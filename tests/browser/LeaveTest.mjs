@@ -2,7 +2,7 @@
 // where he was.
 import { expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
 
-const at = (name) => `[data-name="${name}"]`;
+const at = (name) => `[data-name="${name}"]${name === 'play' ? ':not(.calendar--runs *)' : ''}`;
 
 await flow({
   'nothing is lost when the page goes': async ({ page: first, context, address }) => {
@@ -32,7 +32,7 @@ await flow({
       await tap('menu-continue');
       await touch(page.locator('.entry__track'), { timeout: 20_000 });
     };
-    const score = () => page.locator('.match-head').innerText().then((text) => text.match(/\d+/g).slice(0, 2).join(':'));
+    const score = () => named('score').innerText().then((text) => text.split('\n').at(-1));  // it rolls to its new figures
 
     // 1: his club is still to be chosen.
     await tap('menu-new');
@@ -58,7 +58,7 @@ await flow({
     await tap('signature-done');
     await leave.reload();
     await comeBack();
-    await arrive('.page--live-match', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
+    await arrive('.match-clock', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
 
     // 3 to 5: a decision, the break, and the result.
     const plays = ['match-tip-ok', 'brief-ok', 'option-0', 'halftime-btn'];
