@@ -160,6 +160,8 @@ void ClubsAndPeople(const Stand& stand) {
     Element& ties = Slabs(page, true);
     ClubSlab(ties, world, ids[4], SlabSize::Mini, {.end = "2"});
     ClubSlab(ties, world, ids[5], SlabSize::Mini, {.end = "1"});
+    Route(page, world, ids[4], ids[5]);
+    Route(page, world, ids[5], ids[6], {"Из клуба", "Новый клуб"});
     Element& panel = ClubPanel(page, world, ids[6], {.shirtNumber = 27, .shirtName = "Veresov"});
     Figure(panel, "$5 400", "в неделю · сейчас $3 120", FigureSize::Poster);
     Element& line = Line(panel);
