@@ -1,0 +1,248 @@
+// Whole careers to their end, sensible and settled ones: the figures that a career is balanced by.
+//   ./measure lives 40     forty careers each; shares are good to seven percent with 180
+#include <fmt/format.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <thread>
+#include <utility>
+
+#include "AnyStart.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "GameContent.h"
+#include "Honours/CareerVerdict.h"
+#include "Match/MatchResult.h"
+#include "Match/MatchSetup.h"
+#include "Press/SocialService.h"
+
+namespace {
+
+constexpr int kCareers = 40, kLongest = 24;
+constexpr std::string_view kWays[] = {"sensible", "settled"};
+
+// What a process tells of a career that it has lived, one at a time: plain figures, no pointers.
+struct Year {
+    bool settled = false;
+    int age = 0, season = 0, ovr = 0, starts = 0, league = 0, won = 0, goals = 0;
+    int injuredWeeks = 0, months = 0;  // months: of which he was the best player
+    int64_t wage = 0, money = 0;
+    bool striker = false, holds = false;  // centre-back or defensive midfielder
+    bool goldenBoot = false;
+};
+struct Life {
+    bool settled = false, legend = false, failed = false;
+    int endsAt = 0, goldenBalls = 0, situations = 0, different = 0;
+    int64_t money = 0;
+    double followers = 0;  // at the end, for each that his name stood for at its best
+};
+struct Told {
+    bool isLife = false;
+    Year year;
+    Life life;
+};
+static_assert(sizeof(Told) <= 512, "a pipe keeps only small messages whole");
+
+class Watched : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+    Year year;
+
+    void WeekPassed() override {
+        year.injuredWeeks += Open().hero.injuryWeeksLeft > 0;
+        CareerPlayer::WeekPassed();
+    }
+
+protected:
+    MatchResult PlayMatch(const MatchSetup& setup) override {
+        const MatchResult result = CareerPlayer::PlayMatch(setup);
+        year.starts += setup.enterMinute < 1;
+        year.league += setup.stakes;
+        year.won += setup.stakes && result.outcome == MatchOutcome::Win;
+        return result;
+    }
+};
+
+int MonthsWon(const Career& career) {
+    const auto& months = career.state.monthlyAwards.history;
+    return static_cast<int>(std::count_if(months.begin(), months.end(),
+                                          [](const auto& month) { return month.winner.isPlayer; }));
+}
+
+Life LifeOf(const Career& career) {
+    Life life{.endsAt = career.hero.ageYears, .money = career.hero.money};
+    life.legend = GameFlow::VerdictOf(career).rank == CareerRank::Legend;
+    life.followers = static_cast<double>(career.hero.social.followers) /
+                     SocialService::BaseFollowers(career.hero.peakReputation);
+    for (const EventStamp& event : career.state.recentEvents)
+        life.situations += std::max(1, event.count);
+    for (const SeasonRecord& season : career.state.history)
+        life.goldenBalls += season.ballonDor;
+    life.different = static_cast<int>(career.state.recentEvents.size());
+    return life;
+}
+
+void Live(const Content& content, int seed, bool settled, const std::function<void(Told)>& tell) {
+    const CareerPlayer::Start start = AnyStart(content, seed, 1);
+    Watched player(content, *FindWay(kWays[settled]), start);
+    int months = 0;
+    for (int season = 1; season <= kLongest && !player.Open().hero.retired; ++season) {
+        player.year = {.settled = settled, .age = player.Open().hero.ageYears, .season = season};
+        player.LiveSeasons(1);
+        const Career& career = player.Open();
+        if (std::ssize(career.state.history) < season) break;
+        const SeasonRecord& record = career.state.history.back();
+        Year& year = player.year;
+        year.ovr = record.ovr;
+        year.goals = record.goals;
+        year.goldenBoot = record.goldenBoot;
+        year.wage = career.state.wagePerWeek;
+        year.money = career.hero.money;
+        year.striker = start.positionId == "st";
+        year.holds = start.positionId == "cb" || start.positionId == "defensive_mid";
+        year.months = MonthsWon(career) - std::exchange(months, MonthsWon(career));
+        tell({.year = year});
+    }
+    Life life = LifeOf(player.Open());
+    life.settled = settled;
+    tell({.isLife = true, .life = life});
+}
+
+// Each core lives its share of the careers.
+void LiveAll(const Content& content, int careers, const std::function<void(Told)>& add) {
+    int ends[2];
+    if (pipe(ends) != 0) throw std::runtime_error("no pipe");
+    const int workers = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
+    for (int worker = 0; worker < workers; ++worker) {
+        if (fork() != 0) continue;
+        const auto tell = [&](const Told& told) {
+            if (write(ends[1], &told, sizeof told) != sizeof told) _exit(1);
+        };
+        for (int i = worker; i < 2 * careers; i += workers) {
+            try {
+                Live(content, 1 + i / 2, i % 2 == 1, tell);
+            } catch (const std::exception& error) {
+                fmt::print(stderr, "career {}: {}\n", 1 + i / 2, error.what());
+                tell({.isLife = true, .life = {.failed = true}});
+            }
+        }
+        _exit(0);
+    }
+    close(ends[1]);
+    Told told;
+    while (read(ends[0], &told, sizeof told) == sizeof told)
+        add(told);
+    while (wait(nullptr) > 0) {
+    }
+}
+
+class Lives {
+public:
+    int failed = 0;
+
+    void Add(const Told& told) {
+        if (!told.isLife)
+            years.push_back(told.year);
+        else if (told.life.failed)
+            ++failed;
+        else
+            lives.push_back(told.life);
+    }
+
+    void Print() const {
+        fmt::print("{:<52} {:>14} {:>9} {:>9}\n", "", "wanted", kWays[0], kWays[1]);
+        PrintBeginning();
+        PrintAges();
+        PrintStars();
+        PrintEnds();
+    }
+
+private:
+    void PrintBeginning() const {
+        for (const auto& [season, starts, won, ovr] :
+             {std::tuple{1, "29", "43", "47"}, {2, "36", "45", "52"}}) {
+            const auto in = [season = season](const Year& year) { return year.season == season; };
+            const auto plays = [in](const Year& year) { return in(year) && year.league > 0; };
+            const std::string head = fmt::format("season {}: ", season);
+            Row(years, head + "starts", starts, in, [](const Year& year) { return year.starts; });
+            Row(years, head + "won of a hundred league matches", won, plays,
+                [](const Year& year) { return 100.0 * year.won / year.league; });
+            Row(years, head + "OVR", ovr, in, [](const Year& year) { return year.ovr; });
+        }
+    }
+
+    void PrintAges() const {
+        const auto at = [](int age) { return [age](const Year& year) { return year.age == age; }; };
+        for (const auto& [age, wanted] :
+             {std::pair{28, "79, 82 at most"}, {32, "78"}, {34, "75"}, {36, "70"}})
+            Row(years, fmt::format("OVR at {}, of those who still play", age), wanted, at(age),
+                [](const Year& year) { return year.ovr; });
+        Row(years, "weeks injured at 28", "6", at(28),
+            [](const Year& year) { return year.injuredWeeks; });
+        Row(years, "weekly wage at 28, thousands", "135", at(28),
+            [](const Year& year) { return static_cast<double>(year.wage) / 1e3; });
+        Row(years, "saved at 32, millions", "50 at 35", at(32),
+            [](const Year& year) { return static_cast<double>(year.money) / 1e6; });
+    }
+
+    void PrintStars() const {
+        const auto star = [](const Year& year) { return year.ovr >= 79 && year.ovr <= 83; };
+        const auto shoots = [star](const Year& year) { return year.striker && star(year); };
+        const auto holds = [star](const Year& year) { return year.holds && star(year); };
+        Row(years, "strikers of 79 to 83: goals", "27", shoots,
+            [](const Year& year) { return year.goals; });
+        Row(years, "the same: golden boots in a hundred seasons", "58", shoots,
+            [](const Year& year) { return 100 * year.goldenBoot; });
+        Row(years, "CB, DM of 79 to 83: player of the month, a season", "0.2", holds,
+            [](const Year& year) { return year.months; });
+    }
+
+    void PrintEnds() const {
+        const auto all = [](const Life&) { return true; };
+        Row(lives, "won the golden ball, of a hundred", "50, 80", all,
+            [](const Life& life) { return 100 * (life.goldenBalls > 0); });
+        Row(lives, "golden balls", "1, 2", all, [](const Life& life) { return life.goldenBalls; });
+        Row(lives, "legends, of a hundred", "50, more", all,
+            [](const Life& life) { return 100 * life.legend; });
+        Row(lives, "age at the end", "34", all, [](const Life& life) { return life.endsAt; });
+        Row(lives, "money at the end, millions", "85", all,
+            [](const Life& life) { return static_cast<double>(life.money) / 1e6; });
+        Row(lives, "followers, for each that his name stood for", "near 1", all,
+            [](const Life& life) { return life.followers; });
+        Row(lives, "situations", "", all, [](const Life& life) { return life.situations; });
+        Row(lives, "different ones", "nearly all", all,
+            [](const Life& life) { return life.different; });
+    }
+
+    // The mean of those that fit, for each way to play.
+    template <class Record, class Fits, class Value>
+    static void Row(const std::vector<Record>& records, std::string_view name,
+                    std::string_view wanted, const Fits& fits, const Value& value) {
+        fmt::print("{:<52} {:>14}", name, wanted);
+        for (const bool settled : {false, true}) {
+            double sum = 0, count = 0;
+            for (const Record& record : records) {
+                if (record.settled != settled || !fits(record)) continue;
+                sum += static_cast<double>(value(record));
+                ++count;
+            }
+            fmt::print(" {:>9}", count > 0 ? fmt::format("{:.1f}", sum / count) : "-");
+        }
+        fmt::print("\n");
+    }
+
+    std::vector<Year> years;
+    std::vector<Life> lives;
+};
+
+}  // namespace
+
+int main(int count, char** values) {
+    const std::unique_ptr<const Content> content = GameContent();
+    Lives lives;
+    LiveAll(*content, count > 1 ? std::stoi(values[1]) : kCareers,
+            [&](const Told& told) { lives.Add(told); });
+    lives.Print();
+    fmt::print("\n{} careers failed\n", lives.failed);
+    return lives.failed > 0;
+}
