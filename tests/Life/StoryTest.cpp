@@ -140,7 +140,9 @@ TEST_F(StoryTest, AThirdPartFollowsTheSecondAnswer) {
         ASSERT_TRUE(LifeStoryService::Choose(player, career, config, story, step, step % 2));
         NextWeeks();
         LifeStoryDirector::Sync(player, career, own);
-        if (step == 1) EXPECT_EQ(LifeStoryService::Body(player, career, story), "Свеча горит.");
+        if (step == 1) {
+            EXPECT_EQ(LifeStoryService::Body(player, career, story), "Свеча горит.");
+        }
     }
     EXPECT_TRUE(LifeStoryService::IsOver(State(story), story));
     EXPECT_EQ(State(story)->result, "Светло.");
