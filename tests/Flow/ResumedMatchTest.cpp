@@ -61,7 +61,9 @@ protected:
             const Returned returned(content, data);
             EXPECT_TRUE(returned.comesBack) << kind;
             EXPECT_FALSE(returned.shown) << kind;
-            if (returned.setup) EXPECT_EQ(Told(*returned.setup), Told(setup)) << kind;
+            if (returned.setup) {
+                EXPECT_EQ(Told(*returned.setup), Told(setup)) << kind;
+            }
         }
         return CareerPlayer::PlayMatch(setup);
     }

@@ -118,11 +118,15 @@ TEST_F(AwardsTest, AForwardIsRatedByWhatHeBroughtAbout) {
     EXPECT_LT(ratings["Idle"], ratings["Best"] - 2);
     config.awardWorldRatingPerOutput = 0;
     for (const Line& line : Rank(nullptr))
-        if (line.name == "Guard") EXPECT_EQ(line.rating, ratings["Guard"]) << "he needs no goals";
+        if (line.name == "Guard") {
+            EXPECT_EQ(line.rating, ratings["Guard"]) << "he needs no goals";
+        }
     config.awardWorldRatingPerOutput = 3;
     const auto hero = Hero(60, 8.5f);
     for (const Line& line : Rank(&hero))
-        if (line.name == "Best") EXPECT_LT(line.rating, ratings["Best"]) << "he was outshone";
+        if (line.name == "Best") {
+            EXPECT_LT(line.rating, ratings["Best"]) << "he was outshone";
+        }
 }
 
 TEST_F(AwardsTest, ATitleOfHisCountryIsHisWhereverHePlays) {

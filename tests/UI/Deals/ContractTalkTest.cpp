@@ -71,7 +71,9 @@ TEST_F(ContractTalkTest, WhatHeSignsIsWhatStoodThere) {
     EXPECT_EQ(state.role, shown.role);
     size_t clauses = 0;
     for (const BonusClause& clause : shown.clauses)
-        if (clause.amount > 0) EXPECT_EQ(state.clauses.at(clauses++).amount, clause.amount);
+        if (clause.amount > 0) {
+            EXPECT_EQ(state.clauses.at(clauses++).amount, clause.amount);
+        }
     EXPECT_EQ(state.clauses.size(), clauses);
 }
 
