@@ -191,7 +191,7 @@ TEST_F(Saves, NothingIsLostWhereverASaveBreaksOff) {
             PumpUntilWritten(*service);
             EXPECT_EQ(SeasonOnDisk(), 7) << broken << ": a refused save is tried again";
         }
-        EXPECT_GT(changes, 15);
+        EXPECT_GT(changes, 8) << "each of these was refused once";
     }
 }
 

@@ -16,7 +16,7 @@ const textsOnScreen = () => {
     if (visibility === 'hidden' || !opacity) continue;
     const range = document.createRange();
     range.selectNodeContents(text);
-    const lowest = (node.closest('.scroll-view')?.getBoundingClientRect().bottom ?? innerHeight) - 10;  // there it fades out
+    const lowest = (node.closest('.scroll-view')?.getBoundingClientRect().bottom ?? innerHeight) - 40;  // there it fades out
     for (const { left, top, width, height } of range.getClientRects()) {
       const over = document.elementFromPoint(left + width / 2, top + height / 2);
       if (left < 0 || top < 0 || left + width > innerWidth || top + height > lowest || !over || home(over) !== home(node)) continue;

@@ -1,4 +1,6 @@
 #include "UI/Screens/Pages.h"
+#include "Context/GameCalendar.h"
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Deals/LoanBuyoutService.h"
 #include "Deals/SponsorService.h"
@@ -133,10 +135,11 @@ static PageEntry Chapter(std::string name, TransferNotice::Kind kind) {
                 Career& career = *screen.career;
                 const ContractOffer offer =
                     TransferService::GenerateOffers(GameFlow::MarketOf(career)).front();
+                const Date until = GameCalendar::ContractEnd(career.state.season, 3);
                 GameFlow::QueueNotice(career, {.kind = kind,
                                                .fromClubId = career.state.clubId,
                                                .terms = offer,
-                                               .until = "30 июня 2031",  // not shown elsewhere
+                                               .until = SeasonDate::Of(until).Long(),
                                                .signingNet = offer.signingBonus * 2 / 3,
                                                .previousWage = career.state.wagePerWeek,
                                                .demand = offer.demandLevel});

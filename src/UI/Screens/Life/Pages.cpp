@@ -8,7 +8,7 @@
 // Over the career's own pages, where they stand for the player.
 static PageEntry Place(std::string name, LifeTab tab, ComfortView view = {}) {
     return {std::move(name), [tab, view](CareerScreen& screen) {
-                screen.Open<CareerPages>();
+                screen.Open<CareerPages>(CareerPages::Life);
                 OpenLife(screen, {tab, view});
             }};
 }
@@ -16,7 +16,7 @@ static PageEntry Place(std::string name, LifeTab tab, ComfortView view = {}) {
 static PageEntry Neglected() {
     return {"life?neglected", [](CareerScreen& screen) {
                 screen.career->hero.relations.parents = 0.1f;
-                screen.Open<CareerPages>();
+                screen.Open<CareerPages>(CareerPages::Life);
                 OpenLife(screen, {LifeTab::People});
             }};
 }
