@@ -200,6 +200,14 @@ TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
     EXPECT_EQ(hero.money, 1'000);
 }
 
+TEST_F(LifePagesTest, WithoutAMarketerTheLinkLeadsToThoseWhoWouldLikeTo) {
+    career.Open<CareerPages>();
+    OpenLife(career, {LifeTab::Comfort, ComfortView::Help});
+    ASSERT_TRUE(screen.Click("life-support-marketer"));
+    EXPECT_EQ(career.Find("career")->Seen().Name(), "profile");
+    EXPECT_TRUE(Tells("Маркетолог"));
+}
+
 // ---- Money ----
 
 TEST_F(LifePagesTest, HeAlwaysSeesWhatHeCannotPayForYet) {

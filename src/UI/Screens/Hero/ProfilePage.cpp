@@ -87,6 +87,11 @@ void ProfilePage::Fill(Element& page) {
             "profile-leave";
 }
 
+void ProfilePage::TurnToPeople(PeopleRole role) {
+    tab = People;
+    people = PeopleTab(role);
+}
+
 void ProfilePage::AddHimself(Element& body) {
     Career& career = OpenCareer();
     if (tab == Past) {

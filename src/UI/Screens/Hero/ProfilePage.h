@@ -14,6 +14,8 @@ public:
     std::string_view Name() const override { return "profile"; }
     void Fill(Element& page) override;
     bool StepBack() override;  // to the player
+    // Whom he could hire, once the page is filled again.
+    void TurnToPeople(PeopleRole role);
 
 private:
     void Show(Tab chosen);

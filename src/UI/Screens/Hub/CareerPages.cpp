@@ -75,6 +75,11 @@ void CareerPages::Show(Tab to) {
     Turned(to);
 }
 
+void CareerPages::ShowPeople(PeopleRole role) {
+    static_cast<ProfilePage&>(*sides[Profile].page).TurnToPeople(role);
+    Show(Profile);
+}
+
 void CareerPages::ShowLife(const LifePlace& place) {
     life->Turn(place);
     Show(Life);

@@ -12,6 +12,7 @@
 
 class LifePage;
 class Pager;
+enum class PeopleRole;
 struct LifePlace;
 
 class CareerPages : public Page {
@@ -27,6 +28,7 @@ public:
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);
     void ShowLife(const LifePlace& place);  // where something of his life is dealt with
+    void ShowPeople(PeopleRole role);       // who works for him, or would like to
     Tab Shown() const { return tab; }
 
 private:

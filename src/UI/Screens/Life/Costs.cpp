@@ -32,6 +32,10 @@ std::string DeficitNote(int64_t money, int64_t weeklyRest) {
     return L::F("Минус {0} в неделю.", Money::Format(-weeklyRest)) + " " + howLong;
 }
 
+std::string WeeksToGo(int64_t weeks) {
+    return Plural::Of(weeks, "неделя", "недели", "недель");
+}
+
 void AddCosts(Element& facts, const Career& career, int64_t price, int64_t upkeep) {
     const int64_t rest = GameFlow::WeeklySurplus(career), later = rest - upkeep;
     Fact(facts, L::T("Деньги после покупки"), Money::Format(career.hero.money - price),

@@ -117,7 +117,7 @@ void AddRunning(Element& body, const Career& career) {
         Element& line = Line(band);
         Label(line, Type::Head, title);
         Label(line, Type::Value, Money::Format(deposit.stake));
-        Label(band, Type::Body, L::F("До результата: {0}", Plural::Weeks(deposit.weeksLeft)));
+        Label(band, Type::Body, L::F("До результата: {0}", WeeksToGo(deposit.weeksLeft)));
         const Risk risk = RiskOf(deposit.riskBand);
         Label(band, Type::Note, L::T(risk.word), risk.tone);
     }
@@ -143,7 +143,7 @@ void AddResults(Element& body, const PlayerState& hero) {
         running += deposit.stake;
     const int64_t net = running + hero.depositsReturned - hero.depositsPlaced;
     Element& band = Band(body);
-    Label(band, Type::Label, L::T("За карьеру"));
+    Label(band, Type::Label, L::C("вложения", "За карьеру"));
     Label(band, Type::Name, L::F("Итог завершённых: {0}", Money::Signed(net)),
           net < 0 ? Tone::Bad : Tone::Plain);
     Label(band, Type::Note,
@@ -196,7 +196,9 @@ void MoneyTab::AddOffers(Element& body, const LifeDesk& desk) {
     SectionHead(
         body,
         L::F("Предложения до {0}",
-             SeasonDate::Of(InvestmentOpportunityService::NextRefresh(career.state)).DayMonth()));
+             SeasonDate::Of(InvestmentOpportunityService::NextRefresh(career.state)).DayMonth()),
+        {.note = L::F("{0} из {1} в работе", static_cast<int>(career.hero.deposits.size()),
+                      DepositService::MaxActive)});
     for (const LifestyleItemDef* venture : InvestmentOpportunityService::Offers(
              life.player, life.career, life.pool, GameFlow::WeeklyIncome(career)))
         AddOffer(body, desk, *venture);

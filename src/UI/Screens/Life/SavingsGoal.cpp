@@ -4,13 +4,13 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeContext.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
 using namespace Parts;
@@ -51,7 +51,7 @@ static std::string WhenNote(const Career& career, const SavingsGoal::Progress& g
     if (missing <= 0) return L::T("Хватает. Купить можно в «Комфорте».");
     if (rest < 1) return L::T("При нынешнем недельном остатке не накопить.");
     return L::F("Примерно {0}, если недельный остаток сохранится.",
-                Plural::Weeks((missing + rest - 1) / rest));
+                WeeksToGo((missing + rest - 1) / rest));
 }
 
 void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {

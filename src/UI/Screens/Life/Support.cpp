@@ -2,13 +2,16 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/People.h"
 #include "Life/LifeSupportService.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/People/PersonPage.h"
 
 using namespace Parts;
 
@@ -69,7 +72,7 @@ void AddRunning(Element& body, const LifeDesk& desk, const Service& service,
                     desk.Done();
                 });
         },
-        {.state = L::F("Оплачено · осталось {0}", Plural::Weeks(state.weeksLeft))});
+        {.state = L::F("Оплачено · осталось {0}", WeeksToGo(state.weeksLeft))});
 }
 
 void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
@@ -149,6 +152,14 @@ void AddPsychologist(Element& body, const LifeDesk& desk) {
     row.Insert(0, row.New("talk__art").Hold());
 }
 
+// To the one who finds his adverts, or to those who would like to.
+void OpenMarketer(const LifeDesk& desk) {
+    if (GameFlow::HiredPerson(desk.career, PeopleRole::Marketer))
+        desk.screen.Open<PersonPage>(PeopleRole::Marketer);
+    else if (auto* pages = dynamic_cast<CareerPages*>(desk.screen.Find("career")))
+        pages->ShowPeople(PeopleRole::Marketer);
+}
+
 }  // namespace
 
 void AddSupport(Element& body, const LifeDesk& desk) {
@@ -159,4 +170,6 @@ void AddSupport(Element& body, const LifeDesk& desk) {
     Row(body, L::T("Лечение и межсезонье"), [desk] {
         desk.go({LifeTab::Comfort, ComfortView::Recovery});
     });
+    Row(body, L::T("Рекламные контракты и маркетолог"), [desk] { OpenMarketer(desk); }).name =
+        "life-support-marketer";
 }

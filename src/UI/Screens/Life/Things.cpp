@@ -224,7 +224,8 @@ void Things::Fill(Element& body, const LifeDesk& desk) {
     for (const LifestyleItemDef* item : offer.owned)
         upkeep += item->weeklyUpkeep;
     AddFold(body, desk, L::T("В собственности"), offer.owned, ownedOpen,
-            upkeep > 0 ? "−" + Money::PerWeek(upkeep) : "");
+            (upkeep > 0 ? "−" + Money::PerWeek(upkeep) + " · " : "") +
+                L::T("хранятся все, действует та, которой пользуешься"));
     AddFold(body, desk, L::T("Не хватает репутации"), offer.locked, lockedOpen);
     AddFold(body, desk, L::T("Проще того, что есть"), offer.simpler, simplerOpen);
 

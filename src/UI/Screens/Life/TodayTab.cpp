@@ -2,7 +2,6 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Start/NewCareer.h"
@@ -50,7 +49,7 @@ std::optional<Situation> SituationOf(const Career& career) {
     if (hero.injuryWeeksLeft > 0)
         return Situation{L::T("Время восстановиться"),
                          L::F("До возвращения: {0}. Посмотри доступное лечение.",
-                              Plural::Weeks(hero.injuryWeeksLeft)),
+                              WeeksToGo(hero.injuryWeeksLeft)),
                          kRecovery};
     if (MatchFormula::TirednessOf(hero.energy, career.content.balance) >= Tiredness::Tired)
         return Situation{
