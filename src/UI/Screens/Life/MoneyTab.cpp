@@ -247,7 +247,7 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
     if (open != venture.id) {
         Move(card, L::T("Рассмотреть вложение"), [this, desk, &venture] {
             open = venture.id;
-            desk.refill();
+            desk.go({.tab = LifeTab::Money, .anchor = "venture-" + venture.id});
         });
         return;
     }

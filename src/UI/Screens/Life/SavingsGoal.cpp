@@ -94,7 +94,7 @@ void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
         });
     Button(ways, open ? L::T("Скрыть") : L::T("Другая цель"), [this, desk] {
         open = !open;
-        desk.refill();
+        desk.go({.tab = LifeTab::Money, .anchor = "life-goal"});
     });
     if (open) AddChoice(block, desk);
 }

@@ -260,7 +260,7 @@ void Things::AddItem(Element& body, const LifeDesk& desk, const LifestyleItemDef
     copy.NewLabel("row__state", EffectsOf(career, item, {.withUpkeep = true}));
     row.OnClick([this, desk, id = item.id] {
         open = id;
-        desk.refill();
+        desk.go({LifeTab::Comfort, ComfortView::Things, "purchase-" + id});
     });
 }
 
