@@ -238,6 +238,7 @@ TEST_F(RoadTest, ADamagedSlotIsNoFreeOne) {
     EXPECT_EQ(root.Find("slot-begin-1"), nullptr);
     EXPECT_TRUE(screen.Click("slot-replace-1"));
     EXPECT_EQ(Top(), "confirmation");
+    EXPECT_NE(root.WholeText().find("Сохранение повреждено."), std::string::npos);
     EXPECT_TRUE(live->Back());
     EXPECT_TRUE(Files::Exists(SaveService::SlotPath(1)));
 }

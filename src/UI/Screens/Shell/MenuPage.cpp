@@ -25,12 +25,12 @@ void MenuPage::Fill(Element& page) {
     AddShirt(page, latest);
 
     Element& actions = page.New("mm__actions");
-    const int damaged = SavedCareers::Damaged(shelf);
-    if (damaged > 0)
-        Label(
-            actions, Type::Note,
-            L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на месте.", damaged),
-            Tone::Warn);
+    for (const SavedCareer& career : shelf)
+        if (career.info.damaged)
+            Label(actions, Type::Note,
+                  L::F("Карьеру в ячейке {0} прочитать не удалось. Её файлы остались на месте.",
+                       career.info.slot),
+                  Tone::Warn);
     if (latest) {
         AddCareer(actions, *latest);
     } else {
@@ -42,7 +42,7 @@ void MenuPage::Fill(Element& page) {
     if (latest)
         Button(ways, L::T("Новая карьера"), [this] { Screen().Open<SlotsPage>(true); }).name =
             "menu-new";
-    if (latest || damaged > 0)
+    if (latest || SavedCareers::AnyDamaged(shelf))
         Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(false); }).name =
             "menu-load";
     Button(ways, L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =

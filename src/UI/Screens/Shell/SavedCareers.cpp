@@ -1,5 +1,7 @@
 #include "UI/Screens/Shell/SavedCareers.h"
 
+#include <algorithm>
+
 #include "Context/WorldContext.h"
 #include "Data/Content.h"
 
@@ -25,8 +27,7 @@ const SavedCareer* SavedCareers::Latest(const CareerShelf& shelf) {
     return latest.preview ? &latest : nullptr;
 }
 
-int SavedCareers::Damaged(const CareerShelf& shelf) {
-    for (const SavedCareer& career : shelf)
-        if (career.info.damaged) return career.info.slot;
-    return 0;
+bool SavedCareers::AnyDamaged(const CareerShelf& shelf) {
+    return std::any_of(shelf.begin(), shelf.end(),
+                       [](const SavedCareer& career) { return career.info.damaged; });
 }

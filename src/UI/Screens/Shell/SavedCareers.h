@@ -20,6 +20,6 @@ namespace SavedCareers {
 
 CareerShelf All(SaveService& saves, const Content& content);
 const SavedCareer* Latest(const CareerShelf& shelf);  // or none
-int Damaged(const CareerShelf& shelf);  // the first slot that nothing can be read of, or 0
+bool AnyDamaged(const CareerShelf& shelf);
 
 }  // namespace SavedCareers

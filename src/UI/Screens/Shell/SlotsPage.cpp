@@ -38,7 +38,8 @@ void SlotsPage::Fill(Element& page) {
         {.back = [this] { Close(); },
          .note = forNewCareer ? L::T("Выбери ячейку для новой карьеры. Занятую можно перезаписать.")
                  : latest     ? L::T("Выбери, за кого играть.")
-                          : L::T("Свободных ячеек три. Начни с любой.")});
+                 : SavedCareers::AnyDamaged(shelf) ? L::ShownText("")
+                                                   : L::T("Свободных ячеек три. Начни с любой.")});
     Element& list = Body(page).New("slots__list");
     for (const SavedCareer& career : shelf) {
         if (!career.info.used)
@@ -51,6 +52,12 @@ void SlotsPage::Fill(Element& page) {
 }
 
 // ---- One slot ----
+
+// Of a damaged one no name is known.
+static std::string NameOf(const SavedCareer& career) {
+    return career.info.damaged ? std::string(L::T("Сохранение повреждено"))
+                               : career.info.playerName;
+}
 
 static Element& AddSlot(Element& list, int slot, std::string_view kind, std::string_view state) {
     Element& card = list.New("card " + std::string(kind));
@@ -72,7 +79,7 @@ void SlotsPage::AddFree(Element& list, int slot) {
 
 // Nothing of it can be read, but its files are there: a helper may still save them.
 void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
-    Element& body = AddSlot(list, career.info.slot, "slot--damaged", L::T("Сохранение повреждено"));
+    Element& body = AddSlot(list, career.info.slot, "slot--damaged", NameOf(career));
     constexpr Colour kFaded{0.32f, 0.38f, 0.41f}, kPale{0.52f, 0.58f, 0.61f};
     HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
     body.NewLabel("slot__line t-note",
@@ -124,7 +131,7 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
     const int slot = career.info.slot;
     Element& button = foot.NewButton("slot__del t-label", L::T("Удалить"));
     button.name = "slot-delete-" + std::to_string(slot);
-    button.OnClick([this, slot, name = career.info.playerName] {
+    button.OnClick([this, slot, name = NameOf(career)] {
         Screen().Open<Confirmation>(Confirmation::Question{
             .title = L::T("Удалить карьеру?"),
             .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это "
@@ -156,7 +163,7 @@ void SlotsPage::Replace(const SavedCareer& career) {
         .title = L::T("Начать заново?"),
         .text = L::F("Ячейка {0} · {1}. Прогресс этой карьеры будет удалён. Отменить это действие "
                      "нельзя.",
-                     career.info.slot, career.info.playerName),
+                     career.info.slot, NameOf(career)),
         .verb = L::T("Стереть и начать"),
         .answer = [this, slot = career.info.slot] { Begin(slot); },
         .danger = true});
