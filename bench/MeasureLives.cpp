@@ -57,7 +57,7 @@ protected:
     MatchResult PlayMatch(const MatchSetup& setup) override {
         const MatchResult result = CareerPlayer::PlayMatch(setup);
         year.starts += setup.enterMinute < 1;
-        year.league += setup.stakes;
+        year.league += setup.stakes != nullptr;
         year.won += setup.stakes && result.outcome == MatchOutcome::Win;
         return result;
     }
