@@ -225,9 +225,10 @@ export function showGame(game, root) {
     const view = node.parentNode?.closest('.scroll-view, .scroll-view--across');
     if (!view) return;
     const inner = node.getBoundingClientRect(), outer = view.getBoundingClientRect();
+    const bottom = outer.bottom - (parseFloat(getComputedStyle(view).scrollPaddingBottom) || 0);
     const way = (from, to, least, most) => (from < least ? from - least : to > most ? Math.min(to - most, from - least) : 0);
     view.scrollLeft += way(inner.left, inner.right, outer.left, outer.right);
-    view.scrollTop += way(inner.top, inner.bottom, outer.top, outer.bottom);
+    view.scrollTop += way(inner.top, inner.bottom, outer.top, bottom);
   }
 
   function apply(words, texts) {

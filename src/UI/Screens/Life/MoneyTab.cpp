@@ -29,6 +29,8 @@ void AddWallet(Element& body, const Career& career) {
     const PlayerState& hero = career.hero;
     Element& wallet = Inset(body).New("wallet");
     ClubTheme::Apply(wallet, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    if (hero.shirtNumber > 0)
+        Label(wallet, Type::Kit, std::to_string(hero.shirtNumber)).AddClass("wallet__number");
     Element& head = Line(wallet);
     Label(head, Type::Strong, L::T("Кошелёк"));
     ClubLook::Crest(head, career.World(), career.state.clubId);
