@@ -172,6 +172,14 @@ void AddComparison(Element& facts, const Career& career, const LifestyleItemDef&
 
 // ---- The page ----
 
+static const LifestyleItemDef& Cheapest(const LifestyleService::Pool& pool,
+                                        LifestyleCategory category) {
+    return *std::min_element(pool.begin(), pool.end(), [category](const auto& a, const auto& b) {
+        return std::pair(a.category != category, a.price) <
+               std::pair(b.category != category, b.price);
+    });
+}
+
 void Things::AddCategories(Element& body, const LifeDesk& desk) {
     const Career& career = desk.career;
     Element& scenes = Scenes(body);
@@ -191,10 +199,13 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
                       desk.refill();
                   });
         scene.SetChosen(one == category);
-        if (Element* picture = active        ? LifestyleIllustrations::Preview(scene, *active)
-                               : IsHome(one) ? &LifestyleIllustrations::RentedRoom(scene)
-                                             : nullptr)
+        if (Element* picture = active ? LifestyleIllustrations::Preview(scene, *active)
+                               : IsHome(one)
+                                   ? &LifestyleIllustrations::RentedRoom(scene)
+                                   : LifestyleIllustrations::Preview(scene, Cheapest(pool, one))) {
             picture->AddClass("scene__art");
+            picture->ToggleClass("scene__art--missing", !active && !IsHome(one));
+        }
     }
 }
 
