@@ -204,6 +204,7 @@ struct CareerState {
     int adEnergyDay = -1, adEnergyCount = 0;
     int adMoraleDay = -1, adMoraleCount = 0;
     int adAgentRerollDay = -1, adTrainerRerollDay = -1, adMarketerRerollDay = -1;
+    int adRevealDay = -1;
     int energyOfferDay = -1;
     int adStartSeason = 0, adNationalBreakSeason = 0, adNationalBreaks = 0;
     int lastTransferSeason = 0, clubArrivalDay = 0;
@@ -340,7 +341,7 @@ struct CareerState {
            marketerOffers, marketerHiredSeason, playoff, offersOptional, lastWindowSeason,
            lastWindowKind, windowDeclinedClubs, windowDeclinedSeason, windowDeclinedKind,
            adEnergyDay, adEnergyCount, adMoraleDay, adMoraleCount, adAgentRerollDay,
-           adTrainerRerollDay, adMarketerRerollDay, energyOfferDay, adStartSeason,
+           adTrainerRerollDay, adMarketerRerollDay, adRevealDay, energyOfferDay, adStartSeason,
            adNationalBreakSeason, adNationalBreaks, lastTransferSeason, clubArrivalDay, coach,
            coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason, pendingRaise,
            ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks, lastTalkAgreed,

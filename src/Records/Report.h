@@ -18,10 +18,11 @@ ENUM_NAMES(LineTone, Plain, Money, Good, Bad)
 struct ReportLine {
     LineKind kind = LineKind::Event;
     LineTone tone = LineTone::Plain;
-    std::string text;       // as the player reads it
-    int playerId = 0;       // the named player whose card it opens
-    bool ofFamily = false;  // it leads to those who are close to him
-    RECORD(ReportLine, kind, tone, text, playerId, ofFamily)
+    std::string text;         // as the player reads it
+    int playerId = 0;         // the named player whose card it opens
+    bool ofFamily = false;    // it leads to those who are close to him
+    bool ofInterest = false;  // it leads to the clubs that follow him
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.

@@ -60,6 +60,21 @@ TEST_F(AdRewards, BringNewTrainersEveryEightWeeks) {
     EXPECT_TRUE(GameFlow::CanAdReroll(career, PeopleMarket::Trainer));
 }
 
+TEST_F(AdRewards, RevealOneNewcomerAWeek) {
+    auto& agents = career.state.agentOffers;
+    agents.assign(2, {});
+    for (const char* id : {"one", "other"}) {
+        AgentState& agent = agents[id == std::string("other")];
+        agent.id = id;
+        agent.promiseSpread = 0.3f;
+    }
+    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleMarket::Agent, "nobody"));
+    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleMarket::Agent, "one"));
+    EXPECT_FALSE(GameFlow::AdReveal(career, PeopleMarket::Agent, "other"));
+    ++career.state.week;
+    EXPECT_TRUE(GameFlow::AdReveal(career, PeopleMarket::Agent, "other"));
+}
+
 TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
     career.state.matchBonus = 500;
     career.Kept<MatchBonus>().due = true;

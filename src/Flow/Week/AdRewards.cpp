@@ -141,7 +141,11 @@ static bool Reveal(std::vector<Person>& offers, const std::string& id,
     reveal(*person, config);
     return true;
 }
+bool CanAdReveal(const Career& career) {
+    return career.state.adRevealDay != ThisWeek(career);
+}
 bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
+    if (!CanAdReveal(career)) return false;
     const BalanceConfig& config = career.content.balance;
     CareerState& state = career.state;
     const bool revealed = market == PeopleMarket::Agent
@@ -149,8 +153,10 @@ bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
                           : market == PeopleMarket::Marketer
                               ? Reveal(state.marketerOffers, id, MarketerService::Reveal, config)
                               : false;  // a trainer has nothing to hide
-    if (revealed) career.Save();
-    return revealed;
+    if (!revealed) return false;
+    state.adRevealDay = ThisWeek(career);
+    career.Save();
+    return true;
 }
 
 // ---- The match bonus ----

@@ -24,7 +24,8 @@ bool AdCutInjury(Career& career);
 
 bool CanAdReroll(const Career& career, PeopleMarket market);
 bool AdRerollMarket(Career& career, PeopleMarket market);
-// What a newcomer on a market can really do.
+// What a newcomer on a market can really do: one a week, or nobody would be a risk.
+bool CanAdReveal(const Career& career);
 bool AdReveal(Career& career, PeopleMarket market, const std::string& id);
 
 // After a match that was won: its bonus is paid twice.

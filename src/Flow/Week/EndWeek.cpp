@@ -480,7 +480,8 @@ void TakeStep(Career& career, Week& week, WeekStep step) {
     CareerState& state = career.state;
     switch (step) {
         case WeekStep::Interest:
-            TellAll(career, TickInterest(career));
+            for (const std::string& line : TickInterest(career))
+                career.Tell({{.kind = LineKind::Week, .text = line, .ofInterest = true}});
             state.thisWeek.seen = {};
             break;
         case WeekStep::AgentTalks:

@@ -4,6 +4,7 @@
 #include "Deals/InterestService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Hub/WeekSummary.h"
 
 namespace {
 
@@ -45,6 +46,17 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_TRUE(InterestService::Find(data.career, curious)) << "he is asked first";
     ASSERT_TRUE(screen.Click("confirm"));
     EXPECT_FALSE(InterestService::Find(data.career, curious));
+}
+
+TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
+    data.career.lastReport = {{.kind = LineKind::Week, .text = "Слухи", .ofInterest = true}};
+    career.Open<WeekSummary>();
+    EXPECT_TRUE(Tells("Слухи"));
+    EXPECT_FALSE(screen.Click("week-interest"));
+    const std::string club = Follow(1, 95);
+    career.RefillAll();
+    ASSERT_TRUE(screen.Click("week-interest"));
+    EXPECT_TRUE(screen.Click("suitor-" + club));
 }
 
 TEST_F(SuitorsTest, OnLoanHeIsToldWhyHeCannotAnswer) {

@@ -64,7 +64,9 @@ void AddMan(Element& half, const Career& career, const std::string& clubId) {
     Element& side = half.New("chapter__side");
     if (ClubLook::IsVisible(look)) ClubTheme::Apply(side, look);
     if (hero.shirtNumber > 0)
-        Label(side, Type::Kit, std::to_string(hero.shirtNumber)).AddClass("chapter__number");
+        Label(side, Type::Kit, std::to_string(hero.shirtNumber))
+            .AddClass(hero.shirtNumber > 9 ? "chapter__number"
+                                           : "chapter__number chapter__number--beside");
     if (hero.portraitId > 0)
         Portraits::RenderHero(side.New("chapter__man"), hero, look);
     else

@@ -11,6 +11,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/World/Dossier.h"
 
@@ -66,8 +67,14 @@ void AddMoney(Element& band, const WeekMoney& money) {
     add("−", money.upkeep, L::T("расходы"), Tone::Bad);
 }
 
-// A reproach is answered where he can visit them.
+// A reproach is answered where he can visit them, a club where he can choose among all.
 void AddLine(Element& band, CareerScreen& screen, const ReportLine& line) {
+    if (line.ofInterest && !screen.career->state.interest.empty()) {
+        Element& link = band.NewButton("week__link t-body", line.text + " ›");
+        link.OnClick([&screen] { screen.Open<ContractPage>(Contracts::Transfers); });
+        link.name = "week-interest";
+        return;
+    }
     Label(band, Type::Body, line.text);
     if (line.ofFamily)
         Button(band, L::T("Близкие") + " ›", [&screen] {

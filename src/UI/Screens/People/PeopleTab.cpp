@@ -266,7 +266,7 @@ void PeopleTab::AddCandidate(Element& body, CareerScreen& screen, const Speciali
     Button(ways, L::T("Сравнить") + " ›", [&screen, role = role, id = person.id] {
         screen.Open<ComparePage>(role, id);
     }).name = "people-compare-" + person.id;
-    if (person.isNewcomer && !person.outOfReach)
+    if (person.isNewcomer && !person.outOfReach && GameFlow::CanAdReveal(career))
         Button(ways, L::T("Точный рейтинг"),
                [&career, market = MarketOf(role), id = person.id, refill] {
                    GameFlow::AdReveal(career, market, id);

@@ -63,14 +63,18 @@ void ClubDossierPage::Fill(Element& page) {
 void ClubDossierPage::AddSquad(Element& body, const ClubDossier& club) {
     if (club.squad.empty()) return;
     SectionHead(body, L::T("Состав"));
+    const RivalState& rival = OpenCareer().state.rival;
     for (const ClubDossier::Player& player : club.squad) {
+        // The one who fights the hero for his place is rated as on his card.
+        const bool isRival = player.id > 0 && player.id == rival.playerId;
+        const int ovr = isRival ? rival.ovr : player.ovr;
         const bool known = club.living && player.age > 0;
         const Tap open = club.living ? ToPlayer(Screen(), {player.id, player.name, clubId}) : Tap();
         Row(body, player.name, open,
             {.lead = player.role,
              .state = About(player, club.living),
-             .end = known ? std::to_string(player.ovr) : "",
-             .rating = player.ovr,
+             .end = known ? std::to_string(ovr) : "",
+             .rating = ovr,
              .leads = true});
     }
 }
