@@ -61,14 +61,14 @@ await flow({
     await arrive('.match-clock', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
 
     // 3 to 5: a decision, the break, and the result.
-    const plays = ['match-tip-ok', 'brief-ok', 'option-0', 'halftime-btn'];
+    const plays = ['brief-ok', 'option-0', 'halftime-btn'];
     for (const [step, way] of [['option-0', 'crash'], ['halftime-btn', 'reload'], ['again-btn', 'crash']]) {
       await arrive(`.page--live-match ${at(step)}`, ...plays.filter((one) => one !== step));
       await page.waitForTimeout(300);
       const before = await score();
       await leave[way]();
       await comeBack();
-      await arrive(`.page--live-match ${at(step)}`, 'match-tip-ok');
+      await arrive(`.page--live-match ${at(step)}`);
       expect(await score() === before, `${step}: ${before} has become ${await score()}`);
     }
 

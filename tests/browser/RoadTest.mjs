@@ -89,7 +89,7 @@ await flow({
     const moment = `.page--live-match ${at('option-0')}`;
     const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
       `${at('play')}:not(.calendar--runs *)`];
-    const match = await arrive(at('again-btn'), [moment, ...['match-tip-ok', 'brief-ok', 'halftime-btn'].map(at), ...goesOn]);
+    const match = await arrive(at('again-btn'), [moment, ...['brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);
     const rating = await counted('.match-result__rating');
     await next();
@@ -99,7 +99,7 @@ await flow({
     await next();
 
     // What the first weeks have taught him, and where his club stands.
-    const lives = [...['match-tip-ok', 'play-out', 'halftime-btn', 'again-btn'].map(at), ...goesOn];
+    const lives = [...['play-out', 'halftime-btn', 'again-btn'].map(at), ...goesOn];
     await arrive(`${at('nav-training')} .dot`, lives);
     await tap('nav-training');
     await touch(page.locator('button:visible', { hasText: '+1 for' }).first());

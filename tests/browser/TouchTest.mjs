@@ -29,11 +29,13 @@ const thumb = {
     await open(page, `${address}/?page=live-match&day=first`);
     await touch(page, named(page, 'brief-ok'));
     await page.evaluate(() => { window.rushes = true; });
-    await named(page, 'match-tip-ok').waitFor({ timeout: 30_000 });
+    await named(page, 'option-0').waitFor({ timeout: 30_000 });
     await page.evaluate(() => { window.rushes = false; });
     await toSee(page);
     const question = await page.locator('.decision__situation').textContent();
-    await touch(page, named(page, 'match-tip-ok'));
+    await tap(named(page, 'match.moment'));
+    await toSee(page);
+    await touch(page, named(page, 'help-ok'));
     await page.waitForTimeout(200);
     expect(await named(page, 'option-0').isVisible(), 'it was answered');
     expect(await page.locator('.decision__situation').textContent() === question, 'it is another chance already');

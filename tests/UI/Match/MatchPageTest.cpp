@@ -42,36 +42,34 @@ protected:
         }
         return false;
     }
-    bool Explains(std::string_view what) {
-        return PlayUntil([&] { return Top() == "match-tip"; }) &&
-               root.Find("match-tip")->WholeText().find(what) != std::string::npos;
-    }
-
     std::optional<MatchResult> ended;
 };
 
 }  // namespace
 
-TEST_F(MatchPageTest, TheFirstMatchExplainsItselfOnce) {
+TEST_F(MatchPageTest, ExplainsItselfOnlyWhenAsked) {
+    HelpSeen::ResetAll();
     MatchPage& page = Open(3);
-    EXPECT_TRUE(Explains("Твой момент"));
+    const auto reads = [&](std::string_view button, std::string_view topic) {
+        SCOPED_TRACE(topic);
+        EXPECT_TRUE(PlayUntil([&] { return root.Find(button) || Top() != "live-match"; }));
+        EXPECT_EQ(Top(), "live-match") << "it opens by itself";
+        EXPECT_TRUE(screen.Click(topic));
+        EXPECT_EQ(Top(), "help");
+    };
+    reads("option-0", "match.moment");
     const float left = page.Match().DecisionLeft();
     screen.Wait(3);
     EXPECT_FLOAT_EQ(page.Match().DecisionLeft(), left) << "nobody is hurried while he reads";
     EXPECT_TRUE(career.Back());
-    EXPECT_EQ(Top(), "live-match");
-    EXPECT_TRUE(Explains("Перерыв"));
-    EXPECT_TRUE(screen.Click("match-tip-ok"));
-    EXPECT_TRUE(Explains("Итог матча"));
-    EXPECT_TRUE(screen.Click("match-tip-ok"));
+    reads("halftime-btn", "match.halftime");
+    EXPECT_TRUE(screen.Click("help-ok"));
+    reads("again-btn", "match.result");
+    EXPECT_TRUE(screen.Click("help-ok"));
     screen.Wait(0.1);
     EXPECT_FALSE(ended);
     EXPECT_TRUE(screen.Click("again-btn"));
     EXPECT_TRUE(ended);
-
-    Open(4);
-    EXPECT_TRUE(PlayUntil([&] { return root.Find("again-btn") || Top() == "match-tip"; }));
-    EXPECT_EQ(Top(), "live-match") << "he has read them";
 }
 
 TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {

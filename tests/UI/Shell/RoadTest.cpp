@@ -101,15 +101,13 @@ protected:
         const bool whole = career.career->hero.totals.matches < 2;
         for (int second = 0; whole && second < 900; ++second) {
             if (screen.Click("again-btn")) return true;
-            const bool tapped = screen.Click("match-tip-ok") || screen.Click("brief-ok") ||
-                                screen.Click("scored") || screen.Click("halftime-btn") ||
-                                screen.Click("option-0");
+            const bool tapped = screen.Click("brief-ok") || screen.Click("scored") ||
+                                screen.Click("halftime-btn") || screen.Click("option-0");
             Wait(tapped ? 0.1 : 1);
         }
         if (whole) return false;
         page.Match().PlayOut();
         Wait(0.1);
-        screen.Click("match-tip-ok");
         return screen.Click("again-btn");
     }
 

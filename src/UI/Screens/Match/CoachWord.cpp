@@ -75,20 +75,22 @@ constexpr const char* kFromBench[] = {
 };
 
 template <class Words>
-const char* OneOf(const Words& words, uint32_t number) {
+const char* OneOf(const Words& words, size_t number) {
     return words[number % std::size(words)];
 }
 
 }  // namespace
 
-std::string CoachWord(const MatchSetup& setup) {
-    const uint32_t number = static_cast<uint32_t>(setup.seed) * 2654435761u >> 8;
+std::string CoachWord(const MatchSetup& setup, int matchesPlayed) {
+    // He goes through what he has to say: at random he would repeat himself within weeks.
+    const auto number = static_cast<uint32_t>(matchesPlayed), turn = number / 2;
     if (setup.enterMinute > 0) return L::F(OneOf(kFromBench, number), setup.enterMinute);
     std::vector<const char*> words;
     for (const Occasion& occasion : Occasions())
         if (occasion.holds(setup))
             words.insert(words.end(), occasion.words.begin(), occasion.words.end());
     // Every other time he has something to say about the day.
-    const bool aboutTheDay = !words.empty() && number / 7 % 2 == 0;
-    return std::string(L::T(aboutTheDay ? OneOf(words, number) : OneOf(kAnyDay, number)));
+    const bool isOdd = number % 2 == 1;
+    if (!isOdd && !words.empty()) return std::string(L::T(OneOf(words, turn)));
+    return std::string(L::T(OneOf(kAnyDay, turn + (isOdd ? std::size(kAnyDay) / 2 : 0))));
 }

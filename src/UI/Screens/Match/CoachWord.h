@@ -6,4 +6,4 @@
 
 struct MatchSetup;
 
-std::string CoachWord(const MatchSetup& setup);
+std::string CoachWord(const MatchSetup& setup, int matchesPlayed);

@@ -80,7 +80,6 @@ MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinis
 MatchPage::~MatchPage() = default;
 
 void MatchPage::Begin() {
-    isFirst = OpenCareer().hero.totals.matches == 0;
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
     pitch->kick = [] { MatchSound::Play(SoundCue::Touch); };
     const std::optional<MatchTaskSet> tasks =
@@ -158,19 +157,24 @@ void MatchPage::FillScene() {
     goal.Follow(*match);
     switch (shown) {
         case Scene::Brief:
-            return PausePanels::Brief(*over, *match);
+            return PausePanels::Brief(*over, *match, OpenCareer().hero.totals.matches);
         case Scene::Decision:
             decision.Fill(*over, *match,
                           {.pointAt = [this](int option) { pitch->PointAt(option); },
                            .endsChanged = pitch->EndsChanged(),
                            .aims = &pitch->Aims()});
+            AddHelp(*over->FindClass("decision__head"), "match.moment");
             return screen->ToggleClass("match--crowded", decision.IsCrowded());
         case Scene::Break:
-            return PausePanels::Break(
+            PausePanels::Break(
                 *over, *match, OpenCareer().hero.shirtNumber,
                 {.refill = [this] { RefillBreak(); }, .askOff = [this] { AskOff(); }});
+            if (Element* plan = over->FindClass("section-head__title"))
+                AddHelp(*plan, "match.halftime");
+            return;
         case Scene::Result:
-            return result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
+            result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
+            return AddHelp(*over->Find("result-minutes"), "match.result");
         case Scene::Play:
         case Scene::Scored:
             return;
@@ -199,16 +203,6 @@ void MatchPage::AskOff() {
                 if (shown == Scene::Break) RefillBreak();
             },
         .danger = true});
-}
-
-void MatchPage::Explain() {
-    const bool isStep = shown == Scene::Decision && match->Asked().isChainStep;
-    const std::optional<MatchTip::Kind> tip =
-        shown == Scene::Decision && !isStep ? std::optional(MatchTip::Choice)
-        : shown == Scene::Break             ? std::optional(MatchTip::HalfTime)
-        : shown == Scene::Result            ? std::optional(MatchTip::Result)
-                                            : std::nullopt;
-    if (isFirst && tip && !MatchTip::IsSeen(*tip)) Screen().Open<MatchTip>(*tip);
 }
 
 // ---- Time ----
@@ -260,7 +254,6 @@ void MatchPage::ShowScene() {
         UiMotion::StaggerReveal(*over->Child(0), 5, 6, 35);
     head.Follow(*match, pitch->Kits());
     MatchSound::Follow(*match);
-    Explain();
 }
 
 // ---- The way out ----

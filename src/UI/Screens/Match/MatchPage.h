@@ -10,7 +10,6 @@
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchHead.h"
 #include "UI/Screens/Match/MatchSound.h"
-#include "UI/Screens/Match/MatchTip.h"
 #include "UI/Screens/Match/PlayPanel.h"
 #include "UI/Screens/Match/ResultPanel.h"
 #include "UI/Screens/Page.h"
@@ -50,7 +49,6 @@ private:
     void FillScene();
     void RefillBreak();
     void AskOff();
-    void Explain();
     void Leave();
 
     std::shared_ptr<const MatchSetup> setup;
@@ -72,7 +70,6 @@ private:
     int shownDecision = 0;
     size_t told = 0;
     int minute = -1, speed = -1, tasksDone = 0;
-    bool isFirst = false;     // the first match of the career explains itself
     bool turnedAway = false;  // a phone on its side shows nothing
     TimerRef tick;
     int resized = 0;

@@ -90,8 +90,11 @@ std::string MatchWords::DecisionTitle(const PendingMoment& moment) {
         return moment.penalty->step == 0 ? L::T("ПЕНАЛЬТИ — КУДА БЬЁШЬ:")
                                          : L::T("ПЕНАЛЬТИ — КАК БЬЁШЬ:");
     if (moment.isChainStep) return L::T("МЯЧ У ТЕБЯ — ЧТО ДАЛЬШЕ:");
+    const bool ownSetPiece =
+        moment.setPiece != SetPieceRole::None && moment.category != MomentCategory::Defense;
     const std::string_view category =
-        moment.category == MomentCategory::Attack       ? L::T("АТАКА")
+        ownSetPiece                                     ? L::T("СТАНДАРТ")
+        : moment.category == MomentCategory::Attack     ? L::T("АТАКА")
         : moment.category == MomentCategory::Playmaking ? L::T("СОЗИДАНИЕ")
         : moment.category == MomentCategory::Defense    ? L::T("ОБОРОНА")
                                                         : L::T("КЛЮЧЕВОЙ МОМЕНТ");

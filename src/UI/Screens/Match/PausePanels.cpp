@@ -46,7 +46,7 @@ static void AddStakes(Element& parent, const LiveMatch& match) {
     Label(Inset(parent), Type::Note, note, Tone::Quiet);
 }
 
-void PausePanels::Brief(Element& parent, LiveMatch& match) {
+void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
     const MatchSetup& setup = match.Setup();
     const int enters = setup.enterMinute;
     auto& body = Body(parent, "brief");
@@ -54,7 +54,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match) {
     Label(head, Type::Label,
           enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters) : std::string(L::T("ПЕРЕД МАТЧЕМ")));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
-    Label(head, Type::Body, CoachWord(setup));
+    Label(head, Type::Body, CoachWord(setup, matchesPlayed));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
     AddStakes(body, match);
     Element& rest = Inset(body);

@@ -9,7 +9,7 @@ class LiveMatch;
 
 namespace PausePanels {
 
-void Brief(Element& parent, LiveMatch& match);
+void Brief(Element& parent, LiveMatch& match, int matchesPlayed);
 struct Taps {
     std::function<void()> refill;  // he has chosen something
     std::function<void()> askOff;

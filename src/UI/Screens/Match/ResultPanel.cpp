@@ -25,6 +25,7 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Kit/UiMotion.h"
+#include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
@@ -135,7 +136,10 @@ void ResultPanel::AddGoals(Element& parent, const LiveMatch& match, const Career
     for (const bool left : {true, false}) {
         const bool own = left == setup.OwnOnBoardLeft();
         Element& side = goals.New("match-goals__side t-label");
-        ClubTheme::Apply(side, own ? setup.teamCrest : setup.opponentCrest);
+        const bool hasKits = setup.hasTeamCrest && setup.hasOpponentCrest;  // as the score above
+        ClubTheme::Apply(side, own       ? setup.teamCrest
+                               : hasKits ? KitColours::Beside(setup.teamCrest, setup.opponentCrest)
+                                         : setup.opponentCrest);
         const std::vector<Scorer> scorers = ScorersOf(result, own, career.hero.lastName);
         AddScorers(side, scorers);
         if (scorers.empty() && !result.goalMarks.empty()) side.NewLabel("match-goals__line", "—");
@@ -194,7 +198,8 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     const std::string position =
         setup.position ? L::T(setup.position->shortName) + " · " : std::string();
     copy.NewLabel("t-note is-quiet",
-                  position + L::T("Минут на поле") + ": " + std::to_string(result.minutes));
+                  position + L::T("Минут на поле") + ": " + std::to_string(result.minutes))
+        .name = "result-minutes";
     if (const std::string feat = FeatOf(result); !feat.empty()) Badge(copy, feat, BadgeKind::Hot);
 
     Element& figures = hero.New("match-result__end");
