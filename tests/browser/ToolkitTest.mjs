@@ -231,6 +231,7 @@ await flow({
       }
     }, times);
     const measure = async () => {
+      await page.waitForTimeout(2500);  // canvases that have gone keep their pictures for a moment
       await browser.send('HeapProfiler.collectGarbage');
       const { metrics } = await browser.send('Performance.getMetrics');
       return Object.fromEntries(metrics.map(({ name, value }) => [name, value]));
