@@ -24,6 +24,7 @@ struct HeirStart {
     HallEntry father;
     std::string firstName, lastName;
     bool pupil = false;  // of the father's school, not his son
+    RECORD(HeirStart, father, firstName, lastName, pupil)
 };
 
 namespace HeirService {

@@ -2,9 +2,19 @@
 // safe. A page that goes meanwhile opens again where he was.
 #pragma once
 
+#include <optional>
 #include <string>
 
+#include "Honours/HeirService.h"
 #include "Platform/Record.h"
+
+// What stands before a hero is made: the challenge that he begins, or the career that goes on in
+// him. Never both.
+struct Beginning {
+    std::string challengeId;
+    std::optional<HeirStart> heir = {};
+    RECORD(Beginning, challengeId, heir)
+};
 
 struct HeroDraft {
     int slot = 0;  // that the career will lie in; 0: nobody is being made
@@ -14,8 +24,10 @@ struct HeroDraft {
     int portrait = 1, foot = -1;  // -1: as his position has it
     // What he has chosen himself, and no longer follows from the rest.
     bool nameChosen = false, numberChosen = false, portraitChosen = false, countryChosen = false;
+    Beginning beginning;
     RECORD(HeroDraft, slot, step, offer, seed, originId, firstName, lastName, number, positionId,
-           countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen)
+           countryId, portrait, foot, nameChosen, numberChosen, portraitChosen, countryChosen,
+           beginning)
 
     static HeroDraft Read();  // of nobody when he has signed since
     void Keep() const;

@@ -118,6 +118,53 @@ protected:
 
 }  // namespace
 
+// What a challenge or a father has decided can't be chosen, and a reload forgets none of it.
+TEST_F(RoadTest, ABeginningDecidesItsPart) {
+    live->Begin(1, {.challengeId = "scorer"});
+    EXPECT_FALSE(root.Find("origin-academy"));
+    EXPECT_TRUE(screen.Click("origin-standard"));
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(Next());
+    EXPECT_FALSE(screen.Click("position-lw"));
+    EXPECT_TRUE(Next());
+    Wait(1);  // it is kept
+    career.CloseAll();
+    live->GoOnCreating();
+    EXPECT_TRUE(screen.Click("country-esp"));
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(screen.Click("offer-0"));
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(Next());
+    DrawSignature();
+    EXPECT_TRUE(screen.Click("signature-done"));
+    EXPECT_EQ(career.career->state.challengeId, "scorer");
+    EXPECT_EQ(career.career->hero.positionId, "st");
+    live->Leave();
+    Wait(0.5);
+
+    HeirStart heir{.firstName = "Marko", .lastName = "Veresov"};
+    heir.father.lastName = "Veresov";
+    heir.father.countryId = "cro";
+    heir.father.finishedUnixTime = 7;
+    live->Begin(2, {.heir = heir});
+    EXPECT_TRUE(Next());
+    EXPECT_FALSE(root.Find("random-name"));
+    EXPECT_FALSE(root.Find("last-name")->IsEnabled());
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(screen.Click("position-lw"));
+    EXPECT_TRUE(Next());
+    EXPECT_FALSE(root.Find("country-esp"));
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(screen.Click("offer-0"));
+    EXPECT_TRUE(Next());
+    EXPECT_TRUE(Next());
+    DrawSignature();
+    EXPECT_TRUE(screen.Click("signature-done"));
+    EXPECT_EQ(career.career->hero.lastName, "Veresov");
+    EXPECT_EQ(career.career->state.countryId, "cro");
+    EXPECT_EQ(career.career->state.father.key, 7);
+}
+
 TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     BeginCareer();
     EXPECT_EQ(Top(), "origin-intro");

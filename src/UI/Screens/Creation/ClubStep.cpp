@@ -48,11 +48,8 @@ void CreationPage::FillClub(Element& page) {
     const Career& career = OpenCareer();
     const auto& offers = GameFlow::PendingStartOffers(OpenCareer());
     Element& body = Body(page, "first-offers");
-    Label(body, Type::Note,
-          L::T("Сравни зарплату, конкуренцию и обещанное место в составе. Подпись — после проверки "
-               "условий."),
-          Tone::Quiet)
-        .AddClass("creation__note");
+    Explain(body, L::T("Сравни зарплату, конкуренцию и обещанное место в составе. Подпись — после "
+                       "проверки условий."));
     for (int i = 0; i < static_cast<int>(offers.size()); ++i) {
         const bool on = i == offer;
         Element& card = body.NewButton(on ? "first-offer first-offer--on" : "first-offer");

@@ -100,11 +100,8 @@ void CreationPage::FillSections() {
         SectionHead(*countries, L::T("ПОПУЛЯРНЫЕ"), {.note = std::to_string(popular.size())});
         AddScarves(popular);
     }
-    Label(*countries, Type::Note,
-          L::T("За эту страну ты сможешь играть в сборной, и первые предложения придут от её "
-               "клубов."),
-          Tone::Quiet)
-        .AddClass("creation__note");
+    Explain(*countries, L::T("За эту страну ты сможешь играть в сборной, и первые предложения "
+                             "придут от её клубов."));
     using enum Confederation;
     for (const Confederation confederation : {Uefa, Conmebol, Concacaf, Afc, Caf, Ofc}) {
         Countries section;

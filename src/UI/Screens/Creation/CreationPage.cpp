@@ -12,6 +12,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Creation/Presets.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
@@ -35,7 +36,7 @@ ClubIdentity CreationPage::ShirtLook() {
 
 HeroForm& CreationPage::Form() {
     if (form) return *form;
-    form = std::make_unique<HeroForm>(Screen().content);
+    form = std::make_unique<HeroForm>(Screen().content, kept.beginning);
     if (kept.slot > 0) GoOn();
     return *form;
 }
@@ -76,7 +77,7 @@ void CreationPage::AddHead(Element& page) {
                                    step == Origin ? L::T("← В меню") : L::T("← Назад"));
     back.name = "creation-back";
     back.OnClick([this] { StepBack(); });
-    Label(head, Type::Note, L::T("Твой путь в футболе"), Tone::Quiet);
+    Label(head, Type::Note, L::T(Presets::Eyebrow(Form().beginning)), Tone::Quiet);
     Label(head, Type::Title, L::T(kSteps[step].title)).SetRole("heading");
     if (step == Summary)
         Label(head, Type::Head, L::T("ГОТОВО"), Tone::Now);
@@ -86,6 +87,13 @@ void CreationPage::AddHead(Element& page) {
     for (int i = Origin; i <= Club; ++i)
         names.emplace_back(L::T(kSteps[i].name));
     Steps(page, names, step, [this](int to) { GoTo(static_cast<Step>(to)); });
+    const std::string note = Presets::Note(Form().beginning, step, Screen().content.world);
+    if (!note.empty()) Label(page, Type::Note, note).AddClass("creation__given");
+}
+
+void CreationPage::Explain(Element& body, std::string_view text) {
+    if (Presets::Note(Form().beginning, step, Screen().content.world).empty())
+        Label(body, Type::Note, text, Tone::Quiet).AddClass("creation__note");
 }
 
 // ---- While the page may go ----

@@ -23,6 +23,8 @@ public:
 
 private:
     void AddHead(Element& page);
+    // What a step is about, unless the beginning has decided it and says so instead.
+    void Explain(Element& body, std::string_view text);
     void FillStep(Element& page);
     void FillOrigin(Element& page);
     void FillPlayer(Element& page);

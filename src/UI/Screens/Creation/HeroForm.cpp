@@ -3,20 +3,27 @@
 #include <algorithm>
 
 #include "Hero/FootService.h"
+#include "Honours/ChallengeCatalog.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
-#include "Save/HeroDraft.h"
 #include "UI/Kit/Portraits.h"
+#include "UI/Screens/Creation/Presets.h"
 
-HeroForm::HeroForm(const Content& content)
-    : content(content), number(std::to_string(ShirtNumbers::Default(""))) {
+HeroForm::HeroForm(const Content& content, const Beginning& beginning)
+    : content(content), beginning(beginning), number(std::to_string(ShirtNumbers::Default(""))) {
     for (const OriginDef& one : content.origins)
-        if (!one.hidden) origins.push_back(&one);
+        if (!one.hidden && Presets::Allow(beginning, one)) origins.push_back(&one);
     for (const CountryDef& one : content.world.countries)
-        if (one.HasLeagues()) countries.push_back(&one);
+        if (one.HasLeagues() && Presets::Allow(beginning, one, content.world))
+            countries.push_back(&one);
     if (!origins.empty()) origin = origins.front();
     if (!countries.empty()) country = countries.front();
+    if (const PositionDef* given = content.FindPosition(Presets::PositionOf(beginning)))
+        ChoosePosition(*given);
     DrawName();
+    if (!beginning.heir) return;
+    firstName = beginning.heir->firstName;
+    lastName = beginning.heir->lastName;
 }
 
 void HeroForm::DrawName() {
@@ -63,6 +70,7 @@ void HeroForm::Write(HeroDraft& draft) const {
     draft.nameChosen = !NameIsDrawn();
     draft.numberChosen = numberChosen;
     draft.portraitChosen = portraitChosen;
+    draft.beginning = beginning;
 }
 
 void HeroForm::Read(const HeroDraft& draft) {
@@ -94,5 +102,13 @@ std::string HeroForm::FullName() const {
 }
 
 GameFlow::NewHero HeroForm::Hero() const {
-    return {firstName, lastName, Number().value_or(0), position, country, origin, HeroFoot()};
+    return {firstName,
+            lastName,
+            Number().value_or(0),
+            position,
+            country,
+            origin,
+            HeroFoot(),
+            ChallengeCatalog::Find(beginning.challengeId),
+            beginning.heir ? &*beginning.heir : nullptr};
 }

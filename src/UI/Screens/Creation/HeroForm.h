@@ -9,13 +9,13 @@
 #include "Flow/Start/NewCareer.h"
 #include "Hero/CareerCreationRules.h"
 #include "Hero/ShirtNumbers.h"
-
-struct HeroDraft;
+#include "Save/HeroDraft.h"
 
 struct HeroForm {
-    explicit HeroForm(const Content& content);
+    explicit HeroForm(const Content& content, const Beginning& beginning = {});
 
     const Content& content;
+    const Beginning beginning;              // takes some choices from him (Presets.h)
     std::vector<const OriginDef*> origins;  // to choose from
     std::vector<const CountryDef*> countries;
 

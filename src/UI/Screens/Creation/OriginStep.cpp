@@ -12,12 +12,9 @@ using namespace Parts;
 void CreationPage::FillOrigin(Element& page) {
     HeroForm& form = Form();
     ScrollView& body = Body(page, "origins");
-    Label(body, Type::Note,
-          L::F("Вариантов: {0}. Сравни преимущества и ограничения — после старта происхождение не "
-               "изменить.",
-               form.origins.size()),
-          Tone::Quiet)
-        .AddClass("creation__note");
+    Explain(body, L::F("Вариантов: {0}. Сравни преимущества и ограничения — после старта "
+                       "происхождение не изменить.",
+                       form.origins.size()));
     for (const OriginDef* origin : form.origins) {
         const bool on = origin == form.origin;
         Element& card = body.NewButton(on ? "origin origin--on" : "origin");

@@ -7,6 +7,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/FacesSheet.h"
+#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 
@@ -51,6 +52,7 @@ void PlayerForm::AddFields(Element& host) {
     first->field.name = "first-name";
     last.emplace(add(L::T("Фамилия"), form.lastName, form.LastNameMost()));
     last->field.name = "last-name";
+    last->field.SetEnabled(Presets::LastNameIsFree(form.beginning));
 }
 
 void PlayerForm::AddNumber(Element& host) {
@@ -133,10 +135,11 @@ void CreationPage::FillPlayer(Element& page) {
             Refill();
         });
     }).name = "choose-face";
-    Button(face, L::T("Другое имя"), [this] {
-        Form().DrawName();
-        Refill();
-    }).name = "random-name";
+    if (!form.beginning.heir)
+        Button(face, L::T("Другое имя"), [this] {
+            Form().DrawName();
+            Refill();
+        }).name = "random-name";
 
     const auto fields = std::make_shared<PlayerForm>(form, shirt);
     entry.Data<std::shared_ptr<PlayerForm>>() = fields;  // it lives as long as its fields

@@ -5,6 +5,7 @@
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 
@@ -79,6 +80,7 @@ void CreationPage::FillPosition(Element& page) {
         button.name = "position-" + position->id;
         button.SetSpokenName(L::T(position->displayName));
         button.SetChosen(on);
+        button.SetEnabled(Presets::Allow(form.beginning, *position));
         button.Set(Style::Left, std::to_string(place.left) + "%");
         button.Set(Style::Top, std::to_string(place.top) + "%");
         if (on)
@@ -103,7 +105,7 @@ void CreationPage::FillPosition(Element& page) {
                 " " + L::F("Номер {0} — привычный для этой позиции, сменить можно на шаге «Игрок».",
                            form.number);
     }
-    Label(body, Type::Note, note, Tone::Quiet).AddClass("creation__note");
+    Explain(body, note);
     if (form.position) AddFeet(page, form, [this] { Refill(); });
     AddNext(AddPicked(page, form.position ? L::T(form.position->displayName) : L::ShownText("—")),
             form.position ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ПОЗИЦИЮ"), form.position != nullptr);

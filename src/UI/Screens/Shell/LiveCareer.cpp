@@ -75,10 +75,12 @@ void LiveCareer::Enter() {
     GameFlow::ShowCareer(*screen.career);
 }
 
-void LiveCareer::Begin(int slot) {
+void LiveCareer::Begin(int slot, Beginning beginning) {
+    HeroDraft draft;
+    draft.beginning = std::move(beginning);
     Hold(saves.OpenAnew(slot));
     screen.CloseAll();
-    screen.Open<CreationPage>();
+    screen.Open<CreationPage>(std::move(draft));
 }
 
 void LiveCareer::GoOnCreating() {

@@ -9,6 +9,7 @@
 
 #include "Core/GameClock.h"
 #include "Flow/Career.h"
+#include "Save/HeroDraft.h"
 #include "UI/Screens/Shell/AchievementToasts.h"
 
 class CareerScreen;
@@ -21,9 +22,10 @@ public:
     void ShowMenu();
     // False when there is nothing that can be read: the menu stays, and the player has been told.
     bool Open(int slot);
-    void Enter();          // to whatever is due in the open career
-    void Begin(int slot);  // a new career; what is in the slot goes with the first signature
-    void GoOnCreating();   // the hero whom he was making when the page was gone, if there is one
+    void Enter();  // to whatever is due in the open career
+    // A new career; what is in the slot goes with the first signature.
+    void Begin(int slot, Beginning beginning = {});
+    void GoOnCreating();  // the hero whom he was making when the page was gone, if there is one
     // To the menu, once the career is saved. When it can't be, the player hears it and stays.
     void Leave();
     bool Back();    // the back key; false when there is nothing to go back from

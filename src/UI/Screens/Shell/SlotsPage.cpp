@@ -8,6 +8,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
+#include "Honours/ChallengeCatalog.h"
 #include "Platform/Clock.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/ClubCrest.h"
@@ -112,6 +113,8 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                                     {.shirt = look, .age = info.age});
     identity.NewLabel("slot__club t-head fit", info.clubName);
     RatingTone::SetNumericText(identity.NewLabel("slot__rating t-strong"), preview.Facts());
+    if (const ChallengeDef* challenge = ChallengeCatalog::Find(preview.challengeId))
+        body.NewLabel("slot__line t-note", L::F("Испытание «{0}»", L::T(challenge->title)));
     std::string when = preview.Date();
     if (preview.retired)
         when = L::T("Карьера завершена");
@@ -170,5 +173,5 @@ void SlotsPage::Replace(const SavedCareer& career) {
 }
 
 void SlotsPage::Begin(int slot) {
-    ServiceLocator::Get<LiveCareer>().Begin(slot);
+    ServiceLocator::Get<LiveCareer>().Begin(slot, beginning);
 }

@@ -1,6 +1,7 @@
 // The three slots: which career to play, or where a new one goes.
 #pragma once
 
+#include "Save/HeroDraft.h"
 #include "UI/Screens/Page.h"
 
 struct SavedCareer;
@@ -8,6 +9,8 @@ struct SavedCareer;
 class SlotsPage : public Page {
 public:
     explicit SlotsPage(bool forNewCareer = false) : forNewCareer(forNewCareer) {}
+    // Where a challenge or an heir's career goes.
+    explicit SlotsPage(Beginning beginning) : forNewCareer(true), beginning(std::move(beginning)) {}
 
     std::string_view Name() const override { return "slots"; }
     void Fill(Element& page) override;
@@ -22,4 +25,5 @@ private:
     void Begin(int slot);
 
     const bool forNewCareer;
+    const Beginning beginning;
 };
