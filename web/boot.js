@@ -4,6 +4,7 @@ import { openAudio } from './audio.js';
 import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
 import { download } from './download.js';
+import { openOutside } from './outside.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 
@@ -40,6 +41,7 @@ const call = (name) => (...values) => {
   try { return module['_game_' + name](...values); } catch (error) { fail(error.stack || error); return 0; }
 };
 
+const answered = call('answered');
 const module = root.game = {  // the flows in tests/browser look in
   // ?gallery and ?page=… open the developers' pages where the build has them; ?match is one of them.
   arguments: [...new URLSearchParams(location.search.replace(/^\?match\b/, '?page&match'))]
@@ -50,7 +52,12 @@ const module = root.game = {  // the flows in tests/browser look in
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
   gzip,
-  packed: call('packed'),
+  outside: openOutside(),
+  // What the game has asked for, once it is there: bytes, a text, or nothing.
+  answer(number, thing) {
+    const tell = (given) => answered(number, given == null ? 0 : module.handOver(typeof given === 'string' ? new TextEncoder().encode(given) : given));
+    Promise.resolve(thing).then(tell, (error) => { console.warn('[Brisola]', error); tell(null); });
+  },
   // Bytes for the game, which frees them: their length comes first.
   handOver(bytes) {
     const place = module._malloc(4 + bytes.length);

@@ -180,4 +180,23 @@ bool ChallengeUnlocked(const GlobalAchievementBook& book, const ChallengeDef& ch
     return MedalCount(book) >= challenge.medalsToUnlock;
 }
 
+// ---- Another device ----
+
+bool MergeBook(GlobalAchievementBook& book, const GlobalAchievementBook& other) {
+    bool changed = false;
+    for (const GlobalAchievementEntry& entry : other.entries) {
+        changed |= Unlock(book, entry.id, entry.playerName, entry.unlockedUnixTime);
+        const auto known = FindById(book.entries, entry.id);
+        const auto isEarlier = [&](int64_t time) {
+            return time > 0 && (known->unlockedUnixTime <= 0 || time < known->unlockedUnixTime);
+        };
+        if (known && isEarlier(entry.unlockedUnixTime)) *known = entry;
+    }
+    for (const CareerContribution& career : other.careers)
+        changed |= Contribute(book, career);
+    for (const ChallengeMedalEntry& medal : other.challenges)
+        changed |= MergeChallenge(book, medal.id, medal.medal, medal.unixTime);
+    return changed;
+}
+
 }  // namespace GlobalAchievements

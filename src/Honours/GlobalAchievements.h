@@ -35,4 +35,7 @@ int MedalCount(const GlobalAchievementBook& book);  // challenges with a medal
 int ChallengePoints(const GlobalAchievementBook& book);
 bool ChallengeUnlocked(const GlobalAchievementBook& book, const ChallengeDef& challenge);
 
+// ---- An album of another device: true when it held anything new; the earlier day stays ----
+bool MergeBook(GlobalAchievementBook& book, const GlobalAchievementBook& other);
+
 }  // namespace GlobalAchievements

@@ -18,6 +18,8 @@
 #include <stb/stb_image_write.h>
 #pragma GCC diagnostic pop
 
+#include "Platform/Base64.h"
+
 constexpr int kChannels = 4;
 
 std::optional<Picture> ReadPicture(std::string_view file) {
@@ -32,21 +34,6 @@ std::optional<Picture> ReadPicture(std::string_view file) {
     return picture;
 }
 
-static std::string Base64(std::string_view bytes) {
-    constexpr std::string_view letters =
-        "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (size_t at = 0; at < bytes.size(); at += 3) {
-        uint32_t three = 0;
-        for (size_t i = at; i < at + 3; ++i)
-            three = three << 8 | (i < bytes.size() ? static_cast<uint8_t>(bytes[i]) : 0);
-        for (size_t i = 0; i < 4; ++i)
-            text += at + i > bytes.size() ? '=' : letters[three >> (18 - 6 * i) & 63];
-    }
-    return text;
-}
-
 std::string PngOf(const Picture& picture) {
     std::string file;
     const auto write = [](void* to, void* data, int size) {
@@ -58,5 +45,5 @@ std::string PngOf(const Picture& picture) {
 }
 
 std::string CssOf(const Picture& picture) {
-    return "url(\"data:image/png;base64," + Base64(PngOf(picture)) + "\")";
+    return "url(\"data:image/png;base64," + Base64::Write(PngOf(picture)) + "\")";
 }

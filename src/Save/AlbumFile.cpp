@@ -6,7 +6,6 @@
 
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Log.h"
-#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
 #include "Save/KeptFile.h"
 #include "Save/SaveService.h"
@@ -27,9 +26,7 @@ void Save() {
     using Result = decltype(album)::Result;
     const Result result = album.Save();
     if (result == Result::Refused) Log::Warning("[Achievements] Альбом записать не удалось.");
-    if (result != Result::Written) return;
-    CloudArchive::WriteFileNow(Path());
-    CloudSync::OnAlbumChanged();
+    if (result == Result::Written) CloudSync::OnAlbumChanged();
 }
 
 static void Take(const PlayerState& player, const CareerState& career) {

@@ -1,15 +1,21 @@
-// Careers in the player's cloud. There is no cloud yet: nobody is signed in, nothing is
-// transferred.
+// The player's careers in a place outside the game (Save/CloudBackend.h): when they go there, and
+// which version counts when both places have changed. Album and hall go along and are merged.
+//
+// What was the same in both places last time is kept in small numbers beside the settings, so a
+// change on one side can be told from one on both.
 #pragma once
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "Records/SaveData.h"
-
-enum class CloudResult { Ok, Failed, NotSignedIn, Conflict, SlotOpen, NewerVersion, Busy, Nothing };
+#include "Platform/Signal.h"
+#include "Save/CloudBackend.h"
+#include "Save/SlotFiles.h"
+#include "Save/TravelRecords.h"
 
 enum class CloudAction { None, Upload, OfferDownload, Conflict };
 
@@ -26,37 +32,42 @@ namespace CloudSync {
 using Answer = std::function<void(CloudResult)>;
 using Offers = std::function<void(const std::vector<CloudOffer>&)>;
 
-inline bool Available() {
-    return false;
-}
-inline void SignIn(bool, const std::function<void(bool)>& done) {
-    if (done) done(false);
-}
-inline void UploadNow(int, const Answer& done) {
-    done(CloudResult::NotSignedIn);
-}
-inline void KeepLocal(int, const Answer& done) {
-    done(CloudResult::NotSignedIn);
-}
-inline void Download(int, const Answer& done) {
-    done(CloudResult::NotSignedIn);
-}
-inline void CheckAtMenu(const Offers& done) {
-    done({});
-}
-inline void ListSlots(const Offers& done) {
-    done({});
-}
+void Attach(std::unique_ptr<ICloudSaveBackend> backend);  // null for none
+ICloudSaveBackend& Backend();
+bool Available();
+void SignIn(bool interactive, const std::function<void(bool)>& done);
+extern Signal SignInChanged;
 
 // How a career is called there; the game's flow sets it.
-inline std::function<std::string(const SaveData&)> Describe = [](const SaveData&) {
-    return std::string();
-};
-inline void OnSlotSaved(int, const std::string&) {}
-inline void OnSlotDeleted(int) {}
-inline void OnAlbumChanged() {}
-inline void OnProgressReset() {}
-inline void DeleteLocalCopies(int) {}
-inline void FlushPending() {}
+extern std::function<std::string(const SlotSummary&)> Describe;
+std::string DescribeSlot(int slot);
+extern std::function<bool(int slot)> IsSlotOpen;  // an open career can't be replaced
+
+// ---- Careers: each goes every five minutes at most; what waits goes when the page is left ----
+void OnSlotSaved(int slot);
+void Upload(int slot, bool force, const Answer& done);
+void UploadNow(int slot, const Answer& done);
+void FlushPending();
+// The player's word on two versions.
+void KeepLocal(int slot, const Answer& done);
+void Download(int slot, const Answer& done);
+
+void OnSlotDeleted(int slot);
+void OnProgressReset();
+void DeleteLocalCopies(int slot);
+
+// ---- Album and hall ----
+void OnAlbumChanged();
+void UploadAlbum(bool force);
+
+// ---- The menu ----
+CloudAction Decide(bool localExists, int64_t localTime, const CloudEntry* cloud,
+                   int64_t syncedLocal, int64_t syncedCloud);
+void CheckAtMenu(const Offers& done);
+void ListSlots(const Offers& done);  // every career that lies there
+
+// A number that is kept about a record; 0 when there is none.
+int64_t Get(std::string_view name, std::string_view field);
+void Set(std::string_view name, std::string_view field, int64_t value);
 
 }  // namespace CloudSync

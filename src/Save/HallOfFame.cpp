@@ -10,7 +10,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/SaveData.h"
-#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
 #include "Save/KeptFile.h"
 
@@ -49,25 +48,47 @@ static bool SameCareer(const HallEntry& a, const HallEntry& b) {
            (a.finishedUnixTime == b.finishedUnixTime || (a.matches > 0 && deeds(a) == deeds(b)));
 }
 
-Files::Storage Add(const HallEntry& entry) {
+static bool Holds(const std::vector<HallEntry>& entries, const HallEntry& entry) {
+    return std::any_of(entries.begin(), entries.end(),
+                       [&](const HallEntry& one) { return SameCareer(one, entry); });
+}
+
+static bool Insert(const HallEntry& entry) {
     std::vector<HallEntry>& entries = hall.Open().entries;
-    const bool known = std::any_of(entries.begin(), entries.end(),
-                                   [&](const HallEntry& one) { return SameCareer(one, entry); });
-    if (!known) {
-        entries.push_back(entry);
-        Arrange(entries);
-    }
+    if (Holds(entries, entry)) return false;
+    entries.push_back(entry);
+    return true;
+}
+
+static Files::Storage Save() {
+    Arrange(hall.Open().entries);
     using Result = decltype(hall)::Result;
     const Result result = hall.Save();
     if (result == Result::Refused) {
         Log::Warning("[HallOfFame] Зал славы не пишется.");
         return Files::Storage::Refused;
     }
-    if (result == Result::Written) {
-        CloudArchive::WriteFileNow(Path());
-        CloudSync::OnAlbumChanged();
-    }
+    if (result == Result::Written) CloudSync::OnAlbumChanged();
     return Files::StateOf(Path());
+}
+
+Files::Storage Add(const HallEntry& entry) {
+    Insert(entry);
+    return Save();
+}
+
+bool TakeIn(const HallBook& other) {
+    bool any = false;
+    for (const HallEntry& entry : other.entries)
+        any |= Insert(entry);
+    if (any) Save();
+    return any;
+}
+
+bool IsWholeIn(const HallBook& other) {
+    const std::vector<HallEntry>& entries = hall.Open().entries;
+    return std::all_of(entries.begin(), entries.end(),
+                       [&](const HallEntry& one) { return Holds(other.entries, one); });
 }
 
 // ---- A card ----

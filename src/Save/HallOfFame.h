@@ -23,7 +23,10 @@ const std::vector<HallEntry>& Read();
 // The same card a second time changes nothing. It is safe once the answer is `Stored`: a browser's
 // storage takes a moment, and whoever waits asks again.
 Files::Storage Add(const HallEntry& entry);
-void Forget();  // the file is gone
+// Takes in the hall of another device; true when it held a career that is new here.
+bool TakeIn(const HallBook& other);
+bool IsWholeIn(const HallBook& other);  // every career that ended here
+void Forget();                          // the file is gone
 
 // The end of a career, as its player saw it.
 struct Ending {

@@ -3,7 +3,6 @@
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Save/AlbumFile.h"
-#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
 #include "Save/SaveRelocation.h"
@@ -23,10 +22,8 @@ static std::vector<std::string> OtherFiles() {
 
 static int EraseOthers() {
     int left = 0;
-    for (const std::string& path : OtherFiles()) {
+    for (const std::string& path : OtherFiles())
         left += SlotFiles::Delete(path);
-        CloudArchive::Delete(path);
-    }
     GlobalAchievements::Forget();
     HallOfFame::Forget();
     return left;

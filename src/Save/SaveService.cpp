@@ -10,7 +10,6 @@
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Save/AlbumFile.h"
-#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
 #include "Save/HeroDraft.h"
 #include "Save/SaveRelocation.h"
@@ -179,8 +178,7 @@ void SaveService::Succeed() {
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
     GlobalAchievements::Record(saved.player, saved.career);
-    CloudArchive::Write(done->Path(), done->Json());
-    CloudSync::OnSlotSaved(done->Slot(), CloudSync::Describe(saved));
+    CloudSync::OnSlotSaved(done->Slot());
 }
 
 // Its result is safe, and the next one has not begun.
@@ -282,7 +280,6 @@ int SaveService::DeleteSlot(int one) {
     const std::string path = SlotPath(one);
     Drop(std::clamp(one, 1, SlotCount));
     const int left = SlotFiles::Delete(path);
-    CloudArchive::Delete(path);
     CloudSync::DeleteLocalCopies(one);
     CloudSync::OnSlotDeleted(one);
     return left;

@@ -130,18 +130,26 @@ bool AnyExists(const std::string& savePath) {
                        [&](const char* suffix) { return Files::Exists(savePath + suffix); });
 }
 
-int Delete(const std::string& savePath) {
-    SlotSummary::Delete(savePath);
+static int Delete(const std::string& savePath, std::initializer_list<const char*> suffixes) {
     int left = 0;
-    // The save goes last: a deletion that breaks off leaves it rather than an old copy.
-    for (const char* suffix :
-         {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", ".damaged", ".match", ""}) {
+    for (const char* suffix : suffixes) {
         const std::string path = savePath + suffix;
         if (!Files::Exists(path) || Files::Delete(path)) continue;
         Log::Warning("[SaveService] Не удалось стереть " + Files::NameOf(path));
         ++left;
     }
     return left;
+}
+
+int DeleteCompanions(const std::string& savePath) {
+    SlotSummary::Delete(savePath);
+    return Delete(savePath, {".tmp", ".bak.tmp", ".bak", ".daily.bak.tmp", ".daily.bak", Match});
+}
+
+int Delete(const std::string& savePath) {
+    const int left = DeleteCompanions(savePath);
+    // The save goes last: a deletion that breaks off leaves it rather than an old copy.
+    return left + Delete(savePath, {Damaged, ""});
 }
 
 }  // namespace SlotFiles

@@ -57,5 +57,7 @@ bool PutInPlace(const std::string& savePath, bool& unreadable);
 bool AnyExists(const std::string& savePath);
 // Deletes the save with everything beside it; the number of files that stayed.
 int Delete(const std::string& savePath);
+// Deletes what would stand in for the save or go on from it: another one has taken its place.
+int DeleteCompanions(const std::string& savePath);
 
 }  // namespace SlotFiles

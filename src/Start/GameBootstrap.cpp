@@ -10,21 +10,13 @@
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
 #include "Platform/Files.h"
-#include "Platform/Log.h"
+#include "Platform/Outside.h"
 #include "Save/AlbumFile.h"
-#include "Save/CloudArchive.h"
 #include "Save/CloudSync.h"
-#include "Save/HallOfFame.h"
+#include "Save/FolderBackend.h"
 #include "Save/ProgressReset.h"
 #include "UI/Kit/Notice.h"
 #include "UI/Kit/UiMotion.h"
-
-// Careers that went missing come back before anybody looks for them.
-static void RestoreMissingFiles() {
-    const std::vector<std::string> restored = CloudArchive::RestoreMissing();
-    if (!restored.empty())
-        Log::Info("[CloudArchive] восстановлено файлов: " + std::to_string(restored.size()));
-}
 
 // Each step relies on those before it.
 GameBootstrap::GameBootstrap() {
@@ -35,12 +27,12 @@ GameBootstrap::GameBootstrap() {
     Telemetry::SetUserProperty("language", Localization::Code(Localization::Current()));
     Telemetry::SetUserProperty("packs", ShippedPacks::Installed() ? "yes" : "no");
     AdService::Init();
+    if (Outside::HasFolders()) CloudSync::Attach(std::make_unique<FolderBackend>());
     CloudSync::SignIn(false, {});
     VolumeSettings::Load();
     UiMotion::DressPage();
     audio.Initialize(clock);
     ProgressReset::FinishInterrupted();
-    RestoreMissingFiles();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
     if (!Files::CanKeep())
@@ -49,9 +41,7 @@ GameBootstrap::GameBootstrap() {
                  "Открой её в обычной вкладке или в другом браузере."));
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
-    CloudArchive::SeedMissing({SaveService::SlotPath(1), SaveService::SlotPath(2),
-                               SaveService::SlotPath(3), GlobalAchievements::Path(),
-                               HallOfFame::Path()});
+    CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };
 }
 
 void GameBootstrap::Frame(double seconds) {
@@ -63,7 +53,6 @@ void GameBootstrap::Paused() {
     PauseTiming::Begin("paused");
     PauseTiming::Step("sound", [this] { audio.SetPaused(true); });
     PauseTiming::Step("save", [this] { saves->SaveAtOnce(); });
-    PauseTiming::Step("archive", [] { CloudArchive::Flush(1500); });
     PauseTiming::Step("cloud", [] { CloudSync::FlushPending(); });
     PauseTiming::Step("telemetry", [] { Telemetry::SessionPaused(); });
     PauseTiming::Close("done");

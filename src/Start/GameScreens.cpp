@@ -1,13 +1,17 @@
 #include "Start/GameScreens.h"
 
+#include "Context/WorldContext.h"
 #include "Core/GameAudio.h"
 #include "Core/GameClock.h"
+#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Save/CloudSync.h"
 #include "Save/SaveService.h"
+#include "UI/Screens/Shell/CareerOffer.h"
 
 GameScreens::GameScreens()
     : content(LoadContent(problems)),
@@ -21,6 +25,12 @@ GameScreens::GameScreens()
         const ClubEntry* club = content->world.TryGetClub(clubId);
         return club ? club->strength : 0;
     };
+    CloudSync::Describe = [this](const SlotSummary& career) {
+        const WorldContext world{&content->world, nullptr};
+        return L::F("{0} · {1} · сезон {2}", career.playerName, world.ClubName(career.clubId),
+                    career.season);
+    };
+    CloudSync::SignInChanged.Add([this] { CareerOffer::CheckCloud(screen); });
     Localization::Changed().Add([this] {
         if (screen.career) GameFlow::ForgetReport(*screen.career);
         screen.RefillAll();

@@ -24,16 +24,16 @@ std::string Gzip::Pack(std::string_view bytes) {
     return packed;
 }
 
-std::optional<std::string> Gzip::Unpack(std::string_view packed) {
+std::optional<std::string> Gzip::Unpack(std::string_view packed, size_t most) {
     z_stream stream{};
     inflateInit2(&stream, kGzip);
     stream.next_in = Bytes(packed.data());
     stream.avail_in = static_cast<uInt>(packed.size());
     std::string bytes;
     int result = Z_OK;
-    while (result == Z_OK && bytes.size() < kMost) {
+    while (result == Z_OK && bytes.size() < most) {
         const size_t known = bytes.size();
-        bytes.resize(std::min(kMost, std::max(known * 2, packed.size() * 8 + 64)));
+        bytes.resize(std::min(most, std::max(known * 2, packed.size() * 8 + 64)));
         stream.next_out = Bytes(bytes.data()) + known;
         stream.avail_out = static_cast<uInt>(bytes.size() - known);
         result = inflate(&stream, Z_NO_FLUSH);

@@ -6,19 +6,16 @@
 
 #include <array>
 #include <cstdint>
-#include <cstdlib>
 #include <cstring>
-#include <map>
 
-#include "Platform/Web/Gate.h"
+#include "Platform/Web/Answers.h"
 
-// Both answer with memory that holds the length and then the bytes.
 EM_JS(char*, page_pack, (const char* bytes, size_t length), {
     return Module.handOver(Module.gzip.gzipSync(HEAPU8.subarray(bytes, bytes + length)));
 });
 EM_JS(void, page_pack_aside, (int number, const char* bytes, size_t length), {
     const copy = HEAPU8.slice(bytes, bytes + length);
-    Module.gzip.gzip(copy, {consume : true}, (error, packed) => Module.packed(number, error ? 0 : Module.handOver(packed)));
+    Module.gzip.gzip(copy, {consume : true}, (error, packed) => Module.answer(number, error ? null : packed));
 });
 // The number of bytes that came out, or -1.
 EM_JS(int, page_unpack, (const char* packed, size_t length, char* out, size_t size), {
@@ -29,14 +26,6 @@ EM_JS(int, page_unpack, (const char* packed, size_t length, char* out, size_t si
         return -1;
     }
 });
-
-static std::string Take(char* given) {
-    uint32_t length;
-    std::memcpy(&length, given, sizeof length);
-    std::string bytes(given + sizeof length, length);
-    std::free(given);
-    return bytes;
-}
 
 static uint32_t CheckSum(std::string_view bytes) {
     static const auto table = [] {
@@ -55,31 +44,23 @@ static uint32_t CheckSum(std::string_view bytes) {
 }
 
 std::string Gzip::Pack(std::string_view bytes) {
-    return Take(page_pack(bytes.data(), bytes.size()));
+    return Answers::Take(page_pack(bytes.data(), bytes.size()));
 }
 
-std::optional<std::string> Gzip::Unpack(std::string_view packed) {
+std::optional<std::string> Gzip::Unpack(std::string_view packed, size_t most) {
     uint32_t end[2];  // the sum and the length of what was packed
     if (packed.size() < sizeof end) return std::nullopt;
     std::memcpy(end, packed.data() + packed.size() - sizeof end, sizeof end);
     const auto [sum, length] = end;
-    if (length > kMost) return std::nullopt;
+    if (length > most) return std::nullopt;
     std::string bytes(length, '\0');
     const int unpacked = page_unpack(packed.data(), packed.size(), bytes.data(), bytes.size());
     if (unpacked != static_cast<int>(length) || CheckSum(bytes) != sum) return std::nullopt;
     return bytes;
 }
 
-static std::map<int, std::function<void(std::string)>> waiting;
-
 void Gzip::PackAside(std::string bytes, std::function<void(std::string packed)> done) {
-    static int last = 0;
-    waiting[++last] = std::move(done);
-    page_pack_aside(last, bytes.data(), bytes.size());
-}
-
-// Without memory when the page could not pack it.
-extern "C" EMSCRIPTEN_KEEPALIVE void game_packed(int number, char* given) {
-    const auto done = std::move(waiting.extract(number).mapped());
-    Gate([&] { done(given ? Take(given) : std::string()); });
+    const int number = Answers::Expect(
+        [done = std::move(done)](const auto& packed) { done(packed.value_or("")); });
+    page_pack_aside(number, bytes.data(), bytes.size());
 }

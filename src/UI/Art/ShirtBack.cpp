@@ -21,7 +21,7 @@ void ShirtBack::Set(const ClubIdentity& look, int number, std::string_view name)
     cloth = colours.cloth;
     trim = colours.trim;
     Element::Set(Style::Color, Css(colours.ink));
-    printedNumber->SetText(std::to_string(number));
+    printedNumber->SetText(number > 0 ? std::to_string(number) : "");
     printedName->SetText(name);
     // In shares of the shirt's width: a long name is printed smaller.
     const auto letters = static_cast<float>(std::max<size_t>(1, Text::Length(name)));

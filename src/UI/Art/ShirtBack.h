@@ -11,6 +11,7 @@ public:
     explicit ShirtBack(std::string_view classes = "shirt-back");
 
     using Element::Set;
+    // Without a number (0) nothing is printed yet.
     void Set(const ClubIdentity& look, int number, std::string_view name = {});
 
     void Paint(Painter& painter, Size size) override;

@@ -15,6 +15,7 @@
 // moves by itself is updated in place.
 #pragma once
 
+#include <memory>
 #include <string_view>
 
 #include "Flow/Career.h"
@@ -44,11 +45,19 @@ protected:
     CareerScreen& Screen() const { return *screen; }
     // A "?" beside its title, for one of HelpTopics.
     void AddHelp(Element& title, std::string_view topic);
+    // What is to be done with an answer that comes in a later frame: by then he may have left.
+    template <class Action>
+    auto WhileOpen(Action action) const {
+        return [open = std::weak_ptr(opened), action = std::move(action)](const auto&... answer) {
+            if (open.lock()) action(answer...);
+        };
+    }
     // The career that is open. Pages of the menu and of creation have none.
     Career& OpenCareer() const;
 
 private:
     friend class CareerScreen;
+    const std::shared_ptr<bool> opened = std::make_shared<bool>(true);
     CareerScreen* screen = nullptr;
     Ref<> element;       // what it fills
     bool stale = false;  // it was covered, and may tell something old

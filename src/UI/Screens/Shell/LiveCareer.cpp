@@ -30,6 +30,7 @@
 #include "UI/Screens/Hub/PreseasonVerdict.h"
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Match/MatchPage.h"
+#include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 
@@ -38,6 +39,7 @@
 void LiveCareer::ShowMenu() {
     screen.CloseAll();
     screen.Open<MenuPage>();
+    CareerOffer::CheckCloud(screen);
 }
 
 Career& LiveCareer::Hold(SaveData& data) {

@@ -1,8 +1,19 @@
 #include "UI/Screens/Pages.h"
+#include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
+#include "UI/Screens/Shell/TravelPage.h"
+
+// Somebody whose name is that of the sample career, so that he stands there twice.
+static PageEntry Offer(std::string name, CloudAction action) {
+    return {std::move(name), [action](CareerScreen& screen) {
+                screen.Open<MenuPage>();
+                const CloudOffer offer{1, action, CloudSync::DescribeSlot(1), 1766581234};
+                screen.Open<CareerOffer>(std::vector{offer}, CareerOffer::From::File);
+            }};
+}
 
 PageList ShellPages() {
     return {
@@ -10,5 +21,8 @@ PageList ShellPages() {
         Plain<SlotsPage>("slots"),
         Plain<SettingsPage>("settings"),
         Plain<PauseSheet>("pause"),
+        Plain<TravelPage>("travel"),
+        Offer("career-offer", CloudAction::Conflict),
+        Offer("career-offer?new", CloudAction::OfferDownload),
     };
 }

@@ -1,9 +1,12 @@
 #include "UI/Screens/Shell/SavedCareers.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "Context/WorldContext.h"
 #include "Data/Content.h"
+#include "Platform/Clock.h"
 
 CareerShelf SavedCareers::All(SaveService& saves, const Content& content) {
     const WorldContext world{&content.world, nullptr};
@@ -25,6 +28,11 @@ const SavedCareer* SavedCareers::Latest(const CareerShelf& shelf) {
         slots.push_back(career.info);
     const SavedCareer& latest = shelf[static_cast<size_t>(SlotHighlight::Pick(slots) - 1)];
     return latest.preview ? &latest : nullptr;
+}
+
+std::string SavedCareers::MomentOf(int64_t unixTime) {
+    const Clock::LocalTime time = Clock::LocalOf(unixTime);
+    return SeasonDate::Of(time.date).Long() + fmt::format(", {:02}:{:02}", time.hour, time.minute);
 }
 
 bool SavedCareers::AnyDamaged(const CareerShelf& shelf) {

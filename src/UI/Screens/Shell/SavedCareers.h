@@ -20,6 +20,7 @@ namespace SavedCareers {
 
 CareerShelf All(SaveService& saves, const Content& content);
 const SavedCareer* Latest(const CareerShelf& shelf);  // or none
+std::string MomentOf(int64_t unixTime);               // when it was saved
 bool AnyDamaged(const CareerShelf& shelf);
 
 }  // namespace SavedCareers

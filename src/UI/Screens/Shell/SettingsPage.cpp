@@ -16,6 +16,7 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Shell/TravelPage.h"
 
 using namespace Parts;
 
@@ -123,6 +124,7 @@ void SettingsPage::AddLanguages(Element& body) {
 // ---- The rest ----
 
 void SettingsPage::AddHints(Element& body) {
+    Row(body, L::T("Перенос карьеры"), [this] { Screen().Open<TravelPage>(); }).name = "travel";
     Row(body, L::T("Справка"), [this] { Screen().Open<HelpIndex>(); }).name = "help-index";
     if (hintsReset) {
         Row(body, L::T("Подсказки покажутся снова"), {});

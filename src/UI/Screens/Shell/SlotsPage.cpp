@@ -1,7 +1,5 @@
 #include "UI/Screens/Shell/SlotsPage.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "Context/WorldContext.h"
@@ -9,7 +7,6 @@
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
-#include "Platform/Clock.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
@@ -24,11 +21,6 @@
 #include "UI/Screens/Shell/SavedCareers.h"
 
 using namespace Parts;
-
-static std::string MomentOf(int64_t unixTime) {
-    const Clock::LocalTime time = Clock::LocalOf(unixTime);
-    return SeasonDate::Of(time.date).Long() + fmt::format(", {:02}:{:02}", time.hour, time.minute);
-}
 
 void SlotsPage::Fill(Element& page) {
     const CareerShelf shelf =
@@ -125,7 +117,8 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
                   L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
                        Plural::Age(info.age), Plural::Matches(info.matches)));
     Element& foot = body.New("slot__act");
-    foot.NewLabel("slot__saved t-note", L::F("сохранено {0}", MomentOf(info.savedAt)));
+    foot.NewLabel("slot__saved t-note",
+                  L::F("сохранено {0}", SavedCareers::MomentOf(info.savedAt)));
     AddDelete(foot, career);
     AddMove(*body.Parent(), career);
 }

@@ -1,0 +1,41 @@
+// What the player keeps outside the game: files that he takes from it and gives to it, and a folder
+// that he lets it use. He is asked first, so each answer comes in a later frame.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Outside {
+
+// The device's sheet for sharing, or a download. False when he thought better of it.
+void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
+
+struct File {
+    std::string name, bytes;
+    bool tooBig = false;  // it was not even read
+};
+// `endings` as a browser has them: ".txt,.json". None when he chose no file.
+void TakeFile(const std::string& endings, size_t most,
+              std::function<void(std::optional<File>)> done);
+
+// ---- A folder ----
+bool HasFolders();         // whether this device lets a game use one
+std::string FolderName();  // empty until it is open
+// The one of last time; only with `ask` may the player be asked for it, or for another.
+void OpenFolder(bool ask, std::function<void(bool)> done);
+
+struct Listed {
+    std::string name;
+    std::string beginning;  // its first bytes
+    int64_t changedAt = 0;  // UTC seconds
+};
+void ListFolder(std::function<void(std::optional<std::vector<Listed>>)> done);
+void ReadFile(const std::string& name, std::function<void(std::optional<std::string>)> done);
+void WriteFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
+void DeleteFile(const std::string& name, std::function<void(bool)> done);
+
+}  // namespace Outside

@@ -1,0 +1,17 @@
+// What the page is asked and answers in a later frame.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace Answers {
+
+using Taken = std::function<void(std::optional<std::string>)>;
+
+// The number that the page sends back with its answer.
+int Expect(Taken taken);
+// Memory that the page has filled: the length and then the bytes. It is freed.
+std::string Take(char* given);
+
+}  // namespace Answers

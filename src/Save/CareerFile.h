@@ -1,0 +1,45 @@
+// Careers as one text file, which any messenger carries: all that are here go out with the album
+// and the hall of fame, and on the other device the player is asked about each that differs.
+//
+//     Brisola 1
+//     slot_1 1766581234 Лука Вересов · Вестмар · сезон 2
+//     the packed career, in letters
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Save/CloudSync.h"
+
+namespace CareerFile {
+
+constexpr size_t MaxBytes = 20 << 20;
+
+struct Record {
+    CloudEntry entry;
+    std::string bytes;
+};
+std::string TextOf(const std::vector<Record>& records);
+std::optional<std::vector<Record>> Read(std::string_view text);  // none when it is another file
+// What the first bytes of a file tell of its first record.
+std::optional<CloudEntry> HeadOf(std::string_view beginning);
+
+std::string Name();  // "brisola-2026-12-24.txt"
+// Empty when there is nothing to take along.
+void Pack(const std::function<void(std::string text)>& done);
+void WentOut();  // the player has it: what is played from now on is newer
+
+// ---- On arrival, album and hall are merged and never asked about ----
+struct Arrival {
+    CloudResult result = CloudResult::Ok;  // `Nothing` when everything is here already
+    std::vector<CloudOffer> offers;
+};
+Arrival Arrive(std::string_view text);
+// His word on an offer. What has come waits for it.
+CloudResult Take(int slot);
+void KeepLocal(int slot);
+
+}  // namespace CareerFile

@@ -1,0 +1,406 @@
+#include "Save/CloudSync.h"
+
+#include <fmt/format.h>
+
+#include <cstdlib>
+#include <set>
+
+#include "Core/L.h"
+#include "Core/Telemetry.h"
+#include "Platform/Clock.h"
+#include "Platform/Files.h"
+#include "Platform/Gzip.h"
+#include "Platform/Log.h"
+#include "Platform/Preferences.h"
+#include "Save/SaveService.h"
+
+namespace CloudSync {
+
+using namespace TravelRecords;
+using Entries = ICloudSaveBackend::Entries;
+using Bytes = ICloudSaveBackend::Bytes;
+
+constexpr int64_t kUploadEverySeconds = 300;
+
+static std::string DefaultDescription(const SlotSummary& career) {
+    return L::F("{0} · сезон {1}", career.playerName, career.season);
+}
+
+Signal SignInChanged;
+std::function<std::string(const SlotSummary&)> Describe = DefaultDescription;
+std::function<bool(int slot)> IsSlotOpen = [](int) { return false; };
+
+static std::unique_ptr<ICloudSaveBackend> backend;  // null for none
+static std::set<std::string> inFlight;              // records that are on their way there
+
+void Attach(std::unique_ptr<ICloudSaveBackend> given) {
+    backend = std::move(given);
+    inFlight.clear();
+}
+ICloudSaveBackend& Backend() {
+    static NullCloudBackend none;
+    return backend ? *backend : none;
+}
+bool Available() {
+    return backend != nullptr;
+}
+
+void SignIn(bool interactive, const std::function<void(bool)>& done) {
+    Backend().SignIn(interactive, [done](bool signedIn) {
+        Telemetry::SetUserProperty("cloud_signed_in", signedIn ? "yes" : "no");
+        if (done) done(signedIn);
+        if (signedIn) SignInChanged.Raise();
+    });
+}
+
+// ---- What is known of a record ----
+
+static std::string KeyOf(std::string_view name, std::string_view field) {
+    return fmt::format("Corvane.Cloud.{}.{}", name, field);
+}
+int64_t Get(std::string_view name, std::string_view field) {
+    return std::strtoll(Preferences::GetText(KeyOf(name, field)).c_str(), nullptr, 10);
+}
+void Set(std::string_view name, std::string_view field, int64_t value) {
+    if (Get(name, field) != value) Preferences::SetText(KeyOf(name, field), std::to_string(value));
+}
+
+static const CloudEntry* Find(const Entries& entries, std::string_view name) {
+    if (entries)
+        for (const CloudEntry& entry : *entries)
+            if (entry.name == name) return &entry;
+    return nullptr;
+}
+
+static void Forget(const std::string& name) {
+    // What lies there and was never brought here is another device's.
+    const bool known = Get(name, "syncedCloud") != 0;
+    for (const char* field : {"syncedLocal", "syncedCloud", "pending", "conflict"})
+        Set(name, field, 0);
+    if (!known) return;
+    Set(name, "deleted", 1);  // until it is gone there, too
+    if (Backend().IsSignedIn()) Backend().Delete(name, [](bool) {});
+}
+
+// ---- Out ----
+
+std::string DescribeSlot(int slot) {
+    const std::string path = SaveService::SlotPath(slot);
+    SlotSummary summary;
+    if (!SlotSummary::TryRead(path, summary)) {
+        std::string failure;
+        const std::unique_ptr<SaveData> data = SlotFiles::Read(path, failure);
+        if (!data) return SlotName(slot);
+        summary = SlotSummary::Of(*data, 0);
+    }
+    return Describe(summary);
+}
+
+void OnSlotSaved(int slot) {
+    if (!Available()) return;
+    const std::string name = SlotName(slot);
+    Set(name, "pending", 1);
+    const bool due = Clock::UnixTime() - Get(name, "lastUpload") >= kUploadEverySeconds;
+    if (due && Backend().IsSignedIn() && !Get(name, "conflict")) Upload(slot, false, {});
+}
+
+namespace {
+
+// One record on its way to the other place.
+struct Journey {
+    std::string name;
+    int slot = 0;
+    int64_t localTime = 0;  // of the file that it was made from
+    Answer done;
+
+    void End(CloudResult result) const {
+        inFlight.erase(name);
+        if (result != CloudResult::Ok) Set(name, "pending", 1);
+        if (done) done(result);
+    }
+    // The place may tell another time in its list than when it took the record.
+    void Arrive(const CloudEntry& written, const std::function<void()>& then) const {
+        Backend().List([*this, written, then](const Entries& entries) {
+            const CloudEntry* listed = Find(entries, name);
+            Set(name, "syncedLocal", localTime);
+            Set(name, "syncedCloud", (listed ? *listed : written).modifiedUnixTime);
+            Set(name, "lastUpload", Clock::UnixTime());
+            Set(name, "deleted", 0);
+            Set(name, "conflict", 0);
+            End(CloudResult::Ok);
+            if (then) then();
+        });
+    }
+};
+
+void Send(const Journey& journey, bool force, const std::string& packed) {
+    Backend().List([=](const Entries& entries) {
+        if (!entries) return journey.End(CloudResult::Failed);
+        const CloudEntry* there = Find(entries, journey.name);
+        if (!force && there && there->modifiedUnixTime > Get(journey.name, "syncedCloud")) {
+            Set(journey.name, "conflict", 1);
+            return journey.End(CloudResult::Conflict);
+        }
+        Backend().Write(journey.name, packed, DescribeSlot(journey.slot),
+                        [journey](const std::optional<CloudEntry>& written) {
+                            if (!written) return journey.End(CloudResult::Failed);
+                            Telemetry::Event("cloud_upload", {{"slot", int64_t{journey.slot}}});
+                            journey.Arrive(*written, [] { UploadAlbum(false); });
+                        });
+    });
+}
+
+}  // namespace
+
+void Upload(int slot, bool force, const Answer& done) {
+    const auto answer = [&](CloudResult result) {
+        if (done) done(result);
+    };
+    const std::string path = SaveService::SlotPath(slot);
+    const Journey journey{SlotName(slot), slot, Files::WrittenAt(path), done};
+    if (inFlight.contains(journey.name)) {
+        Set(journey.name, "pending", 1);
+        return answer(CloudResult::Busy);
+    }
+    if (!Files::Exists(path)) return answer(CloudResult::Nothing);
+    std::optional<std::string> text = Files::Read(path);
+    if (!text) {
+        Log::Warning("[CloudSync] не прочитана ячейка: " + Files::NameOf(path));
+        return answer(CloudResult::Failed);
+    }
+    inFlight.insert(journey.name);
+    Set(journey.name, "pending", 0);
+    Gzip::PackAside(std::move(*text), [=](const std::string& packed) {
+        if (packed.empty()) return journey.End(CloudResult::Failed);
+        if (packed.size() <= MaxBytes) return Send(journey, force, packed);
+        Log::Warning(fmt::format("[CloudSync] ячейка {} больше лимита облака: {} байт", slot,
+                                 packed.size()));
+        Telemetry::Event("cloud_too_big", {{"slot", int64_t{slot}}});
+        journey.End(CloudResult::Failed);
+        Set(journey.name, "pending", 0);  // until it is saved again
+    });
+}
+
+void UploadNow(int slot, const Answer& done) {
+    if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
+    Upload(slot, false, done);
+}
+
+void FlushPending() {
+    if (!Backend().IsSignedIn()) return;
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        if (Get(SlotName(slot), "pending") && !Get(SlotName(slot), "conflict"))
+            Upload(slot, false, {});
+    if (Get(AlbumName, "pending")) UploadAlbum(true);
+}
+
+// ---- The player's word ----
+
+static void Fetch(int slot, const std::function<void(const CloudEntry*, const Bytes&)>& then) {
+    Backend().List([=](const Entries& entries) {
+        const CloudEntry* entry = Find(entries, SlotName(slot));
+        if (!entry) return then(nullptr, {});
+        Backend().Read(entry->name,
+                       [=, there = *entry](const Bytes& packed) { then(&there, packed); });
+    });
+}
+
+void KeepLocal(int slot, const Answer& done) {
+    if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
+    Fetch(slot, [=](const CloudEntry*, const Bytes& packed) {
+        if (packed && ReadCareer(*packed).newer) return done(CloudResult::NewerVersion);
+        Upload(slot, true, done);
+    });
+}
+
+void Download(int slot, const Answer& done) {
+    if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
+    if (IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
+    Fetch(slot, [=](const CloudEntry* there, const Bytes& packed) {
+        if (!there) return done(CloudResult::Nothing);
+        if (IsSlotOpen(slot)) return done(CloudResult::SlotOpen);
+        const CloudResult result =
+            packed ? PutInSlot(slot, ReadCareer(*packed)) : CloudResult::Failed;
+        if (result != CloudResult::Ok) {
+            Log::Warning("[CloudSync] ячейка из облака не загружена: " + there->name);
+            return done(result);
+        }
+        const std::string name = SlotName(slot);
+        Set(name, "syncedLocal", Files::WrittenAt(SaveService::SlotPath(slot)));
+        Set(name, "syncedCloud", there->modifiedUnixTime);
+        for (const char* field : {"pending", "deleted", "conflict"})
+            Set(name, field, 0);
+        Telemetry::Event("cloud_download", {{"slot", int64_t{slot}}});
+        done(CloudResult::Ok);
+    });
+}
+
+void OnSlotDeleted(int slot) {
+    Forget(SlotName(slot));
+}
+void OnProgressReset() {
+    Forget(AlbumName);  // the slots are deleted one by one
+}
+void DeleteLocalCopies(int slot) {
+    DeleteCopies(slot);
+}
+
+// ---- Album and hall ----
+
+void OnAlbumChanged() {
+    if (!Available()) return;
+    Set(AlbumName, "pending", 1);
+    if (Backend().IsSignedIn()) UploadAlbum(false);
+}
+
+void UploadAlbum(bool force) {
+    if (!Backend().IsSignedIn()) return;
+    const Journey journey{AlbumName, 0, AlbumChangedAt(), {}};
+    const bool resting = Clock::UnixTime() - Get(AlbumName, "lastUpload") < kUploadEverySeconds;
+    if ((resting && !force) || inFlight.contains(AlbumName)) {
+        if (Get(AlbumName, "syncedLocal") < journey.localTime) Set(AlbumName, "pending", 1);
+        return;
+    }
+    const std::string packed = PackAlbum();
+    Set(AlbumName, "pending", 0);
+    if (packed.empty() || packed.size() > MaxBytes) return;
+    inFlight.insert(AlbumName);
+    Backend().Write(AlbumName, packed, L::T("Альбом достижений и зал славы"),
+                    [journey](const std::optional<CloudEntry>& written) {
+                        if (!written) return journey.End(CloudResult::Failed);
+                        journey.Arrive(*written, {});
+                    });
+}
+
+static void MergeAlbumFrom(const CloudEntry& there) {
+    Backend().Read(AlbumName, [there](const Bytes& packed) {
+        if (!packed) return;
+        if (!MergeAlbum(*packed)) {
+            Log::Warning("[CloudSync] альбом из облака не объединён");
+            return;
+        }
+        Set(AlbumName, "syncedCloud", there.modifiedUnixTime);
+        Set(AlbumName, "syncedLocal", AlbumChangedAt());
+        if (!AlbumHoldsAll(*packed)) UploadAlbum(true);
+    });
+}
+
+// ---- The menu ----
+
+CloudAction Decide(bool localExists, int64_t localTime, const CloudEntry* cloud,
+                   int64_t syncedLocal, int64_t syncedCloud) {
+    if (!cloud) return localExists ? CloudAction::Upload : CloudAction::None;
+    if (!localExists) return CloudAction::OfferDownload;
+    const bool changedHere = localTime > syncedLocal;
+    const bool changedThere = cloud->modifiedUnixTime > syncedCloud;
+    if (changedThere) return changedHere ? CloudAction::Conflict : CloudAction::OfferDownload;
+    return changedHere ? CloudAction::Upload : CloudAction::None;
+}
+
+static CloudOffer OfferOf(int slot, CloudAction action, const CloudEntry& cloud) {
+    return {slot, action, cloud.description, cloud.modifiedUnixTime};
+}
+
+namespace {
+
+// The menu is told once the last answer has come.
+struct MenuCheck {
+    Entries entries;
+    std::vector<CloudOffer> offers;
+    Offers done;
+    ~MenuCheck() { done(offers); }
+};
+using Check = std::shared_ptr<MenuCheck>;
+
+// The same moment of a career may lie in both places, though this device never brought it there.
+bool IsSameSave(int slot, const Bytes& packed) {
+    constexpr int64_t kTolerance = 2;
+    if (!packed) return false;
+    const Career there = ReadCareer(*packed);
+    const int64_t local = Files::WrittenAt(SaveService::SlotPath(slot));
+    return there.data && there.data->lastSaveUnixTime > 0 &&
+           std::abs(there.data->lastSaveUnixTime - local) <= kTolerance;
+}
+
+void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
+    const std::string name = SlotName(slot);
+    const CloudOffer offer = OfferOf(slot, CloudAction::Conflict, there);
+    if (Get(name, "syncedLocal") || Get(name, "syncedCloud")) {
+        check->offers.push_back(offer);
+        return;
+    }
+    Backend().Read(name, [=](const Bytes& packed) {
+        if (!IsSameSave(slot, packed)) {
+            check->offers.push_back(offer);
+            return;
+        }
+        Set(name, "syncedLocal", Files::WrittenAt(SaveService::SlotPath(slot)));
+        Set(name, "syncedCloud", offer.cloudTime);
+    });
+}
+
+void CheckSlot(const Check& check, int slot) {
+    const std::string name = SlotName(slot), path = SaveService::SlotPath(slot);
+    const CloudEntry* there = Find(check->entries, name);
+    switch (Decide(Files::Exists(path), Files::WrittenAt(path), there, Get(name, "syncedLocal"),
+                   Get(name, "syncedCloud"))) {
+        case CloudAction::None:
+            return;
+        case CloudAction::Upload:
+            return Upload(slot, false, {});
+        case CloudAction::Conflict:
+            return CheckConflict(check, slot, *there);
+        case CloudAction::OfferDownload:
+            check->offers.push_back(OfferOf(slot, CloudAction::OfferDownload, *there));
+    }
+}
+
+// What was deleted here while nobody was signed in goes there, too.
+void FinishDeletions(Entries& entries) {
+    for (const std::string& name :
+         {std::string(AlbumName), SlotName(1), SlotName(2), SlotName(3)}) {
+        if (!Get(name, "deleted")) continue;
+        if (!Find(entries, name)) {
+            Set(name, "deleted", 0);
+            continue;
+        }
+        Backend().Delete(name, [](bool) {});
+        std::erase_if(*entries, [&](const CloudEntry& entry) { return entry.name == name; });
+    }
+}
+
+void CheckAlbum(const Entries& entries) {
+    const CloudEntry* there = Find(entries, AlbumName);
+    if (there && there->modifiedUnixTime > Get(AlbumName, "syncedCloud"))
+        MergeAlbumFrom(*there);
+    else if (!there || Get(AlbumName, "syncedLocal") < AlbumChangedAt())
+        UploadAlbum(true);
+}
+
+}  // namespace
+
+void CheckAtMenu(const Offers& done) {
+    if (!Backend().IsSignedIn()) return done({});
+    Backend().List([done](const Entries& entries) {
+        if (!entries) return done({});
+        const Check check(new MenuCheck{entries, {}, done});
+        FinishDeletions(check->entries);
+        for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+            CheckSlot(check, slot);
+        CheckAlbum(check->entries);
+    });
+}
+
+void ListSlots(const Offers& done) {
+    if (!Backend().IsSignedIn()) return done({});
+    Backend().List([done](const Entries& entries) {
+        std::vector<CloudOffer> offers;
+        for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+            if (const CloudEntry* there = Find(entries, SlotName(slot)))
+                if (!Get(there->name, "deleted"))
+                    offers.push_back(OfferOf(slot, CloudAction::OfferDownload, *there));
+        done(offers);
+    });
+}
+
+}  // namespace CloudSync

@@ -1,0 +1,143 @@
+#include "Save/TravelRecords.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "Honours/GlobalAchievements.h"
+#include "Platform/Clock.h"
+#include "Platform/Files.h"
+#include "Platform/Gzip.h"
+#include "Platform/Json.h"
+#include "Platform/Log.h"
+#include "Records/Hall.h"
+#include "Save/AlbumFile.h"
+#include "Save/HallOfFame.h"
+#include "Save/SaveMigrator.h"
+#include "Save/SaveService.h"
+
+namespace TravelRecords {
+
+constexpr size_t kMostText = 48 << 20;  // ten times a long career
+constexpr const char* kKept = ".before-cloud-";
+constexpr const char* kTemporary = ".cloud.tmp";
+
+std::string SlotName(int slot) {
+    return fmt::format("slot_{}", slot);
+}
+
+// ---- Careers ----
+
+struct VersionOnly {
+    int version = 0;
+    RECORD(VersionOnly, version)
+};
+
+Career ReadCareer(std::string_view packed) {
+    Career career;
+    std::optional<std::string> text = Gzip::Unpack(packed, kMostText);
+    if (!text) return career;
+    VersionOnly head;
+    career.newer = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
+    std::string failure;
+    career.data = SaveMigrator::Migrate(*text, failure);
+    if (career.data && !SaveService::WorthSaving(*career.data)) career.data.reset();
+    career.text = std::move(*text);
+    return career;
+}
+
+static std::vector<std::string> CopiesOf(const std::string& path) {
+    std::vector<std::string> copies = Files::List(Files::DataFolder(), Files::NameOf(path) + kKept);
+    for (std::string& name : copies)
+        name = Files::DataFolder() + "/" + name;
+    return copies;
+}
+
+static bool KeepCopy(const std::string& path) {
+    constexpr size_t kCopiesKept = 3;
+    if (!Files::Copy(path, fmt::format("{}{}{}.bak", path, kKept, Clock::UnixTime()))) return false;
+    const std::vector<std::string> copies = CopiesOf(path);
+    for (size_t i = 0; i + kCopiesKept < copies.size(); ++i)
+        Files::Delete(copies[i]);
+    return true;
+}
+
+CloudResult PutInSlot(int slot, const Career& career) {
+    if (career.newer) return CloudResult::NewerVersion;
+    if (!career.data) return CloudResult::Failed;
+    const std::string path = SaveService::SlotPath(slot), temporary = path + kTemporary;
+    if (Files::Exists(path) && !KeepCopy(path)) return CloudResult::Failed;
+    if (!Files::Write(temporary, career.text) || !Files::Move(temporary, path)) {
+        if (Files::Exists(temporary)) Files::Delete(temporary);
+        return CloudResult::Failed;
+    }
+    // They belong to the career that lay here, and would stand in for this one.
+    SlotFiles::DeleteCompanions(path);
+    if (career.data->lastSaveUnixTime > 0) Files::SetWrittenAt(path, career.data->lastSaveUnixTime);
+    return CloudResult::Ok;
+}
+
+void DeleteCopies(int slot) {
+    const std::string path = SaveService::SlotPath(slot);
+    std::vector<std::string> files = CopiesOf(path);
+    if (Files::Exists(path + kTemporary)) files.push_back(path + kTemporary);
+    for (const std::string& file : files)
+        if (!Files::Delete(file)) Log::Warning("[CloudSync] копии облака не стёрты: " + file);
+}
+
+// ---- Album and hall ----
+
+namespace {
+
+struct AlbumPackage {
+    std::string achievements, hall;  // the whole text of each file
+    RECORD(AlbumPackage, achievements, hall)
+};
+
+struct Books {
+    GlobalAchievementBook album;
+    HallBook hall;
+};
+
+std::optional<Books> ReadAlbum(std::string_view packed) {
+    const std::optional<std::string> text = Gzip::Unpack(packed, kMostText);
+    AlbumPackage package;
+    if (!text || !ReadJson(*text, package)) return std::nullopt;
+    Books books;  // what can't be read counts as empty
+    ReadJson(package.achievements, books.album);
+    ReadJson(package.hall, books.hall);
+    return books;
+}
+
+}  // namespace
+
+std::string PackAlbum() {
+    const AlbumPackage package{Files::Read(GlobalAchievements::Path()).value_or(""),
+                               Files::Read(HallOfFame::Path()).value_or("")};
+    if (package.achievements.empty() && package.hall.empty()) return {};
+    return Gzip::Pack(WriteJson(package));
+}
+
+int64_t AlbumChangedAt() {
+    return std::max(Files::WrittenAt(GlobalAchievements::Path()),
+                    Files::WrittenAt(HallOfFame::Path()));
+}
+
+bool MergeAlbum(std::string_view packed) {
+    const std::optional<Books> there = ReadAlbum(packed);
+    if (!there) return false;
+    GlobalAchievements::MergeBook(GlobalAchievements::Read(), there->album);
+    GlobalAchievements::Save();
+    HallOfFame::TakeIn(there->hall);
+    return true;
+}
+
+bool AlbumHoldsAll(std::string_view packed) {
+    std::optional<Books> there = ReadAlbum(packed);
+    return there && !GlobalAchievements::MergeBook(there->album, GlobalAchievements::Read()) &&
+           HallOfFame::IsWholeIn(there->hall);
+}
+
+}  // namespace TravelRecords

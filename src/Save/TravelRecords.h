@@ -1,0 +1,38 @@
+// What leaves the game and comes back to it: a career, or the album with the hall of fame, each as
+// one packed record. Whatever comes from outside is read whole before it touches anything.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Records/SaveData.h"
+
+// How a journey ended; also of those that never set off.
+enum class CloudResult { Ok, Failed, NotSignedIn, Conflict, SlotOpen, NewerVersion, Busy, Nothing };
+
+namespace TravelRecords {
+
+constexpr size_t MaxBytes = 3 << 20;  // of a packed record
+inline constexpr const char* AlbumName = "album";
+std::string SlotName(int slot);  // "slot_1"
+
+// ---- Careers ----
+struct Career {
+    std::string text;
+    std::unique_ptr<SaveData> data;  // none when it is no career that could be played
+    bool newer = false;              // made by a later version of the game
+};
+Career ReadCareer(std::string_view packed);
+// What lay in the slot stays beside it, the last three times.
+CloudResult PutInSlot(int slot, const Career& career);
+void DeleteCopies(int slot);  // those
+
+// ---- Album and hall: merged, never replaced ----
+std::string PackAlbum();                      // empty when nothing has been won yet
+int64_t AlbumChangedAt();                     // UTC seconds
+bool MergeAlbum(std::string_view packed);     // false when it is no album
+bool AlbumHoldsAll(std::string_view packed);  // all that has been won here
+
+}  // namespace TravelRecords

@@ -1,0 +1,141 @@
+#include "UI/Screens/Shell/TravelPage.h"
+
+#include "Core/L.h"
+#include "Core/ServiceLocator.h"
+#include "Platform/Outside.h"
+#include "Save/CareerFile.h"
+#include "Save/SaveService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Shell/CareerOffer.h"
+
+using namespace Parts;
+using From = CareerOffer::From;
+
+void TravelPage::Fill(Element& page) {
+    PageHead(page, L::T("Перенос карьеры"),
+             {.back = [this] { Close(); },
+              .note = L::T("Все карьеры, альбом и зал славы: на другой телефон или про запас.")});
+    Element& body = Body(page);
+    if (!status.empty()) NoticeLine(body, status).name = "travel-status";
+    AddFile(body);
+    if (CloudSync::Available()) AddCloud(body);
+}
+
+void TravelPage::Tell(std::string text) {
+    busy = false;
+    status = std::move(text);
+    Refill();
+}
+
+// What he has just played goes along.
+static void SaveWhatIsOpen() {
+    auto& saves = ServiceLocator::Get<SaveService>();
+    saves.FlushDeferred();
+    saves.FinishWriting();
+}
+
+// ---- A file ----
+
+void TravelPage::AddFile(Element& body) {
+    SectionHead(body, L::T("Файлом"));
+    Row(body, L::T("Отправить файлом"), [this] { Send(); },
+        {.state = L::T("В мессенджер, в почту или в загрузки"), .enabled = !busy})
+        .name = "travel-send";
+    const bool open = Screen().career != nullptr;
+    Row(body, L::T("Загрузить из файла"), [this] { Receive(); },
+        {.state = open ? L::T("Только из главного меню")
+                       : L::T("О каждой карьере игра спросит: ничего не пропадёт"),
+         .enabled = !busy && !open})
+        .name = "travel-receive";
+}
+
+void TravelPage::Send() {
+    SaveWhatIsOpen();
+    busy = true;
+    status = L::T("Собираю файл…");
+    Refill();
+    CareerFile::Pack(WhileOpen([this](const std::string& text) {
+        if (text.empty()) return Tell(L::T("Сохранять пока нечего — нет карьер"));
+        const auto tell = WhileOpen([this](bool went) {
+            Tell(went ? L::F("Файл {0} готов. На другом телефоне открой его здесь же.",
+                             CareerFile::Name())
+                      : std::string());
+        });
+        Outside::GiveFile(CareerFile::Name(), text, [tell](bool went) {
+            if (went) CareerFile::WentOut();
+            tell(went);
+        });
+    }));
+}
+
+void TravelPage::Receive() {
+    const auto take = [this](const std::optional<Outside::File>& file) {
+        if (!file) return;
+        const CareerFile::Arrival arrival = file->tooBig
+                                                ? CareerFile::Arrival{CloudResult::Failed, {}}
+                                                : CareerFile::Arrive(file->bytes);
+        Tell(CareerOffer::ReasonOf(arrival.result, From::File));
+        if (!arrival.offers.empty()) Screen().Open<CareerOffer>(arrival.offers, From::File);
+    };
+    Outside::TakeFile(".txt,text/plain", CareerFile::MaxBytes, WhileOpen(take));
+}
+
+// ---- The cloud: a folder that he has chosen ----
+
+void TravelPage::AddCloud(Element& body) {
+    const ICloudSaveBackend& cloud = CloudSync::Backend();
+    const bool signedIn = cloud.IsSignedIn();
+    SectionHead(body, L::T("Облако"));
+    Row(body, signedIn ? L::F("Папка: {0}", cloud.PlayerName()) : L::T("Выбрать папку"),
+        [this] { OpenFolder(); },
+        {.state = signedIn ? L::T("Карьеры уходят туда сами")
+                           : L::T("Её видят все твои устройства: карьеры будут уходить туда сами"),
+         .enabled = !busy})
+        .name = "cloud-signin";
+    if (!signedIn) return;
+    Row(body, L::T("Сохранить в облако сейчас"), [this] { UploadAll(); }, {.enabled = !busy}).name =
+        "cloud-upload";
+    if (Screen().career) return;
+    Row(body, L::T("Загрузить из облака"), [this] { DownloadFromCloud(); }, {.enabled = !busy})
+        .name = "cloud-download";
+}
+
+void TravelPage::OpenFolder() {
+    CloudSync::SignIn(true, WhileOpen([this](bool) { Tell({}); }));
+}
+
+void TravelPage::UploadAll() {
+    SaveWhatIsOpen();
+    busy = true;
+    status = L::T("Сохраняю в облако…");
+    Refill();
+    struct Count {
+        int left = SaveService::SlotCount, saved = 0;
+        CloudResult worst = CloudResult::Nothing;  // the first failure
+    };
+    const auto count = std::make_shared<Count>();
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        const auto tell = [this, count](CloudResult result) {
+            if (result == CloudResult::Ok)
+                ++count->saved;
+            else if (count->worst == CloudResult::Nothing)
+                count->worst = result;
+            if (--count->left > 0) return;
+            if (count->worst != CloudResult::Nothing)
+                return Tell(CareerOffer::ReasonOf(count->worst, From::Cloud));
+            Tell(count->saved > 0 ? L::F("Сохранено в облако: {0}", count->saved)
+                                  : std::string(L::T("Сохранять пока нечего — нет карьер")));
+        };
+        CloudSync::UploadNow(slot, WhileOpen(tell));
+    }
+}
+
+void TravelPage::DownloadFromCloud() {
+    busy = true;
+    Refill();
+    CloudSync::ListSlots(WhileOpen([this](const std::vector<CloudOffer>& offers) {
+        Tell(offers.empty() ? L::T("В облаке пока нет карьер") : L::ShownText(""));
+        if (!offers.empty()) Screen().Open<CareerOffer>(offers, From::Cloud);
+    }));
+}

@@ -1,0 +1,25 @@
+// Careers leave for another device and come from there: as a file, or through a folder that all of
+// them see.
+#pragma once
+
+#include "Save/TravelRecords.h"
+#include "UI/Screens/Page.h"
+
+class TravelPage : public Page {
+public:
+    std::string_view Name() const override { return "travel"; }
+    void Fill(Element& page) override;
+
+private:
+    void AddFile(Element& body);
+    void AddCloud(Element& body);
+    void Send();
+    void Receive();
+    void OpenFolder();
+    void UploadAll();
+    void DownloadFromCloud();
+    void Tell(std::string text);
+
+    std::string status;
+    bool busy = false;
+};

@@ -1,0 +1,250 @@
+// A career goes to another device and comes back: nothing is lost on the way, and the player is
+// asked only when both places have changed.
+#include "Save/CareerFile.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <map>
+
+#include "Platform/Clock.h"
+#include "Platform/Files.h"
+#include "Platform/Gzip.h"
+#include "Platform/Json.h"
+#include "Platform/Preferences.h"
+#include "Records/Album.h"
+#include "Records/Hall.h"
+#include "Save/AlbumFile.h"
+#include "Save/HallOfFame.h"
+#include "Save/SaveService.h"
+
+namespace {
+
+// A folder that all devices share.
+class SharedFolder final : public ICloudSaveBackend {
+public:
+    struct File {
+        CloudEntry entry;
+        std::string bytes;
+    };
+    static inline std::map<std::string, File> files;
+    static inline int64_t time = 1000;
+
+    bool IsSignedIn() const override { return true; }
+    std::string PlayerName() const override { return "folder"; }
+    void SignIn(bool, std::function<void(bool)> done) override { done(true); }
+    void List(std::function<void(Entries)> done) override {
+        std::vector<CloudEntry> entries;
+        for (const auto& [name, file] : files)
+            entries.push_back(file.entry);
+        done(entries);
+    }
+    void Read(const std::string& name, std::function<void(Bytes)> done) override {
+        done(files.contains(name) ? Bytes(files[name].bytes) : std::nullopt);
+    }
+    void Write(const std::string& name, std::string bytes, const std::string& description,
+               std::function<void(std::optional<CloudEntry>)> done) override {
+        files[name] = {{name, description, ++time}, std::move(bytes)};
+        done(files[name].entry);
+    }
+    void Delete(const std::string& name, std::function<void(bool)> done) override {
+        done(files.erase(name) > 0);
+    }
+};
+
+// Each device is a folder of files with its own settings.
+class Travel : public testing::Test {
+protected:
+    Travel() {
+        root = std::filesystem::temp_directory_path() / ("travel-" + std::to_string(getpid()));
+        std::filesystem::remove_all(root);
+        SharedFolder::files.clear();
+        Use("phone");
+    }
+    ~Travel() override {
+        CloudSync::Attach(nullptr);
+        std::filesystem::remove_all(root);
+        Preferences::Reload();
+    }
+
+    void Use(const std::string& device) {
+        CloudSync::Attach(nullptr);
+        std::filesystem::create_directories(root / device);
+        Files::UseDataFolder((root / device).string());
+        Preferences::Reload();
+        GlobalAchievements::Forget();
+        HallOfFame::Forget();
+    }
+
+    // Plays on until this moment.
+    static void Play(int slot, const std::string& uid, int season, int64_t moment) {
+        SaveData data;
+        data.version = SaveData::CurrentVersion;
+        data.player.firstName = uid;
+        data.player.positionId = "st";
+        data.career.clubId = "club";
+        data.career.careerUid = uid;
+        data.career.season = season;
+        data.lastSaveUnixTime = moment;
+        const std::string path = SaveService::SlotPath(slot);
+        Files::Write(path, WriteJson(data));
+        Files::SetWrittenAt(path, moment);
+    }
+    static int SeasonIn(int slot) {
+        std::string failure;
+        const auto data = SlotFiles::Read(SaveService::SlotPath(slot), failure);
+        return data ? data->career.season : 0;
+    }
+    static std::string Pack() {
+        std::string packed;
+        CareerFile::Pack([&](const std::string& text) { packed = text; });
+        CareerFile::WentOut();
+        return packed;
+    }
+    static std::vector<CloudOffer> Check() {
+        std::vector<CloudOffer> offers;
+        CloudSync::CheckAtMenu([&](const auto& given) { offers = given; });
+        return offers;
+    }
+    static CloudResult Answer(void (*question)(int, const CloudSync::Answer&), int slot) {
+        CloudResult result = CloudResult::Busy;
+        question(slot, [&](CloudResult given) { result = given; });
+        return result;
+    }
+
+    std::filesystem::path root;
+};
+
+}  // namespace
+
+TEST_F(Travel, AFileBringsACareerThereAndBack) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Luka", 1, now - 1000);
+    const std::string out = Pack();
+
+    Use("tablet");
+    Play(1, "Miro", 5, now - 900);  // another career lies where Luka's lay
+    CareerFile::Arrival arrival = CareerFile::Arrive(out);
+    ASSERT_EQ(arrival.offers.size(), 1u);
+    EXPECT_EQ(arrival.offers[0].slot, 2) << "nobody has to give way";
+    EXPECT_EQ(CareerFile::Take(2), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 5);
+    EXPECT_EQ(SeasonIn(2), 1);
+    EXPECT_EQ(CareerFile::Arrive(out).result, CloudResult::Nothing) << "the same file once more";
+    Play(2, "Luka", 3, now + 100);
+    const std::string back = Pack();
+
+    Use("phone");
+    arrival = CareerFile::Arrive(back);
+    ASSERT_EQ(arrival.offers.size(), 2u);
+    EXPECT_EQ(arrival.offers[1].slot, 1);
+    EXPECT_EQ(arrival.offers[1].action, CloudAction::OfferDownload) << "only there was it played";
+    Play(1, "Luka", 2, now + 200);
+    arrival = CareerFile::Arrive(back);
+    ASSERT_EQ(arrival.offers.size(), 2u);
+    EXPECT_EQ(arrival.offers[1].action, CloudAction::Conflict) << "it was played in both places";
+    EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 3);
+    const auto copies = Files::List(Files::DataFolder(), "save_1.json.before-cloud");
+    ASSERT_EQ(copies.size(), 1u) << "the version that gave way is kept";
+}
+
+TEST_F(Travel, AStrangeFileTouchesNothing) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Luka", 1, now);
+    const std::string good = Pack();
+    const auto file = [&](const std::string& name, const std::string& packed) {
+        return CareerFile::TextOf({{{name, "", now}, packed}});
+    };
+    const struct {
+        const char* what;
+        std::string text;
+        CloudResult result;
+    } cases[] = {
+        {"empty", "", CloudResult::Failed},
+        {"another text", "Dear Luka,\nI write to you", CloudResult::Failed},
+        {"cut off", good.substr(0, good.size() / 2), CloudResult::Failed},
+        {"no career", file("slot_1", Gzip::Pack("{\"version\":120}")), CloudResult::Failed},
+        {"not packed", file("slot_1", "abcdef"), CloudResult::Failed},
+        {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
+        {"a path", file("../../slot_1", Gzip::Pack("{}")), CloudResult::Nothing},
+        {"of a later game",
+         file("slot_1", Gzip::Pack(R"({"version":121,"player":{"positionId":"st"},)"
+                                   R"("career":{"clubId":"club"}})")),
+         CloudResult::NewerVersion},
+    };
+    for (const auto& [what, text, result] : cases) {
+        const CareerFile::Arrival arrival = CareerFile::Arrive(text);
+        EXPECT_EQ(arrival.result, result) << what;
+        EXPECT_TRUE(arrival.offers.empty()) << what;
+    }
+    EXPECT_EQ(SeasonIn(1), 1);
+    EXPECT_EQ(Files::List(Files::DataFolder(), "save_").size(), 1u);
+}
+
+TEST_F(Travel, WhatWasWonIsMerged) {
+    GlobalAchievements::Read().entries = {{"both", "Luka", 500}, {"phone", "Luka", 100}};
+    GlobalAchievements::Save();
+    HallEntry card;
+    card.lastName = "Veresov";
+    card.finishedUnixTime = 77;
+    HallOfFame::Add(card);
+    const std::string out = Pack();
+
+    Use("tablet");
+    GlobalAchievements::Read().entries = {{"both", "Luka", 300}, {"tablet", "Luka", 0}};
+    GlobalAchievements::Save();
+    CareerFile::Arrive(out);
+    CareerFile::Arrive(out);
+    const auto& entries = GlobalAchievements::Read().entries;
+    ASSERT_EQ(entries.size(), 3u);
+    EXPECT_EQ(entries[0].unlockedUnixTime, 300) << "the earlier day counts";
+    ASSERT_EQ(HallOfFame::Read().size(), 1u);
+}
+
+TEST_F(Travel, AFolderKeepsTwoDevicesTheSame) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Luka", 1, now - 1000);
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    EXPECT_TRUE(Check().empty()) << "what is only here goes there unasked";
+    EXPECT_TRUE(SharedFolder::files.contains("slot_1"));
+
+    Use("tablet");
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    ASSERT_EQ(Check().size(), 1u);
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 1);
+    EXPECT_TRUE(Check().empty());
+    Play(1, "Luka", 4, now + 50);
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Ok);
+
+    Use("phone");
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Play(1, "Luka", 2, now + 60);
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 1), CloudResult::Conflict);
+    ASSERT_EQ(Check().size(), 1u);
+    EXPECT_EQ(Check()[0].action, CloudAction::Conflict);
+    CloudSync::IsSlotOpen = [](int) { return true; };
+    EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::SlotOpen);
+    CloudSync::IsSlotOpen = [](int) { return false; };
+    EXPECT_EQ(Answer(CloudSync::KeepLocal, 1), CloudResult::Ok);
+    EXPECT_TRUE(Check().empty()) << "he has decided";
+    EXPECT_EQ(SeasonIn(1), 2);
+}
+
+TEST_F(Travel, ADeletedCareerLeavesTheFolderOnlyIfItWasItsOwn) {
+    SharedFolder::files["slot_1"] = {{"slot_1", "of another device", 500}, "?"};
+    CloudSync::OnSlotDeleted(1);  // an old career went before there was a folder
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    EXPECT_EQ(Check().size(), 1u);
+    EXPECT_TRUE(SharedFolder::files.contains("slot_1"));
+
+    Play(2, "Luka", 1, Clock::UnixTime());
+    EXPECT_EQ(Answer(CloudSync::UploadNow, 2), CloudResult::Ok);
+    CloudSync::Attach(nullptr);
+    SlotFiles::Delete(SaveService::SlotPath(2));
+    CloudSync::OnSlotDeleted(2);
+    CloudSync::Attach(std::make_unique<SharedFolder>());
+    Check();
+    EXPECT_FALSE(SharedFolder::files.contains("slot_2"));
+}

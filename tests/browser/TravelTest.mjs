@@ -1,0 +1,95 @@
+// A career goes to another phone as a file, and comes through a folder that stands for the cloud.
+import { readFile } from 'node:fs/promises';
+import { expect, flow, open, tap as touch } from './page.mjs';
+
+const career = (season, moment) => ({
+  version: 120, lastSaveUnixTime: moment,
+  player: { firstName: 'Luka', lastName: 'Veresov', positionId: 'st', portraitId: 5, shirtNumber: 9, ageYears: 18, attributes: Array(20).fill(50) },
+  career: { clubId: 'vestmar', careerUid: 'luka', season, week: 3 },
+});
+
+const put = (page, save) => page.evaluate(async (save) => {
+  const { game } = document.getElementById('game'), time = save.lastSaveUnixTime * 1000;
+  game.FS.writeFile('/data/save_1.json', JSON.stringify(save));
+  game.FS.utime('/data/save_1.json', time, time);
+  while (game.stateOf('/data/save_1.json')) await new Promise(requestAnimationFrame);
+}, save);
+const seasonOf = (page) => page.evaluate(() =>
+  JSON.parse(document.getElementById('game').game.FS.readFile('/data/save_1.json', { encoding: 'utf8' })).career.season);
+
+const tap = (page, name) => touch(page.locator(`[data-name="${name}"]:visible`).last(), { timeout: 10_000 });
+const toTravel = async (page) => {
+  await tap(page, 'menu-settings');
+  await tap(page, 'travel');
+};
+
+async function send(page) {
+  await toTravel(page);
+  const coming = page.waitForEvent('download');
+  await tap(page, 'travel-send');
+  return readFile(await (await coming).path());
+}
+async function receive(page, buffer) {
+  const asking = page.waitForEvent('filechooser');
+  await tap(page, 'travel-receive');
+  await (await asking).setFiles({ name: 'brisola.txt', mimeType: 'text/plain', buffer });
+}
+
+await flow({
+  'a career goes to another phone and comes back': async ({ page, browser, address }) => {
+    const now = Math.floor(Date.now() / 1000);
+    await put(page, career(1, now - 500));
+    await open(page);
+    const out = await send(page);
+
+    const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'ru-RU' });
+    const other = await context.newPage();
+    await open(other, address);
+    await toTravel(other);
+    await receive(other, Buffer.from('Привет, это не карьера'));
+    await other.waitForSelector('[data-name="travel-status"]');
+    await receive(other, out);
+    await tap(other, 'offer-take');
+    await other.waitForFunction(() => !document.querySelector('.page--career-offer'));
+    expect(await seasonOf(other) === 1, 'the career has not come');
+    await put(other, career(4, now - 100));
+    await open(other);
+    await other.waitForSelector('[data-name="menu-continue"]');
+    const back = await send(other);
+    await context.close();
+
+    await put(page, career(2, now - 50));
+    await open(page);
+    await toTravel(page);
+    await receive(page, back);
+    await page.waitForSelector('.twin__phone');
+    if (process.env.PICTURE) await page.waitForTimeout(800).then(() => page.screenshot({ path: process.env.PICTURE }));
+    await tap(page, 'offer-take');
+    await page.waitForFunction(() => !document.querySelector('.page--career-offer'));
+    expect(await seasonOf(page) === 4, 'his answer came to nothing');
+  },
+
+  'a career comes back from the folder': async ({ page, context }) => {
+    await context.addInitScript(() => {
+      window.showDirectoryPicker = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('cloud', { create: true });
+    });
+    await put(page, career(1, Math.floor(Date.now() / 1000) - 500));
+    await open(page);
+    await toTravel(page);
+    await tap(page, 'cloud-signin');
+    await page.waitForSelector('[data-name="cloud-upload"]');
+    await tap(page, 'cloud-upload');
+    await page.waitForFunction(() => /: 1$/.test(document.querySelector('[data-name="travel-status"]')?.innerText.trim()));
+    // The phone loses the career and what it knew of the folder: another one has the same folder.
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      const files = game.FS.readdir('/data').filter((name) => /^(save|settings|pref)/.test(name)).map((name) => '/data/' + name);
+      for (const file of files) game.FS.unlink(file);
+      while (files.some((file) => game.stateOf(file))) await new Promise(requestAnimationFrame);
+    });
+    await open(page);
+    await tap(page, 'offer-take');
+    await page.waitForSelector('[data-name="menu-continue"]');
+    expect(await seasonOf(page) === 1, 'the career has not come');
+  },
+});

@@ -1,0 +1,100 @@
+// Files that the player takes from the game and gives to it, and a folder of his that it may use.
+const DONE = '';
+
+// A folder can't be kept as a text: the browser's database holds it from one visit to the next.
+function keptFolder(change) {
+  return new Promise((resolve, reject) => {
+    const opening = indexedDB.open('brisola', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore('outside');
+    opening.onerror = () => reject(opening.error);
+    opening.onsuccess = () => {
+      const store = opening.result.transaction('outside', change ? 'readwrite' : 'readonly').objectStore('outside');
+      const asked = change ? store.put(change, 'folder') : store.get('folder');
+      asked.onsuccess = () => { opening.result.close(); resolve(change || asked.result); };
+      asked.onerror = () => reject(asked.error);
+    };
+  });
+}
+
+function download(file) {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(file);
+  link.download = file.name;
+  link.click();
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000);
+}
+
+export function openOutside() {
+  let folder = null;
+  const mayUse = async (one, ask) => {
+    const wanted = { mode: 'readwrite' };
+    return await one.queryPermission(wanted) === 'granted' || (ask && await one.requestPermission(wanted) === 'granted');
+  };
+  return {
+    // A text: browsers share nothing else of the kind.
+    async give(name, bytes) {
+      const file = new File([bytes], name, { type: 'text/plain' });
+      if (navigator.canShare?.({ files: [file] })) {
+        try {
+          await navigator.share({ files: [file] });
+          return DONE;
+        } catch (error) {
+          if (error.name === 'AbortError') return null;  // he closed the sheet
+        }
+      }
+      download(file);
+      return DONE;
+    },
+    take: (endings, most) => new Promise((resolve) => {
+      const field = document.createElement('input');
+      field.type = 'file';
+      field.accept = endings;
+      field.oncancel = () => resolve(null);
+      field.onchange = async () => {
+        const [file] = field.files;
+        if (!file) return resolve(null);
+        const name = file.name.replaceAll('\n', ' ');
+        if (file.size > most) return resolve(name);
+        resolve(new Uint8Array(await new Blob([name, '\n', file]).arrayBuffer()));
+      };
+      field.click();
+    }),
+
+    hasFolders: () => 'showDirectoryPicker' in window,
+    async openFolder(ask) {
+      let one = await keptFolder().catch(() => null);
+      if (!one || !await mayUse(one, ask)) {
+        if (!ask) return null;
+        one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
+        if (!one) return null;
+        await keptFolder(one);
+      }
+      folder = one;
+      return one.name;
+    },
+    async list() {
+      const files = [];
+      for await (const one of folder.values()) {
+        if (one.kind !== 'file' || !one.name.endsWith('.txt')) continue;
+        const file = await one.getFile();
+        files.push({ name: one.name, beginning: await file.slice(0, 1000).text(), changedAt: Math.floor(file.lastModified / 1000) });
+      }
+      return JSON.stringify({ files });
+    },
+    async read(name) {
+      const file = await (await folder.getFileHandle(name)).getFile();
+      return new Uint8Array(await file.arrayBuffer());
+    },
+    // It has the name only once it is whole.
+    async write(name, bytes) {
+      const out = await (await folder.getFileHandle(name, { create: true })).createWritable();
+      await out.write(bytes);
+      await out.close();
+      return DONE;
+    },
+    async remove(name) {
+      await folder.removeEntry(name);
+      return DONE;
+    },
+  };
+}
