@@ -5,7 +5,7 @@ import { conclude, onSlowPage } from './SlowPage.mjs';
 
 const named = (name) => `[data-name="${name}"]`;
 // From the menu to the first week.
-const ROAD = ['menu-new', 'slot-begin-1', 'origin-academy', 'creation-next', 'creation-next', 'position-st', 'creation-next', 'creation-next', 'offer-0', 'creation-next', 'creation-next'];
+const ROAD = ['menu-new', 'origin-academy', 'creation-next', 'creation-next', 'position-st', 'creation-next', 'creation-next', 'offer-0', 'creation-next', 'creation-next'];
 
 // The tap, and the time until the browser has drawn what came of it.
 const tap = async (selector) => {

@@ -36,7 +36,6 @@ await flow({
 
     // 1: his club is still to be chosen.
     await tap('menu-new');
-    await tap('slot-begin-1');
     await next();
     await named('first-name').fill('Luka');
     await named('last-name').fill('Veresov');

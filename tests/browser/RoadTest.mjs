@@ -46,7 +46,6 @@ await flow({
     await sees('Settings');
     await touch(page.locator('.page-head .icon-button').last());
     await tap('menu-new');
-    await tap('slot-begin-1');
 
     await tap('origin-academy');
     await next();

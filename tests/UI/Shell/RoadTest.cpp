@@ -48,7 +48,6 @@ protected:
 
     void ToThePlayer() {
         EXPECT_TRUE(screen.Click("menu-new"));
-        EXPECT_TRUE(screen.Click("slot-begin-2"));
         EXPECT_TRUE(screen.Click("origin-academy"));
         EXPECT_TRUE(Next());
     }
@@ -280,7 +279,13 @@ TEST_F(RoadTest, ADamagedSlotIsNoFreeOne) {
     Files::Write(SaveService::SlotPath(1), "{\"player\": broken");
     live->ShowMenu();
     EXPECT_TRUE(screen.Click("menu-new"));
-    EXPECT_EQ(root.Find("slot-begin-1"), nullptr);
+    EXPECT_EQ(Top(), "creation");
+    EXPECT_EQ(saves->Slot(), 2);
+    live->Leave();
+    for (const int slot : {2, 3})
+        Files::Write(SaveService::SlotPath(slot), "{}}");
+    EXPECT_TRUE(screen.Click("menu-new"));
+    EXPECT_EQ(Top(), "slots");  // only now there is something to ask
     EXPECT_TRUE(screen.Click("slot-replace-1"));
     EXPECT_EQ(Top(), "confirmation");
     EXPECT_NE(root.WholeText().find("Сохранение повреждено."), std::string::npos);
@@ -293,12 +298,12 @@ TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {
     live->Leave();
     Wait(0.5);
     for (const char* copy : {"", SlotFiles::Backup, SlotFiles::DailyBackup, SlotFiles::Temporary})
-        if (Files::Exists(SaveService::SlotPath(2) + copy))
-            Files::Write(SaveService::SlotPath(2) + copy, "broken");
-    EXPECT_FALSE(live->Open(2));
+        if (Files::Exists(SaveService::SlotPath(1) + copy))
+            Files::Write(SaveService::SlotPath(1) + copy, "broken");
+    EXPECT_FALSE(live->Open(1));
     EXPECT_FALSE(told.empty());
     EXPECT_FALSE(saves->IsOpen());
-    EXPECT_EQ(*Files::Read(SaveService::SlotPath(2)), "broken");
+    EXPECT_EQ(*Files::Read(SaveService::SlotPath(1)), "broken");
 }
 
 TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
@@ -307,7 +312,7 @@ TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
     Wait(0.5);
     ASSERT_NE(root.Find("menu-continue"), nullptr);
     screen.Click("menu-load");
-    EXPECT_TRUE(screen.Click("slot-delete-2"));
+    EXPECT_TRUE(screen.Click("slot-delete-1"));
     EXPECT_TRUE(screen.Click("confirm"));
     EXPECT_EQ(root.Find("menu-continue"), nullptr);
 }

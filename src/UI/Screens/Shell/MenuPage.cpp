@@ -35,16 +35,15 @@ void MenuPage::Fill(Element& page) {
         AddCareer(actions, *latest);
     } else {
         Element& card = actions.New("card");
-        Move(card, L::T("Начать карьеру"), [this] { Screen().Open<SlotsPage>(true); }).name =
+        Move(card, L::T("Начать карьеру"), [this] { SlotsPage::NewCareer(Screen()); }).name =
             "menu-new";
     }
     Element& ways = actions.New("mm__ways");
     if (latest)
-        Button(ways, L::T("Новая карьера"), [this] { Screen().Open<SlotsPage>(true); }).name =
+        Button(ways, L::T("Новая карьера"), [this] { SlotsPage::NewCareer(Screen()); }).name =
             "menu-new";
     if (latest || SavedCareers::AnyDamaged(shelf))
-        Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(false); }).name =
-            "menu-load";
+        Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(); }).name = "menu-load";
     Button(ways, L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "menu-settings";
 }

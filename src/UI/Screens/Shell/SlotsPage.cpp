@@ -145,6 +145,16 @@ void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {
 
 // ---- What a tap does ----
 
+void SlotsPage::NewCareer(CareerScreen& screen, Beginning beginning) {
+    const CareerShelf shelf = SavedCareers::All(ServiceLocator::Get<SaveService>(), screen.content);
+    const auto free = std::find_if(shelf.begin(), shelf.end(),
+                                   [](const SavedCareer& career) { return !career.info.used; });
+    if (free == shelf.end())
+        screen.Open<SlotsPage>(std::move(beginning));
+    else
+        ServiceLocator::Get<LiveCareer>().Begin(free->info.slot, std::move(beginning));
+}
+
 void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
     const int slot = career.info.slot;
     Element& move = forNewCareer ? Move(card, L::T("Занято — начать заново"),

@@ -1,4 +1,4 @@
-// The three slots: which career to play, or where a new one goes.
+// The three slots: which career to play, or, when all are taken, which one makes room.
 #pragma once
 
 #include "Save/HeroDraft.h"
@@ -8,9 +8,11 @@ struct SavedCareer;
 
 class SlotsPage : public Page {
 public:
-    explicit SlotsPage(bool forNewCareer = false) : forNewCareer(forNewCareer) {}
-    // Where a challenge or an heir's career goes.
+    SlotsPage() : forNewCareer(false) {}
     explicit SlotsPage(Beginning beginning) : forNewCareer(true), beginning(std::move(beginning)) {}
+
+    // Begins in the first free slot. Only when there is none is the player asked.
+    static void NewCareer(CareerScreen& screen, Beginning beginning = {});
 
     std::string_view Name() const override { return "slots"; }
     void Fill(Element& page) override;
