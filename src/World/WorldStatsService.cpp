@@ -95,7 +95,7 @@ CupSeason CupMatches(const WorldState& world, StatScope scope, const std::string
 
 // ---- The hero ----
 
-static StatRow HeroRow(const SaveData& save, const StatLine& line, int heroOvr) {
+StatRow HeroRow(const SaveData& save, const StatLine& line, int heroOvr) {
     const PlayerState& hero = save.player;
     StatRow row;
     row.playerId = -1;

@@ -44,6 +44,7 @@ std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, Sta
                                   int heroOvr);
 // His season, wherever he played it; the tables count what he did in the league of today.
 StatRow HeroRow(const SaveData& save, StatScope scope, int heroOvr);
+StatRow HeroRow(const SaveData& save, const StatLine& line, int heroOvr);  // of any matches
 
 // What a player is taken to have done, whom nobody watches.
 struct Unwatched {

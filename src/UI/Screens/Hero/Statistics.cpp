@@ -3,11 +3,10 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Press/PressColumnService.h"
 #include "UI/Kit/Parts.h"
-#include "World/WorldStatsService.h"
+#include "UI/Screens/Hero/Deeds.h"
 
 using namespace Parts;
 
@@ -43,42 +42,7 @@ std::string Minutes(const CareerTotals& totals) {
     return L::F("Минуты на поле: {0:N0}", totals.minutes);
 }
 
-// What is written about him counts the same.
-StatRow DeedsIn(const Career& career, int scope) {
-    const int ovr =
-        SquadService::Ovr(career.hero, career.content.FindPosition(career.hero.positionId));
-    StatRow sum;
-    for (int one = 0; one < StatBook::Scopes; ++one) {
-        if (scope > 0 && scope - 1 != one) continue;
-        const StatRow row =
-            WorldStatsService::HeroRow(career.data, static_cast<StatScope>(one), ovr);
-        sum.matches += row.matches;
-        for (size_t kind = 0; kind < sum.values.size(); ++kind)
-            sum.values[kind] += row.values[kind];
-    }
-    return sum;
-}
-
 }  // namespace
-
-std::string StatName(StatKind kind) {
-    switch (kind) {
-        case StatKind::Goals:
-            return L::T("Голы");
-        case StatKind::Assists:
-            return L::T("Передачи");
-        case StatKind::KeyPasses:
-            return L::T("Ключевые передачи");
-        case StatKind::Tackles:
-            return L::T("Отборы");
-        case StatKind::Interceptions:
-            return L::T("Перехваты");
-        case StatKind::Duels:
-            return L::T("Выигранные единоборства");
-        default:
-            return L::T("Блоки");
-    }
-}
 
 void HeroStatistics::Fill(Element& body, const Career& career,
                           const std::function<void()>& turned) {
@@ -108,13 +72,14 @@ void HeroStatistics::AddDeeds(Element& body, const Career& career,
                               const std::function<void()>& turned) {
     SectionHead(body, L::T("Действия в сезоне"), {.note = L::T("клуб и сборная")});
     Chips(body,
-          {L::T("Все турниры"), L::T("Лига"), L::T("Кубок страны"), L::T("Еврокубок"),
-           L::T("Сборная")},
+          {ScopeName({}), ScopeName(StatScope::League), ScopeName(StatScope::Cup),
+           ScopeName(StatScope::Continental), ScopeName(StatScope::National)},
           scope, [this, turned](int chosen) {
               scope = chosen;
               turned();
           });
-    const StatRow deeds = DeedsIn(career, scope);
+    const StatRow deeds = DeedsIn(
+        career, scope > 0 ? std::optional(static_cast<StatScope>(scope - 1)) : std::nullopt);
     const std::vector<StatKind> topics = PressColumnService::Topics(career.hero.positionId);
     const auto add = [](Element& list, const std::string& name, int count) {
         Fact(list, name, std::to_string(count), {.tone = count > 0 ? Tone::Plain : Tone::Quiet});

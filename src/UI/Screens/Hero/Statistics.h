@@ -3,13 +3,9 @@
 
 #include <functional>
 #include <optional>
-#include <string>
 
 class Element;
 struct Career;
-enum class StatKind;
-
-std::string StatName(StatKind kind);
 
 class HeroStatistics {
 public:

@@ -4,10 +4,8 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/SeasonEnd/Months.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Events.h"
@@ -25,6 +23,7 @@
 #include "UI/Screens/Deals/NewChapterPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
+#include "UI/Screens/Honours/AwardNoticePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
@@ -226,6 +225,8 @@ void LiveCareer::Show(Due due) {
         screen.Open<PromisePage>();
     else if (due == Due::SeasonReport)
         screen.Open<SeasonReportPage>();
+    else if (due == Due::NationalAward || due == Due::GoldenBall)
+        screen.Open<AwardNoticePage>();
     else if (due == Due::Hub && GameFlow::GoesOnToMatch(*screen.career))
         next = [this] { GameFlow::CalendarAction(*screen.career); };
     else if (due == Due::Hub)
@@ -243,10 +244,6 @@ void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
 void LiveCareer::Answer(Due due) {
     Career& career = *screen.career;
     switch (due) {
-        case Due::NationalAward:
-            return GameFlow::CloseNationalAward(career);
-        case Due::GoldenBall:
-            return GameFlow::CloseBallonDorCeremony(career);
         case Due::ChallengeOutcome:
             GameFlow::ChallengeContinue(career);
             if (GameFlow::ChallengeOutcomePending(career)) GameFlow::ChallengeFinishCareer(career);

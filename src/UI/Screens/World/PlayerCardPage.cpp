@@ -14,7 +14,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/Statistics.h"
+#include "UI/Screens/Hero/Deeds.h"
 #include "World/WorldPlayerCard.h"
 #include "World/WorldStatsService.h"
 
