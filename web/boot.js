@@ -53,6 +53,10 @@ const module = root.game = {  // the flows in tests/browser look in
   failed: fail,
   gzip,
   outside: openOutside(),
+  async fetchFile(path) {
+    const response = await fetch(path, { signal: AbortSignal.timeout(60_000) });
+    return response.ok ? new Uint8Array(await response.arrayBuffer()) : null;
+  },
   // What the game has asked for, once it is there: bytes, a text, or nothing.
   answer(number, thing) {
     const tell = (given) => answered(number, given == null ? 0 : module.handOver(typeof given === 'string' ? new TextEncoder().encode(given) : given));

@@ -1,15 +1,28 @@
-// Pictures that the player puts in place of the drawn crests. Packs of them cannot be installed
-// yet: every crest is the game's own.
+// Pictures that the player puts in place of the drawn crests. A pack is a folder with a list of its
+// pictures by club or country; of two that show the same club, the later in the alphabet counts.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
-struct Picture;
+#include "Platform/Record.h"
+
 struct Rgba;
 
 namespace CrestPackService {
+
+inline constexpr const char* Manifest = "pack.json";
+
+struct CrestEntry {
+    std::string id, file;
+    RECORD(CrestEntry, id, file)
+};
+struct PackFile {
+    std::string name;  // the pack's title
+    std::vector<CrestEntry> entries;
+    RECORD(PackFile, name, entries)
+};
 
 struct PackInfo {
     std::string folderName, title;
@@ -17,22 +30,14 @@ struct PackInfo {
     bool enabled = false, broken = false;
 };
 
-inline void Reload() {}
-inline const Picture* Resolve(std::string_view /*id*/) {
-    return nullptr;
-}
-inline bool TryGetPalette(std::string_view /*id*/, Rgba& /*primary*/, Rgba& /*secondary*/) {
-    return false;
-}
-inline int KnownIds() {
-    return 0;
-}
-inline bool IsEnabled(std::string_view /*folderName*/) {
-    return false;
-}
-inline void SetEnabled(std::string_view /*folderName*/, bool) {}
-inline std::vector<PackInfo> AvailablePacks() {
-    return {};
-}
+void Reload();
+std::string FolderPath();
+// As an element's background; empty when there is none.
+std::string Resolve(std::string_view id);
+bool TryGetPalette(std::string_view id, Rgba& primary, Rgba& secondary);
+int KnownIds();
+bool IsEnabled(std::string_view folderName);
+void SetEnabled(std::string_view folderName, bool enabled);
+std::vector<PackInfo> AvailablePacks();
 
 }  // namespace CrestPackService

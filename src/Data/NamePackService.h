@@ -1,12 +1,28 @@
-// Names of clubs, leagues, countries and cups: a pack that the player installed may give its own.
-// Packs cannot be installed yet, so every name is the game's own.
+// Names of clubs, leagues, countries and cups: a pack of the player's may give its own. A pack is a
+// file of names by id; of two that name the same thing, the later in the alphabet counts.
+//
+// Packs are outside text: their names are never translated, and never read as markup.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "Platform/Record.h"
+
 namespace NamePackService {
+
+struct NameEntry {
+    std::string id, name, shortName;
+    RECORD(NameEntry, id, name, shortName)
+};
+struct PackFile {
+    std::string name;  // the pack's title
+    std::vector<NameEntry> entries;
+    RECORD(PackFile, name, entries)
+};
+// False when it is no list of names.
+bool Read(std::string_view text, PackFile& pack);
 
 struct PackInfo {
     std::string fileName;

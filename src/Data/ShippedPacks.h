@@ -1,4 +1,6 @@
-// The pack of names and crests that comes with the game. It comes with none yet.
+// The pack of names and crests that comes with the game: fetched, installed among the player's own,
+// switched off and on, and removed. Its catalogue is a text of the content, "ShippedPackCatalog";
+// a game without one has no such pack, and asks nobody.
 #pragma once
 
 #include <functional>
@@ -7,60 +9,30 @@
 
 namespace ShippedPacks {
 
-inline bool Available() {
-    return false;
-}
-inline bool Installed() {
-    return false;
-}
-inline bool UpdateAvailable() {
-    return false;
-}
-inline bool NeedsReinstall() {
-    return false;
-}
-inline void ForgetInstalled() {}
+bool Available();
+bool Installed();
+bool UpdateAvailable();
+// It came back with the settings, but its files did not.
+bool NeedsReinstall();
+void ForgetInstalled();
 
-// While an install runs.
-inline bool Busy() {
-    return false;
-}
-inline bool Finishing() {
-    return false;
-}
-inline float Progress() {
-    return 0;
-}
-inline std::string LastError() {
-    return {};
-}
-inline bool BlockedByForeignFile() {
-    return false;
-}
-inline void InstallAsync(bool /*setAsideForeign*/, const std::function<void()>& done) {
-    if (done) done();
-}
-inline void Remove() {}
+// ---- While an install runs ----
+bool Busy();
+bool Finishing();
+float Progress();
+std::string LastError();  // for the player; empty when all went well
+bool BlockedByForeignFile();
+// A second one does nothing while the first runs. `done` comes once, whatever happened.
+void InstallAsync(bool setAsideForeign, const std::function<void()>& done);
+void Remove();
 
-inline std::set<std::string> PlacedNames() {
-    return {};
-}
-inline int NameCount() {
-    return 0;
-}
-inline int CrestCount() {
-    return 0;
-}
-inline int ShippedCrestCount() {
-    return 0;
-}
-inline bool NamesOn() {
-    return false;
-}
-inline bool CrestsOn() {
-    return false;
-}
-inline void SetNamesOn(bool) {}
-inline void SetCrestsOn(bool) {}
+std::set<std::string> PlacedNames();  // of its files and folders among the packs
+int NameCount();
+int CrestCount();
+int ShippedCrestCount();
+bool NamesOn();
+bool CrestsOn();
+void SetNamesOn(bool on);
+void SetCrestsOn(bool on);
 
 }  // namespace ShippedPacks

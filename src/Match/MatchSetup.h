@@ -21,7 +21,6 @@
 
 struct BalanceConfig;
 struct MomentTypeDef;
-struct Picture;
 struct PositionDef;
 struct SituationDef;
 namespace SeasonStakes {
@@ -65,8 +64,8 @@ struct MatchSetup {
     ClubIdentity teamCrest, opponentCrest;
     bool hasTeamCrest = false, hasOpponentCrest = false;
     const CrestFigureLibrary* crestFigures = nullptr;
-    const Picture* teamCrestPicture = nullptr;  // shown instead of the drawn crest
-    const Picture* opponentCrestPicture = nullptr;
+    std::string teamCrestPicture;  // as an element's background, instead of the drawn crest
+    std::string opponentCrestPicture;
     std::vector<MatchScorer> teamScorers, opponentScorers;
     bool independentScorerRandom = false;  // names never change what happens
     KnownPlayers formerTeammates, formerRivals, nationalPartners;  // among the opponents

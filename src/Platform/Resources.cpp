@@ -13,8 +13,12 @@ void UseFolder(std::string folder) {
     Folder() = std::move(folder);
 }
 
+std::string PathOf(std::string_view name) {
+    return Folder() + "/" + std::string(name);
+}
+
 std::optional<std::string> Text(std::string_view name) {
-    const std::string path = Folder() + "/" + std::string(name);
+    const std::string path = PathOf(name);
     for (const char* ending : {".json", ".txt", ".xml"})
         if (std::optional<std::string> text = Files::Read(path + ending)) return text;
     return std::nullopt;

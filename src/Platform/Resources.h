@@ -12,6 +12,7 @@ namespace Resources {
 std::optional<std::string> Text(std::string_view name);
 std::vector<std::string> List(std::string_view folder);  // names in it, in alphabetical order
 
+std::string PathOf(std::string_view name);
 // The folder that holds them.
 void UseFolder(std::string folder);
 

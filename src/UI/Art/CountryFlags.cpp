@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "Core/L.h"
+#include "Data/CrestPackService.h"
 #include "Platform/Hash.h"
 #include "Platform/Text.h"
 #include "UI/Art/Colours.h"
@@ -15,13 +16,18 @@ static int32_t HashOf(std::string_view id) {
 
 // ---- Flags ----
 
-std::string CountryFlags::NationalPicture(std::string_view countryId) {
+static std::string FlagPicture(std::string_view countryId) {
     return countryId.empty() ? "" : Pictures::Url("Flags/" + std::string(countryId));
+}
+
+std::string CountryFlags::NationalPicture(std::string_view countryId) {
+    const std::string crest = CrestPackService::Resolve(countryId);
+    return crest.empty() ? FlagPicture(countryId) : crest;
 }
 
 void CountryFlags::Apply(Element& element, std::string_view countryId) {
     element.Set(Style::BackgroundColor, Css(FallbackColor(countryId)));
-    element.Set(Style::BackgroundImage, NationalPicture(countryId));
+    element.Set(Style::BackgroundImage, FlagPicture(countryId));
 }
 
 Element& CountryFlags::Inline(Element& parent, std::string_view countryId, float height) {

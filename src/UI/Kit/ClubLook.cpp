@@ -3,7 +3,6 @@
 #include "Context/WorldContext.h"
 #include "Data/CrestPackService.h"
 #include "Data/WorldDef.h"
-#include "Platform/Picture.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/Colours.h"
 #include "UI/Art/CountryFlags.h"
@@ -14,8 +13,8 @@ Element& ClubLook::Crest(Element& parent, const WorldContext& world, const std::
     crest.Set(world.ClubCrest(clubId), world.CrestFigures());
     if (world.def->FindCountry(clubId))
         crest.SetPicture(CountryFlags::NationalPicture(clubId));
-    else if (const Picture* picture = CrestPackService::Resolve(clubId))
-        crest.SetPicture(CssOf(*picture));
+    else if (const std::string picture = CrestPackService::Resolve(clubId); !picture.empty())
+        crest.SetPicture(picture);
     if (size > 0) {
         crest.Element::Set(Style::Width, Px(size));
         crest.Element::Set(Style::Height, Px(size));

@@ -26,7 +26,6 @@
 
 struct ClubIdentity;
 struct CrestFigureLibrary;
-struct Picture;
 struct WorldContext;
 
 namespace Parts {
@@ -221,7 +220,7 @@ struct ScoreSide {
     std::string name;
     const ClubIdentity& look;
     const CrestFigureLibrary* figures = nullptr;
-    const Picture* picture = nullptr;  // in place of the drawn crest
+    std::string picture = {};  // in place of the drawn crest, as a background
 };
 ScoreBoard Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
                  std::string_view goals);

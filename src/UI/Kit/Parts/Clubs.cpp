@@ -2,7 +2,6 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
-#include "Platform/Picture.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
@@ -148,7 +147,7 @@ ScoreBoard Parts::Score(Element& parent, const ScoreSide& home, const ScoreSide&
         ClubTheme::Apply(element, side.look);
         auto& crest = element.New<ClubCrest>();
         if (side.figures) crest.Set(side.look, *side.figures);
-        if (side.picture) crest.SetPicture(CssOf(*side.picture));
+        if (!side.picture.empty()) crest.SetPicture(side.picture);
         NameLabel(element, "score__name fit", side.name);
     };
     return ScoreOf(parent, fill, goals);

@@ -1,0 +1,145 @@
+#include "Data/PackIntake.h"
+
+#include <fmt/format.h>
+
+#include <map>
+#include <vector>
+
+#include "Data/CrestPackService.h"
+#include "Data/NamePackService.h"
+#include "Data/PackPaths.h"
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+#include "Platform/Text.h"
+#include "Platform/Zip.h"
+
+namespace PackIntake {
+
+namespace {
+
+constexpr size_t kMostNames = 4 << 20, kMostCrests = 64 << 20;
+
+std::string StemOf(const std::string& fileName) {
+    return PackPaths::SafeName(fileName.substr(0, fileName.rfind('.')));
+}
+
+// The same pack comes again: it takes the place of the old one. Another of that name gets a number.
+template <class IsSame>
+std::string FreeName(const std::string& stem, std::string_view ending, IsSame isSame) {
+    std::string name = stem + std::string(ending);
+    for (int number = 2; !isSame(name); ++number)
+        name = fmt::format("{}-{}{}", stem, number, ending);
+    return name;
+}
+
+Result TakeNames(const std::string& fileName, std::string_view bytes) {
+    NamePackService::PackFile pack;
+    if (bytes.size() > kMostNames || !NamePackService::Read(bytes, pack)) return Result::NotAPack;
+    const std::string folder = NamePackService::FolderPath() + "/";
+    const std::string name = FreeName(StemOf(fileName), ".json", [&](const std::string& one) {
+        NamePackService::PackFile there;
+        const auto text = Files::Read(folder + one);
+        return !text || !NamePackService::Read(*text, there) || there.name == pack.name;
+    });
+    const std::string temporary = folder + name + ".tmp";
+    if (!Files::MakeFolder(NamePackService::FolderPath()) || !Files::Write(temporary, bytes) ||
+        !Files::Move(temporary, folder + name))
+        return Result::Refused;
+    NamePackService::SetEnabled(name, true);
+    return Result::Names;
+}
+
+// ---- Crests ----
+
+struct Archive {
+    std::map<std::string, Zip::File> files;  // by their path beside the list
+    std::string manifest;
+    CrestPackService::PackFile pack;
+};
+
+// Whoever packs a folder has its name before each file.
+bool Open(std::string_view bytes, Archive& archive) {
+    const auto files = Zip::Read(bytes);
+    if (!files) return false;
+    const std::string manifest = CrestPackService::Manifest;
+    const Zip::File* list = nullptr;
+    for (const Zip::File& file : *files)
+        if ((file.name == manifest || file.name.ends_with("/" + manifest)) &&
+            (!list || file.name.size() < list->name.size()))
+            list = &file;
+    if (!list) return false;
+    const std::string folder = list->name.substr(0, list->name.size() - manifest.size());
+    for (const Zip::File& file : *files)
+        if (file.name.starts_with(folder)) archive.files[file.name.substr(folder.size())] = file;
+    const auto text = Zip::Unpack(*list, kMostNames);
+    archive.manifest = text.value_or("");
+    return ReadJson(archive.manifest, archive.pack) && !archive.pack.entries.empty();
+}
+
+bool IsPicture(const std::string& path) {
+    const std::string name = Text::Lower(path);
+    return name.ends_with(".png") || name.ends_with(".jpg") || name.ends_with(".jpeg");
+}
+
+// The list comes last: without it, what has been written so far is no pack yet.
+bool WriteCrests(const Archive& archive, const std::string& folder) {
+    size_t room = kMostCrests;
+    if (!Files::MakeFolder(folder)) return false;
+    for (const auto& entry : archive.pack.entries) {
+        const auto file = archive.files.find(entry.file);
+        if (file == archive.files.end() || !PackPaths::IsInside(entry.file) ||
+            !IsPicture(entry.file))
+            continue;
+        const std::string path = folder + "/" + entry.file;
+        const auto picture = Zip::Unpack(file->second, room);
+        if (!picture) continue;
+        room -= picture->size();
+        if (!Files::MakeFolder(path.substr(0, path.rfind('/'))) || !Files::Write(path, *picture))
+            return false;
+    }
+    return Files::Write(folder + "/" + CrestPackService::Manifest, archive.manifest);
+}
+
+void RemoveFolder(const std::string& folder) {
+    for (const std::string& file : Files::List(folder, ""))
+        Files::Delete(folder + "/" + file);
+    for (const std::string& inner : Files::Folders(folder))
+        RemoveFolder(folder + "/" + inner);
+    Files::Delete(folder);
+}
+
+Result TakeCrests(const std::string& fileName, std::string_view bytes) {
+    Archive archive;
+    if (!Open(bytes, archive)) return Result::NotAPack;
+    const std::string folder = CrestPackService::FolderPath() + "/";
+    const std::string name = FreeName(StemOf(fileName), "", [&](const std::string& one) {
+        CrestPackService::PackFile there;
+        const auto text = Files::Read(folder + one + "/" + CrestPackService::Manifest);
+        return !text || !ReadJson(*text, there) || there.name == archive.pack.name;
+    });
+    RemoveFolder(folder + name);
+    if (!WriteCrests(archive, folder + name)) {
+        RemoveFolder(folder + name);
+        return Result::Refused;
+    }
+    CrestPackService::SetEnabled(name, true);
+    CrestPackService::Reload();
+    return Result::Crests;
+}
+
+}  // namespace
+
+Result Take(const std::string& fileName, std::string_view bytes) {
+    return bytes.starts_with("PK") ? TakeCrests(fileName, bytes) : TakeNames(fileName, bytes);
+}
+
+void RemoveNames(const std::string& fileName) {
+    Files::Delete(NamePackService::FolderPath() + "/" + fileName);
+    NamePackService::Reload();
+}
+void RemoveCrests(const std::string& folderName) {
+    RemoveFolder(CrestPackService::FolderPath() + "/" + folderName);
+    CrestPackService::Reload();
+}
+
+}  // namespace PackIntake

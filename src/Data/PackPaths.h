@@ -1,0 +1,16 @@
+// Paths that a pack names are outside text: one that leads out of its folder leads nowhere.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace PackPaths {
+
+// "crests/eng/1.png": no way up, no drive, no start at the root.
+bool IsInside(std::string_view path);
+// One in a folder of packs: "namepacks/…" or "crestpacks/…".
+bool IsPackFile(std::string_view path);
+// What a file of the player's may be called here.
+std::string SafeName(std::string_view name);
+
+}  // namespace PackPaths

@@ -1,0 +1,13 @@
+// Files that come with the game and are only fetched when somebody wants them.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace Download {
+
+// By its path beside the game; none when it can't be had.
+void Fetch(const std::string& path, std::function<void(std::optional<std::string>)> done);
+
+}  // namespace Download

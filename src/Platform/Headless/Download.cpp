@@ -1,0 +1,9 @@
+#include "Platform/Download.h"
+
+#include "Platform/Files.h"
+#include "Platform/Resources.h"
+
+void Download::Fetch(const std::string& path,
+                     std::function<void(std::optional<std::string>)> done) {
+    done(Files::Read(Resources::PathOf(path)));
+}

@@ -1,0 +1,276 @@
+// Packs that players bring change names and crests, and nothing else, whatever is in them.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "Data/CrestPackService.h"
+#include "Data/CrestPictures.h"
+#include "Data/NamePackService.h"
+#include "Data/PackFileInstaller.h"
+#include "Data/PackIntake.h"
+#include "Data/PackPaths.h"
+#include "Data/ShippedPacks.h"
+#include "Platform/Files.h"
+#include "Platform/Json.h"
+#include "Platform/Preferences.h"
+#include "Platform/Resources.h"
+#include "Platform/Sha256.h"
+
+namespace {
+
+using PackIntake::Result;
+
+class Packs : public testing::Test {
+protected:
+    Packs() {
+        root = (std::filesystem::temp_directory_path() / ("packs-" + std::to_string(getpid())))
+                   .string();
+        std::filesystem::remove_all(root);
+        Files::MakeFolder(root + "/data");
+        Files::UseDataFolder(root + "/data");
+        Preferences::Reload();
+        Reload();
+    }
+    ~Packs() override {
+        Files::allowChange = nullptr;
+        Resources::UseFolder("content");
+        std::filesystem::remove_all(root);
+        Preferences::Reload();
+        Reload();
+    }
+    static void Reload() {
+        NamePackService::Reload();
+        CrestPackService::Reload();
+    }
+
+    // An archive as any program writes it, with nothing packed.
+    static std::string Archive(const std::vector<std::pair<std::string, std::string>>& files) {
+        std::string archive, list;
+        const auto number = [](size_t value, int bytes) {
+            std::string text;
+            for (int i = 0; i < bytes; ++i)
+                text += static_cast<char>(value >> 8 * i & 255);
+            return text;
+        };
+        for (const auto& [name, text] : files) {
+            const std::string sizes = number(0, 4) + number(text.size(), 4) +
+                                      number(text.size(), 4) + number(name.size(), 2) +
+                                      number(0, 2);
+            list += "PK\1\2" + number(0, 2) + number(0, 2) + number(0, 2) + number(0, 2) +
+                    number(0, 4) + sizes + number(0, 10) + number(archive.size(), 4) + name;
+            archive += "PK\3\4" + number(0, 10) + sizes + name + text;
+        }
+        const size_t begin = archive.size();
+        return archive + list + "PK\5\6" + number(0, 4) + number(files.size(), 2) +
+               number(files.size(), 2) + number(list.size(), 4) + number(begin, 4) + number(0, 2);
+    }
+    // A disc of one colour on nothing.
+    static Picture Disc(int width, int height, uint8_t r, uint8_t g, uint8_t b) {
+        Picture picture{width, height, std::vector<uint8_t>(size_t(width) * height * 4)};
+        for (int y = 0; y < height; ++y) {
+            for (int x = 0; x < width; ++x) {
+                uint8_t* point = picture.Point(x, y);
+                point[0] = r, point[1] = g, point[2] = b, point[3] = 255;
+            }
+        }
+        return picture;
+    }
+    std::vector<std::string> Everything() const {
+        std::vector<std::string> files;
+        for (const auto& one : std::filesystem::recursive_directory_iterator(root))
+            if (one.is_regular_file())
+                files.push_back(one.path().lexically_relative(root).string());
+        std::sort(files.begin(), files.end());
+        return files;
+    }
+
+    std::string root;
+};
+
+}  // namespace
+
+TEST_F(Packs, NamesComeFromThePackThatIsOn) {
+    EXPECT_EQ(PackIntake::Take("b.json", R"({"name":"B","entries":[{"id":"club","name":"Late"}]})"),
+              Result::Names);
+    EXPECT_EQ(PackIntake::Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Early",)"
+                                         R"("shortName":"ERL"},{"id":"same","name":"Клуб"}]})"),
+              Result::Names);
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Late");
+    EXPECT_EQ(NamePackService::ResolveShort("club", "CLB"), "ERL");
+    EXPECT_EQ(NamePackService::Resolve("other", "Другой"), "Другой");
+    NamePackService::SetEnabled("b.json", false);
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Early");
+    EXPECT_EQ(NamePackService::AvailablePacks().size(), 2u);
+
+    // Edited and brought again, it takes its own place; another pack of that name gets a place too.
+    PackIntake::Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Mine"}]})");
+    PackIntake::Take("a.json", R"({"name":"C","entries":[{"id":"x","name":"X"}]})");
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Mine");
+    EXPECT_EQ(NamePackService::AvailablePacks().size(), 3u);
+}
+
+TEST_F(Packs, HostileOnesTouchNothing) {
+    const std::string picture = PngOf(Disc(20, 20, 200, 0, 0));
+    const struct {
+        const char* what;
+        std::string bytes;
+        Result result;
+    } cases[] = {
+        {"nothing", "", Result::NotAPack},
+        {"no names", "{\"name\":\"x\"}", Result::NotAPack},
+        {"fifty megabytes", "{\"entries\":[" + std::string(50 << 20, ' ') + "]}", Result::NotAPack},
+        {"a cut archive", Archive({{"pack.json", "{}"}}).substr(0, 40), Result::NotAPack},
+        {"an archive without a list", Archive({{"a.png", picture}}), Result::NotAPack},
+        {"a way out",
+         Archive({{"pack.json", R"({"entries":[{"id":"c","file":"../../save_1.json"},)"
+                                R"({"id":"d","file":"/etc/a.png"},{"id":"e","file":"run.sh"}]})"},
+                  {"../../save_1.json", "{}"},
+                  {"/etc/a.png", picture},
+                  {"run.sh", "rm"}}),
+         Result::Crests},
+    };
+    for (const auto& [what, bytes, result] : cases)
+        EXPECT_EQ(PackIntake::Take("../../evil", bytes), result) << what;
+    for (const std::string& file : Everything())
+        EXPECT_TRUE(file.ends_with("pack.json") || file.find("settings") != file.npos ||
+                    file.find("pref") != file.npos)
+            << file;
+    EXPECT_EQ(CrestPackService::Resolve("c"), "");
+    for (const char* path : {"", "/a", "a/../b", "a\\b", "c:a", "a//b", "./a"})
+        EXPECT_FALSE(PackPaths::IsInside(path)) << path;
+}
+
+TEST_F(Packs, ACrestReplacesTheDrawnOneAndLendsItsColours) {
+    const std::string list = R"({"name":"Mine","entries":[{"id":"c1","file":"art/1.png"},)"
+                             R"({"id":"c2","file":"gone.png"},{"id":"c3","file":"bad.png"}]})";
+    ASSERT_EQ(
+        PackIntake::Take("mine.zip", Archive({{"mine/pack.json", list},
+                                              {"mine/art/1.png", PngOf(Disc(60, 40, 220, 20, 20))},
+                                              {"mine/bad.png", "no picture"}})),
+        Result::Crests);
+    EXPECT_TRUE(CrestPackService::Resolve("c1").starts_with("url(\"data:image/png"));
+    for (const char* id : {"c2", "c3", "c4", ""})
+        EXPECT_EQ(CrestPackService::Resolve(id), "") << id;
+    Rgba primary, secondary;
+    ASSERT_TRUE(CrestPackService::TryGetPalette("c1", primary, secondary));
+    EXPECT_GT(primary.r, 0.8f);
+    EXPECT_FALSE(CrestPackService::TryGetPalette("c3", primary, secondary));
+    CrestPackService::SetEnabled("mine", false);
+    CrestPackService::Reload();
+    EXPECT_EQ(CrestPackService::Resolve("c1"), "");
+    PackIntake::RemoveCrests("mine");
+    EXPECT_TRUE(CrestPackService::AvailablePacks().empty());
+}
+
+TEST_F(Packs, AnyPictureBecomesASquareCrest) {
+    const Picture fitted = CrestPictures::FitToSquare(Disc(100, 50, 0, 0, 0));
+    EXPECT_EQ(fitted.width, 110);
+    EXPECT_EQ(fitted.height, 110);
+    EXPECT_EQ(fitted.Point(5, 30)[3], 255);
+    EXPECT_EQ(fitted.Point(4, 30)[3], 0);
+    Picture dark = fitted;
+    EXPECT_TRUE(CrestPictures::IsDark(dark));
+    CrestPictures::AddLightRim(dark);
+    EXPECT_EQ(dark.Point(4, 30)[0], 238) << "seen on dark ground";
+    EXPECT_FALSE(CrestPictures::IsDark(Disc(10, 10, 250, 250, 250)));
+    const Picture small = CrestPictures::ShrinkTo(Disc(400, 400, 9, 90, 200), 192);
+    EXPECT_EQ(small.width, 192);
+    EXPECT_EQ(small.Point(100, 100)[1], 90);
+}
+
+// ---- The pack that comes with the game ----
+
+namespace {
+
+class Shipped : public Packs {
+protected:
+    Shipped() { Resources::UseFolder(root + "/game"); }
+
+    void Ship(const std::vector<std::pair<std::string, std::string>>& files) {
+        PackFileInstaller::Catalog catalog;
+        for (const auto& [path, text] : files) {
+            const std::string at = root + "/game/packs/" + path;
+            Files::MakeFolder(at.substr(0, at.rfind('/')));
+            Files::Write(at, text);
+            catalog.files.push_back({path, Sha256(text)});
+        }
+        Files::Write(root + "/game/ShippedPackCatalog.json", WriteJson(catalog));
+    }
+    static void Install(bool setAside = false) {
+        bool ended = false;
+        ShippedPacks::InstallAsync(setAside, [&] { ended = true; });
+        EXPECT_TRUE(ended);
+    }
+    static std::string Names(const std::string& name) {
+        return R"({"name":"World","entries":[{"id":"club","name":")" + name + "\"}]}";
+    }
+    std::string At(const std::string& path) const { return root + "/data/namepacks/" + path; }
+};
+
+}  // namespace
+
+TEST_F(Shipped, InstallsUpdatesAndLeavesNothingButWhatIsTheirs) {
+    EXPECT_FALSE(ShippedPacks::Available());
+    Ship({{"namepacks/world.json", Names("One")}, {"namepacks/old.json", Names("Zero")}});
+    ASSERT_TRUE(ShippedPacks::Available());
+    Install();
+    EXPECT_TRUE(ShippedPacks::Installed());
+    EXPECT_EQ(ShippedPacks::LastError(), "");
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "One");
+    EXPECT_EQ(ShippedPacks::NameCount(), 2);
+    EXPECT_FALSE(ShippedPacks::UpdateAvailable());
+
+    Ship({{"namepacks/world.json", Names("Two")}});
+    EXPECT_TRUE(ShippedPacks::UpdateAvailable());
+    ShippedPacks::SetNamesOn(false);
+    Install();
+    EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Two");
+    EXPECT_FALSE(Files::Exists(At("old.json")));
+
+    Files::Write(At("mine.json"), Names("Mine"));
+    ShippedPacks::Remove();
+    EXPECT_FALSE(ShippedPacks::Installed());
+    EXPECT_FALSE(Files::Exists(At("world.json")));
+    EXPECT_TRUE(Files::Exists(At("mine.json")));
+}
+
+TEST_F(Shipped, AFileOfThePlayersIsOnlyPutAsideWithHisWord) {
+    Ship({{"namepacks/a.json", Names("A")}, {"namepacks/world.json", Names("One")}});
+    Files::MakeFolder(root + "/data/namepacks");
+    Files::Write(At("world.json"), "his own");
+    Install();
+    EXPECT_TRUE(ShippedPacks::BlockedByForeignFile());
+    EXPECT_NE(ShippedPacks::LastError().find("world.json"), std::string::npos);
+    EXPECT_FALSE(Files::Exists(At("a.json"))) << "nothing was touched";
+    Install(true);
+    EXPECT_TRUE(ShippedPacks::Installed());
+    EXPECT_EQ(Files::Read(At("world.json.old")), "his own");
+}
+
+TEST_F(Shipped, WhatIsDamagedOrStrangeIsRefused) {
+    Ship({{"namepacks/world.json", Names("One")}});
+    Files::Write(root + "/game/packs/namepacks/world.json", "changed on its way");
+    Install();
+    EXPECT_FALSE(ShippedPacks::Installed());
+    EXPECT_NE(ShippedPacks::LastError(), "");
+    Ship({{"../save_1.json", "{}"}});
+    Install();
+    EXPECT_FALSE(ShippedPacks::Installed());
+    EXPECT_FALSE(Files::Exists(root + "/save_1.json"));
+}
+
+TEST_F(Shipped, AnInstallThatBrokeOffKnowsItsFiles) {
+    Ship({{"namepacks/world.json", Names("One")}});
+    // The page goes before the receipt is kept.
+    const PackFileInstaller::Entry entry{"namepacks/world.json", Sha256(Names("One"))};
+    Files::MakeFolder(root + "/data/namepacks");
+    Files::Write(At("world.json"), Names("One"));
+    Files::Write(root + "/data/" + PackFileInstaller::PendingFile,
+                 WriteJson(PackFileInstaller::Catalog{{entry}}));
+    ShippedPacks::Remove();
+    EXPECT_FALSE(Files::Exists(At("world.json")));
+    EXPECT_FALSE(Files::Exists(root + "/data/" + PackFileInstaller::PendingFile));
+    Files::Write(root + "/data/" + PackFileInstaller::PendingFile, "broken");
+    Install();
+    EXPECT_TRUE(ShippedPacks::Installed()) << "a broken journal counts as none";
+}
