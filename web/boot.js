@@ -60,7 +60,7 @@ const module = root.game = {  // the flows in tests/browser look in
   // What the game has asked for, once it is there: bytes, a text, or nothing.
   answer(number, thing) {
     const tell = (given) => answered(number, given == null ? 0 : module.handOver(typeof given === 'string' ? new TextEncoder().encode(given) : given));
-    Promise.resolve(thing).then(tell, (error) => { console.warn('[Brisola]', error); tell(null); });
+    Promise.resolve(thing).then(tell, (error) => { console.warn('No answer:', error); tell(null); });
   },
   // Bytes for the game, which frees them: their length comes first.
   handOver(bytes) {

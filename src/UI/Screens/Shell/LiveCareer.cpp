@@ -31,6 +31,7 @@
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/MenuPage.h"
+#include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 
 // ---- Opening ----
@@ -77,6 +78,10 @@ void LiveCareer::Enter() {
 }
 
 void LiveCareer::Begin(int slot, Beginning beginning) {
+    if (PackOffer::IsDue() && !screen.Find("pack-offer")) {
+        screen.Open<PackOffer>([this, slot, beginning] { Begin(slot, beginning); });
+        return;
+    }
     HeroDraft draft;
     draft.beginning = std::move(beginning);
     Hold(saves.OpenAnew(slot));

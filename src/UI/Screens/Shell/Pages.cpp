@@ -1,6 +1,8 @@
 #include "UI/Screens/Pages.h"
 #include "UI/Screens/Shell/CareerOffer.h"
 #include "UI/Screens/Shell/MenuPage.h"
+#include "UI/Screens/Shell/PackOffer.h"
+#include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
@@ -22,6 +24,8 @@ PageList ShellPages() {
         Plain<SettingsPage>("settings"),
         Plain<PauseSheet>("pause"),
         Plain<TravelPage>("travel"),
+        Plain<PacksPage>("packs"),
+        Plain<PackOffer>("pack-offer", [] {}),
         Offer("career-offer", CloudAction::Conflict),
         Offer("career-offer?new", CloudAction::OfferDownload),
     };

@@ -1,0 +1,28 @@
+// Before a new career: the pack of names and crests that comes with the game. With it or without,
+// the career begins; whoever leaves while it is installed finds it there next time.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "UI/Screens/Page.h"
+
+// The packet that it comes in, with the number of its crests.
+void AddPacket(Element& parent, int crests);
+// What an install is at, told again and again until it has ended.
+void FollowInstall(Element& host, std::function<void(const std::string&)> tell);
+
+class PackOffer : public Page {
+public:
+    explicit PackOffer(std::function<void()> begin) : begin(std::move(begin)) {}
+    // The game has a pack, and the player has none.
+    static bool IsDue();
+
+    std::string_view Name() const override { return "pack-offer"; }
+    void Fill(Element& page) override;
+
+private:
+    void Install();
+
+    std::function<void()> begin;
+};

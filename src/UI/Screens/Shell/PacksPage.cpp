@@ -1,0 +1,215 @@
+#include "UI/Screens/Shell/PacksPage.h"
+
+#include "Core/L.h"
+#include "Data/Content.h"
+#include "Data/CrestPackService.h"
+#include "Data/NamePackService.h"
+#include "Data/PackIntake.h"
+#include "Data/ShippedPacks.h"
+#include "Platform/Files.h"
+#include "Platform/Outside.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Shell/PackOffer.h"
+#include "World/NamePackTemplate.h"
+
+using namespace Parts;
+
+void PacksPage::Fill(Element& page) {
+    PageHead(page, L::T("Паки"),
+             {.back = [this] { Close(); },
+              .note = L::T("Включённый пак подменяет наши названия и гербы своими.")});
+    Element& body = Body(page);
+    if (!status.empty()) NoticeLine(body, status).name = "packs-status";
+    if (ShippedPacks::Available()) AddShipped(body);
+    AddOwn(body);
+}
+
+void PacksPage::Tell(std::string text) {
+    status = std::move(text);
+    Refill();
+}
+
+// ---- The one that comes with the game ----
+
+static std::string StateOfShipped() {
+    if (!ShippedPacks::Installed())
+        return L::T("Не установлен · мир играет с вымышленными названиями и гербами");
+    const int names = ShippedPacks::NameCount(), crests = ShippedPacks::CrestCount();
+    const int shipped = ShippedPacks::ShippedCrestCount();
+    if (ShippedPacks::UpdateAvailable())
+        return crests < shipped
+                   ? L::F("Доступно обновление · эмблем {0} → {1}", crests, shipped)
+                   : std::string(L::T("Доступно обновление · названия и эмблемы уточнены"));
+    return L::F("Установлен · {0} · {1}",
+                names ? L::F("названий {0}", names) : std::string(L::T("названия выключены")),
+                crests ? L::F("эмблем {0}", crests) : std::string(L::T("эмблемы выключены")));
+}
+
+void PacksPage::AddShipped(Element& body) {
+    const bool busy = ShippedPacks::Busy(), installed = ShippedPacks::Installed();
+    AddPacket(body, ShippedPacks::ShippedCrestCount());
+    SectionHead(body, L::T("Настоящие названия и эмблемы"));
+    const std::string failure = ShippedPacks::LastError();
+    Element& line = NoticeLine(body, failure.empty() ? StateOfShipped() : failure,
+                               failure.empty() ? Tone::Plain : Tone::Warn);
+    FollowInstall(line, [&line](const std::string& text) { line.Child(0)->SetText(text); });
+    if (installed && !busy) {
+        Toggle(body, L::T("Названия"), ShippedPacks::NamesOn(), [this](bool on) {
+            ShippedPacks::SetNamesOn(on);
+            Refill();
+        });
+        Toggle(body, L::T("Эмблемы"), ShippedPacks::CrestsOn(), [this](bool on) {
+            ShippedPacks::SetCrestsOn(on);
+            Refill();
+        });
+    }
+    Element& buttons = Buttons(Inset(body));
+    if (!installed || ShippedPacks::UpdateAvailable() || busy)
+        Button(buttons,
+               busy                                   ? L::T("Установка…")
+               : ShippedPacks::BlockedByForeignFile() ? L::T("Отложить файл и установить")
+               : installed                            ? L::T("Обновить")
+                                                      : L::T("Установить"),
+               [this] { Install(); }, {.enabled = !busy})
+            .name = "pack-install";
+    if (installed)
+        Button(buttons, L::T("Удалить"),
+               [this] {
+                   ShippedPacks::Remove();
+                   Refill();
+               },
+               {.enabled = !busy})
+            .name = "pack-remove";
+}
+
+void PacksPage::Install() {
+    ShippedPacks::InstallAsync(ShippedPacks::BlockedByForeignFile(),
+                               WhileOpen([this] { Refill(); }));
+    if (ShippedPacks::Busy()) Refill();
+}
+
+// ---- His own ----
+
+void PacksPage::Ask(const std::string& title, std::function<void()> remove) {
+    Screen().Open<Confirmation>(Confirmation::Question{
+        .title = L::F("Удалить «{0}»?", title),
+        .text =
+            L::T("Названия и гербы снова станут нашими. Файл, из которого пак пришёл, останется "
+                 "у тебя."),
+        .verb = L::T("Удалить пак"),
+        .answer =
+            [this, remove = std::move(remove)] {
+                remove();
+                Refill();
+            },
+        .danger = true});
+}
+
+namespace {
+
+// One row for a pack of either kind; a broken one says where to look.
+struct Own {
+    std::string name, title, count, broken;
+    bool enabled = false;
+    std::function<void(bool)> set;
+    std::function<void()> remove;
+};
+
+std::vector<Own> OwnPacks() {
+    const std::set<std::string> placed = ShippedPacks::PlacedNames();
+    std::vector<Own> all;
+    for (const auto& pack : CrestPackService::AvailablePacks()) {
+        if (placed.contains(pack.folderName)) continue;
+        const std::string name = pack.folderName;
+        all.push_back({name, pack.title, L::F("эмблем {0}", pack.entries),
+                       pack.broken ? L::T("Пак не читается — проверь pack.json внутри архива.")
+                                   : L::ShownText(""),
+                       pack.enabled,
+                       [name](bool on) {
+                           CrestPackService::SetEnabled(name, on);
+                           CrestPackService::Reload();
+                       },
+                       [name] { PackIntake::RemoveCrests(name); }});
+    }
+    for (const auto& pack : NamePackService::AvailablePacks()) {
+        if (placed.contains(pack.fileName)) continue;
+        const std::string name = pack.fileName;
+        all.push_back({name, pack.title, L::F("названий {0}", pack.entries),
+                       pack.broken ? L::T("Файл не читается — проверь, что это правильный json.")
+                                   : L::ShownText(""),
+                       pack.enabled, [name](bool on) { NamePackService::SetEnabled(name, on); },
+                       [name] { PackIntake::RemoveNames(name); }});
+    }
+    return all;
+}
+
+}  // namespace
+
+void PacksPage::AddOwn(Element& body) {
+    const std::vector<Own> packs = OwnPacks();
+    SectionHead(body, L::T("Свои паки"));
+    if (packs.empty())
+        Empty(body, L::T("Своих паков нет"),
+              L::T("Возьми шаблон, впиши свои названия и загрузи его сюда. Гербы приходят архивом "
+                   ".zip с файлом pack.json."));
+    for (const Own& pack : packs) {
+        if (pack.broken.empty()) {
+            Toggle(body, pack.title, pack.enabled,
+                   [this, set = pack.set](bool on) {
+                       set(on);
+                       Refill();
+                   },
+                   {.state = pack.name + " · " + pack.count});
+        } else {
+            Row(body, pack.name, {}, {.state = pack.broken, .tone = Tone::Warn});
+        }
+        const std::string title = pack.broken.empty() ? pack.title : pack.name;
+        Button(Inset(body), L::T("Удалить"),
+               [this, title, remove = pack.remove] { Ask(title, remove); }, {.link = true});
+    }
+    SectionHead(body, L::T("Добавить"));
+    Row(body, L::T("Загрузить пак"), [this] { Bring(); },
+        {.state = L::T("Названия — .json, гербы — .zip")})
+        .name = "pack-bring";
+    Row(body, L::T("Взять шаблон"), [this] { WriteTemplate(); },
+        {.state = L::T("Файл со всеми названиями игры")})
+        .name = "pack-template";
+}
+
+void PacksPage::Bring() {
+    const auto take = [this](const std::optional<Outside::File>& file) {
+        if (!file) return;
+        using Result = PackIntake::Result;
+        switch (file->tooBig ? Result::NotAPack : PackIntake::Take(file->name, file->bytes)) {
+            case Result::Names:
+                return Tell(L::T("Названия на месте: они уже в игре."));
+            case Result::Crests:
+                return Tell(L::T("Гербы на месте: они уже в игре."));
+            case Result::Refused:
+                return Tell(L::T("Хранилище не приняло пак: освободи место на телефоне."));
+            case Result::NotAPack:
+                return Tell(
+                    L::T("Это не пак: нужен файл .json с названиями или архив .zip с "
+                         "pack.json."));
+        }
+    };
+    Outside::TakeFile(".json,.zip", PackIntake::MaxBytes, WhileOpen(take));
+}
+
+void PacksPage::WriteTemplate() {
+    const int names = NamePackTemplate::Write(&Screen().content.world);
+    NamePackService::Reload();
+    const auto text = Files::Read(NamePackTemplate::FilePath());
+    if (names < 1 || !text)
+        return Tell(L::T("Не удалось создать файл: освободи место на телефоне."));
+    const std::string file(NamePackTemplate::FileName);
+    Outside::GiveFile(file, *text, WhileOpen([this, file, names](bool went) {
+                          if (!went) return;
+                          Tell(
+                              L::F("Файл {0} создан: названий {1}. Замени названия на свои и "
+                                   "загрузи его сюда — они появятся в игре сразу.",
+                                   file, names));
+                      }));
+}
