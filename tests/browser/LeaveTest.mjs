@@ -1,7 +1,11 @@
 // The page goes at every step of the way to a match and of the match itself, and the player finds himself
 // where he was.
-import { expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
+import { crash, expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
 
+const isKept = () => {
+  const { FS, stateOf } = document.getElementById('game').game;
+  return FS.readdir('/data').every((name) => !stateOf(`/data/${name}`));
+};
 const at = (name) => `[data-name="${name}"]${name === 'play' ? ':not(.calendar--runs *)' : ''}`;
 
 await flow({
@@ -18,14 +22,7 @@ await flow({
     };
     const leave = {
       reload: () => open(page),
-      crash: async () => {  // nobody says goodbye
-        const other = await context.newPage();
-        page.on('crash', () => {});
-        await page.goto('chrome://crash').catch(() => {});
-        await page.close();
-        page = other;
-        await open(page, address);
-      },
+      crash: async () => { page = await crash(page, address); },
     };
     const comeBack = async () => {
       expect(!await page.locator('.alert:visible').count(), 'an alarm, though nothing is missing');
@@ -59,17 +56,23 @@ await flow({
     await comeBack();
     await arrive('.match-clock', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
 
-    // 3 to 5: a decision, the break, and the result.
-    const plays = ['brief-ok', 'option-0', 'halftime-btn'];
-    for (const [step, way] of [['option-0', 'crash'], ['halftime-btn', 'reload'], ['again-btn', 'crash']]) {
-      await arrive(`.page--live-match ${at(step)}`, ...plays.filter((one) => one !== step));
-      await page.waitForTimeout(300);
+    // 3 to 5: a decision, the break and the result, as they come: a substitute may decide after the break only.
+    const ways = { 'option-0': 'crash', 'halftime-btn': 'reload', 'again-btn': 'crash' };
+    const left = [];
+    while (!left.includes('again-btn')) {
+      const due = Object.keys(ways).filter((one) => !left.includes(one));
+      await arrive(due.map((one) => `.page--live-match ${at(one)}`).join(), 'brief-ok', ...left);
+      let step = null;
+      for (const one of due) if (await named(one).count()) step = one;
+      await page.waitForFunction(isKept);  // a match that rushes is faster than the disk
       const before = await score();
-      await leave[way]();
+      await leave[ways[step]]();
       await comeBack();
       await arrive(`.page--live-match ${at(step)}`);
       expect(await score() === before, `${step}: ${before} has become ${await score()}`);
+      left.push(step);
     }
+    expect(left.includes('halftime-btn'), 'the match had no break');
 
     // 6: the moment after the result, when copies of the save are due.
     await page.evaluate(() => {

@@ -2,7 +2,7 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, flow, killBrowser, open, openBrowser, tap } from './page.mjs';
+import { crash, expect, flow, killBrowser, open, openBrowser, tap } from './page.mjs';
 
 const SIZE = 4_000_000;
 
@@ -107,18 +107,13 @@ await flow({
     await context.close();
   },
 
-  'a page that is killed while it saves loses nothing that was safe': async ({ page, context, address }) => {
+  'a page that is killed while it saves loses nothing that was safe': async ({ page, address }) => {
     await saveAgainAndAgain(page, SIZE);
     for (let kill = 0; kill < 4; ++kill) {
       await page.waitForFunction(() => window.confirmed > 0);
       await page.waitForTimeout(37 * kill);
       const confirmed = await page.evaluate(() => window.confirmed);
-      const other = await context.newPage();
-      page.on('crash', () => {});
-      await page.goto('chrome://crash').catch(() => {});
-      await page.close();
-      page = other;
-      await open(page, address);
+      page = await crash(page, address);
       const file = await read(page);
       expect(file && file.whole && file.size === SIZE && file.version >= confirmed, `confirmed ${confirmed}, found ${JSON.stringify(file)}`);
       await saveAgainAndAgain(page, SIZE);

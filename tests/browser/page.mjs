@@ -32,6 +32,18 @@ export async function killBrowser(context, page) {
   await gone;
 }
 
+// The page goes without a goodbye, and the game is opened in another. That one comes only now: in one that
+// was there before, the browser may wait for the service worker that went with the page.
+export async function crash(page, address) {
+  const context = page.context();
+  page.on('crash', () => {});
+  await page.goto('chrome://crash').catch(() => {});
+  await page.close();
+  const next = await context.newPage();
+  await open(next, address);
+  return next;
+}
+
 // Opens the game, or opens it again.
 export async function open(page, address = null) {
   if (address) await page.goto(address);
@@ -130,10 +142,13 @@ export async function live({ wanted, answers }) {
   };
   const tapped = {};
   window.rushes = true;
-  // A slow machine may take minutes, but never long for nothing; nor does a season need so many taps.
+  // A slow machine may take minutes, but something happens all the time: there is an answer to give, or the
+  // clock of a match moves. Nor does a season need so many taps.
   const patience = () => Date.now() + 40_000;
-  for (let end = patience(), taps = 0; !seen(wanted) && Date.now() < end && taps < 4000;) {
-    const answer = answers.find(seen);
+  for (let end = patience(), taps = 0, clock = ''; !seen(wanted) && Date.now() < end && taps < 4000;) {
+    const answer = answers.find(seen), now = seen('.match-clock')?.textContent;
+    if (now !== clock) end = patience();
+    clock = now;
     if (answer) {
       seen(answer).click();
       tapped[answer] = (tapped[answer] || 0) + 1;
