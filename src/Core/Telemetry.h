@@ -1,5 +1,6 @@
-// What the game would tell its makers of how it is played. Nothing is collected yet, so the player
-// is not asked either: every event goes nowhere.
+// What the game tells its makers of how it is played: events from a fixed list, without names.
+// Before the player has answered, a few of them wait; "no" empties what waited. Without an address
+// (Core/ServiceAddresses.h) he isn't asked, and every event goes nowhere.
 #pragma once
 
 #include <cstdint>
@@ -17,30 +18,28 @@ enum class ConsentAnswer { Unknown, Granted, Denied };
 
 namespace TelemetryConsent {
 
-inline ConsentAnswer Analytics() {
-    return ConsentAnswer::Denied;
-}
-inline bool Crashes() {
-    return false;
-}
-inline void SetConsent(bool) {}
-inline void SetAnalytics(bool) {}
-inline void SetCrashes(bool) {}
-inline int CareersStarted() {
-    return 0;
-}
+ConsentAnswer Analytics();
+bool Crashes();  // follows the other answer until it has one of its own
+void SetConsent(bool granted);
+void SetAnalytics(bool granted);
+void SetCrashes(bool on);
+int CareersStarted();
+int NextCareerNumber();  // counts this one
 
 }  // namespace TelemetryConsent
 
 namespace Telemetry {
 
-inline void Initialize() {}
-inline void Event(std::string_view, const std::vector<TelemetryParam>& = {}) {}
-inline void Screen(std::string_view) {}
-inline void SetUserProperty(std::string_view, std::string_view) {}
-inline void ReportError(std::string_view, std::string_view) {}
-inline void CountWeek() {}
-inline void CountMatch() {}
-inline void SessionPaused() {}
+void Initialize();  // errors are reported from now on, when he allows it
+void Event(std::string_view name, const std::vector<TelemetryParam>& parameters = {});
+void Screen(std::string_view name);  // told when it is another one than before
+void SetUserProperty(std::string_view name, std::string_view value);
+void ReportError(std::string_view message, std::string_view stack);
+void CountWeek();
+void CountMatch();
+void Pump(double seconds);  // sends what has come together, now and then
+void SessionPaused();       // the page may be gone in a moment: sends all there is
+void OnConsentChanged();
+void Forget();  // as a new start does
 
 }  // namespace Telemetry

@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "Core/L.h"
+#include "Core/Telemetry.h"
 #include "Data/CrestPackService.h"
 #include "Data/NamePackService.h"
 #include "Data/PackFileInstaller.h"
@@ -44,6 +45,9 @@ static Catalog Receipt() {
 }
 
 static void KeepReceipt(const Catalog& receipt, bool installed) {
+    Telemetry::SetUserProperty("packs", installed ? "yes" : "no");
+    Telemetry::Event(installed ? "pack_installed" : "pack_removed",
+                     {{"pack", std::string("shipped")}});
     Preferences::SetText(kReceipt, WriteJson(receipt));
     Preferences::SetInt(kInstalled, installed);
     PackFileInstaller::Complete(Files::DataFolder());

@@ -1,4 +1,5 @@
-// When to ask the player for a rating. There is nowhere to rate the game yet, so he is never asked.
+// When to ask the player for a rating: after something good, not too early, at most three times
+// ever and never twice in one run of the game. Without a store page he is never asked.
 #pragma once
 
 struct CareerState;
@@ -9,16 +10,16 @@ enum class RateHintReason { None, BigWin, SeasonDone, Milestone };
 
 namespace RateHints {
 
-inline void NotifyPositiveMoment(RateHintReason) {}
-inline RateHintReason TryConsume(const CareerState&, const PlayerState&,
-                                 bool /*otherPromptShownThisSession*/) {
-    return RateHintReason::None;
-}
-inline void RecordRated() {}
-inline void RecordLater() {}
-inline void MuteForever() {}
-inline bool CanShowQuietLink() {
-    return false;
-}
+void NotifyPositiveMoment(RateHintReason reason);
+// Asked at each visit of the hub with nothing else on it; what it answers counts as shown.
+RateHintReason TryConsume(const CareerState& career, const PlayerState& player);
+
+// ---- His answer ----
+void RecordRated();
+void RecordLater();
+void MuteForever();
+
+bool CanShowQuietLink();
+void ResetSession();  // as a new start does
 
 }  // namespace RateHints

@@ -15,6 +15,8 @@ bool WantsStillness();
 
 void Leave();  // closes the game, as far as the device lets it
 void OpenLink(const std::string& address);
+// On its way also when the page is left at once; false when the browser can't take it now.
+bool Post(const std::string& address, const std::string& json);
 void Copy(const std::string& text);  // to the clipboard
 // Shows the device's own sheet for sharing; false when it has none.
 bool Share(const std::string& title, const std::string& text);

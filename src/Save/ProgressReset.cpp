@@ -1,5 +1,6 @@
 #include "Save/ProgressReset.h"
 
+#include "Core/Telemetry.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Save/AlbumFile.h"
@@ -31,6 +32,7 @@ static int EraseOthers() {
 
 int ResetAll(SaveService& saves) {
     Files::Write(MarkPath(), "");
+    Telemetry::Event("progress_reset");
     CloudSync::OnProgressReset();
     int left = 0;
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot)

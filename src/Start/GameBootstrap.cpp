@@ -9,6 +9,7 @@
 #include "Core/VolumeSettings.h"
 #include "Data/NamePackService.h"
 #include "Data/ShippedPacks.h"
+#include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Outside.h"
 #include "Save/AlbumFile.h"
@@ -46,6 +47,7 @@ GameBootstrap::GameBootstrap() {
 
 void GameBootstrap::Frame(double seconds) {
     saves->PumpDeferred();
+    Telemetry::Pump(Clock::Seconds());
     clock.Tick(static_cast<float>(seconds));
 }
 

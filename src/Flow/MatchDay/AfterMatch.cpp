@@ -13,6 +13,7 @@
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/RateHints.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CareerProgression.h"
@@ -218,6 +219,7 @@ private:
 
 void AfterMatch(Career& career, const MatchInPlay& match, const MatchResult& result,
                 const std::function<void()>& bookScore) {
+    TelemetryEvents::MatchFinished(career, match, result);
     Aftermath aftermath(career, match, result);
     aftermath.TalkOfIt();
     aftermath.ChangeHero();

@@ -11,6 +11,7 @@
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/EnergyService.h"
@@ -221,6 +222,7 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
+    TelemetryEvents::MatchStarted(career, match);
     PlayMatch(career, setup, [&career, match](const MatchResult& result) {
         const auto take = [&career, match, result] {
             EndMatch(career);

@@ -8,6 +8,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Status.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/EnergyService.h"
@@ -48,6 +49,7 @@ void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetu
     ChooseNationalRole(career, match, *setup, knockout, random);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
     IssueMatchTasks(*setup, {});
+    TelemetryEvents::MatchStarted(career, match);
     PlayMatch(career, std::move(setup), [&career, match, finished](const MatchResult& result) {
         EndMatch(career);
         finished(match, result);

@@ -28,6 +28,7 @@
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
@@ -365,6 +366,7 @@ constexpr void (*kStages[])(Career&, Closing&) = {
 }  // namespace
 
 void CloseSeason(Career& career) {
+    TelemetryEvents::SeasonEnd(career);
     // May is closed, too.
     CloseAwardMonths(career, AddDays(GameCalendar::LastRound(career.state.season), 31));
     Closing season;

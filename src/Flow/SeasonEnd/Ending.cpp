@@ -10,6 +10,7 @@
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/AgingService.h"
 #include "Honours/AchievementService.h"
@@ -95,6 +96,7 @@ void EndCareer(Career& career) {
 void Retire(Career& career) {
     if (career.hero.retired || !AgingService::CanRetire(career.hero, career.content.balance))
         return;
+    TelemetryEvents::Retired(career);
     EndCareer(career);
     career.state.lastReport.clear();
     career.AddToReport(LineKind::Event, L::T("Ты объявил о завершении карьеры."));

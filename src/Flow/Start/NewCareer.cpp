@@ -12,6 +12,7 @@
 #include "Flow/Hero.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
@@ -234,6 +235,7 @@ bool SignFirstContract(Career& career, int index) {
     }
     if (toBe.heir) HeirService::ApplyStart(state, career.hero, *toBe.heir);
     career.Kept<CareerToBe>() = {};
+    TelemetryEvents::CareerCreated(career);
     career.Save();
     return true;
 }

@@ -15,6 +15,7 @@
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/LifeWeek.h"
@@ -276,6 +277,7 @@ bool ContinueCareer(Career& career) {
         EnergyTrackService::RefundRetired(career.hero, career.content.balance);
     career.AddToReport(LineKind::Week, refund);
     if (changed || !refund.empty()) career.Save();
+    TelemetryEvents::Continued(career);
     return true;
 }
 

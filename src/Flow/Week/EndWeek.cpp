@@ -33,6 +33,7 @@
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Months.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -240,6 +241,7 @@ void MoveOn(Career& career, Week& week) {
     week.twoMatches = week.club && state.midweekPlayed == state.matchWeek;
     ++state.week;
     ++state.weeksLived;
+    TelemetryEvents::WeekDone(career);
     if (week.club) ++state.matchWeek;
     WeeklyPolls(career);
     for (const std::string& line : RollDemandSet(career))

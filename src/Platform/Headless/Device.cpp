@@ -1,5 +1,6 @@
 // In a terminal there is nobody to share with.
 #include "Platform/Device.h"
+#include "Platform/Headless/HeadlessDevice.h"
 
 #include <cstdlib>
 
@@ -16,6 +17,10 @@ bool Device::WantsStillness() {
 }
 void Device::Leave() {}
 void Device::OpenLink(const std::string&) {}
+bool Device::Post(const std::string&, const std::string& json) {
+    if (HeadlessDevice::online) HeadlessDevice::posted.push_back(json);
+    return HeadlessDevice::online;
+}
 void Device::Copy(const std::string&) {}
 bool Device::Share(const std::string&, const std::string&) {
     return false;

@@ -7,6 +7,10 @@
 EM_JS(void, page_set_language, (const char* code), { document.documentElement.lang = UTF8ToString(code); });
 EM_JS(void, page_leave, (), { Module.leave(); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
+// As plain text: a browser asks another host first whether it may send anything else, and a page that
+// is being left does not wait for the answer.
+EM_JS(int, page_post, (const char* address, const char* json),
+      { return navigator.sendBeacon(UTF8ToString(address), UTF8ToString(json)) ? 1 : 0; });
 EM_JS(void, page_copy, (const char* text), {  // the released page cannot be built with a "?." in here
     if (navigator.clipboard) navigator.clipboard.writeText(UTF8ToString(text)).catch(() => {});
 });
@@ -42,6 +46,9 @@ void Device::Leave() {
 }
 void Device::OpenLink(const std::string& address) {
     page_open_link(address.c_str());
+}
+bool Device::Post(const std::string& address, const std::string& json) {
+    return page_post(address.c_str(), json.c_str());
 }
 void Device::Copy(const std::string& text) {
     page_copy(text.c_str());

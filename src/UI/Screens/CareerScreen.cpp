@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Core/Telemetry.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -62,6 +63,7 @@ static void FollowDown(Element& sheet, Element& shade, std::function<void()> awa
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
     if (career) GameFlow::StopCalendar(*career, true);  // time stands still while he reads
     Page& page = *opened;
+    Telemetry::Screen(page.Name());
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
         Element& overlay = root.New("overlay leaves");

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Core/Telemetry.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
@@ -30,16 +31,21 @@
 #include "UI/Screens/Hub/Situations.h"
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/CareerOffer.h"
+#include "UI/Screens/Shell/ConsentSheet.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/PauseSheet.h"
+#include "UI/Screens/Shell/RateSheet.h"
 
 // ---- Opening ----
 
 void LiveCareer::ShowMenu() {
     screen.CloseAll();
     screen.Open<MenuPage>();
-    CareerOffer::CheckCloud(screen);
+    if (TelemetryConsent::Analytics() == ConsentAnswer::Unknown)
+        screen.Open<ConsentSheet>();
+    else
+        CareerOffer::CheckCloud(screen);
 }
 
 Career& LiveCareer::Hold(SaveData& data) {
@@ -234,10 +240,19 @@ void LiveCareer::Show(Due due) {
         screen.Open<AwardNoticePage>();
     else if (due == Due::Hub && GameFlow::GoesOnToMatch(*screen.career))
         next = [this] { GameFlow::CalendarAction(*screen.career); };
-    else if (due == Due::Hub)
+    else if (due == Due::Hub) {
         PreseasonVerdict::OpenOnce(screen);
-    else
+        AskForRating();
+    } else
         next = [this, due] { Answer(due); };
+}
+
+// Only when nothing else lies there, and no day passes.
+void LiveCareer::AskForRating() {
+    Career& career = *screen.career;
+    if (screen.Top()->Name() != "career" || GameFlow::CalendarRunning(career)) return;
+    const RateHintReason reason = RateHints::TryConsume(career.state, career.hero);
+    if (reason != RateHintReason::None) screen.Open<RateSheet>(reason);
 }
 
 void LiveCareer::ShowOutcome(const EventOutcome& outcome) {

@@ -46,6 +46,7 @@ private:
     void FinishLeaving();
     void ShowHub();
     void Answer(Due due);
+    void AskForRating();
     void TellAchievements();
 
     CareerScreen& screen;

@@ -1,9 +1,11 @@
 #include "UI/Screens/Pages.h"
 #include "UI/Screens/Shell/CareerOffer.h"
+#include "UI/Screens/Shell/ConsentSheet.h"
 #include "UI/Screens/Shell/MenuPage.h"
 #include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/PauseSheet.h"
+#include "UI/Screens/Shell/RateSheet.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
 #include "UI/Screens/Shell/TravelPage.h"
@@ -25,6 +27,8 @@ PageList ShellPages() {
         Plain<PauseSheet>("pause"),
         Plain<TravelPage>("travel"),
         Plain<PacksPage>("packs"),
+        Plain<ConsentSheet>("consent"),
+        Plain<RateSheet>("rate", RateHintReason::BigWin),
         Plain<PackOffer>("pack-offer", [] {}),
         Offer("career-offer", CloudAction::Conflict),
         Offer("career-offer?new", CloudAction::OfferDownload),

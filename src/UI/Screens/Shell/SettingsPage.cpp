@@ -1,10 +1,15 @@
 #include "UI/Screens/Shell/SettingsPage.h"
 
+#include "Ads/AdService.h"
 #include "Core/GameAudio.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Core/ServiceAddresses.h"
 #include "Core/ServiceLocator.h"
+#include "Core/StoreLinks.h"
+#include "Core/Telemetry.h"
 #include "Core/VolumeSettings.h"
+#include "Platform/Device.h"
 #include "Platform/Resources.h"
 #include "Platform/Rounding.h"
 #include "Save/ProgressReset.h"
@@ -32,6 +37,7 @@ void SettingsPage::Fill(Element& page) {
                Refill();
            });
     AddHints(body);
+    AddServices(body);
     if (!Screen().career) AddReset(body);
     AddCredits(body);
 }
@@ -139,6 +145,35 @@ void SettingsPage::AddHints(Element& body) {
         hintsReset = true;
         Refill();
     }).name = "hints-reset";
+}
+
+// Each stands here only when the game has such a service.
+void SettingsPage::AddServices(Element& body) {
+    const ServiceAddresses& services = ServiceAddresses::Get();
+    const auto toggle = [&](std::string_view text, bool on, void (*set)(bool)) {
+        Toggle(body, text, on, [this, set](bool wanted) {
+            set(wanted);
+            Refill();
+        });
+    };
+    if (!services.telemetry.empty()) {
+        toggle(L::T("Отправлять статистику"),
+               TelemetryConsent::Analytics() == ConsentAnswer::Granted,
+               TelemetryConsent::SetAnalytics);
+        toggle(L::T("Отправлять отчёты об ошибках"), TelemetryConsent::Crashes(),
+               TelemetryConsent::SetCrashes);
+    }
+    if (!services.community.empty())
+        Row(body, L::T("Нашёл ошибку или есть идея? Напиши нам"), [] {
+            StoreLinks::OpenDiscord("settings");
+        }).name = "settings-community";
+    if (!services.privacy.empty())
+        Row(body, L::T("Политика конфиденциальности"), [] {
+            Device::OpenLink(ServiceAddresses::Get().privacy);
+        }).name = "telemetry-policy";
+    if (AdConsent::PrivacyOptionsRequired())
+        Row(body, L::T("Конфиденциальность рекламы"), AdConsent::ShowPrivacyOptions).name =
+            "ad-privacy-options";
 }
 
 void SettingsPage::AddCredits(Element& body) {

@@ -14,6 +14,7 @@ private:
     void AddLanguages(Element& body);
     void AddHints(Element& body);
     void AddReset(Element& body);
+    void AddServices(Element& body);
     void AddCredits(Element& body);
     void Reset();
 
