@@ -23,15 +23,20 @@ float LevelProgress(int points) {
     return static_cast<float>(points % PointsPerLevel) / static_cast<float>(PointsPerLevel);
 }
 
+bool KnownWithoutCareer(const AchievementDef& achievement) {
+    constexpr AchievementMetric kKnown[] = {
+        AchievementMetric::Matches, AchievementMetric::Goals, AchievementMetric::Titles,
+        AchievementMetric::CountriesPlayed, AchievementMetric::BallonDors};
+    return achievement.scope == AchievementScope::AllCareers ||
+           Contains(kKnown, achievement.metric);
+}
+
 int Progress(const AchievementDef& achievement, const GlobalAchievementBook& book,
              const AchievementContext* open) {
     if (achievement.scope == AchievementScope::AllCareers)
         return GlobalAchievements::LifetimeValue(book, achievement.metric);
     if (open) return AchievementService::Value(achievement.metric, *open);
-    constexpr AchievementMetric kKnown[] = {
-        AchievementMetric::Matches, AchievementMetric::Goals, AchievementMetric::Titles,
-        AchievementMetric::CountriesPlayed, AchievementMetric::BallonDors};
-    if (!Contains(kKnown, achievement.metric)) return 0;
+    if (!KnownWithoutCareer(achievement)) return 0;
     int best = 0;
     for (const CareerContribution& career : book.careers)
         best = std::max(best,

@@ -15,6 +15,8 @@ int Points(const std::vector<AchievementDef>& pool, const GlobalAchievementBook&
 int Level(int points);            // from 1
 float LevelProgress(int points);  // to the next one, 0 to 1
 
+// Whether the album itself tells how far it is, without an open career.
+bool KnownWithoutCareer(const AchievementDef& achievement);
 // How far an achievement has come: in the open career, or without one in the best of all.
 int Progress(const AchievementDef& achievement, const GlobalAchievementBook& book,
              const AchievementContext* open);

@@ -164,6 +164,14 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
     return false;
 }
 
+}  // namespace
+
+const ChallengeDef* Active(const CareerState& career) {
+    return career.challengeStatus == static_cast<int>(ChallengeStatus::Running)
+               ? ChallengeCatalog::Find(career.challengeId)
+               : nullptr;
+}
+
 bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career) {
     const std::string& own = career.challengeStartClubId;
     if (challenge.goal == ChallengeGoal::OneClubTitle)
@@ -171,14 +179,6 @@ bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career) {
                AnySeason(career, [&](const SeasonRecord& season) { return season.clubId != own; });
     return challenge.goal == ChallengeGoal::PromoteStartClub && career.clubId != own &&
            career.loanParentClubId != own;
-}
-
-}  // namespace
-
-const ChallengeDef* Active(const CareerState& career) {
-    return career.challengeStatus == static_cast<int>(ChallengeStatus::Running)
-               ? ChallengeCatalog::Find(career.challengeId)
-               : nullptr;
 }
 
 int SeasonsPlayed(const CareerState& career) {

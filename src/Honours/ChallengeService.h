@@ -37,6 +37,7 @@ const ChallengeDef* Active(const CareerState& career);  // the one that runs, or
 ChallengeStatus Evaluate(const ChallengeDef& challenge, const Attempt& of, bool seasonBoundary);
 int Medal(const ChallengeDef& challenge, const Attempt& of);  // of a goal that is met: 1 to 3
 int SeasonsPlayed(const CareerState& career);                 // since it began
+bool ConditionBroken(const ChallengeDef& challenge, const CareerState& career);  // by a move
 bool BreaksOnMoveNow(const CareerState& career, const std::string& newClubId, bool loan);
 
 struct Way {

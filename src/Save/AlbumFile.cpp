@@ -34,13 +34,14 @@ static void Take(const PlayerState& player, const CareerState& career) {
     Contribute(Read(), ContributionOf(player, &career));
 }
 
-void Record(const PlayerState& player, const CareerState& career) {
-    Take(player, career);
-    Save();
-}
-
 static std::string StampOf(const std::string& path) {
     return fmt::format("{}:{}", Files::Size(path), Files::WrittenAt(path));
+}
+
+void Record(const PlayerState& player, const CareerState& career, const std::string& path) {
+    Take(player, career);
+    if (!path.empty()) importedStamps[path] = StampOf(path);
+    Save();
 }
 
 GlobalAchievementBook& ImportSavedCareers() {

@@ -177,7 +177,7 @@ void SaveService::Succeed() {
     ForgetMatch(*done);
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
-    GlobalAchievements::Record(saved.player, saved.career);
+    GlobalAchievements::Record(saved.player, saved.career, done->Path());
     CloudSync::OnSlotSaved(done->Slot());
 }
 

@@ -57,6 +57,20 @@ AchievementBadge::AchievementBadge(AchievementTier tier, bool open)
     IgnorePointer();
 }
 
+std::string_view AchievementBadge::ClassOf(AchievementTier tier) {
+    switch (tier) {
+        case AchievementTier::Silver:
+            return "tier tier--silver";
+        case AchievementTier::Gold:
+            return "tier tier--gold";
+        case AchievementTier::Legend:
+            return "tier tier--legend";
+        case AchievementTier::Bronze:
+            break;
+    }
+    return "tier";
+}
+
 Rgba AchievementBadge::ColorOf(AchievementTier tier) {
     switch (tier) {
         case AchievementTier::Silver:

@@ -9,6 +9,8 @@ class AchievementBadge : public Element {
 public:
     explicit AchievementBadge(AchievementTier tier, bool open = true);
 
+    // Gives an element the tier's foil and metal: "--foil" is a ground, "--metal" ink on slate.
+    static std::string_view ClassOf(AchievementTier tier);
     static Rgba ColorOf(AchievementTier tier);
 
     void Paint(Painter& painter, Size size) override;

@@ -277,6 +277,10 @@ Element& Figures(Element& parent);
 Element& Figure(Element& parent, std::string_view value, std::string_view label,
                 FigureSize size = FigureSize::Plain, Tone tone = Tone::Plain);
 
+// As on a stadium's board: a flap for each figure, one for each word. Blanks before them are empty
+// flaps.
+Element& Flaps(Element& parent, std::string_view text);
+
 struct BarLook {
     Tone tone = Tone::Plain;
     bool ticks = false;  // of the hero himself

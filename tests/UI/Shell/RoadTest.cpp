@@ -1,9 +1,13 @@
 // The road into the game, walked by clicks: a new career from the menu to its first day, left and
 // continued; and what is told when something on the way is wrong.
 #include "Core/ServiceLocator.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
+#include "Save/AlbumFile.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
@@ -21,6 +25,7 @@ protected:
         saves = std::make_unique<SaveService>();
         for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
             saves->DeleteSlot(slot);
+        GlobalAchievements::Forget();
         saves->Tell = [this](const std::string& text) { told = text; };
         live = std::make_unique<LiveCareer>(career, *saves);
         ServiceLocator::Register(*saves);
@@ -119,7 +124,12 @@ protected:
 
 // What a challenge or a father has decided can't be chosen, and a reload forgets none of it.
 TEST_F(RoadTest, ABeginningDecidesItsPart) {
-    live->Begin(1, {.challengeId = "scorer"});
+    EXPECT_TRUE(screen.Click("menu-challenges"));
+    EXPECT_TRUE(screen.Click("challenge-card-one_club"));
+    EXPECT_FALSE(screen.Click("challenge-start")) << "it takes medals";
+    EXPECT_TRUE(screen.Click("challenge-back"));
+    EXPECT_TRUE(screen.Click("challenge-card-scorer"));
+    EXPECT_TRUE(screen.Click("challenge-start"));
     EXPECT_FALSE(root.Find("origin-academy"));
     EXPECT_TRUE(screen.Click("origin-standard"));
     EXPECT_TRUE(Next());
@@ -162,6 +172,47 @@ TEST_F(RoadTest, ABeginningDecidesItsPart) {
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->state.countryId, "cro");
     EXPECT_EQ(career.career->state.father.key, 7);
+}
+
+// Its last season is announced; met, it lets him play on; missed, it ends his career.
+TEST_F(RoadTest, AChallengeEndsOnAPageOfItsOwn) {
+    BeginCareer();
+    Career& begun = *career.career;
+    begun.state.challengeId = "scorer";
+    begun.state.challengeStartClubId = begun.state.clubId;
+    begun.hero.ageYears = 25;
+    GameFlow::ShowCareer(begun);
+    EXPECT_EQ(Top(), "challenge-warning");
+    EXPECT_TRUE(live->Back());
+    GameFlow::ShowCareer(begun);
+    EXPECT_EQ(Top(), "career") << "he has read it";
+    EXPECT_NE(root.Find("hub-challenge")->WholeText().find("0 / 250"), std::string::npos);
+    EXPECT_TRUE(screen.Click("hub-challenge"));
+    EXPECT_FALSE(root.Find("challenge-start"));
+    EXPECT_TRUE(live->Back());
+
+    begun.hero.totals.goals = 250;
+    EXPECT_TRUE(GameFlow::CheckChallenge(begun, false));
+    GameFlow::ShowCareer(begun);
+    EXPECT_EQ(Top(), "challenge-outcome");
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    EXPECT_EQ(Top(), "challenge-outcome") << "a reload takes nothing from him";
+    EXPECT_TRUE(screen.Click("challenge-continue"));
+    EXPECT_EQ(Top(), "career");
+    EXPECT_EQ(GlobalAchievements::BestMedal(GlobalAchievements::Read(), "scorer"), 1);
+
+    Career& played = *career.career;
+    played.state.challengeStatus = static_cast<int>(ChallengeStatus::Running);
+    played.hero.totals.goals = 249;
+    EXPECT_TRUE(GameFlow::CheckChallenge(played, true));
+    GameFlow::ShowCareer(played);
+    EXPECT_EQ(Top(), "challenge-outcome");
+    EXPECT_FALSE(root.Find("challenge-continue"));
+    EXPECT_TRUE(screen.Click("challenge-failed-ok"));
+    EXPECT_TRUE(played.hero.retired);
 }
 
 TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {

@@ -1,8 +1,10 @@
 // What pages tell: heads, figures, bars, facts, rows, tables, words beside things.
 #include <algorithm>
+#include <utility>
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
@@ -73,6 +75,31 @@ Element& Parts::Figure(Element& parent, std::string_view value, std::string_view
     Dress(figure.NewLabel("figure__value fit", value), tone);
     if (!label.empty()) figure.NewLabel("figure__label", label);
     return figure;
+}
+
+Element& Parts::Flaps(Element& parent, std::string_view text) {
+    constexpr char32_t kGlue = 0x2060;
+    Element& flaps = parent.New("flaps");
+    flaps.SetRole("img");
+    flaps.SetSpokenName(text);
+    std::string word;
+    bool begun = false;
+    const auto endWord = [&] {
+        if (!word.empty()) flaps.NewLabel("flaps__leaf flaps__leaf--word", std::exchange(word, {}));
+    };
+    while (!text.empty()) {
+        const char32_t character = Text::TakeCharacter(text);
+        const bool blank = character == U' ' || character == U'\u00a0' || character == U'\u202f';
+        const bool figure = (character >= U'0' && character <= U'9') || character == U'$';
+        if (character == kGlue) continue;
+        if (blank || figure) endWord();
+        std::string shown;
+        if (!blank) Text::Append(figure ? shown : word, character);
+        if (figure || (blank && !begun)) flaps.NewLabel("flaps__leaf", shown);
+        begun |= !blank;
+    }
+    endWord();
+    return flaps;
 }
 
 Element& Parts::Bar(Element& parent, float share, const BarLook& look) {

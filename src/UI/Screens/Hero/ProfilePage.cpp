@@ -8,12 +8,16 @@
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
 #include "Flow/Week/Dates.h"
+#include "Records/Album.h"
+#include "Save/AlbumFile.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hero/CareerTab.h"
 #include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
+#include "UI/Screens/Honours/AlbumPage.h"
+#include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 
 using namespace Parts;
@@ -100,6 +104,7 @@ void ProfilePage::AddHimself(Element& body) {
     }
     AddIdentity(body, career);
     AddHonours(body);
+    AddBooks(body);
     statistics.Fill(body, career, [this] { Refill(); });
     AddClubs(body);
 }
@@ -133,6 +138,19 @@ void ProfilePage::AddHonours(Element& body) {
     }
     if (more) text += " · " + L::F("ещё {0}", honours.size() - kShown) + " ›";
     Label(line, Type::Strong, text, Tone::Gold).AddClass("honours__text");
+}
+
+// What he has won beside others of the player's careers.
+void ProfilePage::AddBooks(Element& body) {
+    Element& row = SplitRow(body);
+    RowCell(row, L::T("Достижения"),
+            L::F("Открыто {0} из {1}", GlobalAchievements::Read().entries.size(),
+                 Screen().content.achievements.size()),
+            [this] { Screen().Open<AlbumPage>(); })
+        .name = "profile-album";
+    RowCell(row, L::T("Рекорды"), L::T("твои и мира"), [this] {
+        Screen().Open<RecordsPage>();
+    }).name = "profile-records";
 }
 
 void ProfilePage::AddClubs(Element& body) {

@@ -21,6 +21,7 @@ private:
     void Show(Tab chosen);
     void AddHimself(Element& body);
     void AddHonours(Element& body);
+    void AddBooks(Element& body);
     void AddClubs(Element& body);
 
     Tab tab;

@@ -1,9 +1,16 @@
 #include "UI/Screens/Pages.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Report.h"
+#include "Honours/ChallengeService.h"
 #include "Season/NationsService.h"
+#include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
+#include "UI/Screens/Honours/ChallengeOutcome.h"
+#include "UI/Screens/Honours/ChallengePage.h"
+#include "UI/Screens/Honours/ChallengesPage.h"
+#include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
+#include "UI/Screens/Hub/CareerPages.h"
 
 // Of the last season, or of a first one that ends today.
 static PageEntry SeasonReview(std::string name, bool champion) {
@@ -53,10 +60,45 @@ static PageEntry Prizes(std::string name, bool national) {
             }};
 }
 
+// A career that has lived with a challenge for a while.
+static PageEntry InChallenge(std::string name, ChallengeStatus status,
+                             std::function<void(CareerScreen&)> open) {
+    return {std::move(name), [status, open](CareerScreen& screen) {
+                CareerState& state = screen.career->state;
+                state.challengeId = "scorer";
+                state.challengeStartClubId = state.clubId;
+                state.challengeStatus = static_cast<int>(status);
+                state.challengeMedal = status == ChallengeStatus::Done ? 3 : 0;
+                screen.career->hero.ageYears = 25;
+                open(screen);
+            }};
+}
+static void OpenChallenge(CareerScreen& screen) {
+    screen.Open<ChallengePage>(*ChallengeCatalog::Find("scorer"), screen.career != nullptr);
+}
+
 PageList HonoursPages() {
+    using enum ChallengeStatus;
     return {
         Prizes("award-notice", true),
         Prizes("award-notice?ball", false),
+        Plain<ChallengesPage>("challenges"),
+        {"challenge?start",
+         [](CareerScreen& screen) {
+             screen.Open<ChallengePage>(*ChallengeCatalog::Find("one_club"), false);
+         }},
+        InChallenge("challenge?career", Running, OpenChallenge),
+        InChallenge("challenge?hub", Running,
+                    [](CareerScreen& screen) { screen.Open<CareerPages>(); }),
+        InChallenge("challenge?warning", Running,
+                    [](CareerScreen& screen) { screen.Open<ChallengeWarning>(); }),
+        InChallenge("challenge?done", Done,
+                    [](CareerScreen& screen) { screen.Open<ChallengeOutcome>(); }),
+        InChallenge("challenge?failed", Failed,
+                    [](CareerScreen& screen) { screen.Open<ChallengeOutcome>(); }),
+        Plain<AlbumPage>("album"),
+        Plain<AlbumPage>("album?won", AlbumPage::Won),
+        Plain<RecordsPage>("records"),
         SeasonReview("season-report", false),
         SeasonReview("season-report?title", true),
     };

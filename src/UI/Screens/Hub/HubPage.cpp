@@ -26,6 +26,7 @@
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/ClubTasks.h"
+#include "UI/Screens/Honours/Challenges.h"
 #include "UI/Screens/Hub/CalendarTicket.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
@@ -91,6 +92,7 @@ void HubPage::Fill(Element& page) {
 
     Element& body = Body(page);
     AddHero(body, next);
+    Challenges::AddToHub(body, Screen());
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
     AddVitals(body);

@@ -1,5 +1,7 @@
 #include "UI/Screens/People/BriefSheet.h"
 
+#include <fmt/format.h>
+
 #include "Core/L.h"
 #include "Deals/AgentBriefService.h"
 #include "Deals/MarketerBriefService.h"
@@ -50,16 +52,10 @@ std::string_view GroupOf(AgentBriefWhere where) {
     return {};
 }
 
-// The board's flaps: a leaf for each digit.
 void AddFlaps(Element& parent, int count) {
     constexpr int kMany = 5;
-    Element& flaps = parent.New(count > kMany ? "flaps is-good" : "flaps");
-    const std::string figure = std::to_string(count);
-    if (figure.size() < 2) flaps.NewLabel("flaps__leaf");
-    for (const char digit : figure)
-        flaps.NewLabel("flaps__leaf", std::string(1, digit));
-    flaps.SetRole("img");
-    flaps.SetSpokenName(figure);
+    Element& flaps = Flaps(parent, fmt::format("{:2}", count));
+    if (count > kMany) flaps.AddClass("is-good");
 }
 
 // ---- The card ----

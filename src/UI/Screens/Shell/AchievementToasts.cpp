@@ -9,22 +9,9 @@
 
 using namespace Parts;
 
-static const char* ClassOf(AchievementTier tier) {
-    switch (tier) {
-        case AchievementTier::Silver:
-            return "won won--silver";
-        case AchievementTier::Gold:
-            return "won won--gold";
-        case AchievementTier::Legend:
-            return "won won--legend";
-        case AchievementTier::Bronze:
-            break;
-    }
-    return "won";
-}
-
 Element& AchievementCard(Element& parent, AchievementTier tier, std::string_view name, int points) {
-    Element& card = parent.NewButton(ClassOf(tier));
+    Element& card = parent.NewButton("won");
+    card.AddClass(AchievementBadge::ClassOf(tier));
     card.SetRole("status");
     Element& medal = card.New("won__medal");
     medal.New<AchievementBadge>(tier);  // its dark back, until it has turned
@@ -32,7 +19,10 @@ Element& AchievementCard(Element& parent, AchievementTier tier, std::string_view
     Element& copy = card.New("won__copy");
     Label(copy, Type::Label, L::T("ДОСТИЖЕНИЕ ОТКРЫТО"));
     copy.NewLabel("won__name t-name", name);
-    Label(copy, Type::Strong, L::F("+{0} очков", points));
+    Element& worth = card.New("won__points");
+    worth.SetSpokenName(L::F("+{0} очков", points));
+    worth.NewLabel("won__figure t-kit", "+" + std::to_string(points));
+    Label(worth, Type::Mini, L::T("очков"));
     card.New("won__shine");
     return card;
 }
@@ -61,7 +51,11 @@ void AchievementToasts::ShowNext() {
         Label(*card->FindClass("won__copy"), Type::Note, Text::Join(names, " · "));
     }
     card->AddClass("won--over");
-    card->OnClick([this] { Leave(); });
+    card->ToggleClass("won--many", onCard > 1);
+    card->OnClick([this] {
+        Leave();
+        if (OpenAlbum) OpenAlbum();
+    });
     card->After(kShownMs + (onCard > 1 ? static_cast<int>(onCard) * kNameMs : 0),
                 [this] { Leave(); });
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -14,6 +15,8 @@ public:
     AchievementToasts() = default;
     AchievementToasts(const AchievementToasts&) = delete;
     ~AchievementToasts() { Clear(); }
+
+    std::function<void()> OpenAlbum;  // a tap on the card leads there
 
     void Add(const std::vector<const AchievementDef*>& won);
     void ShowNext();  // unless a card is there

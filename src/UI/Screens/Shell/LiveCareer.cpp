@@ -5,7 +5,6 @@
 
 #include "Core/L.h"
 #include "Core/Telemetry.h"
-#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
@@ -24,7 +23,9 @@
 #include "UI/Screens/Deals/NewChapterPage.h"
 #include "UI/Screens/Deals/OffersPage.h"
 #include "UI/Screens/Hero/ProfilePage.h"
+#include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
+#include "UI/Screens/Honours/ChallengeOutcome.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
@@ -36,6 +37,18 @@
 #include "UI/Screens/Shell/PackOffer.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Shell/RateSheet.h"
+
+// On the menu or on one of his five pages: whatever else he does, he does undisturbed.
+static bool IsAtRest(const CareerScreen& screen) {
+    const Page* page = screen.Top();
+    return page && (page->Name() == "career" || page->Name() == "menu");
+}
+
+LiveCareer::LiveCareer(CareerScreen& screen, SaveService& saves) : screen(screen), saves(saves) {
+    achievements.OpenAlbum = [&screen] {
+        if (IsAtRest(screen)) screen.Open<AlbumPage>(AlbumPage::Won);
+    };
+}
 
 // ---- Opening ----
 
@@ -162,11 +175,9 @@ void LiveCareer::FilesCame() {
 
 // ---- Living ----
 
-// Whatever else he does, he does undisturbed.
 void LiveCareer::TellAchievements() {
     if (screen.career) achievements.Add(GameFlow::TakeUnlocked(*screen.career));
-    const Page* page = screen.Top();
-    if (page && (page->Name() == "career" || page->Name() == "menu")) achievements.ShowNext();
+    if (IsAtRest(screen)) achievements.ShowNext();
 }
 
 void LiveCareer::Tick(float seconds) {
@@ -240,11 +251,19 @@ void LiveCareer::Show(Due due) {
         screen.Open<AwardNoticePage>();
     else if (due == Due::Hub && GameFlow::GoesOnToMatch(*screen.career))
         next = [this] { GameFlow::CalendarAction(*screen.career); };
-    else if (due == Due::Hub) {
-        PreseasonVerdict::OpenOnce(screen);
-        AskForRating();
-    } else
-        next = [this, due] { Answer(due); };
+    else if (due == Due::ChallengeOutcome)
+        screen.Open<ChallengeOutcome>();
+    else if (due == Due::Hub)
+        TellNews();
+    else
+        next = [this] { Leave(); };  // nobody was made here
+}
+
+// What has to be read before the week begins.
+void LiveCareer::TellNews() {
+    PreseasonVerdict::OpenOnce(screen);
+    if (IsAtRest(screen)) ChallengeWarning::OpenIfDue(screen);
+    AskForRating();
 }
 
 // Only when nothing else lies there, and no day passes.
@@ -258,17 +277,4 @@ void LiveCareer::AskForRating() {
 void LiveCareer::ShowOutcome(const EventOutcome& outcome) {
     ShowHub();
     screen.Open<OutcomePage>(outcome);
-}
-
-// What has no page yet is answered as the hero would without being asked, and the week tells of it.
-void LiveCareer::Answer(Due due) {
-    Career& career = *screen.career;
-    switch (due) {
-        case Due::ChallengeOutcome:
-            GameFlow::ChallengeContinue(career);
-            if (GameFlow::ChallengeOutcomePending(career)) GameFlow::ChallengeFinishCareer(career);
-            return;
-        default:
-            return Leave();
-    }
 }

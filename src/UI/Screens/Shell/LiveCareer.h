@@ -17,7 +17,7 @@ class SaveService;
 
 class LiveCareer : public CareerView, public ITickable {
 public:
-    LiveCareer(CareerScreen& screen, SaveService& saves) : screen(screen), saves(saves) {}
+    LiveCareer(CareerScreen& screen, SaveService& saves);
 
     void ShowMenu();
     // False when there is nothing that can be read: the menu stays, and the player has been told.
@@ -45,9 +45,9 @@ private:
     void CloseCareer();
     void FinishLeaving();
     void ShowHub();
-    void Answer(Due due);
     void AskForRating();
     void TellAchievements();
+    void TellNews();
 
     CareerScreen& screen;
     SaveService& saves;

@@ -5,12 +5,16 @@
 #include "Core/ServiceLocator.h"
 #include "Hero/RivalService.h"
 #include "Platform/Text.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/MenuAtmosphere.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Honours/AlbumPage.h"
+#include "UI/Screens/Honours/ChallengesPage.h"
+#include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/CareerEntry.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 #include "UI/Screens/Shell/SettingsPage.h"
@@ -44,8 +48,32 @@ void MenuPage::Fill(Element& page) {
             "menu-new";
     if (latest || SavedCareers::AnyDamaged(shelf))
         Button(ways, L::T("Загрузить"), [this] { Screen().Open<SlotsPage>(); }).name = "menu-load";
-    Button(ways, L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
-        "menu-settings";
+    Button(ways, L::T("Испытания"), [this] { Screen().Open<ChallengesPage>(); }).name =
+        "menu-challenges";
+    AddShelf(actions);
+}
+
+// What outlives every career, and the settings.
+void MenuPage::AddShelf(Element& actions) {
+    Element& shelf = actions.New("mm__shelf");
+    const auto add = [&](std::string_view name, std::string_view glyph, std::string_view text,
+                         Tap tap) {
+        Element& button = shelf.NewButton("mm__quiet");
+        button.name = name;
+        Glyph(button, glyph);
+        Label(button, Type::Mini, text).AddClass("fit");
+        button.OnClick(std::move(tap));
+    };
+    add("menu-album", "star", L::T("Достижения"), [this] { Screen().Open<AlbumPage>(); });
+    add("menu-records", "crown", L::T("Рекорды"), [this] { Screen().Open<RecordsPage>(); });
+    add("menu-settings", "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); });
+}
+
+static ClubIdentity OwnColours() {
+    ClubIdentity look;
+    look.primary = {0.17f, 0.25f, 0.94f, 1};
+    look.secondary = {0.96f, 0.94f, 0.89f, 1};
+    return look;
 }
 
 // Without a career it is the game's own shirt that hangs there.
@@ -54,13 +82,15 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
     Element& kit = tunnel.New("mm__kit");
     kit.New<MenuAtmosphere>(kit).SetActive(true);
     page.NewLabel("mm__brand t-tag", "Brisola");
+    const WorldContext world{&Screen().content.world, nullptr};
+    // For all pages that are opened from here, too.
+    ClubTheme::Apply(Toolkit::Root(),
+                     latest ? world.ClubCrest(latest->preview->clubId) : OwnColours());
     if (!latest) {
         tunnel.NewLabel("mm__surname t-title fit", L::T("ТВОЁ ИМЯ"));
         tunnel.NewLabel("mm__number t-kit", "10");
         return;
     }
-    const WorldContext world{&Screen().content.world, nullptr};
-    ClubTheme::Apply(page, world.ClubCrest(latest->preview->clubId));
     tunnel.NewLabel("mm__surname t-title fit", RivalService::Surname(latest->preview->playerName))
         .SetLanguage("en");
     if (latest->preview->shirtNumber > 0)

@@ -13,5 +13,6 @@ public:
 private:
     void AddShirt(Element& page, const SavedCareer* latest);
     void AddCareer(Element& actions, const SavedCareer& latest);
+    void AddShelf(Element& actions);
     void Continue(int slot);
 };
