@@ -81,7 +81,7 @@ Element& Parts::Flaps(Element& parent, std::string_view text) {
     constexpr char32_t kGlue = 0x2060;
     Element& flaps = parent.New("flaps");
     flaps.SetRole("img");
-    flaps.SetSpokenName(text);
+    flaps.SetSpokenName(Text::Trim(text));
     std::string word;
     bool begun = false;
     const auto endWord = [&] {
