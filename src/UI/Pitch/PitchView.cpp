@@ -236,6 +236,11 @@ struct PitchView::State {
         Tell(ended.over);
     }
 
+    // A goal from the spot: play waits for the kick-off that follows.
+    bool KicksOffSoon() const {
+        return clipStays && !playing && !live.news.shootout && Happened(PitchBeat::Net);
+    }
+
     bool Happened(PitchBeat kind) const {
         return std::any_of(clip.beats.begin(), clip.beats.end(),
                            [kind](const PitchClip::Beat& beat) { return beat.kind == kind; });
@@ -254,10 +259,13 @@ struct PitchView::State {
                                       : !clipOwn);
     }
 
+    // Where it was when a show begins: the one before may still stand on the pitch.
+    Point BallBefore() const { return onPitch ? clip.BallAt(clip.length).place : live.ball; }
+
     void BeginHighlight(const MatchChance& chance) {
         const HighlightPattern* asked = HighlightPattern::Named(std::exchange(askedMove, {}));
-        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance), live.ball,
-                                             hero, deck.random);
+        Highlight highlight = WriteHighlight(chance, asked ? *asked : deck.Deal(chance),
+                                             BallBefore(), hero, deck.random);
         clip = std::move(highlight.clip);
         clipOwn = chance.own;
         heroShoots = chance.byHero;
@@ -289,7 +297,7 @@ struct PitchView::State {
             second = clip.length;
         } else {
             const bool goesOn = moment.isChainStep && onPitch && clip.Hero() >= 0;
-            const Point ball = onPitch ? clip.BallAt(clip.length).place : live.ball;
+            const Point ball = BallBefore();
             scene = goesOn ? NextScene(scene, clip, moment) : BuildScene(moment, positionId, seed);
             clip = WriteArrival(scene, ball, goesOn);
         }
@@ -605,7 +613,7 @@ bool PitchView::WantsRoom() const {
 }
 
 bool PitchView::IsBusy() const {
-    return !state->shows.empty() || state->live.kickOffIn > 0;
+    return !state->shows.empty() || state->live.kickOffIn > 0 || state->KicksOffSoon();
 }
 
 void PitchView::ShowCard(bool red) {
