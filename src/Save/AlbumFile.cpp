@@ -44,15 +44,24 @@ void Record(const PlayerState& player, const CareerState& career, const std::str
     Save();
 }
 
+static bool Knows(const std::string& path) {
+    return !Files::Exists(path) || importedStamps[path] == StampOf(path);
+}
+
+bool KnowsSavedCareers() {
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        if (!Knows(SaveService::SlotPath(slot))) return false;
+    return true;
+}
+
 GlobalAchievementBook& ImportSavedCareers() {
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
         const std::string path = SaveService::SlotPath(slot);
-        std::string stamp = StampOf(path);
-        if (!Files::Exists(path) || importedStamps[path] == stamp) continue;
+        if (Knows(path)) continue;
         std::string failure;
         if (const std::unique_ptr<SaveData> save = SlotFiles::Read(path, failure)) {
             Take(save->player, save->career);
-            importedStamps[path] = std::move(stamp);
+            importedStamps[path] = StampOf(path);
         } else {
             Log::Warning("[Achievements] Не прочитана карьера: " + failure);
         }

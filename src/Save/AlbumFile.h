@@ -19,6 +19,7 @@ void Record(const PlayerState& player, const CareerState& career, const std::str
 // Takes in the careers of all slots: those that were played before there was an album, or on
 // another device. Each version of a save is read once.
 GlobalAchievementBook& ImportSavedCareers();
-void Forget();  // the file is gone
+bool KnowsSavedCareers();  // there is nothing to take in
+void Forget();             // the file is gone
 
 }  // namespace GlobalAchievements

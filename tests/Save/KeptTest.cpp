@@ -105,9 +105,11 @@ TEST_F(Kept, SavedCareersComeIntoANewAlbum) {
     saves.Data()->player.unlockedAchievementIds = {"a"};
     saves.Save();
     saves.FinishWriting();
+    EXPECT_TRUE(GlobalAchievements::KnowsSavedCareers()) << "it was there when it was saved";
     Files::Delete(GlobalAchievements::Path());
     Files::Delete(GlobalAchievements::Path() + ".bak");
     StartAgain();
+    EXPECT_FALSE(GlobalAchievements::KnowsSavedCareers());
     EXPECT_EQ(GlobalAchievements::ImportSavedCareers().entries.size(), 1u);
     GlobalAchievements::Read().entries.clear();
     EXPECT_TRUE(GlobalAchievements::ImportSavedCareers().entries.empty()) << "it read them again";

@@ -5,6 +5,7 @@
 #include "Match/MatchFormula.h"
 #include "Records/People.h"
 #include "Records/World.h"
+#include "UI/Art/ChallengeMedal.h"
 #include "UI/Art/Icons.h"
 #include "UI/Kit/OddsOption.h"
 #include "UI/Kit/Parts.h"
@@ -114,8 +115,9 @@ void Moves(Element& page) {
     Option(options, "Спросить капитана", kNothing, {.hint = "Безопасно", .strength = 1});
     Option(options, "Отдать: он его заслужил", kNothing,
            {.hint = "Небольшая цена", .tone = ChoiceTone::Diplomatic, .strength = 2});
-    Option(options, "Настоять на своём", kNothing,
-           {.hint = "Есть шанс", .skill = "Лидерство", .skillValue = 81, .tone = ChoiceTone::Risky});
+    Option(
+        options, "Настоять на своём", kNothing,
+        {.hint = "Есть шанс", .skill = "Лидерство", .skillValue = 81, .tone = ChoiceTone::Risky});
     Option(options, "Высказать всё", kNothing, {.hint = "Дерзко", .tone = ChoiceTone::Bold});
     Option(options, "Закрыта", kNothing,
            {.hint = "Нужно доверие 60", .tone = ChoiceTone::Deal, .enabled = false});
@@ -236,6 +238,7 @@ void Facts(Element& page) {
     StripCell(days, "ВС", "15");
     Steps(page, {"Начало", "Игрок", "Позиция", "Страна", "Клуб"}, 2);
     Pips(Line(Inset(page)), 2);
+    Flaps(Inset(page), "$96 млн");
 
     SectionHead(page, "Путь по клубам", {.link = "Вся карьера ›", .tap = kNothing});
     Row(page, "Таблица", kNothing, {.state = "3-е место"});
@@ -289,6 +292,9 @@ void Entry(const Stand& stand) {
     for (const auto tier : {AchievementTier::Bronze, AchievementTier::Silver, AchievementTier::Gold,
                             AchievementTier::Legend})
         AchievementCard(Inset(page), tier, "Король бомбардиров", static_cast<int>(tier));
+    Element& medals = Line(Inset(page));
+    for (const int medal : {3, 2, 1})
+        medals.New<ChallengeMedal>(medal);
 
     Element& bar = page.New("nav");
     for (const auto& [kind, name] :

@@ -43,7 +43,10 @@ TEST_F(AchievementToastsTest, ManyShareACard) {
     Win(0, 1);
     Next();
     Win(1, 4);  // they wait behind the card that is there
+    bool opened = false;
+    toasts.OpenAlbum = [&] { opened = true; };
     ASSERT_TRUE(screen.Click("achievement-toast"));
+    EXPECT_TRUE(opened);
     screen.Wait(0.1);
     int points = 0;
     for (size_t i = 1; i < 5; ++i)

@@ -182,7 +182,7 @@ AlbumPage::AlbumPage(Opened opened) {
 void AlbumPage::Fill(Element& page) {
     constexpr int kOpenedMs = 400;
     // Careers that the album doesn't know take a moment to read: it is there before.
-    if (!std::exchange(complete, true))
+    if (!std::exchange(complete, true) && !GlobalAchievements::KnowsSavedCareers())
         page.After(kOpenedMs, [this] {
             GlobalAchievements::ImportSavedCareers();
             Refill();
