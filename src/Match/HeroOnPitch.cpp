@@ -126,7 +126,9 @@ void CheckCoachSubstitution(MatchEngine& match, int minute) {
     const PositionDef* position = match.setup.position;
     const float expected =
         match.config.subOffRatingThreshold - (position ? position->outputRatingShift : 0);
-    const bool playsWell = match.CurrentRating() >= expected;
+    // Nobody blames the man whose goal keeps his team from losing.
+    const bool playsWell =
+        match.CurrentRating() >= expected || (match.HeroScored() && match.ScoreDiff() >= 0);
     if (playsWell && match.CurrentEnergy() >= match.config.subOffEnergyThreshold) return;
     if (!match.rng.Happens(match.config.subOffChance)) return;
     match.subbedForFatigue = playsWell;

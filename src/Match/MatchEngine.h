@@ -154,6 +154,7 @@ struct MatchEngine {
     bool Entered() const { return setup.enterMinute < 1 || Minute >= setup.enterMinute; }
     bool OnPitch() const;
     bool SentOff() const { return sendOff != CardKind::None; }
+    bool HeroScored() const { return PlayerGoals + PlayerAssists > 0; }
     int ExitMinute() const { return leftMinute > 0 ? leftMinute : EndMinute(); }
     float PlayedFraction() const;
     float CurrentRating() const;

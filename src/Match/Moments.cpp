@@ -64,8 +64,10 @@ MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, i
     option.moment = &action;
     SetChance(match, option, ChanceOf(match, action, minute));
     if (!match.silent)
-        option.skill =
-            MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
+        option.skill = action.id == PenaltyTaker::ActionId
+                           ? PenaltySkills(match)
+                           : MatchFormula::SkillHint(action, match.setup.position,
+                                                     match.setup.AttributeValues());
     return option;
 }
 

@@ -35,6 +35,11 @@ static PenaltyInput InputNow(const MatchEngine& match) {
     return input;
 }
 
+std::string PenaltySkills(const MatchEngine& match) {
+    const PenaltyInput input = InputNow(match);
+    return L::F("Пенальти {0} · Самообладание {1}", input.skill, input.composure);
+}
+
 static MomentOption Option(const MatchEngine& match, std::string_view russian, float chance) {
     MomentOption option;
     option.label = match.silent ? "" : russian;
@@ -132,9 +137,13 @@ static MomentResult ChooseCorner(MatchEngine& match, PenCorner corner) {
 
     const PenaltyInput input = InputNow(match);
     const auto style = [&](std::string_view russian, PenStyle how) {
-        return Option(
+        MomentOption option = Option(
             match, russian,
             PenaltyService::ExpectedConversion(corner, how, input, *match.PenaltyHistoryNow));
+        if (match.silent) return option;
+        option.hint = MatchFormula::ReadChance(option.chance, true).word;
+        option.skill = PenaltySkills(match);
+        return option;
     };
     PendingMoment next = PenaltyMoment(asked.minute, {1, corner, inShootout});
     next.isChainStep = true;

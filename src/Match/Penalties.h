@@ -16,6 +16,7 @@ void AwardPenalty(MatchEngine& match, int minute, bool onHero);
 void StartQueuedPenalty(MatchEngine& match, int minute);  // the hero's, when one waits for him
 // In a scene the hero can take a penalty that nobody has given him.
 float PenaltyChance(const MatchEngine& match);
+std::string PenaltySkills(const MatchEngine& match);  // what carries his kick
 MomentResult StepUp(MatchEngine& match);
 MomentResult ChoosePenalty(MatchEngine& match, int optionIndex);
 

@@ -432,6 +432,22 @@ TEST(MatchEngine, TheCoachTakesOffWhoPlaysBadlyOrIsSpent) {
     EXPECT_GT(spent, 20);
 }
 
+// However many balls he loses besides.
+TEST(MatchEngine, AGoalForTheWinnersIsNoPoorMatch) {
+    int lifted = 0;
+    for (int seed = 0; seed < 600; ++seed) {
+        MatchEngine match(MakeSetup(seed));
+        while (AdvanceToDecision(match))
+            match.HeroScored() ? (void)match.Timeout() : (void)match.Choose(0);
+        const MatchResult& result = *match.Result;
+        const bool won = result.outcome == MatchOutcome::Win;
+        if (!won || result.playerGoals + result.playerAssists == 0 || match.SentOff()) continue;
+        EXPECT_GE(result.rating, 5.99f) << seed;
+        lifted += std::abs(result.rating - 6) < 0.001f;
+    }
+    EXPECT_GT(lifted, 5);
+}
+
 // Whether the scene before the hero suits him, the minute and the score.
 static bool SceneFits(const MatchEngine& match) {
     const std::string& scene = match.CurrentMoment->sceneId;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
@@ -52,6 +53,24 @@ int& RerollDay(CareerState& state, PeopleMarket market) {
 }
 
 }  // namespace
+
+// ---- Terms ----
+
+static std::string PerWeek(int times) {
+    return times == 1 ? std::string(L::T("Бесплатно, раз в неделю"))
+                      : L::F("Бесплатно, до {0} раз в неделю", times);
+}
+std::string AdEnergyTerms(const BalanceConfig& config) {
+    return PerWeek(config.adEnergyPerWeek);
+}
+std::string AdMoraleTerms(const BalanceConfig& config) {
+    return PerWeek(config.adMoralePerWeek);
+}
+std::string AdInjuryTerms(const BalanceConfig& config) {
+    return config.adInjuryMaxPerInjury == 1
+               ? std::string(L::T("Бесплатно, раз за травму"))
+               : L::F("Бесплатно, до {0} раз за травму", config.adInjuryMaxPerInjury);
+}
 
 // ---- Energy and mood ----
 

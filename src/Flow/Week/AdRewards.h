@@ -6,12 +6,18 @@
 #include <cstdint>
 #include <string>
 
+struct BalanceConfig;
 struct Career;
 struct MatchResult;
 
 enum class PeopleMarket { Agent, Trainer, Marketer };
 
 namespace GameFlow {
+
+// What it takes to get them: nothing, but not always.
+std::string AdEnergyTerms(const BalanceConfig& config);
+std::string AdMoraleTerms(const BalanceConfig& config);
+std::string AdInjuryTerms(const BalanceConfig& config);
 
 bool CanAdEnergy(Career& career);
 bool AdRestoreEnergy(Career& career);

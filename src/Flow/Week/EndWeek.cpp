@@ -355,12 +355,13 @@ void Rest(Career& career, Week& week) {
         MoraleService::Apply(hero, gain, config);
     career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
     const int days = 7 - state.recoveredDays;
+    const WeekFocus focus = week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
     const OriginDef* origin = PlayerOrigin(career);
     const float recovery = week.end.nationalTrip
                                ? EnergyService::CampRecovery(hero, config, comfort, days, origin)
                                : EnergyService::Recovery(hero, config, comfort, days, origin);
-    for (const float gain : {recovery, WeekFocusService::RecoveryBonus(state.weekFocus, config),
+    for (const float gain : {recovery, WeekFocusService::RecoveryBonus(focus, config),
                              HomeService::WeeklyEnergy(hero, state)})
         EnergyService::Add(hero, gain);
     // Or it would seem to come back in the very minute in which the match ends.

@@ -1,6 +1,7 @@
 // Skills: buying them, choosing those that play, and what the page says when nothing can be had.
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
+#include "Platform/Toolkit/Controls.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Training/TrainingPage.h"
 
@@ -21,9 +22,11 @@ protected:
         for (const char* id : ids)
             hero.unlockedPerkIds.push_back(id);
     }
-    // Opened, if it isn't.
+    // Opened, if it isn't, and its group unfolded.
     Element& Card(const std::string& id) {
         const std::string name = "skill-" + id;
+        auto& group = dynamic_cast<Foldout&>(*root.Find(name)->Parent()->Parent());
+        if (!group.IsOpen()) screen.Click(group.Header());
         if (!root.Find(name)->HasClass("skill--open"))
             screen.Click(*root.Find(name)->FindClass("skill__top"));
         return *root.Find(name);
@@ -73,6 +76,8 @@ TEST_F(SkillsTest, FiltersLeaveWhatTheyPromise) {
 TEST_F(SkillsTest, AreRowsOfWhichOneIsOpen) {
     Open();
     EXPECT_GT(root.FindAllClass("skill").size(), 10u);
+    EXPECT_EQ(root.FindAllClass("foldout--open").size(),
+              1u);  // a group at a time, or it is endless
     EXPECT_EQ(root.FindAllClass("skill__foot").size(), 0u);
     for (const char* id : {"sharp_eye", "first_touch"}) {
         EXPECT_NE(Card(id).FindClass("skill__foot"), nullptr);

@@ -286,7 +286,7 @@ void DuelSheet::Fill(Element& sheet) {
     if (const std::string rule = RuleOf(career, duel.total); !rule.empty())
         Label(Inset(body), Type::Note, rule);
     Element& main = body.New("duel__main");
-    AddMain(main, "OVR", L::F("{0} vs {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
+    AddMain(main, "OVR", L::F("{0} против {1}", GameFlow::HeroOvr(career), career.state.rival.ovr),
             shown[Level]);
     AddMain(main, L::T("Форма"), FormLine(career.hero), shown[DuelGap::Form]);
     AddTags(body, others, shown);

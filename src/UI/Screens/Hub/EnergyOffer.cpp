@@ -20,7 +20,7 @@ void EnergyOffer::Fill(Element& sheet) {
     Label(body, Type::Body,
           L::F("Энергия {0:P0} — тренер не ставит в старт ниже {1:P0}, а уставший играет слабее.",
                hero.energy, career.content.balance.squadStarterEnergyFloor));
-    if (GameFlow::CanAdEnergy(career))
+    if (GameFlow::CanAdEnergy(career)) {
         Button(body, L::F("Передышка: +{0:P0}", career.content.balance.adEnergyGain),
                [this, &career] {
                    GameFlow::AdRestoreEnergy(career);
@@ -28,6 +28,8 @@ void EnergyOffer::Fill(Element& sheet) {
                },
                {.wide = true})
             .name = "energy-rest";
+        Label(body, Type::Note, GameFlow::AdEnergyTerms(career.content.balance), Tone::Quiet);
+    }
     Element& ticket = Ticket(sheet);
     const EnergyDrinkDef* drink = GameFlow::OfferDrink(career);
     if (!drink) {

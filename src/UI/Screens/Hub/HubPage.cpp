@@ -159,21 +159,22 @@ void HubPage::AddVitals(Element& body) {
     if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
         GameFlow::CanAdEnergy(career))
         AddReward(energy, L::F("Передышка: +{0:P0}", config.adEnergyGain),
-                  GameFlow::AdRestoreEnergy)
+                  GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
     if (low >= kLow && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
         AddReward(morale, L::F("Развеяться: +{0:P0}", config.adMoraleGain),
-                  GameFlow::AdRestoreMorale)
+                  GameFlow::AdMoraleTerms(config), GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";
     if (GameFlow::CanAdCutInjury(career))
         AddReward(energy, L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),
-                  GameFlow::AdCutInjury)
+                  GameFlow::AdInjuryTerms(config), GameFlow::AdCutInjury)
             .name = "hub-ad-injury";
 }
 
 // Given at once, a few times only; the player is told what it brought.
-Element& HubPage::AddReward(Element& host, const std::string& offer, bool (*claim)(Career&)) {
-    return Button(
+Element& HubPage::AddReward(Element& host, const std::string& offer, const std::string& terms,
+                            bool (*claim)(Career&)) {
+    Element& button = Button(
         host, offer,
         [this, claim] {
             Career& career = OpenCareer();
@@ -190,14 +191,19 @@ Element& HubPage::AddReward(Element& host, const std::string& offer, bool (*clai
                 Toast(L::F("Лечение −{0}", Plural::Weeks(injury - career.hero.injuryWeeksLeft)));
         },
         {.wide = true});
+    Label(host, Type::Note, terms, Tone::Quiet);
+    return button;
 }
 
 // The choice of the week stands on the ticket, where no list covers it.
 void HubPage::AddPreparation(Element& page) {
     Career& career = OpenCareer();
+    if (!WeekPlan::HasChoice(career)) {
+        Row(page, L::T("Подготовка"), {}, {.end = WeekPlan::Brief(career)});
+        return;
+    }
     const WeekFocus focus = career.state.weekFocus;
-    const std::string training = L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Тренировка");
-    Element& row = SwitchRow(page, L::T("Подготовка"), {training, std::string(L::T("Отдых"))},
+    Element& row = SwitchRow(page, L::T("Подготовка"), {L::T("Тренировка"), L::T("Отдых")},
                              focus == WeekFocus::Rest       ? 1
                              : focus == WeekFocus::Training ? 0
                                                             : -1,

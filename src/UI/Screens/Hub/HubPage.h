@@ -16,7 +16,8 @@ public:
 private:
     void AddHero(Element& body, const NextMatch& next);
     void AddVitals(Element& body);
-    Element& AddReward(Element& host, const std::string& offer, bool (*claim)(Career&));
+    Element& AddReward(Element& host, const std::string& offer, const std::string& terms,
+                       bool (*claim)(Career&));
     void AddPreparation(Element& page);
     void AddWeekNotes(Element& body);
     void AddLinks(Element& body, const NextMatch& next);

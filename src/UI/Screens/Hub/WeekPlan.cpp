@@ -21,6 +21,11 @@ bool RisksInjury(const Career& career) {
 }
 
 std::string FocusNote(const Career& career) {
+    if (career.hero.injuryWeeksLeft > 0)
+        return L::T("Травма: тренировок нет, XP за неделю не будет.");
+    if (GameFlow::IsVacation(career))
+        return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
+                    Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
     switch (career.state.weekFocus) {
         case WeekFocus::Rest:
             return L::T("Отдых: энергия вернётся быстрее, XP за неделю не будет.");
@@ -29,11 +34,6 @@ std::string FocusNote(const Career& career) {
         case WeekFocus::Training:
             break;
     }
-    if (career.hero.injuryWeeksLeft > 0)
-        return L::T("Травма: тренировок нет, XP за неделю не будет.");
-    if (GameFlow::IsVacation(career))
-        return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
-                    Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
     return "";  // the experience that it brings stands beside it
 }
 
@@ -51,10 +51,14 @@ std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
 
 }  // namespace
 
+bool WeekPlan::HasChoice(const Career& career) {
+    return career.hero.injuryWeeksLeft < 1 && !GameFlow::IsVacation(career);
+}
+
 std::string WeekPlan::Brief(const Career& career) {
     const PlayerState& hero = career.hero;
-    if (hero.injuryWeeksLeft > 0) return L::T("Восстановление") + " · 0 XP";
-    if (GameFlow::IsVacation(career)) return L::T("Отпуск") + " · 0 XP";
+    if (hero.injuryWeeksLeft > 0) return L::T("Восстановление");
+    if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     if (career.state.weekFocus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
     if (career.state.weekFocus == WeekFocus::Rest) return L::T("++энергия") + " · 0 XP";
     const int xp = WeekFocusService::WeeklyXp(WeekFocus::Training, career.content.balance,

@@ -8,6 +8,7 @@ struct Career;
 
 namespace WeekPlan {
 
+bool HasChoice(const Career& career);     // injured or on holiday, he can only wait
 std::string Brief(const Career& career);  // "+24 XP · −энергия"
 // What the figures alone don't tell. Warnings ask for another choice.
 struct Line {

@@ -107,7 +107,7 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
         Label(band, Type::Strong, L::T("Напитки пока не нужны"), Tone::Quiet);
         return;
     }
-    if (GameFlow::CanAdEnergy(career))
+    if (GameFlow::CanAdEnergy(career)) {
         Button(band, L::F("Передышка: +{0:P0}", config.adEnergyGain),
                [desk] {
                    GameFlow::AdRestoreEnergy(desk.career);
@@ -115,6 +115,8 @@ void AddDrinks(Element& body, const LifeDesk& desk) {
                },
                {.wide = true})
             .name = "life-ad-energy";
+        Label(band, Type::Note, GameFlow::AdEnergyTerms(config), Tone::Quiet);
+    }
     for (const EnergyDrinkDef& drink : career.content.drinks)
         AddDrink(body, desk, drink);
 }

@@ -187,6 +187,7 @@ void PlayPanel::FillControls(Element& parent) {
             Follow();
         });
     }
+    controls.NewLabel("t-label is-quiet", L::T("Команда"));
     tempos = &controls.New("tswitch match-speeds");
     tempos->SetRole("radiogroup");
     tempos->SetSpokenName(L::T("Акцент"));

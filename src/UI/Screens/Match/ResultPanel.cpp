@@ -197,17 +197,18 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     copy.NewLabel("match-result__name t-verb fit", career.hero.lastName);
     const std::string position =
         setup.position ? L::T(setup.position->shortName) + " · " : std::string();
-    copy.NewLabel("t-note is-quiet",
-                  position + L::T("Минут на поле") + ": " + std::to_string(result.minutes))
-        .name = "result-minutes";
+    copy.NewLabel("match-result__minutes t-note is-quiet fit",
+                  position + L::T("Минут на поле") + ": " + std::to_string(result.minutes));
     if (const std::string feat = FeatOf(result); !feat.empty()) Badge(copy, feat, BadgeKind::Hot);
 
     Element& figures = hero.New("match-result__end");
     Element& rating =
         figures.NewLabel("match-result__rating t-figure", L::Num(result.rating, "F1"));
     rating.AddClass(BandOf(result.rating));
+    Element& gained = figures.New("match-result__gained");
+    gained.name = "result-gained";
     Element& xp =
-        figures.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
+        gained.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
     if (!seen && result.minutes > 0)
         UiMotion::CountValue(
             rating, match.Config().ratingStart, result.rating,
@@ -288,6 +289,7 @@ void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& care
     Button(parent, doubled ? L::T("Премия удвоена") : L::T("Удвоить премию"), ask,
            {.enabled = !doubled, .wide = true})
         .name = "result-bonus";
+    if (!doubled) Label(parent, Type::Note, L::T("Бесплатно, после каждой победы"), Tone::Quiet);
 }
 
 // What the tasks have done to his trust, and why they did nothing.

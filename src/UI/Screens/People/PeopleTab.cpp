@@ -5,6 +5,7 @@
 #include "Core/Gate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/MarketerService.h"
 #include "Deals/PeopleResults.h"
@@ -230,7 +231,7 @@ void PeopleTab::AddNewcomers(Element& body, Career& career,
                              const std::function<void()>& refill) const {
     Element& foot = Inset(body);
     const PeopleMarket market = MarketOf(role);
-    if (GameFlow::CanAdReroll(career, market))
+    if (GameFlow::CanAdReroll(career, market)) {
         Button(foot, L::T("Новые кандидаты"),
                [&career, market, refill] {
                    GameFlow::AdRerollMarket(career, market);
@@ -238,6 +239,11 @@ void PeopleTab::AddNewcomers(Element& body, Career& career,
                },
                {.wide = true})
             .name = "people-reroll";
+        Label(
+            foot, Type::Note,
+            L::F("Бесплатно, раз в {0}", Plural::Weeks(career.content.balance.adStaffRerollWeeks)),
+            Tone::Quiet);
+    }
     Label(foot, Type::Note,
           L::T(role == PeopleRole::Coach ? "Новые кандидаты — в межсезонье и середине сезона"
                                          : "Новые кандидаты — в межсезонье"));

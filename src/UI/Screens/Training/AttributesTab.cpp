@@ -9,6 +9,7 @@
 #include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
 #include "Hero/TrainingService.h"
+#include "Match/PerkService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "UI/Art/AttributeRadarArt.h"
@@ -132,6 +133,21 @@ std::string Spent(const PlayerState& before, const PlayerState& after) {
            "\n" + L::F("Останется: {0} XP", L::Num(after.xp, "N0"));
 }
 
+// Who always spends everything never has a skill in his matches.
+std::string SkillsToo(const Gym& gym) {
+    const PlayerState& hero = gym.career.hero;
+    const int free = PerkService::Slots(gym.Ovr(), gym.Balance()) - PerkService::ActiveCount(hero);
+    int cheapest = 0;
+    for (const PerkDef& skill : gym.career.content.perks) {
+        if (PerkService::IsUnlocked(hero, skill) || !skill.FitsPosition(hero.positionId)) continue;
+        const int price = PerkService::Cost(hero, skill, gym.Balance());
+        if (cheapest == 0 || price < cheapest) cheapest = price;
+    }
+    if (free < 1 || cheapest == 0) return {};
+    return "\n\n" + L::F("На навыки ничего не откладывается. Самый дешёвый стоит {0} XP.",
+                         L::Num(cheapest, "N0"));
+}
+
 void SpendAll(const Gym& gym) {
     const auto spend = [gym](PlayerState& hero) {
         return TrainingService::AutoSpend(hero, CraftOf(gym.career), gym.Balance(), gym.Origin()) >
@@ -141,7 +157,7 @@ void SpendAll(const Gym& gym) {
     if (!spend(trial)) return;
     gym.screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Распределить XP по позиции"),
-        .text = Spent(gym.career.hero, trial),
+        .text = Spent(gym.career.hero, trial) + SkillsToo(gym),
         .verb = L::T("Применить"),
         .answer =
             [gym, spend] {

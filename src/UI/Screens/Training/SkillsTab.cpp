@@ -171,8 +171,8 @@ void SkillsTab::Fill(Element& page, const Gym& gym) {
     Element& body = Body(page, "skills-" + std::to_string(static_cast<int>(filter)));
     AddSlots(body, gym);
     AddFilters(body, gym);
-    if (filter == Filter::All) AddOverview(body, gym);
     AddSections(body, gym);
+    if (filter == Filter::All) AddOverview(body, gym);
 }
 
 bool SkillsTab::Shows(const Career& career, const PerkDef& skill) const {
@@ -271,6 +271,11 @@ void SkillsTab::AddKinds(Element& notes) const {
 void SkillsTab::AddSections(Element& body, const Gym& gym) {
     const auto& pool = gym.career.content.perks;
 
+    // So that the whole list is never longer than a few screens.
+    constexpr int kFew = 8;
+    const bool few = std::count_if(skills.begin(), skills.end(), [&](const PerkDef* skill) {
+                         return Shows(gym.career, *skill);
+                     }) <= kFew;
     int number = 0, shown = 0;
     std::vector<PerkCategory> missing(std::begin(kCategories), std::end(kCategories));
     for (auto& [category, group] : GroupsOf(skills)) {
@@ -282,9 +287,13 @@ void SkillsTab::AddSections(Element& body, const Gym& gym) {
         const size_t all = group.size();
         std::erase_if(group, [&](const PerkDef* skill) { return !Shows(gym.career, *skill); });
         if (group.empty()) continue;
-        Element& head = NumberedHead(body, number, PerkCategories::Name(category));
-        if (all == 1) Label(head, Type::Mini, L::T("ЕДИНСТВЕННЫЙ НА ПОЗИЦИИ"), Tone::Warn);
-        Label(head, Type::Mini, L::F("{0} / {1} ОТКРЫТО", owned, all), Tone::Quiet);
+        Foldout& section = Fold(body, PerkCategories::Name(category),
+                                L::F("{0} / {1} ОТКРЫТО", owned, all) +
+                                    (all == 1 ? " · " + L::T("ЕДИНСТВЕННЫЙ НА ПОЗИЦИИ") : ""));
+        section.SetOpen((few || number == 1) != Contains(turned, category));
+        section.OnToggle([this, kind = category](bool) {
+            if (std::erase(turned, kind) == 0) turned.push_back(kind);
+        });
         std::stable_sort(group.begin(), group.end(), [](const PerkDef* one, const PerkDef* other) {
             return one->xpCost < other->xpCost;
         });
@@ -293,7 +302,7 @@ void SkillsTab::AddSections(Element& body, const Gym& gym) {
         };
         const auto elsewhere = all > 1 ? 0 : std::count_if(pool.begin(), pool.end(), ofOthers);
         for (const PerkDef* skill : group)
-            AddCard(body, gym, *skill, elsewhere);
+            AddCard(section.Content(), gym, *skill, elsewhere);
         shown += static_cast<int>(group.size());
     }
     if (shown == 0)

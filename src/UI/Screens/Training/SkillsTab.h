@@ -35,7 +35,8 @@ private:
     bool overviewOpen = false;
     Skills skills;  // of his position, and what else he has
     int withinReach = 0, unlocked = 0;
-    std::string open;  // the one card that is
+    std::string open;                  // the one card that is
+    std::vector<PerkCategory> turned;  // the groups that he has folded, or unfolded
 
     // Each is weighed over all moments of a match: what was said holds until the hero, his skills
     // or his club have changed.
