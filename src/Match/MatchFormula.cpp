@@ -239,7 +239,7 @@ std::string EnergyNote(float energy01, const BalanceConfig& config) {
         L::F("Энергия {0:P0} · {1}", energy01, EnergyStateName(energy01, config));
     const float penalty = EnergyPenalty(energy01, config);
     if (penalty < kNoticeable) return L::F("{0} — играешь в полную силу.", head);
-    return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
+    return L::F("Энергия {0:P0} — шансы в моментах ниже на {1:P0}.", energy01, penalty);
 }
 
 float Payoff(const MomentTypeDef& moment, const BalanceConfig& config, const PositionDef* position,

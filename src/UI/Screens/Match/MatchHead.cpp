@@ -46,7 +46,7 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     if (setup.hasTeamCrest && setup.hasOpponentCrest)
         ClubTheme::Apply(*parent.FindAllClass("score__side")[ownLeft ? 1 : 0],
                          KitColours::Beside(setup.teamCrest, setup.opponentCrest));
-    constexpr size_t kOneLine = 16;  // letters
+    constexpr size_t kOneLine = 14;  // letters
     for (Element* name : parent.FindAllClass("score__name"))
         name->ToggleClass("score__name--long", Text::Length(name->Text()) > kOneLine);
 

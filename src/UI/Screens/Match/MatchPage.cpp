@@ -174,7 +174,7 @@ void MatchPage::FillScene() {
             return;
         case Scene::Result:
             result.Fill(*over, *match, OpenCareer(), [this] { Leave(); });
-            return AddHelp(*over->Find("result-gained"), "match.result");
+            return AddHelp(*over->Find("result-metrics"), "match.result");
         case Scene::Play:
         case Scene::Scored:
             return;

@@ -205,10 +205,8 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     Element& rating =
         figures.NewLabel("match-result__rating t-figure", L::Num(result.rating, "F1"));
     rating.AddClass(BandOf(result.rating));
-    Element& gained = figures.New("match-result__gained");
-    gained.name = "result-gained";
     Element& xp =
-        gained.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
+        figures.NewLabel("match-result__xp t-value", "+" + std::to_string(result.xp) + " XP");
     if (!seen && result.minutes > 0)
         UiMotion::CountValue(
             rating, match.Config().ratingStart, result.rating,
@@ -222,6 +220,7 @@ void ResultPanel::AddHero(Element& parent, const LiveMatch& match, const Career&
     bar.AddClass(BandOf(result.rating));
     bar.New().Set(Style::Width, Percent(std::clamp((result.rating - 4) / 6 * 100, 8.0f, 100.0f)));
     Element& metrics = parent.New("match-metrics");
+    metrics.name = "result-metrics";
     const auto metric = [&](const std::string& value, std::string_view name) {
         Element& one = metrics.New("match-metric");
         one.NewLabel("t-name", value);
