@@ -125,6 +125,10 @@ const KindInfo& Info(Kind kind) {
 
 }  // namespace
 
+static std::string PoolOf(Kind kind) {
+    return "message/" + std::string(NameOf(kind));
+}
+
 // ---- Money ----
 
 static int64_t Friendly(int64_t amount) {
@@ -198,9 +202,22 @@ private:
         message.sender = std::move(sender);
         message.subject = std::move(subject);
         message.variant = random.Next(1000);
+        Vary(message);
         // The price holds from now on, whatever he earns by the time he answers.
         message.cost = Cost(kind, career.wagePerWeek);
         return message;
+    }
+
+    // Nobody writes what still stands there.
+    void Vary(SocialMessage& message) const {
+        const std::string pool = PoolOf(message.kind);
+        const auto stands = [&](const SocialMessage& other) {
+            return other.kind == message.kind &&
+                   room.Line(pool, other.variant) == room.Line(pool, message.variant);
+        };
+        const size_t lines = room.content.press.Of(pool).size();
+        for (size_t tries = 1; tries < lines && FirstOf(social.messages, stands); ++tries)
+            ++message.variant;
     }
 
     void Add(Kind kind, std::string sender = {}, std::string subject = {}) {
@@ -239,11 +256,14 @@ private:
                });
     }
 
+    bool CanTrain() const { return room.data.player.injuryWeeksLeft < 1; }
+
     void HearOfMatch() {
         if (match && (match->minutes < 1 || TalkedOfMatch())) match = nullptr;
         if (!match) return;
         if (match->goals >= 2 || match->rating >= 8) Add(Journalist);
-        if (match->rating > 0 && match->rating < 6 && !mate.empty()) Add(MateSupport, mate);
+        if (match->rating > 0 && match->rating < 6 && !mate.empty() && CanTrain())
+            Add(MateSupport, mate);
         for (SocialMessage& message : waiting)
             message.matchDay = career.lastMatchDay;
     }
@@ -263,7 +283,7 @@ private:
     void HearFromPeople() {
         const int roll = random.Next(10);
         if (roll < 3) return Add(Fan, FanName());
-        if (roll < 5 && !mate.empty() && career.offseasonWeeksLeft < 1)
+        if (roll < 5 && !mate.empty() && career.offseasonWeeksLeft < 1 && CanTrain())
             return Add(MateTraining, mate);
         if (roll < 6) Add(ClubCharity);
     }
@@ -361,8 +381,7 @@ bool Answer(SaveData& data, size_t index, int answer) {
 // ---- Texts ----
 
 std::string Text(const SocialMessage& message, const Newsroom& room) {
-    const std::string_view line =
-        room.Line("message/" + std::string(NameOf(message.kind)), message.variant);
+    const std::string_view line = room.Line(PoolOf(message.kind), message.variant);
     return L::F(line,
                 message.kind == Sponsor ? message.sender : room.world.ClubName(message.subject));
 }

@@ -12,6 +12,7 @@
 #include "Press/HeroPostService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
+#include "Press/SocialPolls.h"
 
 namespace SocialService {
 
@@ -118,7 +119,8 @@ bool IsKeyPost(const HeroPost& post) {
     constexpr HeroPostKind kKeys[] = {Trophy,      Award,    Transfer,   FirstCap,
                                       Milestone,   Captain,  Record,     ClubApps,
                                       CareerGoals, Farewell, Retirement, NationalFarewell};
-    return Contains(kKeys, post.kind);
+    // The fans vote every week: soon nothing else would be remembered.
+    return Contains(kKeys, post.kind) && !SocialPolls::IsAward(post.refId);
 }
 
 static void Trim(StableList<HeroPost>& posts, bool key, int most) {

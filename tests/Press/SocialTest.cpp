@@ -2,6 +2,7 @@
 #include "Press/PressFixture.h"
 
 #include <map>
+#include <set>
 
 #include "Press/FanNames.h"
 #include "Press/SocialAccounts.h"
@@ -62,6 +63,11 @@ TEST_F(SocialTest, OldPostsMakeRoomForNewOnesOfTheirKind) {
         std::find_if(social.posts.begin(), social.posts.end(),
                      [](const HeroPost& p) { return p.kind == HeroPostKind::Brace; });
     EXPECT_EQ(first->a, 5);
+    const std::string vote(SocialPolls::Award(SocialPolls::Match));
+    for (int i = 0; i < 100; ++i)
+        SocialService::AddPost(social, {.kind = HeroPostKind::Award, .refId = vote});
+    EXPECT_EQ(social.posts.size(), 85u) << "no vote takes the place of a trophy";
+    EXPECT_EQ(social.posts[0].a, 0);
 }
 
 TEST_F(SocialTest, HeFollowsAtMostThirtyAccounts) {
@@ -152,6 +158,21 @@ TEST_F(SocialTest, MoneyLentComesBackOrDoesNot) {
     EXPECT_EQ(social.messages.size(), messages) << "the post comes once a week";
     for (const SocialMessage& message : social.messages)
         EXPECT_EQ(SocialMessages::Text(message, room).find('{'), std::string::npos);
+}
+
+TEST_F(SocialTest, NobodyRepeatsWhatStillStandsThereOrAsksAnInjuredManToTrain) {
+    AddPlayer("Old Mate", "eng_a1");
+    data.player.injuryWeeksLeft = 100;
+    for (int week = 0; week < 100; ++week) {
+        ++data.career.weeksLived;
+        SocialMessages::Weekly(room, nullptr, false);
+        std::set<std::string> texts;
+        for (const SocialMessage& message : social.messages) {
+            EXPECT_NE(message.kind, SocialMessageKind::MateTraining);
+            EXPECT_TRUE(texts.insert(SocialMessages::Text(message, room)).second);
+        }
+    }
+    EXPECT_FALSE(social.messages.empty());
 }
 
 // ---- Polls ----
