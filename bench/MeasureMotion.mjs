@@ -104,6 +104,12 @@ await onSlowPage(async ({ page }) => {
   await tap(named('to-calendar'));
   await scroll('the calendar');
   await tap(back);
+  await tap(named('hub-news-more'));
+  await page.evaluate(() => { for (const one of document.querySelectorAll('.post__comments')) one.click(); });
+  await scroll('the network');
+  await tap('.tab:nth-child(3)');
+  await scroll('his posts there');
+  await tap(back);
   await watch('days pass', named('play'), 2500);
 
   for (const [title, all] of [['by themselves', motions], ['under the finger', fingers]]) {

@@ -203,6 +203,7 @@ export function showGame(game, root) {
   function setSpeech(node, chosen, role, name, language) {
     const set = (attribute, value) => { if (value) node.setAttribute(attribute, value); else node.removeAttribute(attribute); };
     set('role', role);
+    set('aria-hidden', role === 'presentation');  // said elsewhere
     set('aria-modal', role === 'dialog');  // what lies below waits
     set('aria-label', name);
     set('lang', language);

@@ -9,7 +9,7 @@ const textsOnScreen = () => {
   const words = document.createTreeWalker(document.querySelector('.root'), NodeFilter.SHOW_TEXT);
   for (let text; (text = words.nextNode());) {
     const node = text.parentElement;
-    if (!text.data.trim() || !home(node) || node.closest('svg, .page--behind, .shirt-back, .emblem, .hero-card__number, .wallet__number, .debut__number, .match-hub-stadium__word')) continue;
+    if (!text.data.trim() || !home(node) || node.closest('svg, .page--behind, .shirt-back, .emblem, .hero-card__number, .wallet__number, .post__number, .debut__number, .match-hub-stadium__word')) continue;
     const { fontSize, fontWeight, color, visibility } = getComputedStyle(node);
     let opacity = 1;
     for (let up = node; up; up = up.parentElement) opacity *= getComputedStyle(up).opacity;

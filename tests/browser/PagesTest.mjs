@@ -15,7 +15,7 @@ const faults = (language) => {
     if (!text || !node.getClientRects().length || node.closest('.page--behind')) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
-    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .calendar__row, .debut__number, svg')) continue;
+    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&

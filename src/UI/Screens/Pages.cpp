@@ -14,8 +14,8 @@ static PageList HelpPages() {
 PageList AllPages() {
     PageList all;
     for (const auto area : {HubPages, HeroPages, PeoplePages, TrainingPages, ClubPages, LifePages,
-                            DealsPages, TablesPages, WorldPages, MatchPages, HonoursPages,
-                            CreationPages, ShellPages, HelpPages}) {
+                            DealsPages, TablesPages, WorldPages, NetworkPages, MatchPages,
+                            HonoursPages, CreationPages, ShellPages, HelpPages}) {
         PageList pages = area();
         std::move(pages.begin(), pages.end(), std::back_inserter(all));
     }

@@ -35,6 +35,7 @@ PageList LifePages();
 PageList DealsPages();
 PageList TablesPages();
 PageList WorldPages();
+PageList NetworkPages();
 PageList MatchPages();
 PageList HonoursPages();
 PageList CreationPages();

@@ -6,9 +6,15 @@
 
 class Element;
 struct Career;
+enum class StatScope;
 
 class HeroStatistics {
 public:
+    HeroStatistics() = default;
+    // Of this season, in one kind of competition.
+    explicit HeroStatistics(StatScope scope)
+        : wholeCareer(false), scope(static_cast<int>(scope) + 1) {}
+
     void Fill(Element& body, const Career& career, const std::function<void()>& turned);
 
 private:

@@ -8,7 +8,6 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Hero.h"
-#include "Flow/News/News.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
@@ -36,6 +35,7 @@
 #include "UI/Screens/Hub/StaffVoice.h"
 #include "UI/Screens/Hub/WeekPlan.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Network/Headline.h"
 #include "UI/Screens/Shell/PauseSheet.h"
 #include "UI/Screens/Tables/CalendarPage.h"
 #include "UI/Screens/Tables/TablePage.h"
@@ -99,7 +99,7 @@ void HubPage::Fill(Element& page) {
     AddHubNotes(body, Screen());
     AddWeekNotes(body);
     AddLinks(body, next);
-    AddNews(body);
+    AddHeadline(body, Screen());
     AddClubTask(body);
     AddPreparation(page);
     page.New<CalendarTicket>(
@@ -248,23 +248,6 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     RowCell(row, L::T("Календарь"), SeasonDate::Of(GameFlow::CalendarDate(career)).ToString(),
             [this, side] { Screen().Open<CalendarPage>(side); })
         .name = "to-calendar";
-}
-
-// The headline that concerns him most. A new one comes in; what stood there when he opened the
-// career is none.
-void HubPage::AddNews(Element& body) {
-    struct LastHeadline {
-        std::string text;
-    };
-    Career& career = OpenCareer();
-    const NewsList news = GameFlow::WeekNews(career);
-    const std::string text =
-        news.empty() ? std::string(L::T("Пока тихо: лента наполнится, когда мир сыграет тур."))
-                     : news.front().text;
-    Element& row = TextRow(body, text);
-    row.name = "hub-news";
-    const std::string before = std::exchange(career.Kept<LastHeadline>().text, text);
-    if (!before.empty() && before != text) UiMotion::Reveal(row, 4);
 }
 
 // The task that is worth watching; the others stand on the club's page.

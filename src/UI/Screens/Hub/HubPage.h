@@ -21,7 +21,6 @@ private:
     void AddPreparation(Element& page);
     void AddWeekNotes(Element& body);
     void AddLinks(Element& body, const NextMatch& next);
-    void AddNews(Element& body);
     void AddClubTask(Element& body);
     void Play();
 

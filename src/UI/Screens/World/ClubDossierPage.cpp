@@ -2,8 +2,10 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Press/SocialAccounts.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/Network/Accounts.h"
 #include "World/ClubDossierService.h"
 
 using namespace Parts;
@@ -46,12 +48,13 @@ std::string About(const ClubDossier::Player& player, bool living) {
 }  // namespace
 
 void ClubDossierPage::Fill(Element& page) {
-    const Career& career = OpenCareer();
+    Career& career = OpenCareer();
     const WorldContext world = career.World();
     const ClubDossier club = ClubDossierService::Build(world, career.data, clubId);
     Element& body = Body(page);
     AddName(AddCloth(body, clubId), world, club);
     AddStrength(body, club);
+    VideduvorFollow(Inset(body), career, SocialAccounts::Club(clubId));
     for (const std::string& line : {club.eventLine, club.financeLine})
         if (!line.empty()) NoticeLine(body, line);
     AddSquad(body, club);

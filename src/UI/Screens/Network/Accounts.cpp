@@ -1,0 +1,99 @@
+#include "UI/Screens/Network/Accounts.h"
+
+#include "Core/L.h"
+#include "Flow/Hero.h"
+#include "Flow/News/News.h"
+#include "Flow/News/Social.h"
+#include "Platform/Toolkit/Toolkit.h"
+#include "Press/SocialAccounts.h"
+#include "Press/SocialLabels.h"
+#include "Press/SocialService.h"
+#include "UI/Art/OutletBadge.h"
+#include "UI/Kit/ClubLook.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Network/AccountPage.h"
+#include "UI/Screens/Network/NetworkPage.h"
+#include "UI/Screens/Network/OutletsPage.h"
+
+using namespace Parts;
+
+std::string SocialHandle(std::string_view nick) {
+    return nick.empty() || nick.starts_with('@') ? std::string(nick) : "@" + std::string(nick);
+}
+
+// ---- Pictures ----
+
+void VideduvorAvatar(Element& parent, const Career& career, const std::string& key,
+                     const std::string& clubId) {
+    const WorldContext world = career.World();
+    if (SocialAccounts::IsClub(key)) {
+        ClubLook::Crest(parent.New("avatar-crest"), world,
+                        std::string(SocialAccounts::ClubOf(key)));
+    } else if (key == SocialAccounts::Hero) {
+        Portraits::RenderHero(FaceTile(parent), career.hero,
+                              ClubLook::ResolveClubIdentity(world, career.state.clubId));
+    } else if (key == SocialAccounts::Bramvik) {
+        Portraits::RenderBramvikPortrait(FaceTile(parent));
+    } else if (SocialAccounts::IsPlayer(key)) {
+        const std::string name(SocialAccounts::PlayerName(key));
+        const bool rival = name == career.state.rival.name;
+        const std::string& club = rival ? career.state.clubId : clubId;
+        FaceLook look;
+        if (!club.empty()) look.shirt = ClubLook::ResolveClubIdentity(world, club);
+        if (!rival)
+            return Portraits::RenderNamedPlayerPortrait(FaceTile(parent), name,
+                                                        career.hero.portraitId, look);
+        const CountryDef* country = GameFlow::HomeCountryOfClub(career);
+        Portraits::RenderPlayerPortrait(
+            FaceTile(parent),
+            Portraits::RivalPortraitId(career.state.rival.playerId, name, career.hero.portraitId,
+                                       country ? country->id : ""),
+            look);
+    } else {
+        const std::string name = SocialAccounts::Name(key, GameFlow::NewsroomOf(career));
+        parent.New<OutletBadge>(SocialAccounts::CountryOf(key), name, false);
+    }
+}
+
+Element& AccountName(Element& parent, const Career& career, const std::string& key) {
+    Element& row = parent.New("account-name");
+    Label(row, Type::Head, SocialAccounts::Name(key, GameFlow::NewsroomOf(career)));
+    if (SocialAccounts::Verified(key, career.data)) {
+        const bool gold = key == SocialAccounts::Hero || SocialAccounts::IsPlayer(key);
+        Glyph(row.New(gold ? "verified verified--gold" : "verified"), "done");
+    }
+    return row;
+}
+
+// ---- Following ----
+
+static void FillFollow(Element& follow, Career& career, const std::string& key, bool refused) {
+    const bool follows = SocialService::IsSubscribed(career.hero.social, key);
+    const auto tap = [&follow, &career, key, follows] {
+        if (follows) GameFlow::Unsubscribe(career, key);
+        const bool refused = !follows && !GameFlow::Subscribe(career, key);
+        Toolkit::Renew(follow, [&] { FillFollow(follow, career, key, refused); });
+    };
+    if (follows) Label(follow, Type::Note, "✓ " + L::T(SocialLabels::Followed), Tone::Good);
+    Button(follow, follows ? L::T(SocialLabels::Unfollow) : "+ " + L::T(SocialLabels::Follow), tap)
+        .name = "videduvor-follow-" + key;
+    if (refused) Label(follow, Type::Note, L::T(SocialLabels::TooMany), Tone::Warn);
+}
+
+void VideduvorFollow(Element& parent, Career& career, const std::string& key) {
+    FillFollow(parent.New("follow"), career, key, false);
+}
+
+// ---- Pages ----
+
+void ShowVideduvorAccount(CareerScreen& screen, const std::string& key) {
+    auto* network = dynamic_cast<NetworkPage*>(screen.Find("network"));
+    // From the papers he comes back to them, from everywhere else to the tab.
+    if (network && !dynamic_cast<OutletsPage*>(screen.Top())) screen.CloseAbove(*network);
+    if (key != SocialAccounts::Hero)
+        screen.Open<AccountPage>(key);
+    else if (network)
+        network->Show(NetworkPage::Profile);
+}

@@ -1,0 +1,25 @@
+// An account of the network as pages show it, by its key (Press/SocialAccounts.h): its picture, its
+// name, and whether the hero follows it.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "Platform/Toolkit/Element.h"
+
+class CareerScreen;
+struct Career;
+
+std::string SocialHandle(std::string_view nick);  // "@nick"; empty for nobody
+
+// A crest, an emblem or a face. A player wears the shirt of the club that is named.
+void VideduvorAvatar(Element& parent, const Career& career, const std::string& key,
+                     const std::string& clubId = {});
+// The name, with its mark when it is known to be true: gold for players, blue for the others.
+Element& AccountName(Element& parent, const Career& career, const std::string& key);
+
+// "Подписаться", or the way back.
+void VideduvorFollow(Element& parent, Career& career, const std::string& key);
+
+// His own is a tab of the network's page.
+void ShowVideduvorAccount(CareerScreen& screen, const std::string& key);

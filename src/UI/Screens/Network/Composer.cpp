@@ -1,0 +1,74 @@
+#include "UI/Screens/Network/Composer.h"
+
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/News/News.h"
+#include "Flow/News/Social.h"
+#include "Press/HeroPostService.h"
+#include "Press/SocialAccounts.h"
+#include "Press/SocialLabels.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Network/Accounts.h"
+#include "UI/Screens/Network/PostCard.h"
+
+using namespace Parts;
+
+void Composer::Fill(Element& body, Career& career, const std::function<void()>& refill,
+                    const std::function<void()>& published) {
+    if (career.hero.social.pending.kind == HeroPostKind::None) return;
+    Element& compose = body.New("compose");
+    compose.name = "videduvor-compose";
+    Element& entry = compose.NewButton("compose__entry");
+    entry.name = "videduvor-compose-open";
+    VideduvorAvatar(entry, career, std::string(SocialAccounts::Hero));
+    Element& title = entry.New("compose__title");
+    Label(title, Type::Name, L::T(SocialLabels::NewOccasion));
+    AddFoldMark(title, open);
+    Glyph(entry, "pen");
+    entry.SetRole("button");
+    entry.SetChosen(open);
+    entry.OnClick([this, refill] {
+        open = !open;
+        refill();
+    });
+    if (!open) return;
+
+    AddTones(compose, career, refill);
+    Element& ticket = Card(compose);
+    CardAside(ticket, L::T(SocialLabels::DontPublish), [this, &career, refill] {
+        *this = {};
+        GameFlow::DismissHeroPost(career);
+        refill();
+    }).name = "videduvor-dismiss";
+    Move(ticket, L::T(SocialLabels::Publish),
+         [this, &career, published] {
+             GameFlow::PublishHeroPost(career, tone);
+             published();
+         },
+         {.enabled = tone != HeroPostTone::None})
+        .name = "videduvor-publish";
+}
+
+void Composer::AddTones(Element& compose, const Career& career,
+                        const std::function<void()>& refill) {
+    for (const HeroPostTone one : HeroPostService::Tones(career.hero.social.pending.kind)) {
+        const std::string name(NameOf(one));
+        Element& option = compose.NewButton("tone tone--" + name);
+        option.name = "videduvor-tone-" + name;
+        if (one == tone) {
+            option.AddClass("tone--on slab");
+            if (career.hero.shirtNumber > 0)
+                Label(option, Type::Kit, std::to_string(career.hero.shirtNumber))
+                    .AddClass("post__number");
+        }
+        Label(option, Type::Label, SocialLabels::Tone(one));
+        Label(option, one == HeroPostTone::Bold ? Type::Verb : Type::Body,
+              HeroPostService::Preview(GameFlow::NewsroomOf(career), one))
+            .AddClass("tone__words");
+        option.SetChosen(one == tone);
+        option.OnClick([this, one, refill] {
+            tone = one;
+            refill();
+        });
+    }
+}

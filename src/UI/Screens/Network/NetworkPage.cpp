@@ -1,0 +1,152 @@
+#include "UI/Screens/Network/NetworkPage.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Flow/News/News.h"
+#include "Flow/News/Social.h"
+#include "Flow/Week/Dates.h"
+#include "Press/HeroPostService.h"
+#include "Press/SocialAccounts.h"
+#include "Press/SocialLabels.h"
+#include "Press/SocialMessages.h"
+#include "Press/SocialPolls.h"
+#include "Season/CalendarService.h"
+#include "UI/Kit/UiMotion.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Network/Messages.h"
+#include "UI/Screens/Network/OutletsPage.h"
+#include "UI/Screens/Network/OwnProfile.h"
+#include "UI/Screens/Network/Trends.h"
+#include "UI/Screens/World/WindowTransfersPage.h"
+
+using namespace Parts;
+
+void NetworkPage::Show(Tab to) {
+    tab = to;
+    composer = {};
+    shelf = {};
+    Refill();
+}
+
+void NetworkPage::Fill(Element& page) {
+    Career& career = OpenCareer();
+    Element& head = PageHead(page, SocialLabels::App,
+                             {.back = [this] { Close(); },
+                              .aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
+    AddHelp(*head.FindClass("page-head__title"), "videduvor");
+    AddTabs(page);
+    // Each tab begins at its top.
+    Element& body = Body(page, "network-" + std::to_string(tab));
+    const PostDesk desk{Screen(), shelf};
+    switch (tab) {
+        case Feed:
+            return AddFeed(body, desk);
+        case Following:
+            return AddFollowing(body, desk);
+        case Profile:
+            return AddProfile(body, desk);
+        case Messages:
+            return AddMessages(body, career, answered, [this] { Refill(); });
+    }
+}
+
+void NetworkPage::AddTabs(Element& page) {
+    const int unanswered = SocialMessages::Unanswered(OpenCareer().hero.social);
+    std::string messages = L::T(SocialLabels::Messages);
+    if (unanswered > 0) messages += " (" + std::to_string(unanswered) + ")";
+    Tabs(page,
+         {L::T(SocialLabels::ForYou), L::T(SocialLabels::Following), L::T(SocialLabels::You),
+          Choice(messages, unanswered > 0 && tab != Messages)},
+         tab, [this](int chosen) { Show(static_cast<Tab>(chosen)); });
+}
+
+void NetworkPage::AddTools(Element& body) {
+    const bool open = CalendarService::TransferWindowOpen(GameFlow::CalendarDate(OpenCareer()));
+    Element& tools = body.New("network-tools");
+    Chips(tools, {L::T(SocialLabels::Outlets) + " ›", L::T("Переходы окна") + " ›"}, -1,
+          [this](int chosen) {
+              if (chosen == 0)
+                  Screen().Open<OutletsPage>();
+              else
+                  Screen().Open<WindowTransfersPage>();
+          });
+    const std::vector<Element*> chips = tools.FindAllClass("chip");
+    chips[0]->name = "videduvor-outlets";
+    chips[1]->name = "news-window-open";
+    chips[1]->ToggleClass("chip--live", open);
+}
+
+// ---- The feed ----
+
+// First the week's headline, as the hub told it; then what he can answer or has won, and his own
+// words.
+static NewsList TakeLeading(Career& career, NewsList& posts) {
+    const NewsList news = GameFlow::WeekNews(career);
+    const std::string headline = news.empty() ? "" : news.front().text;
+    const auto isHeadline = [&](const NewsItem& post) { return post.text == headline; };
+    const auto isHisVote = [&](int index) {
+        const SocialPoll& poll = career.hero.social.polls[static_cast<size_t>(index)];
+        return poll.week >= career.state.weeksLived ||
+               static_cast<int>(SocialPolls::Winner(poll)) == poll.hero;
+    };
+    const auto leads = [&](const NewsItem& post) {
+        return isHeadline(post) || post.stormPost != StormPost::None ||
+               post.author == SocialAccounts::Hero ||
+               (post.pollIndex >= 0 && isHisVote(post.pollIndex));
+    };
+    const auto rest = std::stable_partition(posts.begin(), posts.end(), leads);
+    NewsList leading(std::make_move_iterator(posts.begin()), std::make_move_iterator(rest));
+    posts.erase(posts.begin(), rest);
+    std::stable_partition(leading.begin(), leading.end(), isHeadline);
+    return leading;
+}
+
+static void AddNothing(Element& body) {
+    Empty(body, L::T("Пока нет публикаций"), "");
+}
+
+void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
+    Career& career = OpenCareer();
+    const SocialFeedView& feed = GameFlow::SocialFeed(career);
+    NewsList posts = feed.forYou;
+    AddTools(body);
+    composer.Fill(
+        body, career, [this] { Refill(); }, [this] { Show(Profile); });
+    AddPosts(body.New("long-list"), desk, TakeLeading(career, posts));
+    AddTrends(body, Screen(), feed.topics, allTrends, [this] { Refill(); });
+    AddPosts(body.New("long-list"), desk, posts);
+    if (feed.forYou.empty()) AddNothing(body);
+}
+
+void NetworkPage::AddFollowing(Element& body, const PostDesk& desk) {
+    const NewsList& posts = GameFlow::SocialFeed(OpenCareer()).subscribed;
+    AddTools(body);
+    AddPosts(body.New("long-list"), desk, posts);
+    if (!posts.empty()) return;
+    Element& empty = Empty(body, L::T(SocialLabels::EmptyFollowing), "");
+    Button(empty, L::T(SocialLabels::Outlets) + " ›", [this] { Screen().Open<OutletsPage>(); });
+}
+
+// ---- His own page ----
+
+void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
+    Career& career = OpenCareer();
+    const SocialProfileData profile = GameFlow::HeroProfile(career);
+    AddOwnProfile(body, career, profile, highlight, [this](SocialHighlight chosen) {
+        highlight = chosen;
+        shelf.whole = false;
+        Refill();
+    });
+    composer.Fill(
+        body, career, [this] { Refill(); }, [this] { Show(Profile); });
+    NewsList posts = GameFlow::HeroPosts(career, highlight);
+    if (posts.empty()) return AddNothing(body);
+    const auto isPinned = [&](const NewsItem& post) {
+        return highlight == SocialHighlight::All && post.heroPost == profile.pinned;
+    };
+    Element& list = body.New("long-list");
+    const auto rest = std::stable_partition(posts.begin(), posts.end(), isPinned);
+    AddPosts(list, desk, {posts.begin(), rest}, PostCard::Place::Pinned);
+    AddPosts(list, desk, {rest, posts.end()}, PostCard::Place::OwnPage);
+}

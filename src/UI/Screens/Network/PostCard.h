@@ -1,0 +1,60 @@
+// A post of the network: who writes, what, how loud it is, and what the hero or the player can do
+// about it. A tap changes the card in its place.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "Press/NewsItem.h"
+#include "UI/Kit/Parts.h"
+
+class CareerScreen;
+struct Career;
+struct PostFigures;
+
+// What a page of posts keeps while it is open.
+struct PostShelf {
+    std::set<std::string> unfolded;  // posts whose comments he reads
+    bool whole = false;              // until then the posts that he can't see yet are still to come
+};
+
+struct PostDesk {
+    CareerScreen& screen;
+    PostShelf& shelf;
+};
+
+class PostCard : public Element {
+public:
+    // His own words are a slab in his colours among those of others; on his page all are his.
+    enum class Place { Feed, OwnPage, Pinned };
+    PostCard(const PostDesk& desk, const NewsItem& item, Place place);
+
+private:
+    void Fill();
+    void Again();  // something about it has changed
+    void Unfold();
+
+    void AddAuthor();
+    void AddText(const PostFigures& figures);
+    void AddWays();
+    void AddFigures(const PostFigures& figures);
+    void AddAnswers();
+    void AddComments(const PostFigures& figures);
+    void AddPoll();
+    void AddBallot(Element& poll, const SocialPoll& asked);
+
+    Career& career;
+    const PostDesk desk;
+    const NewsItem item;
+    const std::string key;
+    const Place place;
+};
+
+void AddPosts(Element& list, const PostDesk& desk, const NewsList& posts,
+              PostCard::Place place = PostCard::Place::Feed);
+
+// "▼" on what opens, "▲" once it is open.
+void AddFoldMark(Element& button, bool open);
+
+// Where it was written, without what stands beside it anyway.
+std::string VideduvorWhere(const NewsItem& item, const std::string& author);
