@@ -22,7 +22,8 @@ struct ReportLine {
     int playerId = 0;         // the named player whose card it opens
     bool ofFamily = false;    // it leads to those who are close to him
     bool ofInterest = false;  // it leads to the clubs that follow him
-    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest)
+    bool milestone = false;  // his country has called, capped or chosen him: the week opens with it
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.

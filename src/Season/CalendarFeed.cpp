@@ -36,6 +36,32 @@ std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds,
     return CupService::RoundName(size_t{1} << left, round);
 }
 
+// ---- His country ----
+
+static std::string NationalLabel(const NationalSchedule::Entry& match) {
+    using enum NationalSchedule::Kind;
+    if (match.kind == Friendly) return L::T("товарищеский матч");
+    if (match.kind == NationsLeague) return NationalSchedule::NationsLeagueLabel(match);
+    const auto* def = NationsService::FindDef(match.tournamentId);
+    if (!def) return L::T("отборочный турнир");
+    return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
+                NationsService::FinalsYear(match.finalsSeason));
+}
+
+Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match) {
+    Entry entry;
+    entry.competition = Competition::National;
+    entry.roundName = NationalLabel(match);
+    entry.date = match.date;
+    entry.home = match.home;
+    entry.opponentId = match.opponentId;
+    entry.opponentName = ctx.ClubName(match.opponentId);
+    entry.played = match.played;
+    entry.goalsFor = match.goalsFor;
+    entry.goalsAgainst = match.goalsAgainst;
+    return entry;
+}
+
 static std::string LegName(const std::string& stage, int leg) {
     return L::F(leg == 0 ? "{0}, 1-й матч" : "{0}, ответный", stage);
 }
@@ -321,32 +347,13 @@ private:
         entries.push_back(std::move(entry));
     }
 
-    std::string NationalLabel(const NationalSchedule::Entry& match) const {
-        using enum NationalSchedule::Kind;
-        if (match.kind == Friendly) return L::T("товарищеский матч");
-        if (match.kind == NationsLeague) return NationalSchedule::NationsLeagueLabel(match);
-        const auto* def = NationsService::FindDef(match.tournamentId);
-        if (!def) return L::T("отборочный турнир");
-        return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
-                    NationsService::FinalsYear(match.finalsSeason));
-    }
-
     // His country's matches have days of their own.
     void AddNational() {
         if (!national.calledUp) return;
         for (const auto& match :
              NationalSchedule::Season(national, *ctx.world, career.countryId, career.season)) {
-            Entry entry;
-            entry.competition = Competition::National;
+            Entry entry = OfNational(ctx, match);
             entry.competitionName = ctx.ClubName(career.countryId);
-            entry.roundName = NationalLabel(match);
-            entry.date = match.date;
-            entry.home = match.home;
-            entry.opponentId = match.opponentId;
-            entry.opponentName = ctx.ClubName(match.opponentId);
-            entry.played = match.played;
-            entry.goalsFor = match.goalsFor;
-            entry.goalsAgainst = match.goalsAgainst;
             if (match.slot < NationalCampaigns::JuneFirst) {
                 const auto window = static_cast<size_t>(match.slot / 2);
                 entry.week = GameCalendar::MatchWeekOf(

@@ -13,6 +13,9 @@
 enum class MatchMark;
 struct SaveData;
 struct WorldContext;
+namespace NationalSchedule {
+struct Entry;
+}
 
 namespace CalendarFeed {
 
@@ -36,6 +39,7 @@ struct Entry {
     StandingsService::Result Result() const;
 };
 
+Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match);
 std::vector<Entry> Build(const WorldContext& ctx, const SaveData& save, int seasonWeeks);
 
 // What rounds are called, for legends and reports.

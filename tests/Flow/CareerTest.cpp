@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/CareerPlayer.h"
@@ -258,6 +259,28 @@ TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
     EXPECT_EQ(GameFlow::CalendarDate(career), GameFlow::StopDate(career));
     EXPECT_TRUE(GameFlow::CalendarCanPlay(career)) << GameFlow::CalendarStatus(career);
     EXPECT_LT(days, 30);
+}
+
+TEST(Career, StopsForTheGoldenBall) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    career.state.interruptCooldown = 30;
+    SeasonRecord& season = career.state.history.emplace_back();
+    season.ballonDor = true;
+    season.ballonDorCeremonyDay = GameCalendar::ToDay(GameFlow::CalendarDate(career)) + 2;
+    struct Stage : CareerView {
+        void Show(Due due) override { shown = due; }
+        void Play(std::shared_ptr<const MatchSetup>,
+                  std::function<void(const MatchResult&)>) override {}
+        Due shown = Due::Hub;
+    } stage;
+    career.view = &stage;
+    GameFlow::CalendarAction(career);
+    for (int day = 0; day < 6; ++day)
+        GameFlow::Tick(career, 0.5f);
+    EXPECT_FALSE(GameFlow::CalendarRunning(career));
+    EXPECT_EQ(stage.shown, Due::GoldenBall);
+    EXPECT_EQ(GameCalendar::ToDay(GameFlow::CalendarDate(career)), season.ballonDorCeremonyDay);
 }
 
 // Else the hub is drawn twice, and its button blinks.

@@ -52,7 +52,7 @@ public:
     }
 
     std::vector<int> days;  // of his national matches
-    std::set<std::string> eyebrows;
+    std::set<std::string> eyebrows, milestones;
 
 protected:
     MatchResult PlayMatch(const MatchSetup& setup) override {
@@ -63,6 +63,8 @@ protected:
     }
     void AtHub() override {
         Reopen();
+        for (const ReportLine& line : Open().state.lastReport)
+            if (line.milestone) milestones.insert(line.text);
         CareerPlayer::AtHub();
     }
 };
@@ -96,6 +98,7 @@ TEST(NationalDuty, HePlaysEveryWindowOfASeason) {
     EXPECT_EQ(std::set(player.days.begin(), player.days.end()).size(), 8u);
     EXPECT_EQ(now.firstCapAge, 17);
     EXPECT_FALSE(player.Open().state.people.empty());
+    EXPECT_EQ(player.milestones.size(), 2u) << "the first call and the first cap open a week each";
 }
 
 TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {

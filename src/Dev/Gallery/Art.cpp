@@ -14,8 +14,10 @@
 #include "UI/Art/MatchHubStadium.h"
 #include "UI/Art/MementoArt.h"
 #include "UI/Art/MenuAtmosphere.h"
+#include "UI/Art/NationScarf.h"
 #include "UI/Art/OutletBadge.h"
 #include "UI/Art/ProfileJersey.h"
+#include "UI/Art/SeasonNet.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
@@ -182,6 +184,13 @@ void Honours(const Stand& stand) {
         add(stage, gold ? static_cast<int>(TrophyKind::GoldenBall) : 3, 190, true);
     }
     stand.page.New("gallery__stage gallery__stage--tall").New<SeasonTeamPitchArt>();
+    stand.page.NewLabel("gallery__title", "Сборная и сетка сезона");
+    for (const char* country : {"Перу", "Босния и Герцеговина"})
+        stand.page.New<NationScarf>(stand.look, country);
+    using enum StatScope;
+    Element& net = stand.page.New("gallery__stage gallery__stage--tall");
+    net.New<SeasonNet>(std::vector<SeasonNet::Ball>{
+        {League}, {League}, {League}, {Cup}, {Continental, false}, {National}});
 }
 
 void Charts(const Stand& stand) {

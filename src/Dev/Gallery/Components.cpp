@@ -261,7 +261,7 @@ void Facts(Element& page) {
     Button(line, "Решение тренера ›", kNothing, {.link = true});
     Element& badges = Line(Inset(page));
     for (BadgeKind kind : {BadgeKind::Plain, BadgeKind::Good, BadgeKind::Warn, BadgeKind::Bad,
-                           BadgeKind::Hot, BadgeKind::Club})
+                           BadgeKind::Hot, BadgeKind::Club, BadgeKind::You})
         Badge(badges, "Новое", kind);
     NoticeLine(page, "Бонус клуба за победу: $12 400 на руки.", Tone::Gold);
     NoticeLine(page, "Ларин в ударе: разрыв в оценке −0,8.", Tone::Bad);

@@ -123,6 +123,10 @@ private:
     }
 
     void TellCountry() {
+        if (career.data.national.caps == 1)
+            career.Tell({{.kind = LineKind::National,
+                          .text = L::T("Ты сыграл свой первый матч за сборную!"),
+                          .milestone = true}});
         TellNationalTrust(career, match, result);
         PayCapBonus(career);
         RecordDemandCap(career);

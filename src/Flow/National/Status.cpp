@@ -108,9 +108,11 @@ static void CallUp(Career& career) {
     NationalState& national = career.data.national;
     const bool again = std::exchange(national.everCalledUp, true);
     national.calledUp = true;
-    career.Tell(LineKind::National,
-                L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
-                     WorldContext::NationalTeamName(HomeCountry(career))));
+    career.Tell(
+        {{.kind = LineKind::National,
+          .text = L::F(again ? "Ты снова в заявке: {0}." : "Тебя впервые вызвали в сборную — {0}!",
+                       WorldContext::NationalTeamName(HomeCountry(career))),
+          .milestone = !again}});
     career.Tell(NationalSquadService::CallUpNotes(
         career.state, career.data.world, career.state.countryId, career.hero.positionId,
         [&](const std::string& clubId) { return career.World().ClubName(clubId); }));
@@ -173,16 +175,18 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
         setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, random);
 }
 
-static std::string ArmbandNews(Career& career, bool started, const ScorerState* rival) {
+static void TellOfArmband(Career& career, bool started, const ScorerState* rival) {
     switch (NationalCaptainService::AfterMatch(career.data.national, career.hero, started,
                                                StartBar(career, rival), career.state.season,
                                                career.content.balance)) {
         case NationalCaptainChange::Given:
-            return L::T("Тренер сборной вручил тебе капитанскую повязку.");
+            return career.Tell({{.kind = LineKind::National,
+                                 .text = L::T("Тренер сборной вручил тебе капитанскую повязку."),
+                                 .milestone = true}});
         case NationalCaptainChange::Lost:
-            return ArmbandLost(rival);
+            return career.Tell(LineKind::National, ArmbandLost(rival));
         default:
-            return {};
+            return;
     }
 }
 
@@ -202,8 +206,7 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);
     if (!change.empty())
         career.Tell({{LineKind::National, LineTone::Plain, std::move(change), rival->id}});
-    if (!match.farewell)
-        return career.Tell(LineKind::National, ArmbandNews(career, match.starts, rival));
+    if (!match.farewell) return TellOfArmband(career, match.starts, rival);
     career.Tell(LineKind::National, NationalFarewellService::Close(national));
     HeroPostService::Offer(career.data, {.kind = HeroPostKind::NationalFarewell,
                                          .a = national.caps,

@@ -322,6 +322,7 @@ struct RowLook {
     std::string lead;   // a code before the name: "LW"
     std::string state;  // under the name
     std::string end;    // at the right edge
+    std::string badge;  // before it: this one is about the hero
     int rating = 0;     // its tone, when it is one
     Tone tone = Tone::Plain;
     bool enabled = true;
@@ -376,7 +377,7 @@ std::string_view ZoneClass(StandingsService::Zone zone);
 
 // ============ Words beside things ============
 
-enum class BadgeKind { Plain, Good, Warn, Bad, Hot, Club };
+enum class BadgeKind { Plain, Good, Warn, Bad, Hot, Club, You };
 Element& Badge(Element& parent, std::string_view word, BadgeKind kind = BadgeKind::Plain);
 // A word with a light. Loud: as big as a name.
 Element& Status(Element& parent, std::string_view word, Tone tone, bool loud = false);

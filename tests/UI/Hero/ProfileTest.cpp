@@ -8,8 +8,11 @@ namespace {
 
 class ProfileTest : public ScreenTest {
 protected:
-    std::string Figure(int place) {
-        return root.FindAllClass("figure__value")[static_cast<size_t>(place)]->Text();
+    std::string Figure(std::string_view label) {
+        for (Element* figure : root.FindAllClass("figure"))
+            if (figure->FindClass("figure__label")->Text() == label)
+                return figure->FindClass("figure__value")->Text();
+        return {};
     }
     SeasonRecord& Season(const std::string& clubId) {
         SeasonRecord& record = data.career.history.emplace_back();
@@ -30,15 +33,15 @@ protected:
 TEST_F(ProfileTest, FiguresAreOfTheViewThatHasMatches) {
     hero.totals = {.matches = 12, .goals = 5, .assists = 4, .ratingSum = 84};
     career.Open<ProfilePage>();
-    EXPECT_EQ(Figure(0), "12");  // the season has not begun
-    EXPECT_EQ(Figure(4), "7,0");
-    EXPECT_EQ(Figure(5), "0,75");
+    EXPECT_EQ(Figure("Матчи"), "12");  // the season has not begun
+    EXPECT_EQ(Figure("Средний рейтинг"), "7,0");
+    EXPECT_EQ(Figure("Гол+пас за матч"), "0,75");
     Tap("Этот сезон");
-    EXPECT_EQ(Figure(0), "0");
-    EXPECT_EQ(Figure(1), "—");
+    EXPECT_EQ(Figure("Матчи"), "0");
+    EXPECT_EQ(Figure("Средний рейтинг"), "—");
     hero.seasonTotals.matches = 1;
     career.RefillAll();
-    EXPECT_EQ(Figure(0), "1");
+    EXPECT_EQ(Figure("Матчи"), "1");
 }
 
 TEST_F(ProfileTest, HonoursAreCountedAndLeadToHisPast) {
@@ -63,7 +66,7 @@ TEST_F(ProfileTest, ClubsOfHisWayStandOnceForEveryStay) {
     for (const std::string& club : {now, other, other, now})
         Season(club);
     career.Open<ProfilePage>();
-    const auto clubs = root.FindAllClass("slab--row");
+    const auto clubs = root.FindClass("slabs")->FindAllClass("slab--row");
     ASSERT_EQ(clubs.size(), 3u);
     EXPECT_NE(clubs[0]->WholeText().find("Сейчас"), std::string::npos);
     EXPECT_NE(clubs[1]->WholeText().find("2027/28–2028/29"), std::string::npos)

@@ -175,6 +175,7 @@ Element& Parts::Row(Element& parent, std::string_view name, Tap tap, const RowLo
     AddRowCopy(
         row, tap && (look.leads || look.end.empty()) ? std::string(name) + " ›" : std::string(name),
         look.state);
+    if (!look.badge.empty()) Badge(row, look.badge, BadgeKind::You);
     if (!look.end.empty()) {
         Element& end = Label(row, Type::Strong, look.end, look.tone);
         end.AddClass("row__end");
@@ -311,7 +312,8 @@ Element& Parts::Badge(Element& parent, std::string_view word, BadgeKind kind) {
                                    "badge badge--warn",
                                    "badge badge--bad",
                                    "badge badge--hot",
-                                   "badge badge--club"};
+                                   "badge badge--club",
+                                   "badge badge--you"};
     return parent.NewLabel(classes[static_cast<size_t>(kind)], word);
 }
 Element& Parts::Status(Element& parent, std::string_view word, Tone tone, bool loud) {

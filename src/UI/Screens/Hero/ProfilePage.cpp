@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
+#include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
 #include "Records/Album.h"
 #include "Save/AlbumFile.h"
@@ -19,6 +20,7 @@
 #include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
+#include "UI/Screens/Tables/TablePage.h"
 
 using namespace Parts;
 
@@ -96,6 +98,11 @@ void ProfilePage::TurnToPeople(PeopleRole role) {
     people = PeopleTab(role);
 }
 
+void ProfilePage::TurnToStatistics(StatScope scope) {
+    tab = Player;
+    statistics.TurnTo(scope);
+}
+
 void ProfilePage::AddHimself(Element& body) {
     Career& career = OpenCareer();
     if (tab == Past) {
@@ -107,10 +114,11 @@ void ProfilePage::AddHimself(Element& body) {
     AddBooks(body);
     statistics.Fill(body, career, [this] { Refill(); });
     AddClubs(body);
+    AddCountry(body);
 }
 
 bool ProfilePage::StepBack() {
-    if (tab == Player) return false;
+    if (tab == Player && !statistics.StepBack()) return false;
     Show(Player);
     return true;
 }
@@ -163,4 +171,18 @@ void ProfilePage::AddClubs(Element& body) {
     for (size_t i = 0; i < stays.size() && i < kShown; ++i)
         ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
                  {.line = When(stays[i], i == 0, !career.state.loanParentClubId.empty())});
+}
+
+void ProfilePage::AddCountry(Element& body) {
+    const Career& career = OpenCareer();
+    const NationalState& national = career.data.national;
+    if (!GameFlow::HomeCountry(career)) return;
+    const std::string status =
+        national.caps > 0 ? Plural::Matches(national.caps) + " · " + Plural::Goals(national.goals)
+        : national.calledUp ? std::string(L::T("Ты в составе · матчей ещё не было"))
+                            : std::string(L::T("Вызова пока не было"));
+    SectionHead(body, L::T("Сборная"));
+    ClubSlab(Slabs(body), career.World(), career.state.countryId, SlabSize::Row,
+             {.line = status, .tap = [this] { Screen().Open<TablePage>(NationalView::Matches); }})
+        .name = "profile-national";
 }

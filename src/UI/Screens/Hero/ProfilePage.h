@@ -16,6 +16,7 @@ public:
     bool StepBack() override;  // to the player
     // Whom he could hire, once the page is filled again.
     void TurnToPeople(PeopleRole role);
+    void TurnToStatistics(StatScope scope);
 
 private:
     void Show(Tab chosen);
@@ -23,6 +24,7 @@ private:
     void AddHonours(Element& body);
     void AddBooks(Element& body);
     void AddClubs(Element& body);
+    void AddCountry(Element& body);
 
     Tab tab;
     HeroStatistics statistics;

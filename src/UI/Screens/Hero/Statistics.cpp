@@ -1,10 +1,15 @@
 #include "UI/Screens/Hero/Statistics.h"
 
+#include <array>
+#include <utility>
+
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Platform/Lists.h"
 #include "Press/PressColumnService.h"
+#include "UI/Art/SeasonNet.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Hero/Deeds.h"
 
@@ -60,39 +65,100 @@ void HeroStatistics::Fill(Element& body, const Career& career,
               L::T("Все матчи: клуб и сборная") + " · " + Minutes(hero.totals));
         return;
     }
-    AddLeague(body, hero.seasonTotals);
-    Label(Inset(body), Type::Note,
-          L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(career.state.season)) + " · " +
-              Minutes(hero.seasonTotals));
     AddDeeds(body, career, turned);
+    SectionHead(body,
+                L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(career.state.season)));
+    AddLeague(body, hero.seasonTotals);
+    Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
 }
 
-// What he did in all his matches: first what his position is known for.
+void HeroStatistics::TurnTo(StatScope chosen) {
+    wholeCareer = false;
+    scope = chosen;
+    comesIntoView = true;
+}
+
+bool HeroStatistics::StepBack() {
+    return std::exchange(scope, {}).has_value();
+}
+
+namespace {
+
+using Scope = std::optional<StatScope>;
+
+constexpr std::array kScopes = {StatScope::League, StatScope::Cup, StatScope::Continental,
+                                StatScope::National};
+
+// What his position is known for, in the net.
+void AddCatch(Element& body, const Career& career, StatKind kind, Scope scope) {
+    std::vector<SeasonNet::Ball> balls;
+    for (const StatScope one : kScopes)
+        balls.insert(balls.end(), static_cast<size_t>(DeedsIn(career, one).Get(kind)),
+                     {one, !scope || scope == one});
+    if (balls.size() > SeasonNet::Most) balls.resize(SeasonNet::Most);
+    Element& host = body.New("catch");
+    host.name = "season-deeds";
+    host.New<SeasonNet>(std::move(balls));
+    const StatRow deeds = DeedsIn(career, scope);
+    Figure(host, std::to_string(deeds.Get(kind)),
+           deeds.matches > 0 ? StatName(kind) + " · " + Plural::Matches(deeds.matches)
+           : scope           ? std::string(L::T("Здесь ты ещё не играл"))
+                             : std::string(L::T("Первый матч ещё впереди")),
+           FigureSize::Poster);
+}
+
+void AddScope(Element& scopes, const Career& career, StatKind kind, Scope scope, bool on,
+              const Tap& choose) {
+    Element& cell = scopes.NewButton(on ? "balls__cell balls__cell--on" : "balls__cell");
+    cell.name = "stat-scope-" + std::to_string(scope ? static_cast<int>(*scope) : -1);
+    cell.SetRole("radio");
+    cell.SetChosen(on);
+    Element& count = cell.New("balls__count");
+    if (scope) count.New<BallArt>(BallColour(*scope));
+    Label(count, Type::Head, std::to_string(DeedsIn(career, scope).Get(kind)));
+    Label(cell, Type::Note, ScopeName(scope));
+    cell.OnClick(choose);
+}
+
+}  // namespace
+
+// What he did in all his matches, for club and country.
 void HeroStatistics::AddDeeds(Element& body, const Career& career,
                               const std::function<void()>& turned) {
-    SectionHead(body, L::T("Действия в сезоне"), {.note = L::T("клуб и сборная")});
-    Chips(body,
-          {ScopeName({}), ScopeName(StatScope::League), ScopeName(StatScope::Cup),
-           ScopeName(StatScope::Continental), ScopeName(StatScope::National)},
-          scope, [this, turned](int chosen) {
-              scope = chosen;
-              turned();
-          });
-    const StatRow deeds = DeedsIn(
-        career, scope > 0 ? std::optional(static_cast<StatScope>(scope - 1)) : std::nullopt);
     const std::vector<StatKind> topics = PressColumnService::Topics(career.hero.positionId);
-    const auto add = [](Element& list, const std::string& name, int count) {
-        Fact(list, name, std::to_string(count), {.tone = count > 0 ? Tone::Plain : Tone::Quiet});
+    const StatKind first = topics.front();
+    AddCatch(body, career, first, scope);
+    Element& scopes = body.New("balls");
+    const auto add = [&](Scope one) {
+        AddScope(scopes, career, first, one, one == scope, [this, one, turned] {
+            scope = one;
+            turned();
+        });
     };
-    add(body, L::T("Матчи"), deeds.matches);
-    for (const StatKind kind : topics)
-        add(body, StatName(kind), deeds.Get(kind));
+    add({});
+    for (const StatScope one : kScopes)
+        add(one);
+
+    const StatRow deeds = DeedsIn(career, scope);
+    std::vector<StatKind> next(topics.begin() + 1, topics.end());
+    for (const StatKind kind : {StatKind::Goals, StatKind::Assists, StatKind::KeyPasses})
+        if (next.size() < 3 && !Contains(topics, kind) && !Contains(next, kind))
+            next.push_back(kind);
+    Element& figures = Figures(body);
+    for (const StatKind kind : next)
+        Figure(figures, std::to_string(deeds.Get(kind)), StatName(kind), FigureSize::Big);
 
     Foldout& others = Fold(body, L::T("Подробнее"));
     others.SetOpen(deedsOpen);
     others.OnToggle([this](bool now) { deedsOpen = now; });
     for (int i = 0; i < static_cast<int>(StatKind::CleanSheets); ++i) {
         const auto kind = static_cast<StatKind>(i);
-        if (!Contains(topics, kind)) add(others.Content(), StatName(kind), deeds.Get(kind));
+        if (kind != first && !Contains(next, kind))
+            Fact(others.Content(), StatName(kind), std::to_string(deeds.Get(kind)),
+                 {.tone = deeds.Get(kind) > 0 ? Tone::Plain : Tone::Quiet});
     }
+    if (auto* list = dynamic_cast<ScrollView*>(&body); list && std::exchange(comesIntoView, false))
+        list->After(50, [list] {
+            if (const Element* shown = list->Find("season-deeds")) list->ScrollTo(*shown);
+        });
 }

@@ -4,6 +4,8 @@
 #include <functional>
 #include <optional>
 
+#include "Records/Statistics.h"
+
 class Element;
 struct Career;
 enum class StatScope;
@@ -16,11 +18,13 @@ public:
         : wholeCareer(false), scope(static_cast<int>(scope) + 1) {}
 
     void Fill(Element& body, const Career& career, const std::function<void()>& turned);
+    void TurnTo(StatScope scope);  // what he did in one kind of competition this season
+    bool StepBack();               // to all of them
 
 private:
     void AddDeeds(Element& body, const Career& career, const std::function<void()>& turned);
 
     std::optional<bool> wholeCareer;  // until he chooses: the one that has matches
-    int scope = 0;                    // 0 for all, then StatScope
-    bool deedsOpen = false;
+    std::optional<StatScope> scope;   // none for all
+    bool deedsOpen = false, comesIntoView = false;
 };

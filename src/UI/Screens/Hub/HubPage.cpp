@@ -30,6 +30,7 @@
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/EnergyOffer.h"
 #include "UI/Screens/Hub/HubNotes.h"
+#include "UI/Screens/Hub/Milestone.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/RolePlate.h"
 #include "UI/Screens/Hub/StaffVoice.h"
@@ -92,6 +93,7 @@ void HubPage::Fill(Element& page) {
 
     Element& body = Body(page);
     AddHero(body, next);
+    AddMilestone(body, Screen());
     Challenges::AddToHub(body, Screen());
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
@@ -229,6 +231,12 @@ void HubPage::AddWeekNotes(Element& body) {
     if (notes.Children().empty()) notes.Remove();
 }
 
+// Where his country's next match counts.
+static NationalView::Side NationalTableOf(const Career& career, const NextMatch& next) {
+    if (career.data.national.pendingTournamentMatch) return NationalView::Tournaments;
+    return next.ownPlace.empty() ? NationalView::Matches : NationalView::Qualifying;
+}
+
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
     Career& career = OpenCareer();
     const LeagueState* division = GameFlow::PlayerDivision(career);
@@ -242,9 +250,15 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     const auto view = cup ? TablePage::View::Cups : TablePage::View::Standings;
     const auto side = next.National() ? CalendarPage::Side::National : CalendarPage::Side::Club;
     Element& row = SplitRow(body);
-    RowCell(row, cup ? L::T("Кубки") : L::T("Таблица"), standing, [this, view] {
-        Screen().Open<TablePage>(view);
-    }).name = "to-table";
+    if (next.National())
+        RowCell(row, L::T("Турнир сборной"),
+                next.ownPlace.empty() ? next.competition : next.ownPlace,
+                [this, table = NationalTableOf(career, next)] { Screen().Open<TablePage>(table); })
+            .name = "to-table";
+    else
+        RowCell(row, cup ? L::T("Кубки") : L::T("Таблица"), standing, [this, view] {
+            Screen().Open<TablePage>(view);
+        }).name = "to-table";
     RowCell(row, L::T("Календарь"), SeasonDate::Of(GameFlow::CalendarDate(career)).ToString(),
             [this, side] { Screen().Open<CalendarPage>(side); })
         .name = "to-calendar";

@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchTaskService.h"
@@ -116,9 +117,24 @@ static PageEntry Summer(std::string name, int weeksLeft) {
             }};
 }
 
+// The week in which his country calls him.
+static PageEntry Called(std::string name, bool summary) {
+    return {std::move(name), [summary](CareerScreen& screen) {
+                Career& career = *screen.career;
+                career.data.national.trust = 100;
+                career.data.national.trustSeeded = true;
+                GameFlow::UpdateNationalCallUp(career);
+                career.ShowReport();
+                screen.Open<CareerPages>();
+                if (summary) screen.Open<WeekSummary>();
+            }};
+}
+
 PageList HubPages() {
     return {
         Plain<CareerPages>("match", CareerPages::Match),
+        Called("match?called", false),
+        Called("week?called", true),
         BadWeek("match?tired", 0),
         BadWeek("match?injured", 4),
         Derby(),

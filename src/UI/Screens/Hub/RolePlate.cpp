@@ -20,6 +20,7 @@
 #include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/NextMatchCard.h"
 #include "UI/Screens/Hub/StaffVoice.h"
+#include "UI/Screens/Tables/TablePage.h"
 
 using namespace Parts;
 
@@ -148,6 +149,10 @@ void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
         GameFlow::LoanHintDue(career))
         AddLoanHint(band, screen);
     if (competes) AddDuel(band, career);
+    if (next.National())
+        Button(band, L::T("Таблица и расписание сборной ›"),
+               [&screen] { screen.Open<TablePage>(NationalView::Matches); }, {.link = true})
+            .name = "billboard-national-open";
     if (injured) {
         AddRecovery(band, career.hero);
         StaffVoice::Add(band, career, VoiceCue::Injured);

@@ -12,7 +12,9 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Hub/Milestone.h"
 #include "UI/Screens/Life/LifeDesk.h"
+#include "UI/Screens/Tables/TablePage.h"
 #include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
@@ -48,11 +50,16 @@ void AddFacts(Element& body, CareerScreen& screen, std::string_view title, const
     if (lines.empty()) return;
     Element& band = Band(body);
     Label(band, Type::Label, title);
+    const ReportLine* told = MilestoneOf(*screen.career);
     for (const ReportLine* line : lines)
         if (const Tap open = ToPlayer(screen, line->playerId))
             band.NewButton("week__link t-body", line->text + " ›").OnClick(open);
-        else
+        else if (line != told)
             Label(band, Type::Body, line->text);
+    if (lines.front()->kind == LineKind::National)
+        Button(band, L::T("Игроки сборной ›"),
+               [&screen] { screen.Open<TablePage>(NationalView::Players); }, {.link = true})
+            .name = "week-national-players";
 }
 
 // His account in figures, as long as the game remembers the week.
@@ -143,6 +150,7 @@ void WeekSummary::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
+    AddMilestone(body, Screen());
     AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
     AddFacts(body, Screen(), L::T("Сборная"), Of(report, {LineKind::National}));
     AddWeek(body, Screen(), Of(report, {LineKind::Week, LineKind::Account, LineKind::SeasonEnd}));

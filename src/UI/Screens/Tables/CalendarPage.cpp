@@ -10,14 +10,13 @@
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
-#include "Match/MatchMark.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Season/CalendarFeed.h"
 #include "Season/LeagueService.h"
-#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/World/Dossier.h"
+#include "UI/Screens/Tables/MatchRow.h"
 
 using namespace Parts;
 using CalendarFeed::Competition;
@@ -42,25 +41,6 @@ ReadTo& ReadToToday(Career& career) {
     if (read.clubId != career.state.clubId || read.day != today)
         read = {career.state.clubId, today, {}};
     return read;
-}
-
-struct Look {
-    std::string_view colour, name;
-};
-Look LookOf(Competition competition) {
-    switch (competition) {
-        case Competition::DomesticCup:
-            return {"event--cup", "кубок страны"};
-        case Competition::Continental:
-            return {"event--continental", "еврокубок"};
-        case Competition::National:
-            return {"event--national", "сборная"};
-        case Competition::WinterBreak:
-            return {"event--break", "перерыв"};
-        case Competition::League:
-            break;
-    }
-    return {"event--league", "чемпионат"};
 }
 
 bool IsNational(const Entry& entry) {
@@ -89,6 +69,35 @@ void AddMonth(Element& list, const std::vector<Entry>& shown, const Entry& first
                 {.note = matches > 0 ? note : "", .band = true});
 }
 
+// ---- The season at a glance: a square for each match, month by month ----
+
+const char* SquareOf(const Entry& entry, const Entry* nearest) {
+    if (&entry == nearest) return "form-dot form-dot--now";
+    if (!entry.played) return "form-dot form-dot--ahead";
+    const Result result = entry.Result();
+    return result == Result::Win    ? "form-dot form-dot--win"
+           : result == Result::Draw ? "form-dot form-dot--draw"
+                                    : "form-dot";
+}
+
+void AddSeason(Element& page, const std::vector<Entry>& shown, const Entry* nearest) {
+    Element& months = page.New("months");
+    months.SetRole("presentation");
+    Element* squares = nullptr;
+    int month = 0;
+    for (const Entry& entry : shown) {
+        if (entry.competition == Competition::WinterBreak) continue;
+        if (MonthKey(entry) != month) {
+            month = MonthKey(entry);
+            const bool now = nearest && MonthKey(*nearest) == month;
+            Element& block = months.New(now ? "month month--on" : "month");
+            squares = &block.New("month__matches");
+            Label(block, Type::Mini, Text::First(SeasonDate::Of(entry.date).MonthName(), 3));
+        }
+        squares->New(SquareOf(entry, nearest));
+    }
+}
+
 // ---- Matches ----
 
 // The opponent's place in his league. A table is sorted once for all matches against its clubs.
@@ -112,89 +121,6 @@ private:
     std::map<const LeagueState*, LeagueService::Table> tables;
 };
 
-std::string WhereAndWhat(const Entry& entry) {
-    std::string text = L::T(!entry.venueKnown ? "Поле не определено"
-                            : entry.home      ? "Дома"
-                                              : "В гостях");
-    if (entry.competition != Competition::League)
-        text += " · " + (IsNational(entry) ? std::string(L::T("Сборная")) : entry.competitionName);
-    return entry.roundName.empty() ? text : text + " · " + entry.roundName;
-}
-
-void AddOutcome(Element& row, const Entry& entry, int place) {
-    Element& end = row.New("event__end");
-    if (entry.played) {
-        const Result result = entry.Result();
-        Label(end, Type::Value, L::F("{0}:{1}", entry.goalsFor, entry.goalsAgainst));
-        Label(end, Type::Mini,
-              L::T(result == Result::Win    ? "ПОБЕДА"
-                   : result == Result::Draw ? "НИЧЬЯ"
-                                            : "ПОРАЖЕНИЕ"),
-              result == Result::Win    ? Tone::Good
-              : result == Result::Draw ? Tone::Quiet
-                                       : Tone::Bad);
-    } else if (place > 0) {
-        Label(end, Type::Value, "#" + std::to_string(place), Tone::Quiet);
-        Label(end, Type::Mini, L::T("в таблице"), Tone::Quiet);
-    } else {
-        Label(end, Type::Value, "—", Tone::Quiet);
-    }
-}
-
-Element& AddEvent(Element& list, const Entry& entry, const Tap& tap = {}) {
-    Element& row = tap ? list.NewButton("event") : list.New("event");
-    if (tap) row.OnClick(tap);
-    row.AddClass(LookOf(entry.competition).colour);
-    Element& date = row.New("event__date");
-    const SeasonDate day = SeasonDate::Of(entry.date);
-    Label(date, Type::Strong, day.Short());
-    Label(date, Type::Mini, day.WeekDayCode(), Tone::Quiet);
-    return row;
-}
-
-void AddBreak(Element& list, const Entry& entry) {
-    Element& copy = AddEvent(list, entry).New("event__copy event__copy--break");
-    Label(copy, Type::Strong, entry.competitionName);
-    Label(copy, Type::Note, entry.roundName, Tone::Quiet);
-}
-
-void AddMatch(Element& list, CareerScreen& screen, const Entry& entry, bool next, Places& places) {
-    const Career& career = *screen.career;
-    const WorldContext world = career.World();
-    const Tap dossier = ToClub(screen, entry.opponentId);
-    Element& row = AddEvent(list, entry, dossier);
-    if (next) row.AddClass("event--next");
-    if (entry.opponentId.empty())
-        Label(row.New("crest"), Type::Value, "?", Tone::Quiet);
-    else
-        ClubLook::Crest(row, world, entry.opponentId);
-    const bool club = !entry.opponentId.empty() && !IsNational(entry);
-
-    Element& copy = row.New("event__copy");
-    if (next) Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
-    Label(copy, Type::Head,
-          entry.opponentName.empty() ? std::string(L::T("Соперник по жеребьёвке"))
-          : dossier                  ? entry.opponentName + " ›"
-                                     : entry.opponentName);
-    Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
-    if (entry.mark != MatchMark{})
-        Label(copy, Type::Mini, L::T(MatchMarkText::Title(entry.mark)), Tone::Warn);
-    else if (club && world.IsDerby(career.state.clubId, entry.opponentId))
-        Label(copy, Type::Mini, L::T("ДЕРБИ"), Tone::Warn);
-    AddOutcome(row, entry, club && !entry.played ? places.Of(entry.opponentId) : 0);
-}
-
-void AddCompetitions(Element& list, const std::vector<Entry>& shown) {
-    Element& legend = Legend(list);
-    std::vector<Competition> told;
-    for (const Entry& entry : shown) {
-        if (Contains(told, entry.competition)) continue;
-        told.push_back(entry.competition);
-        const Look look = LookOf(entry.competition);
-        LegendItem(legend, look.colour, L::T(look.name));
-    }
-}
-
 void ScrollToNearest(ScrollView& list) {
     const Element* match = list.Find(kNearest);
     if (!match) return;
@@ -215,13 +141,16 @@ void AddSchedule(ScrollView& list, CareerScreen& screen, const Schedule& schedul
         if (MonthKey(entry) != month) AddMonth(list, schedule.shown, entry);
         month = MonthKey(entry);
         const bool nearest = &entry == schedule.nearest;
-        if (entry.competition == Competition::WinterBreak)
-            AddBreak(list, entry);
-        else
-            AddMatch(list, screen, entry, nearest && schedule.nearestIsNext, places);
-        if (nearest) list.Children().back()->name = kNearest;
+        const bool stands = !entry.played && !entry.opponentId.empty() && !IsNational(entry);
+        Element& row = entry.competition == Competition::WinterBreak
+                           ? AddBreakRow(list, entry)
+                           : AddMatchRow(list, screen, entry,
+                                         {.next = nearest && schedule.nearestIsNext,
+                                          .place = stands ? places.Of(entry.opponentId) : 0});
+        if (nearest) row.name = kNearest;
     }
     AddCompetitions(list, schedule.shown);
+    Label(Inset(list), Type::Note, L::T("Счёт: твоя команда — соперник"), Tone::Quiet);
 }
 
 Schedule ScheduleOf(Career& career, const std::vector<Entry>& all, bool national) {
@@ -263,8 +192,10 @@ void CalendarPage::Fill(Element& page) {
 
     PageHead(page, L::T("Календарь"),
              {.back = [this] { Close(); }, .note = PlayedLine(career, schedule.shown, national)});
+    if (!schedule.shown.empty()) AddSeason(page, schedule.shown, schedule.nearest);
+    Element& tools = page.New("calendar-tools");
     if (called)
-        Tabs(page, {L::T("Клуб"), L::T("Сборная")}, national, [this](int chosen) {
+        Tabs(tools, {L::T("Клуб"), L::T("Сборная")}, national, [this](int chosen) {
             side = static_cast<Side>(chosen);
             Refill();
         });
@@ -272,8 +203,6 @@ void CalendarPage::Fill(Element& page) {
         Empty(Body(page), L::T("Расписания сейчас нет"), L::T("Клубный сезон не идёт."));
         return;
     }
-    Element& tools = page.New("inset line line--middle");
-    Label(tools, Type::Note, L::T("Счёт: твоя команда — соперник"), Tone::Quiet);
     ScrollView& list = Body(page, national ? "national" : "club");
     Button(tools, L::T(schedule.nearest ? "К ближайшему ↓" : "Нет ближайших матчей"),
            [&list] { ScrollToNearest(list); },

@@ -140,6 +140,7 @@ void AddLegend(Element& body, const Standings& standings, const CountryDef* coun
         told.push_back(zone);
         LegendItem(legend, ZoneClass(zone), StandingsService::ZoneLabel(zone, country));
     }
+    legend.NewLabel("legend__item", L::T("И — сыгранные матчи · РМ — разница мячей"));
     legend.NewLabel("legend__item", L::T("В — победа · Н — ничья · П — поражение"));
 }
 

@@ -93,23 +93,39 @@ std::string TablePage::ListName(const Shown& shown) const {
     return list + "-" + (shown.division ? shown.division->leagueId : "");
 }
 
+std::string TablePage::Title() const {
+    return L::T(view == View::Cups ? "Кубки" : view == View::National ? "Сборная" : "Турнир");
+}
+
+std::string TablePage::Aside(const Shown& shown) const {
+    const Career& career = OpenCareer();
+    if (view == View::National) return SeasonLine(career, nullptr);
+    if (view != View::Cups) return SeasonLine(career, shown.division);
+    return career.World().ClubName(career.state.clubId) + "\n" + SeasonLine(career, nullptr);
+}
+
+BracketFold TablePage::Brackets() {
+    return {wholeBrackets, [this] {
+                wholeBrackets = !wholeBrackets;
+                Refill();
+            }};
+}
+
 void TablePage::Fill(Element& page) {
     const Shown shown = FindShown();
-    const Career& career = OpenCareer();
-    const bool cups = view == View::Cups;
-    Element& head = PageHead(page, cups ? L::T("Кубки") : L::T("Турнир"),
-                             {.back = [this] { Close(); },
-                              .aside = cups ? career.World().ClubName(career.state.clubId) + "\n" +
-                                                  SeasonLine(career, nullptr)
-                                            : SeasonLine(career, shown.division)});
-    if (view == View::Standings) AddHelp(*head.FindClass("page-head__title"), "club.table");
-    Tabs(page, {L::T("Таблица"), L::T("Бомбардиры"), L::T("Кубки")}, static_cast<int>(view),
-         [this](int chosen) {
+    Element& head = PageHead(page, Title(), {.back = [this] { Close(); }, .aside = Aside(shown)});
+    if (view == View::Standings || view == View::National)
+        AddHelp(*head.FindClass("page-head__title"),
+                view == View::National ? "club.national" : "club.table");
+    Tabs(page, {L::T("Таблица"), L::T("Бомбардиры"), L::T("Кубки"), L::T("Сборная")},
+         static_cast<int>(view), [this](int chosen) {
              view = static_cast<View>(chosen);
              Refill();
          });
-    ScrollView& body = Body(page, cups ? "cups" : ListName(shown));
-    if (cups) return FillCups(body);
+    if (view == View::National)
+        return national.Fill(page, Screen(), Brackets(), [this] { Refill(); });
+    ScrollView& body = Body(page, view == View::Cups ? "cups" : ListName(shown));
+    if (view == View::Cups) return FillCups(body);
     FillChoice(body, shown);
     if (!shown.division)
         Empty(body, L::T("Клубный сезон сейчас не идёт"),

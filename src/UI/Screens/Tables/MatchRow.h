@@ -1,0 +1,21 @@
+// A match in a schedule: when, against whom, and how it ended. The next one is a slab in the
+// opponent's colours.
+#pragma once
+
+#include <string_view>
+
+#include "Season/CalendarFeed.h"
+
+class CareerScreen;
+class Element;
+
+struct MatchRowLook {
+    bool next = false;
+    int place = 0;  // the opponent's in his league, before the match
+};
+Element& AddMatchRow(Element& list, CareerScreen& screen, const CalendarFeed::Entry& entry,
+                     const MatchRowLook& look = {});
+// The winter, which has no matches.
+Element& AddBreakRow(Element& list, const CalendarFeed::Entry& entry);
+// What the colours at the edge of the rows mean.
+void AddCompetitions(Element& list, const std::vector<CalendarFeed::Entry>& shown);

@@ -1,0 +1,280 @@
+// Tables and brackets of nations: qualifying, the nations league, and the summer's finals.
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Data/NamePackService.h"
+#include "Flow/Career.h"
+#include "Flow/Hero.h"
+#include "Platform/Lists.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/NationalCampaigns.h"
+#include "Season/NationsLeagueService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/Tables/Bracket.h"
+#include "UI/Screens/Tables/NationalView.h"
+
+using namespace Parts;
+using StandingsService::Zone;
+
+namespace {
+
+// In the colours of his country.
+void AddBand(Element& list, const Career& career, const std::string& name,
+             const std::string& note) {
+    Element& band = CupParts::Band(list, name, note);
+    band.AddClass("cup-band--nations");
+    ClubTheme::Apply(band, career.World().ClubCrest(career.state.countryId));
+}
+
+// ---- Tables ----
+
+Element& NationTable(Element& list) {
+    Element& table = Table(list, {"#", "", L::T("Сборная"), "", L::T("Очки")},
+                           {.columns = "22px 34px minmax(0, 1fr) auto 38px"});
+    table.AddClass("nations");
+    return table;
+}
+
+void AddNation(Element& table, const Career& career, const LeagueState& group,
+               const ClubStanding& row, int place, Zone zone, Cut cut = Cut::None) {
+    TableRow(table, career.World(), row.clubId,
+             {.place = place,
+              .form = StandingsService::Form(&group, row.clubId, StandingsService::FormLength),
+              .points = std::to_string(row.points),
+              .zone = zone,
+              .own = row.clubId == career.state.countryId,
+              .cut = cut});
+}
+
+// The first of a group go through for certain.
+void AddGroup(Element& list, const Career& career, const LeagueState& group, int through) {
+    Element& table = NationTable(list);
+    table.AddClass("nations--tickets");
+    int place = 0;
+    for (const ClubStanding& row : LeagueService::SortedTable(group)) {
+        ++place;
+        AddNation(table, career, group, row, place, place <= through ? Zone::Europe : Zone::None,
+                  place == through ? Cut::Zone : Cut::None);
+    }
+}
+
+void Explain(Element& list, const std::string& rule) {
+    Label(Inset(list), Type::Note, rule, Tone::Quiet);
+}
+
+// ---- The finals ----
+
+int ThroughIn(const CupState& cup) {
+    return std::max(1, cup.advancePerGroup);
+}
+
+void AddHomeGroup(Element& list, const Career& career, const CupState& cup,
+                  const LeagueState& group) {
+    const LeagueService::Table rows = LeagueService::SortedTable(group);
+    const int through = std::min(ThroughIn(cup), std::max(1, static_cast<int>(rows.size())));
+    Element& table = NationTable(list);
+    int place = 0;
+    for (const ClubStanding& row : rows) {
+        ++place;
+        const bool mayFollow = place == 3 && cup.advanceBestThirds > 0;
+        AddNation(table, career, group, row, place,
+                  place <= through ? Zone::Europe
+                  : mayFollow      ? Zone::None
+                                   : Zone::Relegation);
+    }
+    std::string rule = L::F("Напрямую проходят первые {0} команды группы.", through);
+    if (cup.advanceBestThirds > 0)
+        rule += " " + L::F("Ещё путёвки получают лучшие третьи: {0}.", cup.advanceBestThirds);
+    Explain(list, rule);
+}
+
+// What his country did in it, match by match.
+void AddHomeMatches(Element& list, const Career& career, const LeagueState& group) {
+    const std::string& home = career.state.countryId;
+    for (const Fixture& match : group.fixtures) {
+        if (!match.Involves(home)) continue;
+        const bool first = match.homeId == home;
+        const int own = first ? match.homeGoals : match.awayGoals;
+        const int others = first ? match.awayGoals : match.homeGoals;
+        Fact(list, career.World().ClubName(first ? match.awayId : match.homeId),
+             match.played ? L::F("{0}:{1}", own, others) : std::string(L::T("матч впереди")),
+             {.tone = !match.played  ? Tone::Quiet
+                      : own > others ? Tone::Good
+                      : own < others ? Tone::Bad
+                                     : Tone::Plain});
+    }
+}
+
+void AddBestThirds(Element& list, const Career& career, const CupState& cup) {
+    const std::vector<CupService::ThirdPlace> thirds = CupService::RankThirds(&cup);
+    if (cup.advanceBestThirds < 1 || thirds.empty()) return;
+    SectionHead(
+        list, L::T("Лучшие третьи места"),
+        {.note = L::F("проходят {0} из {1}", cup.advanceBestThirds, thirds.size()), .band = true});
+    Element& table = NationTable(list);
+    table.AddClass("nations--thirds");
+    int place = 0;
+    for (const CupService::ThirdPlace& third : thirds) {
+        ++place;
+        const bool through = place <= cup.advanceBestThirds;
+        AddNation(table, career, *third.group, third.row, place,
+                  through ? Zone::Europe : Zone::Relegation,
+                  place == cup.advanceBestThirds ? Cut::Zone : Cut::None);
+    }
+}
+
+void AddGroupStage(Element& list, const Career& career, const CupState& cup) {
+    const auto isHome = [&](const LeagueState& group) {
+        return Contains(group.clubIds, career.state.countryId);
+    };
+    const LeagueState* home = FirstOf(cup.groups, isHome);
+    if (home) {
+        AddHomeGroup(list, career, cup, *home);
+        AddHomeMatches(list, career, *home);
+        AddBestThirds(list, career, cup);
+    }
+    int number = 0;
+    for (const LeagueState& group : cup.groups) {
+        ++number;
+        if (&group != home)
+            CupParts::AddLeaders(list, career.World(), group, number, ThroughIn(cup));
+    }
+}
+
+void AddTournament(Element& list, const Career& career, const CupState& cup,
+                   const BracketFold& fold) {
+    AddBand(list, career, WorldContext::NationCupTitle(&cup),
+            cup.finished       ? L::F("чемпион: {0}", career.World().ClubName(cup.winnerId))
+            : cup.inGroupStage ? std::string(L::T("групповой этап"))
+                               : CupService::StageName(&cup));
+    if (cup.inGroupStage && !cup.groups.empty()) return AddGroupStage(list, career, cup);
+    CupParts::AddBracket(list, career.World(), cup,
+                         {career.state.countryId, fold.whole, fold.turn});
+    if (!cup.groups.empty())
+        AddGroupStage(Fold(list, L::T("Групповой этап")).Content(), career, cup);
+}
+
+// ---- The nations league ----
+
+std::string LeagueRule(const NationsLeagueService::GroupKey& key) {
+    if (key.tier > 0)
+        return L::T(
+            "Победитель группы поднимается в лигу выше, худшие из последних мест — в лигу "
+            "ниже.");
+    return L::T(
+        key.confederation == Confederation::Concacaf
+            ? "Первые два места — в финал четырёх в ноябре, худшие из последних мест — вниз."
+            : "Победители групп — в финал четырёх в ноябре, худшие из последних мест — "
+              "вниз.");
+}
+
+void AddFinalFour(Element& list, const Career& career, const NationsLeagueService::GroupKey& key) {
+    const CupState* cup =
+        NationsLeagueService::CupOf(career.data.world, key.confederation, key.edition);
+    if (!cup) return;
+    const WorldContext world = career.World();
+    AddBand(list, career,
+            L::F("{0} · ФИНАЛ ЧЕТЫРЁХ", NationsLeagueService::Name(key.confederation)),
+            cup->finished ? L::F("победитель: {0}", world.ClubName(cup->winnerId)) : "");
+    for (const auto* ties : {&cup->history, &cup->ties})
+        for (const CupTie& tie : *ties)
+            CupParts::AddTie(list, world, tie, career.state.countryId);
+}
+
+// Between two editions the last one can still be read.
+bool AddNationsLeague(Element& list, const Career& career) {
+    using namespace NationsLeagueService;
+    const int season = career.state.season;
+    const int edition = IsEditionSeason(season) ? season : season - 1;
+    if (!IsEditionSeason(edition)) return false;
+    const LeagueState* group = GroupOfCountry(career.data.world, career.state.countryId, edition);
+    const auto key = group ? ParseGroup(group->leagueId) : std::nullopt;
+    if (!key) return false;
+    AddBand(list, career,
+            L::F("{0} · {1}, ГРУППА {2}", Name(key->confederation), TierName(key->tier),
+                 key->group + 1),
+            group->round < GroupMatchdays
+                ? L::F("сыграно {0} из {1} туров", group->round, GroupMatchdays)
+                : std::string(L::T("общий этап сыгран")));
+    const bool twoGoOn = key->tier == 0 && key->confederation == Confederation::Concacaf;
+    AddGroup(list, career, *group, twoGoOn ? 2 : 1);
+    Explain(list, LeagueRule(*key));
+    AddFinalFour(list, career, *key);
+    return true;
+}
+
+// ---- Qualifying ----
+
+struct Campaign {
+    const NationsService::TournamentDef& def;
+    int finals;  // the season that ends before them
+    const LeagueState& group;
+    int places, groups;  // of his confederation
+};
+
+std::vector<Campaign> CampaignsOf(const Career& career, const CountryDef& home) {
+    const int season = career.state.season;
+    const auto ofHisConfederation = [&](const LeagueState* table) {
+        const CountryDef* country = table->clubIds.empty()
+                                        ? nullptr
+                                        : career.content.world.FindCountry(table->clubIds.front());
+        return country && country->confederation == home.confederation;
+    };
+    std::vector<Campaign> campaigns;
+    for (const NationsService::TournamentDef& def : NationsService::All())
+        for (const int finals : {season, season + 1}) {
+            if (!def.hasQualifying || !NationalCampaigns::FinalsIn(def, finals)) continue;
+            const NationsService::Tables tables =
+                NationalCampaigns::TablesOf(career.data.world, def, finals, season);
+            const LeagueState* group = NationalCampaigns::GroupOf(tables, home.id);
+            if (!group) continue;
+            const int drawnFrom =
+                def.scope.empty() ? static_cast<int>(NationsService::ConfederationsOf(def).size())
+                                  : 1;
+            campaigns.push_back({def, finals, *group,
+                                 NationsService::SlotsFor(def, home.confederation, drawnFrom),
+                                 static_cast<int>(std::count_if(tables.begin(), tables.end(),
+                                                                ofHisConfederation))});
+        }
+    return campaigns;
+}
+
+void AddCampaign(Element& list, const Career& career, const CountryDef& home,
+                 const Campaign& campaign) {
+    const LeagueState& group = campaign.group;
+    const int days = NationalCampaigns::MatchdaysOf(group);
+    CupParts::Band(
+        list,
+        L::F("ОТБОР · {0} {1}", NamePackService::Resolve(campaign.def.id, campaign.def.displayName),
+             NationsService::FinalsYear(campaign.finals)),
+        group.round >= days ? std::string(L::T("отбор сыгран"))
+                            : L::F("сыграно {0} из {1} игровых дней", group.round, days));
+    AddGroup(list, career, group, campaign.groups > 0 ? campaign.places / campaign.groups : 0);
+    Explain(list, L::F("Путёвок у {0}: {1}, групп {2}. Полосой отмечены места, которые проходят "
+                       "наверняка; остальных определит сравнение групп.",
+                       Confederations::Name(home.confederation), campaign.places, campaign.groups));
+}
+
+}  // namespace
+
+bool AddNationalTournaments(Element& list, const Career& career, const BracketFold& fold) {
+    for (const bool his : {true, false})  // that of his country comes first
+        for (const CupState& cup : career.data.world.nationCups)
+            if (CupParts::TookPart(cup, career.state.countryId) == his)
+                AddTournament(list, career, cup, fold);
+    return !career.data.world.nationCups.empty();
+}
+
+void NationalView::FillQualifying(Element& list, const Career& career) {
+    const CountryDef& home = *GameFlow::HomeCountry(career);
+    const bool league = AddNationsLeague(list, career);
+    const std::vector<Campaign> campaigns = CampaignsOf(career, home);
+    for (const Campaign& campaign : campaigns)
+        AddCampaign(list, career, home, campaign);
+    if (!league && campaigns.empty())
+        Empty(list, L::T("Отбора сейчас нет"),
+              L::T("Сейчас у сборной нет активной отборочной группы. Финальные турниры — в "
+                   "соседнем разделе."));
+}

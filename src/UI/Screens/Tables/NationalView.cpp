@@ -1,0 +1,255 @@
+// The frame of the view, and his country's matches.
+#include "UI/Screens/Tables/NationalView.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Context/LeagueIds.h"
+#include "Core/L.h"
+#include "Flow/Hero.h"
+#include "Flow/National/Status.h"
+#include "Flow/News/NextMatch.h"
+#include "Flow/Week/Dates.h"
+#include "Hero/NationalCoachService.h"
+#include "Hero/NationalFarewellService.h"
+#include "Platform/Lists.h"
+#include "Season/CalendarFeed.h"
+#include "Season/NationalSchedule.h"
+#include "Season/NationsLeagueService.h"
+#include "UI/Art/ClubTheme.h"
+#include "UI/Art/NationScarf.h"
+#include "UI/Art/ShirtBack.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Tables/MatchRow.h"
+
+using namespace Parts;
+using Turned = std::function<void()>;
+
+namespace {
+
+// ---- What he is to his country ----
+
+void AddStatus(Element& parent, const NationalState& national) {
+    if (national.calledUp)
+        Badge(parent, L::T("ТЫ В ЗАЯВКЕ"), BadgeKind::Hot);
+    else
+        Badge(parent, L::T(national.retiredFromNational ? "УШЁЛ ИЗ СБОРНОЙ" : "ВЫЗОВА НЕТ"));
+}
+
+std::vector<std::string> NotesOn(const NationalState& national, const CountryDef& country) {
+    std::vector<std::string> notes;
+    if (!national.retiredFromNational) {
+        notes.emplace_back(L::T(national.calledUp ? "Статистика — твои выступления за сборную."
+                                : national.caps > 0
+                                    ? "Сейчас тебя нет в заявке — статистика за прошлые вызовы."
+                                    : "Тебя ещё не вызывали."));
+        notes.push_back(NationalCoachService::Line(national));
+    }
+    if (national.captain)
+        notes.push_back(L::F("Капитан сборной с сезона {0}",
+                             SeasonService::SeasonLabel(national.captainSince)));
+    if (national.tournamentsPlayed > 0)
+        notes.push_back(L::F("Турниров с твоим участием: {0}", national.tournamentsPlayed));
+    if (national.nationsLeagueTitles > 0)
+        notes.push_back(L::F("{0}: выиграно с тобой — {1}",
+                             NationsLeagueService::Name(country.confederation),
+                             national.nationsLeagueTitles));
+    std::erase(notes, "");
+    return notes;
+}
+
+// The scarf of his people, and his shirt below it.
+void AddHero(Element& list, const Career& career, const CountryDef& country) {
+    const NationalState& national = career.data.national;
+    const ClubIdentity kit = career.World().ClubCrest(country.id);
+    Element& nation = list.New("nation");
+    ClubTheme::Apply(nation, kit);
+    nation.New("nation__stand").New<FanRows>(kit);
+    nation.New<NationScarf>(kit, WorldContext::CountryName(&country));
+    Element& row = nation.New("nation__row");
+    Element& copy = row.New("nation__copy");
+    AddStatus(copy, national);
+    Element& figures = Figures(copy);
+    Figure(figures, std::to_string(national.caps), L::T("Твои матчи"), FigureSize::Big);
+    Figure(figures, std::to_string(national.goals), L::T("Твои голы"), FigureSize::Big);
+    Figure(figures, std::to_string(national.trust), L::T("Доверие тренера"), FigureSize::Big);
+    row.New<ShirtBack>("shirt-back nation__shirt").Set(kit, career.hero.shirtNumber);
+    Element& notes = Inset(nation);
+    for (const std::string& note : NotesOn(national, country))
+        Label(notes, Type::Note, note);
+}
+
+// ---- His place in the team ----
+
+void AddMan(Element& line, const std::string& name, int ovr, const std::string& club, int goals) {
+    Element& man = line.New("nation-duel__man");
+    Label(man, Type::Head, name + " · " + std::to_string(ovr));
+    Label(man, Type::Note, club, Tone::Quiet);
+    Label(man, Type::Note, L::F("голов в сезоне: {0}", goals), Tone::Quiet);
+}
+
+void AddPlace(Element& list, const Career& career) {
+    if (!career.data.national.calledUp) return;
+    const NationalPlace place = GameFlow::NationalPlaceNow(career);
+    if (!place.rival) return;
+    const int trust = career.data.national.trust;
+    Element& band = Band(list);
+    band.name = "national-place";
+    SectionHead(band, L::T("Борьба за место"));
+    Element& duel = band.New("nation-duel");
+    AddMan(duel, L::T("Ты"), place.heroOvr, career.World().ClubName(career.state.clubId),
+           place.heroSeasonGoals);
+    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub, place.rival->goals);
+    Bar(band, static_cast<float>(trust) / 100,
+        {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
+    Label(band, Type::Body,
+          place.startsNow ? std::string(L::T("Сейчас в старте ты."))
+                          : L::F("Сейчас в старте {0}: нужно доверие {1}, у тебя {2}.",
+                                 place.rival->name, place.bar, trust));
+}
+
+// ---- Its matches in the windows of the season ----
+
+using Fixtures = std::vector<NationalSchedule::Entry>;
+
+Fixtures SeasonsMatches(const Career& career, int season) {
+    if (season < 1) return {};
+    return NationalSchedule::Season(career.data.national, career.data.world, career.state.countryId,
+                                    season);
+}
+
+// Those to come, the next one first; or those that were played, the last one first. A match whose
+// day has just gone by may still wait for its result.
+Fixtures MatchesOf(Career& career, bool played) {
+    constexpr int kLate = 3;
+    const int season = career.state.season;
+    const int today = GameCalendar::ToDay(GameFlow::CalendarDate(career));
+    Fixtures matches;
+    for (const int one : {played ? season - 1 : season, played ? season : season + 1})
+        for (NationalSchedule::Entry& match : SeasonsMatches(career, one))
+            if (match.played == played &&
+                (played || GameCalendar::ToDay(match.date) >= today - kLate))
+                matches.push_back(std::move(match));
+    std::stable_sort(matches.begin(), matches.end(), [played](const auto& a, const auto& b) {
+        return played ? a.date > b.date : a.date < b.date;
+    });
+    return matches;
+}
+
+}  // namespace
+
+void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
+                               const Turned& turned) {
+    constexpr size_t kShown = 4;
+    Career& career = *screen.career;
+    const Fixtures matches = MatchesOf(career, played);
+    bool& all = played ? allPlayed : allUpcoming;
+    SectionHead(list, L::T(played ? "Результаты сборной" : "Ближайшие матчи"), {.band = true});
+    if (matches.empty())
+        Label(Inset(list), Type::Note,
+              L::T(played ? "Сыгранных матчей отбора и товарищеских пока нет."
+                          : "Новых матчей в расписании пока нет."),
+              Tone::Quiet);
+    const Date today = GameFlow::CalendarDate(career);
+    const auto* next =
+        played ? nullptr
+               : FirstOf(matches, [today](const auto& match) { return match.date >= today; });
+    for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
+        AddMatchRow(list, screen, CalendarFeed::OfNational(career.World(), matches[i]),
+                    {.next = &matches[i] == next});
+    if (matches.size() <= kShown) return;
+    const std::string verb =
+        all ? L::T(played ? "Свернуть результаты" : "Свернуть расписание")
+            : L::F(played ? "Все результаты · {0}" : "Все матчи · {0}", matches.size());
+    Button(Inset(list), verb,
+           [&all, turned] {
+               all = !all;
+               turned();
+           },
+           {.wide = true})
+        .name = played ? "national-played-more" : "national-upcoming-more";
+}
+
+// ---- A tournament that he plays in ----
+
+void NationalView::AddNextOfTournament(Element& list, CareerScreen& screen, const Turned& turned) {
+    Career& career = *screen.career;
+    if (!career.data.national.pendingTournamentMatch) return;
+    const auto next = GameFlow::NextNationalMatch(career);
+    if (!next) return;
+    SectionHead(list, L::T("Матч турнира"),
+                {.link = L::T("Таблица и сетка") + " ›", .tap = [this, turned] {
+                     side = Tournaments;
+                     turned();
+                 }});
+    Element& slabs = Slabs(list);
+    ClubSlab(slabs, career.World(), next->ownId, SlabSize::Row, {.end = next->ownPlace});
+    ClubSlab(slabs, career.World(), next->opponentId, SlabSize::Row, {.end = next->opponentPlace});
+    Label(Inset(list), Type::Note, next->eyebrow + " · " + next->when);
+}
+
+// ---- The end of it ----
+
+void NationalView::AddFarewell(Element& list, CareerScreen& screen, const Turned& turned) {
+    Career& career = *screen.career;
+    const NationalState& national = career.data.national;
+    if (national.farewellPlayed)
+        NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
+    else if (national.farewellAnnounced)
+        NoticeLine(list, L::T("Ты объявил об уходе. Ближайший матч сборной — прощальный: ты "
+                              "выйдешь в старте."));
+    else if (NationalFarewellService::CanAnnounce(national, career.hero))
+        Button(Inset(list), L::T("Объявить об уходе из сборной"),
+               [&screen, turned] {
+                   screen.Open<Confirmation>(Confirmation::Question{
+                       .title = L::T("Уйти из сборной?"),
+                       .text = L::T("Ближайший матч сборной станет прощальным: ты выйдешь в "
+                                    "старте. После него вызовов больше не будет — решение не "
+                                    "отменить."),
+                       .verb = L::T("Объявить"),
+                       .answer =
+                           [&screen, turned] {
+                               GameFlow::AnnounceNationalFarewell(*screen.career);
+                               turned();
+                           },
+                       .danger = true});
+               },
+               {.wide = true})
+            .name = "national-farewell";
+}
+
+void NationalView::FillMatches(Element& list, CareerScreen& screen, const Turned& turned) {
+    const Career& career = *screen.career;
+    AddHero(list, career, *GameFlow::HomeCountry(career));
+    AddNextOfTournament(list, screen, turned);
+    AddPlace(list, career);
+    AddFixtures(list, screen, false, turned);
+    AddFixtures(list, screen, true, turned);
+    AddFarewell(list, screen, turned);
+}
+
+void NationalView::Fill(Element& page, CareerScreen& screen, const BracketFold& fold,
+                        const Turned& turned) {
+    const Career& career = *screen.career;
+    if (!GameFlow::HomeCountry(career)) {
+        Empty(Body(page, "national"), L::T("Сборная не определилась."), "");
+        return;
+    }
+    Switch(page, {L::T("Матчи"), L::C("сборная", "Отбор"), L::T("Турниры"), L::T("Игроки")}, side,
+           [this, turned](int chosen) {
+               side = static_cast<Side>(chosen);
+               turned();
+           });
+    ScrollView& list = Body(page, "national-" + std::to_string(side));
+    if (side == Matches)
+        FillMatches(list, screen, turned);
+    else if (side == Qualifying)
+        FillQualifying(list, career);
+    else if (side == Players)
+        FillPlayers(list, screen);
+    else if (!AddNationalTournaments(list, career, fold))
+        Empty(list, L::T("Турниров сейчас нет"),
+              L::T("Финальные турниры ещё не начались. Расписание отбора — в разделе «Матчи»."));
+}

@@ -1,0 +1,41 @@
+// His country, as he follows it: what he is to its coach, its matches, how it qualifies, the summer
+// tournaments, and the men whom he competes with. A view of the tables' page.
+#pragma once
+
+#include <functional>
+
+class CareerScreen;
+class Element;
+class ScrollView;
+struct Career;
+struct CountryDef;
+
+// Folds and unfolds the long brackets of a page.
+struct BracketFold {
+    bool whole = false;
+    std::function<void()> turn;
+};
+// The tournaments of this summer, or of the last one; false when there were none.
+bool AddNationalTournaments(Element& list, const Career& career, const BracketFold& fold);
+
+class NationalView {
+public:
+    enum Side { Matches, Qualifying, Tournaments, Players };
+    explicit NationalView(Side first = Matches) : side(first) {}
+
+    void Fill(Element& page, CareerScreen& screen, const BracketFold& fold,
+              const std::function<void()>& turned);
+
+private:
+    void FillMatches(Element& list, CareerScreen& screen, const std::function<void()>& turned);
+    void AddFarewell(Element& list, CareerScreen& screen, const std::function<void()>& turned);
+    void AddNextOfTournament(Element& list, CareerScreen& screen,
+                             const std::function<void()>& turned);
+    void AddFixtures(Element& list, CareerScreen& screen, bool played,
+                     const std::function<void()>& turned);
+    static void FillQualifying(Element& list, const Career& career);
+    static void FillPlayers(Element& list, CareerScreen& screen);
+
+    Side side;
+    bool allUpcoming = false, allPlayed = false;
+};

@@ -1,0 +1,107 @@
+// His country: whether it has called him, its tables and brackets, and the weeks that begin with
+// it.
+#include "Flow/Hero.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Status.h"
+#include "Season/CupService.h"
+#include "Season/NationalFinals.h"
+#include "Season/NationsService.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Hub/HubPage.h"
+#include "UI/Screens/Hub/WeekSummary.h"
+#include "UI/Screens/Tables/TablePage.h"
+
+namespace {
+
+class NationTest : public ScreenTest {
+protected:
+    // The summer's finals, played for some days; his country is in them or not.
+    CupState& Finals(bool his, int days) {
+        Career& open = *career.career;
+        const auto& def = NationsService::All().front();
+        NationsService::Ids countries;
+        if (his) countries.push_back(data.career.countryId);
+        for (const CountryDef& country : Shipped().world.countries)
+            if (country.id != data.career.countryId &&
+                countries.size() < static_cast<size_t>(def.teams))
+                countries.push_back(country.id);
+        data.world.nationCups.clear();
+        data.world.nationCups.push_back(
+            *NationsService::CreateFinals(def, countries, open.World(), 1, open.random));
+        CupState& cup = data.world.nationCups.back();
+        for (int day = 0; day < days; ++day)
+            NationalFinals::AdvanceDay(cup, open.World(), Shipped().balance, open.random);
+        return cup;
+    }
+    bool Shows(std::string_view text) { return root.WholeText().find(text) != std::string::npos; }
+
+    NationalState& national = data.national;
+};
+
+}  // namespace
+
+TEST_F(NationTest, WhoeverWasNeverCalledReadsWhyAndWhatComes) {
+    GameFlow::EnsureNationalPlan(*career.career);
+    career.Open<TablePage>(NationalView::Matches);
+    EXPECT_TRUE(Shows("ВЫЗОВА НЕТ"));
+    EXPECT_TRUE(Shows("Тебя ещё не вызывали."));
+    EXPECT_EQ(root.Find("national-place"), nullptr);
+    EXPECT_EQ(root.FindAllClass("event-next").size(), 1u);
+    const size_t folded = root.FindAllClass("event").size();
+    ASSERT_TRUE(screen.Click("national-upcoming-more"));
+    EXPECT_GT(root.FindAllClass("event").size(), folded);
+    for (const char* side : {"Отбор", "Турниры", "Игроки"})  // none of them is a blank page
+        EXPECT_TRUE(Tap(side)) << side;
+}
+
+TEST_F(NationTest, ItsTournamentIsFollowedFromTheGroupsToTheChampion) {
+    CupState& cup = Finals(true, 1);
+    career.Open<TablePage>(NationalView::Tournaments);
+    EXPECT_EQ(root.FindAllClass("table__row--own").size(), 1u);
+    EXPECT_TRUE(Shows("проходят 8 из 12"));
+    while (!cup.finished)
+        NationalFinals::AdvanceDay(cup, career.career->World(), Shipped().balance,
+                                   career.career->random);
+    career.RefillAll();
+    EXPECT_TRUE(Shows("чемпион: " + career.career->World().ClubName(cup.winnerId)));
+    EXPECT_TRUE(Shows("ФИНАЛ"));
+    EXPECT_TRUE(Shows("Групповой этап")) << "what led there can still be read";
+}
+
+TEST_F(NationTest, WithoutItEveryGroupIsOneLine) {
+    const CupState& cup = Finals(false, 2);
+    career.Open<TablePage>(NationalView::Tournaments);
+    EXPECT_EQ(root.FindClass("table__row"), nullptr);
+    EXPECT_EQ(root.FindAllClass("fact").size(), cup.groups.size());
+}
+
+TEST_F(NationTest, AVeteranSaysGoodbyeOnceAndIsAskedFirst) {
+    data.player.ageYears = 34;
+    national.calledUp = true;
+    national.caps = 40;
+    career.Open<TablePage>(NationalView::Matches);
+    ASSERT_TRUE(screen.Click("national-farewell"));
+    EXPECT_FALSE(national.farewellAnnounced);
+    ASSERT_TRUE(Tap("Объявить"));
+    EXPECT_TRUE(national.farewellAnnounced);
+    EXPECT_EQ(root.Find("national-farewell"), nullptr);
+}
+
+TEST_F(NationTest, TheFirstCallOpensTheWeekAndTheSecondDoesNot) {
+    Career& open = *career.career;
+    for (const bool first : {true, false}) {
+        national.calledUp = false;
+        national.trust = 100;
+        national.trustSeeded = true;
+        GameFlow::UpdateNationalCallUp(open);
+        ASSERT_TRUE(national.calledUp);
+        open.ShowReport();
+        career.Open<HubPage>();
+        EXPECT_EQ(root.Find("milestone") != nullptr, first);
+        career.CloseAll();
+        career.Open<WeekSummary>();
+        EXPECT_EQ(root.Find("milestone") != nullptr, first);
+        EXPECT_NE(root.Find("week-national-players"), nullptr);
+        career.CloseAll();
+    }
+}
