@@ -98,11 +98,6 @@ void ProfilePage::TurnToPeople(PeopleRole role) {
     people = PeopleTab(role);
 }
 
-void ProfilePage::TurnToStatistics(StatScope scope) {
-    tab = Player;
-    statistics.TurnTo(scope);
-}
-
 void ProfilePage::AddHimself(Element& body) {
     Career& career = OpenCareer();
     if (tab == Past) {

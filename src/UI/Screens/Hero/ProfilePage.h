@@ -16,7 +16,6 @@ public:
     bool StepBack() override;  // to the player
     // Whom he could hire, once the page is filled again.
     void TurnToPeople(PeopleRole role);
-    void TurnToStatistics(StatScope scope);
 
 private:
     void Show(Tab chosen);

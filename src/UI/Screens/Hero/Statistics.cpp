@@ -72,12 +72,6 @@ void HeroStatistics::Fill(Element& body, const Career& career,
     Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
 }
 
-void HeroStatistics::TurnTo(StatScope chosen) {
-    wholeCareer = false;
-    scope = chosen;
-    comesIntoView = true;
-}
-
 bool HeroStatistics::StepBack() {
     return std::exchange(scope, {}).has_value();
 }
@@ -97,7 +91,6 @@ void AddCatch(Element& body, const Career& career, StatKind kind, Scope scope) {
                      {one, !scope || scope == one});
     if (balls.size() > SeasonNet::Most) balls.resize(SeasonNet::Most);
     Element& host = body.New("catch");
-    host.name = "season-deeds";
     host.New<SeasonNet>(std::move(balls));
     const StatRow deeds = DeedsIn(career, scope);
     Figure(host, std::to_string(deeds.Get(kind)),
@@ -157,8 +150,4 @@ void HeroStatistics::AddDeeds(Element& body, const Career& career,
             Fact(others.Content(), StatName(kind), std::to_string(deeds.Get(kind)),
                  {.tone = deeds.Get(kind) > 0 ? Tone::Plain : Tone::Quiet});
     }
-    if (auto* list = dynamic_cast<ScrollView*>(&body); list && std::exchange(comesIntoView, false))
-        list->After(50, [list] {
-            if (const Element* shown = list->Find("season-deeds")) list->ScrollTo(*shown);
-        });
 }

@@ -80,11 +80,6 @@ void CareerPages::ShowPeople(PeopleRole role) {
     Show(Profile);
 }
 
-void CareerPages::ShowStatistics(StatScope scope) {
-    static_cast<ProfilePage&>(*sides[Profile].page).TurnToStatistics(scope);
-    Show(Profile);
-}
-
 void CareerPages::ShowLife(const LifePlace& place) {
     life->Turn(place);
     Show(Life);

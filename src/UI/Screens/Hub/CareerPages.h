@@ -13,7 +13,6 @@
 class LifePage;
 class Pager;
 enum class PeopleRole;
-enum class StatScope;
 struct LifePlace;
 
 class CareerPages : public Page {
@@ -30,7 +29,6 @@ public:
     void Show(Tab tab = Match);
     void ShowLife(const LifePlace& place);  // where something of his life is dealt with
     void ShowPeople(PeopleRole role);       // who works for him, or would like to
-    void ShowStatistics(StatScope scope);   // what he did this season in one kind of competition
     Tab Shown() const { return tab; }
 
 private:
