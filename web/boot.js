@@ -3,16 +3,15 @@ import createGame from './brisola.js';
 import { openAudio } from './audio.js';
 import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
-import { download } from './download.js';
+import { download, language } from './download.js';
 import { openOutside } from './outside.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
+import { say } from './words.js';
 
 const root = document.getElementById('game');
-const russian = /^(ru|uk|be|kk)/.test(navigator.language);
-const say = (ru, en) => (russian ? ru : en);
 let ended = false, store;
-document.getElementById('upright').textContent = say('Поверни телефон вертикально.', 'Turn your phone upright.');
+document.getElementById('upright').textContent = say('upright');
 
 // The game is called no more; the player reads why and goes on with the button.
 function end(text, button, action) {
@@ -32,8 +31,8 @@ const reload = () => location.reload();
 
 function fail(what) {
   console.error('[Brisola]', what);
-  end(say('Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.'),
-    say('Открыть снова', 'Open again'), reload);
+  end(say('stopped'),
+    say('openAgain'), reload);
 }
 
 const call = (name) => (...values) => {
@@ -130,7 +129,7 @@ async function playHere() {
   reload();
 }
 
-const leftToAnother = () => end(say('Игра продолжается в другой вкладке.', 'The game goes on in another tab.'), say('Играть здесь', 'Play here'), playHere);
+const leftToAnother = () => end(say('elsewhere'), say('playHere'), playHere);
 const within = (milliseconds, promise) => Promise.race([promise, new Promise((resolve) => setTimeout(resolve, milliseconds))]);
 const next = (target, event) => new Promise((resolve) => target.addEventListener(event, resolve, { once: true }));
 
@@ -159,9 +158,8 @@ async function forgetWhatWasKept() {
 // The first picture of the game stands there whole: its letters and what the menu is painted with. Sounds
 // are fetched after them.
 function firstPicture() {
-  const sample = say('Матч', 'Match');
   const letters = ['Sofia Sans Variable', 'Sofia Sans Extra Condensed Variable', 'Big Shoulders Inline Variable']
-    .map((family) => document.fonts.load(`20px "${family}"`, `${sample} 27`));
+    .map((family) => document.fonts.load(`20px "${family}"`, 'Матч Match İ 27'));
   // Held by the page itself, or the menu's style sheets would ask the network for them again. Masks are
   // asked for as if they came from another host.
   const pictures = ['menu/lights', 'menu/shade', 'menu/cloth', 'menu/collar', 'glyphs/back'].map((name, place) => {
@@ -176,21 +174,26 @@ function firstPicture() {
 
 async function start() {
   if (!await takeTurn(leftToAnother))
-    return end(say('Игра уже открыта в другой вкладке.', 'The game is already open in another tab.'), say('Играть здесь', 'Play here'), playHere);
+    return end(say('openElsewhere'), say('playHere'), playHere);
   if (await takeNewVersion()) return reload();
   const storage = openStore(), picture = firstPicture();
   module.audio = openAudio(picture);  // a browser can take its time over it
-  let program, content;
+  let program, content, texts;
   try {
-    [store, { program, content, sizes: module.audio.files }] = await Promise.all([storage, download()]);
+    [store, { program, content, texts, sizes: module.audio.files }] = await Promise.all([storage, download()]);
   } catch (error) {
     console.error('[Brisola]', error);
     if (navigator.onLine && await forgetWhatWasKept()) return reload();
-    return end(say('Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.'),
-      say('Попробовать ещё раз', 'Try again'), reload);
+    return end(say('noConnection'),
+      say('tryAgain'), reload);
   }
   await picture;
   module.getPreloadedPackage = () => content;
+  // The other languages come when they are asked for (Platform/Download.h).
+  if (texts) module.preRun.push(() => {
+    module.FS.mkdirTree(`/content/translations/${language}`);
+    module.FS.writeFile(`/content/translations/${language}/all.json`, new Uint8Array(texts));
+  });
   module.instantiateWasm = (imports, done) => {
     WebAssembly.instantiate(program, imports).then((instance) => done(instance, program)).catch(fail);
     return {};

@@ -1,4 +1,5 @@
-// Brings the program, ready to run, the content, and the sizes of all files that ship with the game.
+// Brings the program, ready to run, the content, the texts of the language that this worker is named after,
+// and the sizes of all files that ship with the game.
 // Millions of bytes are read here, beside the page: its own thread is free for the picture meanwhile.
 const PROGRAM = 'brisola.wasm', CONTENT = 'brisola.data';
 const sizes = get('files.json').then((response) => response.json());
@@ -32,6 +33,11 @@ async function download(file) {
 // Not every host knows what a program is.
 const program = WebAssembly.compileStreaming(download(PROGRAM).then((bytes) => new Response(bytes, { headers: { 'Content-Type': 'application/wasm' } })));
 const content = download(CONTENT).then((packed) => new Response(packed.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
-Promise.all([program, content, sizes])
-  .then(([program, content, sizes]) => postMessage({ program, content, sizes }, [content]))
+// Russian stands in the program; a language that isn't finished yet has no file.
+const texts = sizes.then(async (files) => {
+  const file = `content/translations/${name}/all.json`;
+  return file in files ? (await get(file)).arrayBuffer() : null;
+});
+Promise.all([program, content, texts, sizes])
+  .then(([program, content, texts, sizes]) => postMessage({ program, content, texts, sizes }, texts ? [content, texts] : [content]))
   .catch((error) => postMessage({ failed: error.message }));

@@ -10,6 +10,7 @@
 
 #include "Core/Telemetry.h"
 #include "Platform/Device.h"
+#include "Platform/Download.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
 #include "Platform/Preferences.h"
@@ -98,12 +99,17 @@ Tables TablesOf(GameLanguage language) {
     return tables;
 }
 
-// What is asked of languages other than the current one; read once.
+// What is asked of languages other than the current one: names. On a page they are all that is
+// there.
 const Tables& OtherTables(GameLanguage language) {
     static std::map<GameLanguage, Tables> tables;
-    const auto found = tables.find(language);
-    return found != tables.end() ? found->second
-                                 : tables.emplace(language, TablesOf(language)).first->second;
+    const auto [entry, isNew] = tables.try_emplace(language);
+    if (!isNew) return entry->second;
+    if (const auto names = Resources::Text(fmt::format("translations/{}/names", Code(language))))
+        entry->second.Apply("names", *names);
+    else
+        entry->second = TablesOf(language);
+    return entry->second;
 }
 
 struct State {
@@ -193,23 +199,43 @@ const LanguageInfo& CurrentInfo() {
     return Info(Current());
 }
 
+static void Bring(GameLanguage language, std::function<void(bool)> done) {
+    if (language == GameLanguage::Russian) return done(true);
+    Download::Bring(fmt::format("translations/{}/all", Code(language)), std::move(done));
+}
+
+static void Change(GameLanguage language) {
+    Use(language);
+    Telemetry::SetUserProperty("language", Code(language));
+    Changed().Raise();
+}
+
 void Load() {
     const std::optional<GameLanguage> chosen = FromSaved(Preferences::GetInt(kPreference, -1));
     const GameLanguage device = FromSystem(Device::Language());
-    Use(chosen ? *chosen : HasTable(device) ? device : GameLanguage::English);
+    const GameLanguage language = chosen && HasTable(*chosen) ? *chosen
+                                  : HasTable(device)          ? device
+                                                              : GameLanguage::English;
+    // The page has brought the texts, unless it did not know of his choice: then they come later.
+    Bring(language, [language](bool there) {
+        if (there) Change(language);
+    });
 }
 
-void Set(GameLanguage language) {
+void Set(GameLanguage language, std::function<void(bool)> done) {
     if (language == Current()) return;
     if (!FromSaved(static_cast<int>(language))) {
         Log::Warning(
             fmt::format("[Localization] неизвестный язык: {}", static_cast<int>(language)));
         return;
     }
-    Preferences::SetInt(kPreference, static_cast<int>(language));
-    Use(language);
-    Telemetry::SetUserProperty("language", Code(language));
-    Changed().Raise();
+    Bring(language, [language, done = std::move(done)](bool there) {
+        if (there) {
+            Preferences::SetInt(kPreference, static_cast<int>(language));
+            Change(language);
+        }
+        if (done) done(there);
+    });
 }
 
 Signal& Changed() {

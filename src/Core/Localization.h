@@ -2,6 +2,7 @@
 // language and has no table. Callers that only show texts use L.h.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <span>
 #include <string>
@@ -60,7 +61,8 @@ GameLanguage FromSystem(std::string_view deviceLanguage);
 
 // The player's choice, or what the device asks for. Called once at the start.
 void Load();
-void Set(GameLanguage language);
+// On a page the texts may have to be fetched first; `done` hears whether they could be.
+void Set(GameLanguage language, std::function<void(bool)> done = {});
 Signal& Changed();  // raised after the language was set
 
 GameLanguage Current();

@@ -1,8 +1,30 @@
-import { expect, flow, hasFonts } from './page.mjs';
+import { expect, flow, hasFonts, open, tap } from './page.mjs';
+
+const words = (page) => page.locator('[data-name="menu-settings"]').innerText();
 
 await flow({
   'the page opens into the game': async ({ page }) => {
     await page.waitForSelector('#game > .root > *');
     expect(await hasFonts(page), 'the font is missing');
+  },
+
+  'it speaks as the phone does, until the player chooses': async ({ browser, address }) => {
+    const context = await browser.newContext({ locale: 'en-GB', hasTouch: true });
+    const page = await context.newPage();
+    await open(page, address);
+    expect(/settings/i.test(await words(page)), `it said ${await words(page)}`);
+    const choose = async (language) => {
+      await tap(page.locator('[data-name="menu-settings"]'));
+      await tap(page.locator('.page--settings .foldout__header').first());
+      await tap(page.locator(`[data-name="language-${language}"]`));
+      await page.waitForFunction((language) => document.documentElement.lang === language, language);
+    };
+    await choose('ru');
+    await open(page);
+    expect(/настройки/i.test(await words(page)), 'his choice is forgotten');
+    await choose('en');
+    await open(page);
+    expect(/settings/i.test(await words(page)), 'the other language did not come back');
+    await context.close();
   },
 });

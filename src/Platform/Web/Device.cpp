@@ -4,7 +4,10 @@
 
 #include <cstdlib>
 
-EM_JS(void, page_set_language, (const char* code), { document.documentElement.lang = UTF8ToString(code); });
+EM_JS(void, page_set_language, (const char* code), {
+    document.documentElement.lang = UTF8ToString(code);
+    localStorage.setItem("language", UTF8ToString(code));  // what the page brings at the next start
+});
 EM_JS(void, page_leave, (), { Module.leave(); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
 // As plain text: a browser asks another host first whether it may send anything else, and a page that

@@ -124,7 +124,11 @@ void SettingsPage::AddLanguages(Element& body) {
         option.name = "language-" + std::string(language.Code);
         option.SetLanguage(language.Code);
         option.SetChosen(on);
-        option.OnClick([id = language.Id] { Localization::Set(id); });
+        option.OnClick([id = language.Id] {
+            Localization::Set(id, [](bool there) {
+                if (!there) Toast(L::T("Язык не загрузился. Проверь связь."));
+            });
+        });
     }
 }
 

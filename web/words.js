@@ -1,0 +1,15 @@
+// What the page itself says, before the game and after it, in the game's language.
+import { LANGUAGES, language } from './download.js';
+
+const WORDS = {
+  upright: ['Поверни телефон вертикально.', 'Turn your phone upright.', 'Vire o celular na vertical.', 'Pon el teléfono en vertical.', 'Telefonu dik tut.', 'Поверни телефон вертикально.'],
+  stopped: ['Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.', 'O jogo parou por causa de um erro. Tudo o que foi salvo está a salvo.', 'El juego se detuvo por un error. Todo lo guardado está a salvo.', 'Oyun bir hata yüzünden durdu. Kaydedilen her şey yerinde.', 'Гра зупинилася через помилку. Усе збережене ціле.'],
+  openAgain: ['Открыть снова', 'Open again', 'Abrir de novo', 'Abrir de nuevo', 'Yeniden aç', 'Відкрити знову'],
+  elsewhere: ['Игра продолжается в другой вкладке.', 'The game goes on in another tab.', 'O jogo continua em outra aba.', 'El juego sigue en otra pestaña.', 'Oyun başka bir sekmede sürüyor.', 'Гра триває в іншій вкладці.'],
+  openElsewhere: ['Игра уже открыта в другой вкладке.', 'The game is already open in another tab.', 'O jogo já está aberto em outra aba.', 'El juego ya está abierto en otra pestaña.', 'Oyun zaten başka bir sekmede açık.', 'Гру вже відкрито в іншій вкладці.'],
+  playHere: ['Играть здесь', 'Play here', 'Jogar aqui', 'Jugar aquí', 'Burada oyna', 'Грати тут'],
+  noConnection: ['Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.', 'O jogo não carregou. Veja a sua conexão.', 'El juego no cargó. Revisa tu conexión.', 'Oyun yüklenemedi. Bağlantını kontrol et.', 'Гра не завантажилася. Перевір зв’язок.'],
+  tryAgain: ['Попробовать ещё раз', 'Try again', 'Tentar de novo', 'Intentar de nuevo', 'Tekrar dene', 'Спробувати ще раз'],
+};
+
+export const say = (name) => WORDS[name][LANGUAGES.indexOf(language)];
