@@ -66,12 +66,9 @@ std::string Investments(const BalanceConfig&) {
     return L::F("Одновременно — не больше {0} вложений.", 2);
 }
 
-constexpr bool kToCome = true;  // its page: nobody would find what the card explains
-
 struct Topic {
     std::string_view id, title;
     Line lines[4];
-    bool toCome = false;
 };
 
 constexpr Topic kTopics[] = {
@@ -218,7 +215,7 @@ std::optional<HelpTopic> HelpTopics::Get(std::string_view id, const BalanceConfi
     const Topic* topic = std::find_if(std::begin(kTopics), std::end(kTopics),
                                       [id](const Topic& one) { return one.id == id; });
     if (topic == std::end(kTopics)) return std::nullopt;
-    HelpTopic card{std::string(id), L::T(topic->title), {}, topic->toCome};
+    HelpTopic card{std::string(id), L::T(topic->title), {}};
     for (const Line& line : topic->lines) {
         if (line.make)
             card.items.push_back(line.make(balance));

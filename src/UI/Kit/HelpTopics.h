@@ -11,7 +11,6 @@ struct BalanceConfig;
 struct HelpTopic {
     std::string id, title;
     std::vector<std::string> items;
-    bool toCome = false;  // the page that it explains
 };
 
 namespace HelpTopics {

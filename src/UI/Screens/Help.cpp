@@ -32,8 +32,7 @@ void HelpIndex::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Справка"));
     Element& list = sheet.New<ScrollView>();
     for (const std::string_view id : HelpTopics::Ids())
-        if (const auto topic = HelpTopics::Get(id, Screen().content.balance);
-            topic && !topic->toCome)
+        if (const auto topic = HelpTopics::Get(id, Screen().content.balance); topic)
             Row(list, topic->title, [this, id] { HelpSheet::Open(Screen(), id); }).name =
                 "help-index-" + std::string(id);
     Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true});
