@@ -88,9 +88,9 @@ int64_t Part(float share, int64_t price) {
 void AddOdds(Element& card, const LifestyleItemDef& venture) {
     const DepositService::Chances odds = DepositService::Odds(venture.riskBand);
     const float lost = 1 - odds.hit - odds.meh;
-    Element& bar = card.New("bar bar--parts odds");
+    Element& bar = card.New("bar bar--parts gamble");
     const std::pair<const char*, float> kParts[] = {
-        {"odds__hit", odds.hit}, {"odds__meh", odds.meh}, {"odds__lost", lost}};
+        {"gamble__hit", odds.hit}, {"gamble__meh", odds.meh}, {"gamble__lost", lost}};
     for (const auto& [part, share] : kParts)
         bar.New(part).Set(Style::Share, Number(share));
     Element& figures = Figures(card);
