@@ -16,6 +16,20 @@
 
 using namespace Parts;
 
+static std::string_view NoteOf(const PendingMoment& moment, const MomentOption& option) {
+    return MatchFormula::ContextNote(option.moment, moment.stance);
+}
+
+// That the score asks for a risk is said once when every option is one.
+static std::string_view NoteOfAll(const PendingMoment& moment) {
+    const std::string_view note = NoteOf(moment, moment.options.front());
+    const bool same =
+        std::all_of(moment.options.begin(), moment.options.end(), [&](const MomentOption& one) {
+            return !MatchFormula::IsCalm(one.moment) && NoteOf(moment, one) == note;
+        });
+    return same ? note : std::string_view();
+}
+
 void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     pitch = std::move(shown);
     shownTenths = lastTick = -1;
@@ -40,6 +54,8 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     situation.SetRole("alert");
     situation.NewLabel("spoken", MatchWords::Standing(match));
     situation.NewLabel("", moment.situation);
+    if (const std::string_view note = NoteOfAll(moment); !note.empty())
+        situation.NewLabel("t-note", L::T(note));
 
     Element& options = Options(panel);
     options.ToggleClass("options--corners", penalty && moment.penalty->step == 0);
@@ -100,10 +116,11 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
         crowded |= moment.options.size() > 2;
     };
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
-    note(L::T(MatchFormula::ContextNote(choice.moment, moment.stance)),
-         moment.stance == MatchFormula::Stance::Chasing && MatchFormula::IsCalm(choice.moment)
-             ? Tone::Warn
-             : Tone::Plain);
+    if (NoteOfAll(moment).empty())
+        note(L::T(NoteOf(moment, choice)),
+             moment.stance == MatchFormula::Stance::Chasing && MatchFormula::IsCalm(choice.moment)
+                 ? Tone::Warn
+                 : Tone::Plain);
     note(choice.footNote, Tone::Warn);
     if (!choice.perks.empty()) note(L::F("Навыки для приёма: {0}", choice.perks));
 

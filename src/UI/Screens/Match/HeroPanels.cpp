@@ -1,6 +1,7 @@
 #include "UI/Screens/Match/HeroPanels.h"
 
 #include <algorithm>
+#include <array>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -16,17 +17,44 @@
 
 using namespace Parts;
 
-void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
+// ---- How he feels ----
+
+namespace {
+
+struct Vital {
+    std::string_view name;
+    float value;
+    Tone tone;
+    std::string note;
+};
+
+std::array<Vital, 2> VitalsOf(const LiveMatch& match) {
     const BalanceConfig& config = match.Config();
     const float energy = std::clamp(match.Known().energy, 0.0f, 1.0f);
-    Meter(
-        parent, L::T("Энергия"), L::Num(energy, "P0"), energy,
-        {.tone = EnergyTone::Of(energy, config), .note = MatchFormula::EnergyNote(energy, config)});
     const float morale = std::clamp(match.Setup().morale01, 0.0f, 1.0f);
     const float low = MatchFormula::MoralePenalty(morale, config);
-    Meter(parent, L::T("Настрой"), L::Num(morale, "P0"), morale,
-          {.tone = low >= 0.05f ? Tone::Warn : Tone::Good,
-           .note = low >= 0.005f ? MatchFormula::MoraleNote(morale, config) : ""});
+    return {{{L::T("Энергия"), energy, EnergyTone::Of(energy, config),
+              MatchFormula::EnergyNote(energy, config)},
+             {L::T("Настрой"), morale, low >= 0.05f ? Tone::Warn : Tone::Good,
+              low >= 0.005f ? MatchFormula::MoraleNote(morale, config) : ""}}};
+}
+
+}  // namespace
+
+void HeroPanels::Condition(Element& parent, const LiveMatch& match) {
+    for (const Vital& one : VitalsOf(match))
+        Meter(parent, one.name, L::Num(one.value, "P0"), one.value,
+              {.tone = one.tone, .note = one.note});
+}
+
+void HeroPanels::Vitals(Element& parent, const LiveMatch& match) {
+    std::string spoken;
+    for (const Vital& one : VitalsOf(match)) {
+        parent.NewLabel("t-mini", one.name);
+        Bar(parent, one.value, {.tone = one.tone});
+        spoken += std::string(one.name) + " " + L::Num(one.value, "P0") + ". ";
+    }
+    parent.SetSpokenName(spoken);
 }
 
 // ---- The coach's tasks ----

@@ -11,6 +11,7 @@ class LiveMatch;
 namespace HeroPanels {
 
 void Condition(Element& parent, const LiveMatch& match);  // energy and morale
+void Vitals(Element& parent, const LiveMatch& match);     // the same at a glance
 
 enum class TaskTime { Before, Running, Ended };
 // Nothing when the coach has asked nothing of him.

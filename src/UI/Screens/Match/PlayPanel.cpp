@@ -22,7 +22,11 @@ void PlayPanel::Fill(Element& parent, LiveMatch& live, const PitchKits& colours,
     kits = &colours;
     tasks.Fill(parent);
     card.Fill(parent, live, colours);
-    tabs = &parent.New("match-tabs");
+    Element& row = parent.New("match-tabs");
+    tabs = &row.New();
+    vitals = &row.NewButton("match-vitals");
+    vitals->name = "match-vitals";
+    vitals->OnClick([this] { OpenTab(Hero); });
     feed = &parent.New<ScrollView>("match-feed");
     feed->name = "feed";
     page = &parent.New<ScrollView>("match-feed");
@@ -42,6 +46,7 @@ bool PlayPanel::Tell(const MatchNews& news) {
 void PlayPanel::Follow() {
     tasks.Follow(*match);
     FillTabs();
+    FillVitals();
     MarkControls();
     if (tab == Feed) return;
     facts->Clear();
@@ -69,6 +74,14 @@ void PlayPanel::FillTabs() {
     constexpr float kWorthALook = 0.2f;
     if (before > 0 && std::abs(known.rating - before) >= kWorthALook)
         UiMotion::Pulse(*tabs->Child(0)->Child(Hero));
+}
+
+// His own tab explains them.
+void PlayPanel::FillVitals() {
+    vitals->ToggleClass("hidden", tab == Hero);
+    vitals->ToggleClass("match-vitals--off", !match->Known().onPitch);
+    vitals->Clear();
+    HeroPanels::Vitals(*vitals, *match);
 }
 
 void PlayPanel::OpenTab(int wanted) {

@@ -22,6 +22,7 @@ private:
     enum Tab { Feed, Figures, Hero };
 
     void FillTabs();
+    void FillVitals();
     void OpenTab(int wanted);
     void AddLine(const MatchNews& news);
     void FillFigures(Element& parent);
@@ -35,7 +36,7 @@ private:
     std::function<void()> openSetup;
     TaskStrip tasks;
     EventCard card;
-    Element *tabs = nullptr, *speeds = nullptr, *tempos = nullptr;
+    Element *tabs = nullptr, *vitals = nullptr, *speeds = nullptr, *tempos = nullptr;
     ScrollView *feed = nullptr, *page = nullptr;
     Element* facts = nullptr;  // of the open tab: follow the match
     Element* setup = nullptr;  // how he plays; opens where he changes it
