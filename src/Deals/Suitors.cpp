@@ -4,6 +4,7 @@
 
 #include "Data/WorldDef.h"
 #include "Deals/TransferService.h"
+#include "Honours/LateChapterService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
@@ -48,9 +49,8 @@ Suitors PickWithForeign(const HeroMarket& hero, const Suitors& ordered, int take
 }
 
 void AddHomeClub(const HeroMarket& hero, std::vector<ContractOffer>& offers) {
-    const std::string& home = hero.player.homeClubId;
-    if (hero.career.lateGoal != LateGoal::HomeComeback || home == hero.career.clubId ||
-        !hero.world.DivisionOfClub(home) ||
+    const std::string home = LateChapterService::WayHome(hero.player, hero.career);
+    if (home.empty() || !hero.world.DivisionOfClub(home) ||
         std::any_of(offers.begin(), offers.end(),
                     [&](const ContractOffer& offer) { return offer.clubId == home; }))
         return;

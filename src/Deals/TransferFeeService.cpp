@@ -63,7 +63,9 @@ std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale&
         offer.transferFee = ReleaseFeeService::CapFee(fee, sale.releaseFee);
         const float purse =
             ClubFinanceService::FeeCapMul(ClubFinanceService::Level(world, offer.clubId));
-        if (Share(MaxFee(strength(offer.clubId), config), purse) >= offer.transferFee) continue;
+        const int64_t most = Share(MaxFee(strength(offer.clubId), config), purse);
+        if (offer.clubId == sale.homeId) offer.transferFee = std::min(offer.transferFee, most);
+        if (most >= offer.transferFee) continue;
         withdrawn.insert(withdrawn.begin(), std::move(offer));
         offers.erase(offers.begin() + static_cast<std::ptrdiff_t>(i) - 1);
     }

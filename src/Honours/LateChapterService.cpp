@@ -48,6 +48,11 @@ void CountRound(CareerState& career, bool started) {
     career.lateStarts += started;
 }
 
+std::string WayHome(const PlayerState& player, const CareerState& career) {
+    const bool away = player.homeClubId != career.clubId;
+    return career.lateGoal == LateGoal::HomeComeback && away ? player.homeClubId : std::string();
+}
+
 // ---- And settled ----
 
 static bool Reached(const PlayerState& player, const CareerState& career,

@@ -223,4 +223,10 @@ TEST_F(OffersTest, AClubThatCantPayWithdraws) {
     TransferFeeService::Apply(offers, {10'000'000, 1, 5'000'000, career.clubId}, strength, world,
                               random, config);
     EXPECT_EQ(offers[0].transferFee, 5'000'000) << "for the release fee he must be let go";
+    offers.push_back(offer("eng_c24"));
+    const TransferFeeService::Sale farewell{10'000'000, 3, 0, career.clubId, "eng_c24"};
+    EXPECT_TRUE(
+        TransferFeeService::Apply(offers, farewell, strength, world, random, config).empty());
+    EXPECT_GT(offers.back().transferFee, 0);
+    EXPECT_LT(offers.back().transferFee, offers[0].transferFee) << "home pays what it has";
 }

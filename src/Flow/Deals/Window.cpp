@@ -22,6 +22,7 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/RivalService.h"
+#include "Honours/LateChapterService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 #include "World/WorldRivalService.h"
@@ -49,22 +50,27 @@ static int PhaseOf(Date today) {
 
 // ---- What it costs, and whether he may go ----
 
-static void AskHomeClub(Career& career, std::vector<ContractOffer>& offers) {
+// Nobody stands in the way of an old man who wants to go home.
+static void AskHomeClub(Career& career, const std::string& homeId,
+                        std::vector<ContractOffer>& offers) {
     const float sells = ClubTalkService::Chance(ClubTalkService::Request::Transfer,
                                                 MarketOf(career), ClubTalkService::Tone::Ask);
     for (ContractOffer& offer : offers)
         offer.homeClubRefuses =
+            offer.clubId != homeId &&
             ReleaseFeeService::HomeRefuses(offer, career.state, sells, career.content.balance);
 }
 
 std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
     const WorldContext world = career.World();
+    const std::string home = LateChapterService::WayHome(career.hero, state);
     const std::vector<ContractOffer> tooDear = TransferFeeService::Apply(
-        offers, {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId},
+        offers,
+        {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId, home},
         [&](const std::string& clubId) { return world.Strength(clubId); }, career.data.world,
         career.random, career.content.balance);
-    AskHomeClub(career, offers);
+    AskHomeClub(career, home, offers);
     std::vector<std::string> news;
     for (const ContractOffer& offer : tooDear)
         news.push_back(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
