@@ -17,7 +17,8 @@ using Block = SeasonReport::Block;
 
 // ---- The verdict ----
 
-void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division) {
+void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division,
+                 const std::string& nextDivision) {
     using enum SeasonReport::VerdictTone;
     const auto say = [&](const char* eyebrow, std::string verdict, SeasonReport::VerdictTone tone) {
         report.verdictEyebrow = L::T(eyebrow);
@@ -37,10 +38,16 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
     } else if (record.champion) {
         say("ЧЕМПИОН ДИВИЗИОНА", L::T("Титул твой."), Triumph);
     } else if (record.promoted) {
-        say("ПОВЫШЕНИЕ", L::T("Ты дивизионом выше."), Triumph);
+        say("ПОВЫШЕНИЕ",
+            nextDivision.empty() ? std::string(L::T("Ты дивизионом выше."))
+                                 : L::F("Со следующего года — «{0}».", nextDivision),
+            Triumph);
         tag(true, "ДИВИЗИОНОМ ВЫШЕ");
     } else if (record.relegated) {
-        say("ВЫЛЕТ ИЗ ДИВИЗИОНА", L::T("Ты дивизионом ниже."), Setback);
+        say("ВЫЛЕТ ИЗ ДИВИЗИОНА",
+            nextDivision.empty() ? std::string(L::T("Ты дивизионом ниже."))
+                                 : L::F("Дивизион потерян. Дальше — «{0}».", nextDivision),
+            Setback);
         tag(true, "ДИВИЗИОНОМ НИЖЕ");
     } else {
         say("СЕЗОН ЗАКРЫТ",
@@ -95,20 +102,6 @@ void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRec
 
 // ---- The world ----
 
-void FillSeasonTeam(SeasonReport& report, const std::vector<AwardCandidate>& team,
-                    const WorldContext& world) {
-    if (team.empty()) return;
-    Block block{L::T("Сборная сезона")};
-    block.Line(L::T("Лучшие игроки сильнейших лиг мира"));
-    block.Line(L::T("Полевые игроки · защита, полузащита и атака"));
-    for (const AwardCandidate& player : team) {
-        std::string club = world.ClubName(player.clubId);
-        if (club.empty() && player.isPlayer) club = L::T("ты");
-        block.Pair(player.positionShort + " · " + player.name, club, player.isPlayer);
-    }
-    report.blocks.push_back(std::move(block));
-}
-
 void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
     constexpr int kKinds = 4;
     for (int kind = 0; kind < kKinds; ++kind)
@@ -127,6 +120,76 @@ static std::string ContinentalName(const std::string& cupId) {
     return cup ? std::string(L::T(NamePackService::Resolve(cup->id, cup->displayName)))
                : std::string(L::T("Континентальный турнир"));
 }
+
+// ---- What is handed over ----
+
+namespace {
+
+struct PrizeLook {
+    SeasonPrize prize;
+    TrophyKind trophy;
+    const char *badge, *title;
+    const char* race = nullptr;
+    RaceMetric metric = RaceMetric::Full;
+};
+constexpr PrizeLook kPrizes[] = {
+    {SeasonPrize::EuropeanShoe, TrophyKind::GoldenBoot, "◉", "Золотая бутса Европы"},
+    {SeasonPrize::LeaguePlayer, TrophyKind::Player, "◆", "Игрок сезона", "ЛУЧШИЕ ИГРОКИ ДИВИЗИОНА",
+     RaceMetric::Full},
+    {SeasonPrize::DivisionBoot, TrophyKind::GoldenBoot, "◉", "Золотая бутса дивизиона",
+     "БОМБАРДИРЫ ДИВИЗИОНА", RaceMetric::Goals},
+    {SeasonPrize::Playmaker, TrophyKind::Playmaker, "◇", "Лучший ассистент", "АССИСТЕНТЫ ДИВИЗИОНА",
+     RaceMetric::Assists},
+    {SeasonPrize::Defender, TrophyKind::Defender, "⛨", "Лучший защитник",
+     "ЛУЧШИЕ ЗАЩИТНИКИ ДИВИЗИОНА", RaceMetric::Rating},
+    {SeasonPrize::YoungPlayer, TrophyKind::YoungPlayer, "▲", "Лучший молодой игрок"},
+    {SeasonPrize::SeasonTeam, TrophyKind::SeasonTeam, "◆", "Сборная сезона"},
+    {SeasonPrize::ContinentalCup, TrophyKind::Cup, "✦", ""},
+    {SeasonPrize::Title, TrophyKind::Cup, "✦", "Чемпион"},
+    {SeasonPrize::NationalCup, TrophyKind::Cup, "✦", "Кубок страны"},
+};
+
+std::string AboutAward(const SeasonReport::Award& award, const std::string& division) {
+    switch (award.prize) {
+        case SeasonPrize::EuropeanShoe:
+            return L::T("Лучший результат с учётом силы лиги");
+        case SeasonPrize::LeaguePlayer:
+            return L::F("{0}: лучший игрок", division);
+        case SeasonPrize::DivisionBoot:
+            return L::F("{0} за сезон", Plural::Goals(award.figure));
+        case SeasonPrize::Playmaker:
+            return L::F("{0} за сезон", Plural::Assists(award.figure));
+        case SeasonPrize::Defender:
+            return L::F("{0} за сезон в «{1}»", Plural::Tackles(award.figure), division);
+        case SeasonPrize::YoungPlayer:
+            return L::F("Тебе {0}", award.figure);
+        case SeasonPrize::SeasonTeam:
+            return L::T("Лучшие игроки сильнейших лиг мира") +
+                   (award.spectator ? "\n" + L::T("В этот раз без тебя") : std::string());
+        case SeasonPrize::Title:
+            return L::F("«{0}»", division);
+        default:
+            return L::T("Взят с клубом");
+    }
+}
+
+}  // namespace
+
+void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world) {
+    const auto look = std::find_if(std::begin(kPrizes), std::end(kPrizes),
+                                   [&](const PrizeLook& one) { return one.prize == award.prize; });
+    if (look == std::end(kPrizes)) return;
+    award.trophy = look->trophy;
+    award.badge = look->badge;
+    award.title = award.prize == SeasonPrize::ContinentalCup
+                      ? ContinentalName(record.continentalCupId)
+                      : std::string(L::T(look->title));
+    award.subtitle = AboutAward(award, world.DivisionName(record.leagueId));
+    award.raceMetric = look->metric;
+    if (!award.race.empty() && look->race) award.raceTitle = L::T(look->race);
+}
+
+// ---- Its page in the history ----
 
 static Block HonoursOf(const SeasonRecord& record, const std::string& player,
                        const std::string& club) {
@@ -188,14 +251,14 @@ SeasonReport FromRecord(const Season& season) {
     SeasonReport report;
     report.title = L::F("Итоги сезона {0}", SeasonService::SeasonLabel(record.season));
     report.subtitle = club + (division.empty() ? "" : " · " + division);
-    FillVerdict(report, record, division);
+    FillVerdict(report, record, division, season.nextDivision);
     FillStats(report, record, season.previous);
     report.blocks.push_back(ClubOf(record, division));
     report.blocks.push_back(OwnSeasonOf(record));
     report.ballonDorTop = record.ballonDorTop;
     report.blocks.push_back(
         HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
-    FillSeasonTeam(report, record.seasonTeam, season.world);
+    report.seasonTeam = record.seasonTeam;
     FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles);
     return report;
 }

@@ -17,14 +17,17 @@ struct Season {
     const SeasonRecord* previous = nullptr;  // none in his first
     const WorldContext& world;
     std::string playerName;
+    std::string nextDivision = {};  // of a season that has just ended
 };
 // Of a season long past, for the pages that look back.
 SeasonReport FromRecord(const Season& season);
 
-void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division);
+// Whoever goes up or down is told where to, while it is news.
+void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division,
+                 const std::string& nextDivision = {});
+// An award's words, from what it is for.
+void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);
-void FillSeasonTeam(SeasonReport& report, const std::vector<AwardCandidate>& team,
-                    const WorldContext& world);
 void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles);
 
 }  // namespace SeasonReportBuilder

@@ -108,6 +108,7 @@ struct PlayerState {
     // league where he plays now.
     CareerTotals totalsElsewhere;
     StatLine lineElsewhere;
+    BestMatch seasonBest;
     RECORD(PlayerState, firstName, lastName, portraitId, positionId, ageYears, shirtNumber,
            attributes, energyLevel, conditioning, xp, money, energy, morale, reputation,
            peakReputation, injuryWeeksLeft, injuryName, injuryWeeksTotal, adInjuryCuts,
@@ -121,7 +122,7 @@ struct PlayerState {
            depositsBurned, chronicle, signatures, everAffordable, lifeNewsSeeded, totals,
            seasonTotals, seasonBook, careerBook, recentRatings, streak, bestStreak, bestMatchGoals,
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
-           penaltyHistory, recentScenes, totalsElsewhere, lineElsewhere)
+           penaltyHistory, recentScenes, totalsElsewhere, lineElsewhere, seasonBest)
 
     // What his present league's races, awards, tables and records count.
     CareerTotals LeagueTotals() const { return seasonTotals.Without(totalsElsewhere); }

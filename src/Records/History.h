@@ -46,13 +46,14 @@ struct SeasonRecord {
     std::vector<WorldTitle> worldTitles;
     std::vector<AwardCandidate> ballonDorTop;
     StatBook book;
+    BestMatch best;
     RECORD(SeasonRecord, season, clubId, leagueId, countryId, place, matches, goals, assists,
            ratingSum, champion, promoted, relegated, goldenBoot, assistCrown, nationalCup,
            leagueCup, superCup, continentalSuperCup, continentalCup, continentalCupId, reputation,
            marketValue, ovr, joinFee, worldPlace, worldRaceSize, ballonDor, awardXpRecorded,
            ballonDorXp, ballonDorCeremonyDay, ballonDorCeremonySeen, leaguePlayerOfSeason,
            youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason, seasonTeam, worldTitles,
-           ballonDorTop, book)
+           ballonDorTop, book, best)
 
     float AverageRating() const {
         return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);

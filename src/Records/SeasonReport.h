@@ -1,5 +1,6 @@
 // The report of a finished season: a verdict, and blocks of lines, figures and tables. It is built
-// once, in the language of that moment, then only read, and kept until the player has closed it.
+// once, in the language of that moment, then only read, and kept until the player has closed it. In
+// another language it is told anew from what stands here as figures and names.
 #pragma once
 
 #include <string>
@@ -26,6 +27,23 @@ ENUM_NAMES(TrophyKind, Cup, GoldenBall, GoldenBoot, Player, Playmaker, Defender,
 
 enum class RaceMetric { Full, Rating, Goals, Assists };  // the figure that a race is about
 ENUM_NAMES(RaceMetric, Full, Rating, Goals, Assists)
+
+// What is handed over at the end of a season, in the order in which it is.
+enum class SeasonPrize {
+    None,
+    EuropeanShoe,
+    LeaguePlayer,
+    DivisionBoot,
+    Playmaker,
+    Defender,
+    YoungPlayer,
+    SeasonTeam,
+    ContinentalCup,
+    Title,
+    NationalCup,
+};
+ENUM_NAMES(SeasonPrize, None, EuropeanShoe, LeaguePlayer, DivisionBoot, Playmaker, Defender,
+           YoungPlayer, SeasonTeam, ContinentalCup, Title, NationalCup)
 
 struct SeasonReport {
     enum class VerdictTone { None, Triumph, Setback };
@@ -60,8 +78,11 @@ struct SeasonReport {
         std::string raceTitle = {};
         std::vector<AwardCandidate> race = {};
         RaceMetric raceMetric = RaceMetric::Full;
+        // What its words are made from, whatever the language.
+        SeasonPrize prize = SeasonPrize::None;
+        int figure = 0;  // his goals, or his age
         RECORD(Award, title, subtitle, badge, personal, spectator, trophy, xpWeight, xp, raceTitle,
-               race, raceMetric)
+               race, raceMetric, prize, figure)
     };
 
     std::string title, subtitle;
@@ -72,13 +93,16 @@ struct SeasonReport {
     std::vector<Block> blocks;
     std::vector<Award> awards;
     std::vector<AwardCandidate> ballonDorTop, seasonTeam;
+    std::vector<AwardCandidate> scorers, assistants;  // the best of his division
+    bool awardsSeen = false;                          // he has been through their ceremony
 
     bool HasHonours() const;
     // Shares the experience of all honours by their weights. What belongs to the golden ball is
     // handed over at its ceremony: it is returned.
     int AssignAwardXp(int total, int goldenBallWeight);
     RECORD(SeasonReport, title, subtitle, verdictEyebrow, verdict, verdictNote, verdictDivision,
-           verdictTags, tone, blocks, awards, ballonDorTop, seasonTeam)
+           verdictTags, tone, blocks, awards, ballonDorTop, seasonTeam, scorers, assistants,
+           awardsSeen)
 };
 ENUM_NAMES(SeasonReport::VerdictTone, None, Triumph, Setback)
 ENUM_NAMES(SeasonReport::EntryKind, Text, TableRow, Gap, WorldLine, Stat, TableHead, Task)

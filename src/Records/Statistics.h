@@ -2,6 +2,7 @@
 // contracts share.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -45,6 +46,17 @@ struct StatBook {
     // The line of a scope, made when the book does not have it yet.
     StatLine& Of(StatScope scope);
     StatLine Total() const;
+};
+
+// The match that he will tell of.
+struct BestMatch {
+    std::string teamId, opponentId;  // clubs, or countries
+    bool home = false;
+    int day = 0;  // of the game's calendar
+    int scored = 0, conceded = 0;
+    int goals = 0, assists = 0;  // his own
+    float rating = 0;            // 0 while there is none
+    RECORD(BestMatch, teamId, opponentId, home, day, scored, conceded, goals, assists, rating)
 };
 
 // Totals of all matches, whatever the competition.

@@ -1,19 +1,110 @@
 // What the report of a season shows, and where it leads.
 #include "Flow/SeasonEnd/Report.h"
+
+#include "Flow/Start/OpenCareer.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 
-TEST_F(ScreenTest, ASeasonIsSummedUpBeforeTheNextBegins) {
-    SeasonRecord record;
-    record.season = 1;
-    GameFlow::OpenSeasonReport(*career.career, data.world.divisions.front(), record);
+namespace {
+
+class SeasonReportTest : public ScreenTest {
+protected:
+    SeasonRecord& EndSeason() {
+        SeasonRecord& record = data.career.history.emplace_back();
+        record.season = data.career.season;
+        record.clubId = data.career.clubId;
+        record.leagueId = data.world.divisions.front().leagueId;
+        record.place = 1;
+        record.champion = record.goldenBoot = true;
+        record.matches = 30;
+        record.ratingSum = 30 * 7.5f;
+        SeasonReportBuilder::FillVerdict(
+            GameFlow::OpenSeasonReport(*career.career, data.world.divisions.front(), record),
+            record, "Premier");
+        return record;
+    }
+    void Award(const SeasonRecord& record, SeasonPrize prize, bool spectator = false) {
+        SeasonReport::Award award;
+        award.prize = prize;
+        award.figure = 21;
+        award.spectator = spectator;
+        SeasonReportBuilder::TellAward(award, record, career.career->World());
+        GameFlow::ReportDraft(*career.career).awards.push_back(award);
+    }
+    bool Shows(std::string_view text) { return root.WholeText().find(text) != std::string::npos; }
+    void Reopen() {
+        career.CloseAll();
+        career.Open<SeasonReportPage>();
+    }
+};
+
+}  // namespace
+
+TEST_F(SeasonReportTest, ASeasonIsSummedUpBeforeTheNextBegins) {
+    EndSeason();
     GameFlow::TellSeason(*career.career, GameFlow::ReportBlock::Next, "Контракт продлён");
     GameFlow::FinishSeasonReport(*career.career);
     career.Open<SeasonReportPage>();
-    EXPECT_NE(root.WholeText().find("Контракт продлён"), std::string::npos);
+    EXPECT_TRUE(Shows("Контракт продлён"));
+    EXPECT_FALSE(Tap("Посмотреть награды"));
     EXPECT_TRUE(career.Back()) << "it is left by its button alone";
     EXPECT_TRUE(career.Top());
     screen.Click("season-continue");
     EXPECT_FALSE(GameFlow::PendingSeasonReport(*career.career));
+    EXPECT_FALSE(career.Top());
+}
+
+TEST_F(SeasonReportTest, AwardsAreHandedOverOnceAndCanBeSeenAgain) {
+    const SeasonRecord& record = EndSeason();
+    Award(record, SeasonPrize::DivisionBoot);
+    Award(record, SeasonPrize::Title);
+    GameFlow::FinishSeasonReport(*career.career);
+    career.Open<SeasonReportPage>();
+    EXPECT_TRUE(Shows("1 ИЗ 2"));
+    EXPECT_TRUE(Shows("21 гол за сезон"));
+    Reopen();
+    EXPECT_TRUE(Shows("1 ИЗ 2")) << "nobody had seen it";
+    ASSERT_TRUE(Tap("Следующая награда"));
+    EXPECT_FALSE(Tap("Сразу к итогам"));
+    ASSERT_TRUE(Tap("К итогам сезона"));
+    EXPECT_TRUE(Shows("Титул твой."));
+    Reopen();
+    EXPECT_TRUE(Shows("Титул твой."));
+
+    Localization::Set(GameLanguage::English);
+    GameFlow::ForgetReport(*career.career);
+    Reopen();
+    ASSERT_TRUE(Tap("See the awards"));
+    EXPECT_TRUE(Shows("21 goals"));
+    ASSERT_TRUE(Tap("Skip to the review"));
+    for (const char letter : {'\xD0', '\xD1'})
+        EXPECT_FALSE(Shows(std::string(1, letter))) << "something is still Russian";
+}
+
+TEST_F(SeasonReportTest, WhoeverWonNothingIsNotLedThroughACeremony) {
+    SeasonRecord& record = EndSeason();
+    record.seasonTeam = {{.name = "Ervin Dalgor", .positionShort = "ST"},
+                         {.name = "Olle Sandelin", .goals = 2, .positionShort = "CB"}};
+    GameFlow::ReportDraft(*career.career).seasonTeam = record.seasonTeam;
+    Award(record, SeasonPrize::SeasonTeam, true);
+    GameFlow::FinishSeasonReport(*career.career);
+    career.Open<SeasonReportPage>();
+    ASSERT_TRUE(Tap("Сборная сезона ›"));
+    EXPECT_TRUE(Shows("В этот раз без тебя"));
+    const auto selected = [&] {
+        return root.FindClass("season-team-player--selected")->WholeText();
+    };
+    EXPECT_TRUE(selected().starts_with("E. Dalgor"));
+    ASSERT_TRUE(screen.Click(*root.FindAllClass("season-team-player").back()));
+    EXPECT_TRUE(selected().starts_with("O. Sandelin"));
+}
+
+TEST_F(SeasonReportTest, APastSeasonOpensFromTheHistory) {
+    const int season = EndSeason().season;
+    GameFlow::FinishSeasonReport(*career.career);
+    GameFlow::CloseSeasonReport(*career.career);
+    career.Open<SeasonReportPage>(season);
+    EXPECT_TRUE(Shows("Титул твой."));
+    ASSERT_TRUE(Tap("Назад"));
     EXPECT_FALSE(career.Top());
 }

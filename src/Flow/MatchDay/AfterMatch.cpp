@@ -72,6 +72,7 @@ public:
         CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer();
+        KeepBest();
         forCountry ? CountCap() : CountClubMatch();
     }
 
@@ -92,6 +93,26 @@ private:
         const auto xp = static_cast<float>(result.xp);
         PeopleResults::Record(state, PeopleRole::Coach,
                               {.trainingXp = RoundToInt(xp - xp / (1 + bonus))});
+    }
+
+    // Of two that were rated alike he remembers the one in which he did more.
+    void KeepBest() {
+        BestMatch& best = hero.seasonBest;
+        const auto worth = [](float rating, int goals, int assists) {
+            return std::pair(rating, 2 * goals + assists);
+        };
+        if (result.minutes < 1 || worth(result.rating, result.playerGoals, result.playerAssists) <=
+                                      worth(best.rating, best.goals, best.assists))
+            return;
+        best = {.teamId = forCountry ? state.countryId : state.clubId,
+                .opponentId = match.opponentId,
+                .home = match.home,
+                .day = state.calendarDay,
+                .scored = result.teamScore,
+                .conceded = result.opponentScore,
+                .goals = result.playerGoals,
+                .assists = result.playerAssists,
+                .rating = result.rating};
     }
 
     void TellCards() {

@@ -96,6 +96,7 @@ void TakeStock(Career& career, Closing& season) {
     record.assists = hero.seasonTotals.assists;
     record.ratingSum = hero.seasonTotals.ratingSum;
     record.book = hero.seasonBook;
+    record.best = hero.seasonBest;
     season.league = hero.LeagueTotals();
     record.joinFee =
         TransferFeeService::SeasonJoinFee(state.joinFee, !state.loanParentClubId.empty());
@@ -195,19 +196,11 @@ void EnterNewSeason(Career& career, Closing& season) {
 
 // ---- The verdict ----
 
-std::string MovedTo(const Career& career) {
-    return career.World().DivisionName(career.state.leagueId);
-}
-
 void Judge(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     SeasonReport& report = ReportDraft(career);
-    SeasonReportBuilder::FillVerdict(report, record, season.divisionName);
-    if (record.matches > 0 && !record.ballonDor && !record.champion) {
-        if (record.promoted) report.verdict = L::F("Со следующего года — «{0}».", MovedTo(career));
-        if (record.relegated)
-            report.verdict = L::F("Дивизион потерян. Дальше — «{0}».", MovedTo(career));
-    }
+    SeasonReportBuilder::FillVerdict(report, record, season.divisionName,
+                                     career.World().DivisionName(career.state.leagueId));
     career.Tell(LineKind::SeasonEnd,
                 L::F("Сезон {0} завершён: {1}-е место · {2}.",
                      SeasonService::SeasonLabel(record.season), record.place, season.divisionName) +
@@ -290,6 +283,7 @@ void ClearCounters(Career& career, Closing&) {
     hero.seasonTotals = hero.totalsElsewhere = {};
     hero.lineElsewhere = {};
     hero.seasonBook = {};
+    hero.seasonBest = {};
     hero.seasonYellowCards = hero.cupYellowCards = 0;
     hero.leagueCupYellowCards = hero.nationalYellowCards = 0;
     CareerProgression::ExpireContinentalYellows(hero);

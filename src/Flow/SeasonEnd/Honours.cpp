@@ -91,74 +91,56 @@ public:
     }
 
 private:
-    using Metric = RaceMetric;
-
-    SeasonReport::Award& Card(TrophyKind trophy, std::string title, std::string subtitle,
-                              const char* badge, int weight) {
-        SeasonReport::Award card{std::move(title), std::move(subtitle), badge};
-        card.trophy = trophy;
-        card.xpWeight = weight;
-        card.personal = trophy != TrophyKind::Cup;
-        return ReportDraft(career).awards.emplace_back(std::move(card));
-    }
-    static void Race(SeasonReport::Award& card, const char* title,
-                     const std::vector<AwardCandidate>& race, Metric metric) {
-        if (race.size() < 2) return;
-        card.raceTitle = L::T(title);
-        card.race = race;
-        card.raceMetric = metric;
+    struct Card {
+        int xpWeight = 0;
+        int figure = 0;
+        std::vector<AwardCandidate> race = {};
+        bool personal = true, spectator = false;
+    };
+    void Hand(bool won, SeasonPrize prize, const Card& card) {
+        if (!won) return;
+        SeasonReport::Award award;
+        award.prize = prize;
+        award.personal = card.personal;
+        award.spectator = card.spectator;
+        award.xpWeight = card.xpWeight;
+        award.figure = card.figure;
+        if (card.race.size() > 1) award.race = card.race;
+        SeasonReportBuilder::TellAward(award, record, career.World());
+        ReportDraft(career).awards.push_back(std::move(award));
     }
 
     void AddPersonal() {
         const CareerTotals& totals = season.league;
         const SeasonAwards& awards = season.awards;
-        const auto inYear = [](const std::string& count) { return L::F("{0} за сезон", count); };
-        if (record.europeanShoe)
-            Card(TrophyKind::GoldenBoot, L::T("Золотая бутса Европы"),
-                 L::T("Лучший результат с учётом силы лиги"), "◉", config.xpAwardBonus);
-        if (record.leaguePlayerOfSeason)
-            Race(Card(TrophyKind::Player, L::T("Игрок сезона"),
-                      L::F("{0}: лучший игрок", season.divisionName), "◆",
-                      record.ballonDor ? 0 : leagueXp),
-                 "ЛУЧШИЕ ИГРОКИ ДИВИЗИОНА", awards.leagueRace, Metric::Full);
-        if (record.goldenBoot)
-            Race(Card(TrophyKind::GoldenBoot, L::T("Золотая бутса дивизиона"),
-                      inYear(Plural::Goals(totals.goals)), "◉", leagueXp),
-                 "БОМБАРДИРЫ ДИВИЗИОНА", awards.scorerRace, Metric::Goals);
-        if (record.assistCrown)
-            Race(Card(TrophyKind::Playmaker, L::T("Лучший ассистент"),
-                      inYear(Plural::Assists(totals.assists)), "◇", leagueXp),
-                 "АССИСТЕНТЫ ДИВИЗИОНА", awards.assistRace, Metric::Assists);
-        if (record.defenderOfSeason)
-            Race(Card(TrophyKind::Defender, L::T("Лучший защитник"),
-                      L::F("{0} за сезон в «{1}»", Plural::Tackles(totals.tackles),
-                           season.divisionName),
-                      "⛨", 0),
-                 "ЛУЧШИЕ ЗАЩИТНИКИ ДИВИЗИОНА", awards.defenderRace, Metric::Rating);
-        if (record.youngPlayer)
-            Card(TrophyKind::YoungPlayer, L::T("Лучший молодой игрок"),
-                 L::F("Тебе {0}", career.hero.ageYears), "▲", config.xpAwardBonus);
+        Hand(record.europeanShoe, SeasonPrize::EuropeanShoe, {config.xpAwardBonus});
+        Hand(record.leaguePlayerOfSeason, SeasonPrize::LeaguePlayer,
+             {record.ballonDor ? 0 : leagueXp, 0, awards.leagueRace});
+        Hand(record.goldenBoot, SeasonPrize::DivisionBoot,
+             {leagueXp, totals.goals, awards.scorerRace});
+        Hand(record.assistCrown, SeasonPrize::Playmaker,
+             {leagueXp, totals.assists, awards.assistRace});
+        Hand(record.defenderOfSeason, SeasonPrize::Defender,
+             {0, totals.tackles, awards.defenderRace});
+        Hand(record.youngPlayer, SeasonPrize::YoungPlayer,
+             {config.xpAwardBonus, career.hero.ageYears});
     }
 
     void AddTeam() {
-        if (record.seasonTeam.empty()) return;
-        const std::string best = L::T("Лучшие игроки сильнейших лиг мира");
-        SeasonReport::Award& card =
-            Card(TrophyKind::SeasonTeam, L::T("Сборная сезона"),
-                 record.teamOfSeason ? best : best + "\n" + L::T("В этот раз без тебя"), "◆",
-                 record.teamOfSeason ? AwardBarService::SeasonTeamXp(leagueXp, config) : 0);
-        card.spectator = !record.teamOfSeason;
+        const bool his = record.teamOfSeason;
+        Hand(!record.seasonTeam.empty(), SeasonPrize::SeasonTeam,
+             {.xpWeight = his ? AwardBarService::SeasonTeamXp(leagueXp, config) : 0,
+              .personal = true,
+              .spectator = !his});
     }
 
     void AddTrophies() {
-        const std::string withClub = L::T("Взят с клубом");
-        if (record.continentalCup)
-            Card(TrophyKind::Cup, ContinentalCup(career, record), withClub, "✦", config.xpCupBonus);
-        if (record.champion)
-            Card(TrophyKind::Cup, L::T("Чемпион"), L::F("«{0}»", season.divisionName), "✦",
-                 config.xpTitleBonus);
-        if (record.nationalCup)
-            Card(TrophyKind::Cup, L::T("Кубок страны"), withClub, "✦", config.xpCupBonus);
+        const auto cup = [this](bool won, SeasonPrize prize, int xpWeight) {
+            Hand(won, prize, {.xpWeight = xpWeight, .personal = false});
+        };
+        cup(record.continentalCup, SeasonPrize::ContinentalCup, config.xpCupBonus);
+        cup(record.champion, SeasonPrize::Title, config.xpTitleBonus);
+        cup(record.nationalCup, SeasonPrize::NationalCup, config.xpCupBonus);
     }
 
     Career& career;
@@ -177,7 +159,6 @@ void ListHonours(Career& career, Closing& season) {
     SeasonReport& report = ReportDraft(career);
     report.ballonDorTop = season.record.ballonDorTop;
     report.seasonTeam = season.record.seasonTeam;
-    SeasonReportBuilder::FillSeasonTeam(report, report.seasonTeam, career.World());
 }
 
 // ---- Money ----

@@ -10,6 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Week/Calendar.h"
 #include "Honours/AwardRaceService.h"
+#include "Platform/Lists.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
@@ -65,27 +66,34 @@ void AddClub(Career& career, const LeagueService::Table& table, int place) {
 }
 
 void AddBest(Career& career, const LeagueState& division) {
-    SeasonReport::Block& block = BlockOf(career, ReportBlock::Best);
     const PlayerState& hero = career.hero;
     const CareerTotals own = hero.LeagueTotals();
     AwardCandidate him{hero.firstName + " " + hero.lastName, career.state.clubId, own.goals,
                        own.assists};
     him.isPlayer = true;
-    const auto add = [&](const ScorerService::Squad& players, int AwardCandidate::*figure,
-                         const char* text, std::string (*counted)(int64_t)) {
-        int rank = 0;
-        for (const AwardCandidate& one :
-             AwardRaceService::Scorers(players, him, figure, players.size()))
-            if (one.*figure > 0)
-                block.Line(L::F(text, ++rank, one.name, career.World().ClubName(one.clubId),
-                                counted(one.*figure)),
-                           one.isPlayer ? 1 : 0);
+    const auto best = [&](const ScorerService::Squad& players, int AwardCandidate::*figure) {
+        std::vector<AwardCandidate> race =
+            AwardRaceService::Scorers(players, him, figure, players.size());
+        std::erase_if(race, [&](const AwardCandidate& one) { return one.*figure < 1; });
+        return race;
     };
     WorldState& world = career.data.world;
-    add(ScorerService::TopScorers(world, division, 5), &AwardCandidate::goals,
-        "Бомбардир {0}. {1} ({2}) — {3}", Plural::Goals);
-    add(ScorerService::TopAssists(world, division, 3), &AwardCandidate::assists,
-        "Ассистент {0}. {1} ({2}) — {3}", Plural::Assists);
+    SeasonReport& report = ReportDraft(career);
+    report.scorers = best(ScorerService::TopScorers(world, division, 5), &AwardCandidate::goals);
+    report.assistants =
+        best(ScorerService::TopAssists(world, division, 3), &AwardCandidate::assists);
+}
+
+// ---- In another language ----
+
+bool IsTable(const SeasonReport::Block& block) {
+    return FirstOf(block.entries, [](const SeasonReport::Entry& entry) {
+        return entry.kind == SeasonReport::EntryKind::TableRow;
+    });
+}
+
+std::string TitleOf(int season) {
+    return L::F("Сезон {0} завершён", SeasonService::SeasonLabel(season));
 }
 
 }  // namespace
@@ -99,7 +107,7 @@ SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
     Draft& draft = DraftOf(career);
     draft = {};
     SeasonReport& report = draft.report;
-    report.title = L::F("Сезон {0} завершён", SeasonService::SeasonLabel(career.state.season));
+    report.title = TitleOf(career.state.season);
     report.subtitle = career.World().ClubName(career.state.clubId) + " · " +
                       career.World().DivisionName(division.leagueId);
     SeasonReportBuilder::FillStats(
@@ -132,8 +140,43 @@ void FinishSeasonReport(Career& career) {
     career.state.seasonReport = std::move(report);
 }
 
+SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
+                            const std::string& nextDivision) {
+    const SeasonRecord* previous = nullptr;
+    for (const SeasonRecord& one : career.state.history)
+        if (one.season < season.season && (!previous || one.season > previous->season))
+            previous = &one;
+    return SeasonReportBuilder::FromRecord({season, previous, career.World(),
+                                            career.hero.firstName + " " + career.hero.lastName,
+                                            nextDivision});
+}
+
+void RetellSeasonReport(Career& career) {
+    auto& told = career.state.seasonReport;
+    if (!told || career.state.history.empty()) return;
+    const SeasonRecord& season = career.state.history.back();
+    const WorldContext world = career.World();
+    SeasonReport report = ReportOfSeason(career, season, world.DivisionName(career.state.leagueId));
+    report.title = TitleOf(season.season);
+    report.awards = std::move(told->awards);
+    for (SeasonReport::Award& award : report.awards)
+        SeasonReportBuilder::TellAward(award, season, world);
+    report.scorers = std::move(told->scorers);
+    report.assistants = std::move(told->assistants);
+    report.awardsSeen = told->awardsSeen;
+    if (const SeasonReport::Block* table = FirstOf(told->blocks, IsTable))
+        report.blocks.push_back({L::T("Итоговая таблица"), table->entries});
+    told = std::move(report);
+}
+
 const SeasonReport* PendingSeasonReport(const Career& career) {
     return career.state.seasonReport ? &*career.state.seasonReport : nullptr;
+}
+
+void LeaveCeremony(Career& career) {
+    if (!career.state.seasonReport || std::exchange(career.state.seasonReport->awardsSeen, true))
+        return;
+    career.SaveSoon();
 }
 
 void CloseSeasonReport(Career& career) {

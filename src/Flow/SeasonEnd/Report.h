@@ -12,7 +12,13 @@ struct SeasonRecord;
 namespace GameFlow {
 
 const SeasonReport* PendingSeasonReport(const Career& career);  // none when all has been seen
+void LeaveCeremony(Career& career);  // he has seen what he was given, or had enough of it
 void CloseSeasonReport(Career& career);
+// The language has changed: all but what was only told in sentences is told anew.
+void RetellSeasonReport(Career& career);
+// Of any season, long past; of the last one with where his club plays next.
+SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
+                            const std::string& nextDivision = {});
 
 // The report while the season is being closed: its blocks stand open in their order.
 SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,

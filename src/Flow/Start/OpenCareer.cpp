@@ -14,6 +14,7 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
+#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
@@ -260,6 +261,7 @@ bool RepairOnce(Career& career) {
 }  // namespace
 
 void ForgetReport(Career& career) {
+    RetellSeasonReport(career);
     auto& report = career.state.lastReport;
     if (report.empty()) return;
     report.clear();

@@ -5,7 +5,6 @@
 #include <numbers>
 
 #include "Platform/Toolkit/Toolkit.h"
-#include "UI/Art/Pen.h"
 #include "UI/Kit/UiMotion.h"
 
 namespace {
@@ -69,61 +68,4 @@ void CeremonyGlowArt::Paint(Painter& painter, Size size) {
         painter.Stroke();
     }
     DrawSparks(painter, centre, radius, time, colour);
-}
-
-// ---- The team's pitch ----
-
-SeasonTeamPitchArt::SeasonTeamPitchArt() : Element(ElementKind::Plain, "season-team-pitch") {
-    IgnorePointer();
-}
-
-void SeasonTeamPitchArt::Paint(Painter& painter, Size size) {
-    if (size.width <= 10 || size.height <= 10) return;
-    painter.FillColour(Rgba{0.46f, 0.65f, 0.44f}.WithAlpha(0.075f));
-    for (int stripe = 0; stripe < 8; stripe += 2) {
-        painter.Box({0, size.height * static_cast<float>(stripe) / 8, size.width, size.height / 8});
-        painter.Fill();
-    }
-
-    constexpr float kEdge = 5;
-    const float width = size.width - 2 * kEdge, height = size.height - 2 * kEdge;
-    if (width <= 4 || height <= 4) return;
-    const Point centre{size.width / 2, size.height / 2};
-    const float circle = 0.15f * std::min(width, height), bottom = kEdge + height;
-    const Rgba colour = Rgba{0.68f, 0.83f, 0.71f}.WithAlpha(0.24f);
-    painter.FillColour(colour);
-    painter.Circle(centre, 2.2f);
-    painter.Fill();
-    painter.StrokeColour(colour);
-    painter.LineWidth(1.2f);
-    painter.Begin();  // all lines in one stroke: where two meet, none is brighter
-    const auto line = [&](std::initializer_list<Point> points) {
-        for (const Point* point = points.begin(); point != points.end(); ++point)
-            point == points.begin() ? painter.MoveTo(point->x, point->y)
-                                    : painter.LineTo(point->x, point->y);
-    };
-    const auto arc = [&](float y, float round, float from, float to) {
-        const Point start = Around({centre.x, y}, round, from);
-        painter.MoveTo(start.x, start.y);
-        painter.Arc(centre.x, y, round, from, to);
-    };
-    const float left = kEdge, right = kEdge + width;
-    line({{left, kEdge}, {right, kEdge}, {right, bottom}, {left, bottom}, {left, kEdge}});
-    line({{left, centre.y}, {right, centre.y}});
-    arc(centre.y, circle, 0, 360);
-    for (const auto& [across, deep] : {std::pair{0.46f, 0.14f}, {0.2f, 0.055f}}) {
-        const float half = across * width / 2;
-        for (const auto& [goal, inwards] :
-             {std::pair{kEdge, deep * height}, {bottom, -deep * height}})
-            line({{centre.x - half, goal},
-                  {centre.x - half, goal + inwards},
-                  {centre.x + half, goal + inwards},
-                  {centre.x + half, goal}});
-    }
-    // The arcs end on the line of the penalty area.
-    const float round = 0.58f * circle,
-                above = round * std::sin(25 * std::numbers::pi_v<float> / 180);
-    arc(kEdge + 0.14f * height - above, round, 25, 155);
-    arc(bottom - 0.14f * height + above, round, 205, 335);
-    painter.Stroke();
 }

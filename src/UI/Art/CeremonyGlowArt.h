@@ -14,12 +14,3 @@ public:
 private:
     const bool gold;
 };
-
-// The faint pitch behind the team of the season.
-class SeasonTeamPitchArt : public Element {
-public:
-    SeasonTeamPitchArt();
-
-    void Paint(Painter& painter, Size size) override;
-    bool Paints() const override { return true; }
-};

@@ -66,3 +66,23 @@ std::vector<Honour> HonoursOf(const Career& career) {
     std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
     return honours;
 }
+
+std::vector<Honour> HonoursOf(const SeasonRecord& season) {
+    std::vector<Honour> honours = {
+        {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
+        {TrophyKind::Cup, L::T("ЕВРОКУБОК"), season.continentalCup},
+        {TrophyKind::Cup, L::T("ЧЕМПИОН"), season.champion},
+        {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},
+        {TrophyKind::Player, L::T("ИГРОК СЕЗОНА"), season.leaguePlayerOfSeason},
+        {TrophyKind::Cup, L::T("КУБОК СТРАНЫ"), season.nationalCup},
+        {TrophyKind::GoldenBoot, L::T("ЗОЛОТАЯ БУТСА"), season.goldenBoot},
+        {TrophyKind::Defender, L::T("ЛУЧШИЙ ЗАЩИТНИК"), season.defenderOfSeason},
+        {TrophyKind::Playmaker, L::T("АССИСТЕНТ"), season.assistCrown},
+        {TrophyKind::YoungPlayer, L::T("МОЛОДОЙ ГОДА"), season.youngPlayer},
+        {TrophyKind::Cup, L::T("КУБОК ЛИГИ"), season.leagueCup},
+        {TrophyKind::Cup, L::T("СУПЕРКУБОК"), season.superCup || season.continentalSuperCup},
+        {TrophyKind::SeasonTeam, L::T("СБОРНАЯ СЕЗОНА"), season.teamOfSeason},
+    };
+    std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
+    return honours;
+}

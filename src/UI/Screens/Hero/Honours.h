@@ -1,4 +1,4 @@
-// What the hero has won, counted over his whole career.
+// What the hero has won: in one season, or counted over his whole career.
 #pragma once
 
 #include <string>
@@ -7,6 +7,7 @@
 #include "Records/SeasonReport.h"
 
 struct Career;
+struct SeasonRecord;
 
 struct Honour {
     TrophyKind kind;
@@ -15,4 +16,6 @@ struct Honour {
 
     std::string Counted() const { return name + " ×" + std::to_string(count); }
 };
-std::vector<Honour> HonoursOf(const Career& career);  // the greatest first; none that he lacks
+// The greatest first; none that he lacks.
+std::vector<Honour> HonoursOf(const Career& career);
+std::vector<Honour> HonoursOf(const SeasonRecord& season);

@@ -12,17 +12,88 @@
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 
-// Of the last season, or of a first one that ends today.
-static PageEntry SeasonReview(std::string name, bool champion) {
-    return {std::move(name), [champion](CareerScreen& screen) {
+// ---- A season that has ended ----
+
+// The best of the world's clubs, and the hero on the left.
+static std::vector<AwardCandidate> TeamOf(const Career& career, const AwardCandidate& hero) {
+    constexpr std::pair<const char*, const char*> kTeam[] = {
+        {"ST", "Ervin Dalgor"}, {"RW", "Jan Tessin"},
+        {"CM", "Matis Ostern"}, {"CDM", "Davi Okoro"},
+        {"CM", "Rune Liniers"}, {"LB", "Tomas Marek"},
+        {"CB", "Bo Halvik"},    {"CB", "Olle Sandelin-Vandenberghe"},
+        {"RB", "Sam Korhet"}};
+    std::vector<AwardCandidate> team = {hero};
+    for (const auto& [position, name] : kTeam) {
+        const auto& division = career.data.world.divisions[team.size() * 3];
+        AwardCandidate& player = team.emplace_back(hero);
+        player.name = name;
+        player.positionShort = position;
+        player.clubId = division.clubIds.front();
+        player.isPlayer = false;
+        player.goals = static_cast<int>(team.size());
+    }
+    return team;
+}
+
+static SeasonRecord& EndSeason(Career& career, bool champion) {
+    auto& history = career.state.history;
+    const SeasonRecord last =
+        history.empty() ? SeasonRecord{.matches = 31, .ratingSum = 7.1f * 31} : history.back();
+    SeasonRecord& season = history.emplace_back();
+    season = last;
+    season.season = career.state.season;
+    season.clubId = career.state.clubId;
+    season.leagueId = career.state.leagueId;
+    season.place = champion ? 1 : 7;
+    season.champion = season.leaguePlayerOfSeason = season.teamOfSeason = champion;
+    season.goldenBoot = season.nationalCup = false;
+    season.goals = 17;
+    season.assists = 9;
+    season.best = {.teamId = season.clubId,
+                   .opponentId = career.data.world.divisions.front().clubIds.front(),
+                   .home = true,
+                   .day = career.state.calendarDay,
+                   .scored = 4,
+                   .conceded = 1,
+                   .goals = 3,
+                   .assists = 1,
+                   .rating = 9.6f};
+    ++career.state.season;
+    return season;
+}
+
+static PageEntry SeasonReview(std::string name, bool champion, bool ceremony = false) {
+    return {std::move(name), [champion, ceremony](CareerScreen& screen) {
+                using enum SeasonPrize;
                 Career& career = *screen.career;
-                const auto& history = career.state.history;
-                SeasonRecord record = history.empty() ? SeasonRecord{} : history.back();
-                if (champion) record.champion = record.leaguePlayerOfSeason = record.matches > 0;
                 const LeagueState& division = *GameFlow::PlayerDivision(career);
-                SeasonReportBuilder::FillVerdict(
-                    GameFlow::OpenSeasonReport(career, division, record), record,
-                    career.World().DivisionName(division.leagueId));
+                SeasonRecord& season = EndSeason(career, champion);
+                const AwardCandidate hero{
+                    .name = career.hero.firstName + " " + career.hero.lastName,
+                    .clubId = season.clubId,
+                    .goals = season.goals,
+                    .assists = season.assists,
+                    .isPlayer = true,
+                    .positionShort = "LW",
+                    .rating = 7.6f};
+                season.seasonTeam = TeamOf(career, hero);
+                SeasonReport& report = GameFlow::OpenSeasonReport(career, division, season);
+                SeasonReportBuilder::FillVerdict(report, season,
+                                                 career.World().DivisionName(division.leagueId));
+                report.seasonTeam = season.seasonTeam;
+                report.scorers = {season.seasonTeam.begin(), season.seasonTeam.begin() + 5};
+                for (const SeasonPrize prize : {LeaguePlayer, SeasonTeam, Title}) {
+                    SeasonReport::Award award;
+                    award.prize = prize;
+                    award.personal = prize != Title;
+                    award.spectator = !champion;
+                    award.xp = 120;
+                    if (prize == LeaguePlayer)
+                        award.race = {report.scorers[0], report.scorers[1], report.scorers[2]};
+                    SeasonReportBuilder::TellAward(award, season, career.World());
+                    if (champion || prize == SeasonTeam) report.awards.push_back(award);
+                }
+                report.awardsSeen = !ceremony;
                 GameFlow::FinishSeasonReport(career);
                 screen.Open<SeasonReportPage>();
             }};
@@ -101,5 +172,10 @@ PageList HonoursPages() {
         Plain<RecordsPage>("records"),
         SeasonReview("season-report", false),
         SeasonReview("season-report?title", true),
+        SeasonReview("season-report?ceremony", true, true),
+        {"season-report?past",
+         [](CareerScreen& screen) {
+             screen.Open<SeasonReportPage>(EndSeason(*screen.career, true).season);
+         }},
     };
 }
