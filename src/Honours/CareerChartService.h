@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 struct CareerState;
@@ -11,6 +12,7 @@ namespace CareerChartService {
 
 struct Point {
     int season = 0, age = 0;
+    std::string clubId;
     int ovr = 0;
     bool ovrKnown = false;
     int goals = 0, assists = 0, matches = 0;

@@ -126,10 +126,11 @@ TEST_F(ArtTest, ASignatureIsKeptAtAnySize) {
 
 TEST_F(ArtTest, ATapPicksTheNearestSeason) {
     std::vector<int> picked;
-    auto& plot = root.New<CareerSeasonPlot>(
-        CareerSeasonPlot::Points(5), [](const auto&) { return 50.0f; }, nullptr, 0, true,
-        [&](int season) { picked.push_back(season); });
-    screen.SetSize(plot, {116, 80});
+    const CareerSeasonPlot::Chart chart{.points = CareerSeasonPlot::Points(5),
+                                        .first = [](const auto&) { return 50.0f; },
+                                        .look = [](const auto&) { return ClubIdentity(); }};
+    auto& plot = root.New<CareerSeasonPlot>(chart, [&](int season) { picked.push_back(season); });
+    screen.SetSize(plot, {120, 80});
     const auto tap = [&](Point down, Point up) {
         screen.Press(plot, down);
         screen.Release(plot, up);

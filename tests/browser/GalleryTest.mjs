@@ -1,7 +1,7 @@
 import { expect, flow, tap } from './page.mjs';
 
 const PAINTED = ['crest', 'portrait', 'jersey', 'shirt-back', 'outlet-badge', 'hub-glyph', 'gear__icon', 'agent-icon', 'brisola-mark',
-  'season-trophy', 'ach-badge', 'lv-memento-art', 'ceremony-glow', 'season-team-pitch', 'season-plot', 'attribute-radar',
+  'season-trophy', 'ach-badge', 'lv-memento-art', 'ceremony-glow', 'season-team-pitch__art', 'attribute-radar',
   'match-hub-stadium', 'match-hub-light', 'match-hub-backdrop', 'mm__atmosphere', 'ladder-backdrop', 'signature-pad'];
 
 await flow({

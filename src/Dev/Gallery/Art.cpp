@@ -18,6 +18,7 @@
 #include "UI/Art/OutletBadge.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Art/SeasonNet.h"
+#include "UI/Art/SeasonTeamPitchArt.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
@@ -201,18 +202,22 @@ void Charts(const Stand& stand) {
                            .ovr = 52 + season * 4 - (season > 6 ? (season - 6) * 5 : 0),
                            .goals = season * 3 % 14,
                            .inProgress = season == 9});
-    for (const int selected : {4, 8})
-        stand.page.New<CareerSeasonPlot>(
-            seasons, [](const auto& point) { return static_cast<float>(point.ovr); },
-            [](const auto& point) {
-                return point.season == 6 ? std::nullopt
-                                         : std::optional(static_cast<float>(point.goals + 45));
-            },
-            selected, true, [](int) {});
-    seasons.resize(1);
-    stand.page.New<CareerSeasonPlot>(
-        seasons, [](const auto& point) { return static_cast<float>(point.goals); }, nullptr, 0,
-        false, [](int) {});
+    CareerSeasonPlot::Chart chart{
+        .points = seasons,
+        .first = [](const auto& point) { return static_cast<float>(point.ovr); },
+        .selected = 4,
+        .ovr = true,
+        .look = [look = stand.look](const auto&) { return look; }};
+    stand.page.New<CareerSeasonPlot>(chart, [](int) {});
+    chart.first = [](const auto& point) {
+        return point.season == 6 ? std::nullopt : std::optional(static_cast<float>(point.goals));
+    };
+    chart.second = [](const auto& point) { return static_cast<float>(point.goals / 2); };
+    chart.selected = 8;
+    chart.ovr = false;
+    stand.page.New<CareerSeasonPlot>(chart, [](int) {});
+    chart.points.resize(1);
+    stand.page.New<CareerSeasonPlot>(chart, [](int) {});
     Element& radars = stand.page.New("gallery__row");
     for (const std::vector<int>& values :
          {std::vector{82, 64, 71, 90, 45, 77}, {99, 99, 99, 99, 99, 99}, {25, 30, 41, 38, 20, 33}})

@@ -200,7 +200,7 @@ public:
     Rect ScreenRect() const;
     ResolvedStyle Resolved() const;
     Rgba CustomColour(std::string_view property,
-                      const Rgba& otherwise = {}) const;  // "--chart-line"
+                      const Rgba& otherwise = {}) const;  // "--trophy-ink"
     float TextWidth() const;                              // of the text on one line
 
     // ---- Painting: under the children, over the background ----

@@ -1,35 +1,36 @@
-// A line chart of a career, a point a season. A tap picks the nearest season.
+// A career as it was knitted: a column a season, in the wool of the club that he played for. A tap
+// picks the nearest season.
 #pragma once
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
+#include "Data/ClubIdentity.h"
 #include "Honours/CareerChartService.h"
 #include "Platform/Toolkit/Element.h"
 
 class CareerSeasonPlot : public Element {
 public:
     using Points = std::vector<CareerChartService::Point>;
-    // None where a season has no value: the line breaks there.
+    // None where nobody knows the value.
     using Series = std::function<std::optional<float>(const CareerChartService::Point&)>;
 
-    // `second` may be empty. A rating is shown from 40 to 100, everything else from nothing.
-    CareerSeasonPlot(Points points, Series first, Series second, int selected, bool ovr,
-                     std::function<void(int season)> select);
+    struct Chart {
+        Points points;
+        Series first;
+        Series second = nullptr;  // beside the first, in chalk
+        int selected = 0;
+        bool ovr = false;  // a rating is shown from 40 to 100, everything else from nothing
+        std::function<ClubIdentity(const std::string& clubId)> look;
 
-    void Paint(Painter& painter, Size size) override;
-    bool Paints() const override { return true; }
+        float Least() const;
+        float Most() const;
+    };
+    CareerSeasonPlot(const Chart& chart, std::function<void(int season)> select);
 
 private:
-    struct Scale;
-    void DrawSeries(Painter& painter, const Series& series, const Rgba& colour,
-                    const Scale& scale) const;
-    void DrawDots(Painter& painter, const std::vector<std::optional<Point>>& places,
-                  const Rgba& colour) const;
-
-    const Points points;
-    const Series first, second;
-    const int selected;
-    const bool ovr;
+    void Knit(const Chart& chart, size_t season);
+    void PickByTap(size_t seasons, std::function<void(int season)> select);
 };

@@ -98,3 +98,72 @@ TEST_F(ProfileTest, TheContractTellsWhatBindsHim) {
                                     career.career->World().ClubName(state.loanParentClubId)),
               std::string::npos);
 }
+
+TEST_F(ProfileTest, EverySeasonTellsItsPlaceItsTrophiesAndOpens) {
+    SeasonRecord& first = Season(data.career.clubId);
+    first.place = 0;
+    SeasonRecord& last = Season(data.career.clubId);
+    last.place = 1;
+    last.champion = last.nationalCup = last.goldenBoot = last.promoted = true;
+    career.Open<ProfilePage>(ProfilePage::Past);
+    const auto years = root.FindAllClass("year");
+    ASSERT_EQ(years.size(), 2u);
+    EXPECT_NE(years[0]->WholeText().find("1-е место · повышение"), std::string::npos);
+    EXPECT_NE(years[0]->WholeText().find("ЧЕМПИОН +2"), std::string::npos);
+    EXPECT_NE(years[1]->WholeText().find("без таблицы"), std::string::npos);
+    EXPECT_EQ(years[1]->FindClass("year__pin"), nullptr);
+    ASSERT_TRUE(screen.Click(*years[0]));
+    EXPECT_EQ(career.Top()->Name(), "season-report");
+    EXPECT_TRUE(career.Back());
+    EXPECT_EQ(career.Top()->Name(), "profile");
+}
+
+TEST_F(ProfileTest, ChartsStepThroughHisSeasons) {
+    Season(data.career.clubId).ovr = 61;
+    career.Open<ProfilePage>(ProfilePage::Past);
+    const auto told = [&] { return root.FindClass("peak__told")->WholeText(); };
+    EXPECT_NE(told().find("Сейчас"), std::string::npos);
+    EXPECT_FALSE(screen.Click("chart-next"));
+    ASSERT_TRUE(screen.Click("chart-previous"));
+    EXPECT_TRUE(told().starts_with("61"));
+    EXPECT_FALSE(screen.Click("chart-previous"));
+    ASSERT_TRUE(Tap("Голы / передачи"));
+    EXPECT_TRUE(told().starts_with("0 / 0")) << "the season stays chosen";
+}
+
+TEST_F(ProfileTest, AVeteranChoosesWhatHeStaysFor) {
+    career.Open<ProfilePage>(ProfilePage::Past);
+    EXPECT_EQ(root.FindClass("last"), nullptr);
+    hero.ageYears = 35;
+    career.RefillAll();
+    ASSERT_TRUE(Tap("Последний трофей"));
+    EXPECT_EQ(data.career.lateGoal, LateGoal::None);
+    ASSERT_TRUE(Tap("Взять цель"));
+    EXPECT_EQ(data.career.lateGoal, LateGoal::LastTrophy);
+    EXPECT_NE(root.Find("late-goal-active"), nullptr);
+    EXPECT_FALSE(Tap("Повести за собой"));
+}
+
+TEST_F(ProfileTest, HisTournamentsStandWithTheirPrizes) {
+    NationalState& national = data.national;
+    career.Open<ProfilePage>(ProfilePage::Past);
+    const auto shows = [&](std::string_view text) {
+        return root.WholeText().find(text) != std::string::npos;
+    };
+    EXPECT_TRUE(shows("Вызова пока не было"));
+    national.calledUp = true;
+    career.RefillAll();
+    EXPECT_TRUE(shows("Ты в составе"));
+    national.caps = 9;
+    national.tournamentsPlayed = national.tournamentsWon = 1;
+    NationalTournamentRecord& cup = national.tournamentHistory.emplace_back();
+    cup.displayName = "Cup";
+    cup.won = true;
+    cup.topScorer = AwardCandidate{.name = "Ervin Dalgor", .goals = 5};
+    career.RefillAll();
+    EXPECT_TRUE(shows("выиграно 1"));
+    EXPECT_FALSE(shows("Ervin Dalgor")) << "the prizes are not decided yet";
+    cup.awardsResolved = true;
+    career.RefillAll();
+    EXPECT_TRUE(shows("Ervin Dalgor"));
+}

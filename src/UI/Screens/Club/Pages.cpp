@@ -6,5 +6,10 @@ PageList ClubPages() {
     return {
         Plain<CareerPages>("club", CareerPages::Club),
         Plain<TrustPage>("trust"),
+        {"trust?captain",
+         [](CareerScreen& screen) {
+             screen.career->state.captain = true;
+             screen.Open<TrustPage>();
+         }},
     };
 }

@@ -5,7 +5,9 @@
 #include "Core/L.h"
 #include "Hero/CaptainService.h"
 #include "UI/Art/CountryFlags.h"
+#include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Club/Bonds.h"
+#include "UI/Screens/Deals/ContractCard.h"
 
 using namespace Parts;
 
@@ -28,18 +30,22 @@ void TrustPage::AddCaptain(Element& body) {
     const Career& career = OpenCareer();
     const BalanceConfig& config = career.content.balance;
     const int seasons = CaptainService::SeasonsAsCaptain(career.state);
-    Element& band = Band(body, true);
-    Label(band, Type::Head, L::T("Капитан клуба"));
-    Label(band, Type::Note,
+    Element& card = body.New("captain");
+    card.New("captain__armband").NewLabel("t-title", L::C("повязка", "К"));
+    Label(card, Type::Head, L::T("Капитан клуба"));
+    Label(card, Type::Note,
           seasons < 1 ? std::string(L::T("Повязка в этом клубе"))
                       : L::F("{0}-й сезон с повязкой в этом клубе", seasons));
-    Label(band, Type::Body,
+    Label(card, Type::Strong,
           L::F("Настрой +{0:0.#} в неделю.",
                CaptainService::MoraleWeekly(career.state, config) * 100),
           Tone::Good);
-    Label(band, Type::Note,
+    Label(card, Type::Note,
           L::T("Неудачные матчи сильнее снижают доверие к капитану. Повязку можно потерять при "
                "падении доверия или долгом пребывании в запасе."));
+    Button(card, L::T("Преимущество в переговорах") + " ›",
+           [this] { Screen().Open<ContractPage>(); }, {.link = true})
+        .name = "captain-contract";
 }
 
 static std::string ShiftText(std::optional<int> shift) {

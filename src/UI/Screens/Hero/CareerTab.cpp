@@ -1,17 +1,16 @@
 #include "UI/Screens/Hero/CareerTab.h"
 
-#include "Context/LeagueIds.h"
 #include "Core/L.h"
-#include "Core/Plural.h"
 #include "Flow/Career.h"
-#include "Flow/SeasonEnd/Ending.h"
-#include "Hero/AgingService.h"
-#include "Honours/LateChapterService.h"
+#include "UI/Art/ClubTheme.h"
 #include "UI/Art/SeasonTrophyArt.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Hero/Honours.h"
+#include "UI/Screens/Hero/LateChapter.h"
+#include "UI/Screens/Hero/PastSeasons.h"
+#include "UI/Screens/World/Dossier.h"
 
 using namespace Parts;
 
@@ -28,55 +27,66 @@ void AddShelf(Element& body, const Career& career) {
         ShelfItem(shelf, honour.count, honour.name).New<SeasonTrophyArt>().SetKind(honour.kind);
 }
 
-void AddSeasons(Element& body, const Career& career) {
-    const auto& history = career.state.history;
-    SectionHead(
-        body, L::T("Сезоны"),
-        {.note = history.empty() ? "" : Plural::Seasons(static_cast<int64_t>(history.size()))});
-    if (history.empty())
-        Empty(body, L::T("Сыгранных сезонов пока нет"),
-              L::F("Идёт сезон {0}. Он попадёт сюда, когда завершится.",
-                   SeasonService::SeasonLabel(career.state.season)));
-    Element& slabs = Slabs(body);
-    for (size_t i = history.size(); i-- > 0;) {
-        const SeasonRecord& season = history[i];
-        ClubSlab(slabs, career.World(), season.clubId, SlabSize::Row,
-                 {.line = SeasonService::SeasonLabel(season.season) + " · " +
-                          Plural::Matches(season.matches) + " · " + Plural::Goals(season.goals),
-                  .end = season.matches > 0 ? L::Num(season.AverageRating(), "F1") : "—"});
-    }
+// "09.2027 · Premier Division"
+std::string MonthOf(const MonthlyAwardRecord& award, const WorldContext& world) {
+    return L::Num(award.month % 100, "00") + "." + std::to_string(award.month / 100) + " · " +
+           world.DivisionName(award.leagueId);
 }
 
-void AddEnding(Element& body, Career& career, CareerScreen& screen) {
-    const PlayerState& hero = career.hero;
-    if (hero.retired || !AgingService::CanRetire(hero, career.content.balance)) return;
-    const std::string age = Plural::Age(hero.ageYears);
-    SectionHead(body, L::T("Конец пути"), {.note = L::F("тебе {0}", age)});
-    if (const LateChapterRecord* last = LateChapterService::LastDone(career.state))
-        NoticeLine(body,
-                   L::F("Ты сделал то, ради чего остался: «{0}». Можно уходить красиво.",
-                        LateChapterService::Title(last->goal)),
-                   Tone::Good);
-    Button(
-        Inset(body), L::T("Завершить карьеру"),
-        [&career, &screen, age] {
-            screen.Open<Confirmation>(Confirmation::Question{
-                .title = L::T("Завершить карьеру?"),
-                .text = L::F("Тебе {0}. Карьера закончится и уйдёт в зал славы — вернуться в неё "
-                             "будет нельзя.",
-                             age),
-                .verb = L::T("Завершить"),
-                .answer = [&career] { GameFlow::Retire(career); },
-                .danger = true,
-            });
-        },
-        {.wide = true, .danger = true});
+// His own month wears his club's colours.
+void AddMonth(Element& parent, CareerScreen& screen, const MonthlyAwardRecord& award) {
+    const WorldContext world = screen.career->World();
+    const AwardCandidate& winner = award.winner;
+    const Tap open =
+        winner.isPlayer ? Tap() : ToPlayer(screen, {winner.playerId, winner.name, winner.clubId});
+    Element& month = open ? parent.NewButton("month") : parent.New("month");
+    if (open) month.OnClick(open);
+    month.ToggleClass("month--own", winner.isPlayer);
+    if (winner.isPlayer)
+        ClubTheme::Apply(month, ClubLook::ResolveClubIdentity(world, winner.clubId));
+    month.New<SeasonTrophyArt>().SetKind(TrophyKind::Player);
+    Element& copy = month.New("month__copy");
+    Label(copy, Type::Note, MonthOf(award, world));
+    Element& name = copy.New("with-crest");
+    if (!winner.clubId.empty()) ClubLook::Crest(name, world, winner.clubId, 18);
+    Label(name, Type::Strong, winner.name + " · " + winner.positionShort);
+    Label(copy, Type::Note,
+          L::F("Голы: {0} · передачи: {1} · рейтинг: {2}", winner.goals, winner.assists,
+               L::Num(winner.rating, "F2")));
+    if (winner.isPlayer)
+        Badge(copy, L::T("Награда твоя"), BadgeKind::Hot);
+    else if (award.playerPlace > 0)
+        Label(copy, Type::Note, L::F("Твоё место в гонке: {0}", award.playerPlace));
 }
 
 }  // namespace
 
-void AddPast(Element& body, Career& career, CareerScreen& screen) {
-    AddShelf(body, career);
-    AddSeasons(body, career);
-    AddEnding(body, career, screen);
+void CareerTab::AddMonths(Element& body, CareerScreen& screen) {
+    constexpr int kShown = 3;  // or twenty years of months bury the page
+    const auto& awards = screen.career->state.monthlyAwards.history;
+    std::vector<const MonthlyAwardRecord*> newest;
+    for (size_t i = awards.size(); i-- > 0;)
+        if (!awards[i].winner.name.empty()) newest.push_back(&awards[i]);
+    if (newest.empty()) return;
+    SectionHead(body, L::T("Игрок месяца"));
+    Element* parent = &body;
+    for (size_t i = 0; i < newest.size(); ++i) {
+        if (i == kShown) {
+            Foldout& older = Fold(body, L::T("Раньше"), std::to_string(newest.size() - kShown));
+            older.SetOpen(monthsOpen);
+            older.OnToggle([this](bool open) { monthsOpen = open; });
+            parent = &older.Content();
+        }
+        AddMonth(*parent, screen, *newest[i]);
+    }
+}
+
+void CareerTab::Fill(Element& body, CareerScreen& screen, const std::function<void()>& turned) {
+    AddShelf(body, *screen.career);
+    AddLateChapter(body, screen, turned);  // it waits for him: twenty seasons would hide it
+    charts.Fill(body, *screen.career, turned);
+    AddSeasons(body, screen);
+    AddMonths(body, screen);
+    AddNationalHistory(body, screen);
+    AddEnding(body, screen);
 }

@@ -14,7 +14,6 @@
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hero/CareerTab.h"
 #include "UI/Screens/Hero/Honours.h"
 #include "UI/Screens/Hero/IdentityCard.h"
 #include "UI/Screens/Honours/AlbumPage.h"
@@ -102,7 +101,7 @@ void ProfilePage::AddHimself(Element& body) {
     Career& career = OpenCareer();
     if (tab == Past) {
         AddIdentity(body, career, true);
-        return AddPast(body, career, Screen());
+        return past.Fill(body, Screen(), [this] { Refill(); });
     }
     AddIdentity(body, career);
     AddHonours(body);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "UI/Screens/Deals/Contracts.h"
+#include "UI/Screens/Hero/CareerTab.h"
 #include "UI/Screens/Hero/Statistics.h"
 #include "UI/Screens/Page.h"
 #include "UI/Screens/People/PeopleTab.h"
@@ -29,4 +30,5 @@ private:
     HeroStatistics statistics;
     PeopleTab people;
     Contracts contracts;
+    CareerTab past;
 };

@@ -1,0 +1,100 @@
+#include "UI/Screens/Hero/LateChapter.h"
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Flow/Career.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Hero/AgingService.h"
+#include "Honours/LateChapterService.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Confirmation.h"
+
+using namespace Parts;
+
+namespace {
+
+std::string HomeClub(const Career& career) {
+    return career.World().ClubName(career.hero.homeClubId);
+}
+
+// His boots hang on a nail. What he has chosen stands alone beside them.
+Element& AddBoots(Element& body) {
+    Element& last = body.New("last");
+    last.New("sit-art sit-art--boots last__art");
+    Label(last, Type::Title, L::T("Последняя глава")).AddClass("last__title");
+    return last;
+}
+
+void AddGoal(Element& body, CareerScreen& screen, LateGoal goal,
+             const std::function<void()>& chosen) {
+    const std::string title = LateChapterService::Title(goal);
+    const std::string text = LateChapterService::Describe(goal, HomeClub(*screen.career));
+    const auto ask = [=, &screen] {
+        screen.Open<Confirmation>(Confirmation::Question{
+            .title = title,
+            .text = text,
+            .verb = L::T("Взять цель"),
+            .answer =
+                [=, &screen] {
+                    GameFlow::ChooseLateGoal(*screen.career, goal);
+                    chosen();
+                },
+        });
+    };
+    Row(body, title, ask, {.state = text}).name =
+        "late-goal-" + std::to_string(static_cast<int>(goal));
+}
+
+}  // namespace
+
+void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen) {
+    const Career& career = *screen.career;
+    const CareerState& state = career.state;
+    if (!LateChapterService::Eligible(career.hero, career.content.balance)) return;
+    Element& last = AddBoots(body);
+    if (LateChapterService::Active(state)) {
+        Element& goal = last.New("last__text");
+        goal.name = "late-goal-active";
+        Label(goal, Type::Head, LateChapterService::Title(state.lateGoal));
+        Label(goal, Type::Body, LateChapterService::Describe(state.lateGoal, HomeClub(career)));
+        Label(goal, Type::Body, LateChapterService::Progress(state), Tone::Now);
+    } else {
+        Label(last, Type::Body,
+              L::T("Выбери, ради чего остаёшься. Цель только рассказывает историю — бонусов за "
+                   "неё нет."))
+            .AddClass("last__text");
+        for (const LateGoal goal : GameFlow::LateGoalsAvailable(career))
+            AddGoal(body, screen, goal, chosen);
+    }
+    for (const std::string& line : LateChapterService::EpilogueLines(
+             state, [&](const std::string& id) { return career.World().ClubName(id); }))
+        NoticeLine(body, line);
+}
+
+void AddEnding(Element& body, CareerScreen& screen) {
+    Career& career = *screen.career;
+    const PlayerState& hero = career.hero;
+    if (hero.retired || !AgingService::CanRetire(hero, career.content.balance)) return;
+    const std::string age = Plural::Age(hero.ageYears);
+    SectionHead(body, L::T("Конец пути"), {.note = L::F("тебе {0}", age)});
+    if (const LateChapterRecord* last = LateChapterService::LastDone(career.state))
+        NoticeLine(body,
+                   L::F("Ты сделал то, ради чего остался: «{0}». Можно уходить красиво.",
+                        LateChapterService::Title(last->goal)),
+                   Tone::Good);
+    Button(
+        Inset(body), L::T("Завершить карьеру"),
+        [&career, &screen, age] {
+            screen.Open<Confirmation>(Confirmation::Question{
+                .title = L::T("Завершить карьеру?"),
+                .text = L::F("Тебе {0}. Карьера закончится и уйдёт в зал славы — вернуться в неё "
+                             "будет нельзя.",
+                             age),
+                .verb = L::T("Завершить"),
+                .answer = [&career] { GameFlow::Retire(career); },
+                .danger = true,
+            });
+        },
+        {.wide = true, .danger = true});
+}
