@@ -215,6 +215,21 @@ TEST_F(RoadTest, AChallengeEndsOnAPageOfItsOwn) {
     EXPECT_TRUE(played.hero.retired);
 }
 
+TEST_F(RoadTest, AnAchievementLeadsToItsSticker) {
+    BeginCareer();
+    GameFlow::ShowCareer(*career.career);
+    Wait(0.1);
+    const AchievementDef& first = career.content.achievements.front();
+    career.career->hero.totals.matches = first.threshold;
+    GameFlow::CheckAchievements(*career.career);
+    Wait(0.1);
+    ASSERT_TRUE(screen.Click("achievement-toast"));
+    EXPECT_EQ(Top(), "album");
+    EXPECT_TRUE(root.Find("achievement-" + first.id));
+    EXPECT_TRUE(live->Back());
+    EXPECT_EQ(Top(), "career");
+}
+
 TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     BeginCareer();
     EXPECT_EQ(Top(), "origin-intro");

@@ -18,6 +18,7 @@
 #include "Save/AlbumFile.h"
 #include "UI/Art/AchievementBadge.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 
 using namespace Parts;
@@ -208,6 +209,7 @@ void AlbumPage::AddFilters(Element& body, const GlobalAchievementBook& book) {
             ++(GlobalAchievements::IsUnlocked(book, achievement.id) ? won : closed);
     Chips(body, CategoryNames(), bookmark.category + 1, [this](int chosen) {
         bookmark.category = chosen - 1;
+        turned = true;
         Refill();
     });
     Switch(body,
@@ -215,6 +217,7 @@ void AlbumPage::AddFilters(Element& body, const GlobalAchievementBook& book) {
             L::T("Открытые") + " · " + std::to_string(won)},
            bookmark.won ? 1 : 0, [this](int chosen) {
                bookmark.won = chosen == 1;
+               turned = true;
                Refill();
            });
     Label(body, Type::Note, bookmark.won ? L::T("Сначала новые") : L::T("Сначала ближайшие"),
@@ -233,6 +236,7 @@ void AlbumPage::AddCards(Element& body, const GlobalAchievementBook& book) {
         if (IsShown(*achievement) &&
             GlobalAchievements::IsUnlocked(book, achievement->id) == bookmark.won)
             AddCard(cards, *achievement, book, context);
+    if (std::exchange(turned, false)) UiMotion::StaggerReveal(cards, 6, 6, 30);
     if (!cards.Children().empty()) return;
     cards.Remove();
     Element& none = Empty(

@@ -22,4 +22,5 @@ private:
     bool IsShown(const AchievementDef& achievement) const;  // in the chosen part of the album
 
     bool complete = false;
+    bool turned = true;  // to another part: its first cards come in
 };
