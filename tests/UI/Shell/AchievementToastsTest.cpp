@@ -53,7 +53,7 @@ TEST_F(AchievementToastsTest, ManyShareACard) {
         points += Shipped().achievements[i].Points();
     const std::string told = Next();
     EXPECT_NE(told.find("Открыто достижений: 4"), std::string::npos) << told;
-    EXPECT_NE(told.find("+" + std::to_string(points)), std::string::npos) << told;
+    EXPECT_NE(told.find(std::to_string(points)), std::string::npos) << told;
     for (size_t i = 1; i < 5; ++i)
         EXPECT_NE(told.find(Shipped().achievements[i].title), std::string::npos) << told;
     screen.Wait(6);  // there is more to read

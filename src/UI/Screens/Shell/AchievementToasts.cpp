@@ -20,8 +20,9 @@ Element& AchievementCard(Element& parent, AchievementTier tier, std::string_view
     Label(copy, Type::Label, L::T("ДОСТИЖЕНИЕ ОТКРЫТО"));
     copy.NewLabel("won__name t-name", name);
     Element& worth = card.New("won__points");
+    worth.SetRole("img");
     worth.SetSpokenName(L::F("+{0} очков", points));
-    worth.NewLabel("won__figure t-kit", "+" + std::to_string(points));
+    worth.NewLabel("won__figure t-kit", std::to_string(points));
     Label(worth, Type::Mini, L::T("очков"));
     card.New("won__shine");
     return card;
