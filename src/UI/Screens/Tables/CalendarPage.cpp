@@ -81,7 +81,7 @@ const char* SquareOf(const Entry& entry, const Entry* nearest) {
 }
 
 void AddSeason(Element& page, const std::vector<Entry>& shown, const Entry* nearest) {
-    Element& months = page.New("months");
+    Element& months = page.New("season-months");
     months.SetRole("presentation");
     Element* squares = nullptr;
     int month = 0;
@@ -90,8 +90,8 @@ void AddSeason(Element& page, const std::vector<Entry>& shown, const Entry* near
         if (MonthKey(entry) != month) {
             month = MonthKey(entry);
             const bool now = nearest && MonthKey(*nearest) == month;
-            Element& block = months.New(now ? "month month--on" : "month");
-            squares = &block.New("month__matches");
+            Element& block = months.New(now ? "season-month season-month--on" : "season-month");
+            squares = &block.New("season-month__matches");
             Label(block, Type::Mini, Text::First(SeasonDate::Of(entry.date).MonthName(), 3));
         }
         squares->New(SquareOf(entry, nearest));
