@@ -9,6 +9,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
+#include "Hero/SceneMemory.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTaskCalibrator.h"
@@ -171,8 +172,7 @@ Sums Play(const Content& content, const Pairing& teams, Way way, int matches) {
             if (match.Phase == MatchPhase::AwaitingChoice) match.Choose(Pick(match, way, random));
         }
         sums.Add(match);
-        lived.insert(lived.end(), match.Result->scenes.begin(), match.Result->scenes.end());
-        if (lived.size() > 30) lived.erase(lived.begin(), lived.end() - 30);
+        SceneMemory::Remember(lived, match.Result->scenes);
     }
     return sums;
 }

@@ -11,6 +11,7 @@
 
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
+#include "Hero/SceneMemory.h"
 #include "Match/MatchSimulator.h"
 #include "Platform/Resources.h"
 #include "Platform/Text.h"
@@ -117,9 +118,7 @@ void PlayMatch(MatchSetup setup, std::vector<Asked>& before, std::vector<std::st
     }
     ++tally.matches;
     if (match.Exit == MatchExit::Full) tally.AddMinutes(minutes);
-    constexpr size_t most = 30;
-    memory.insert(memory.end(), match.Result->scenes.begin(), match.Result->scenes.end());
-    if (memory.size() > most) memory.erase(memory.begin(), memory.end() - most);
+    SceneMemory::Remember(memory, match.Result->scenes);
     before.push_back(std::move(now));
     if (before.size() > kLately) before.erase(before.begin());
 }

@@ -1,15 +1,10 @@
 #include "Hero/SceneMemory.h"
 
-#include <algorithm>
-
-#include "Records/Hero.h"
-
 namespace SceneMemory {
 
-constexpr size_t kMost = 30;  // some six matches
+constexpr size_t kMost = 60;  // some twelve matches
 
-void Remember(PlayerState& hero, const std::vector<std::string>& scenes) {
-    std::vector<std::string>& recent = hero.recentScenes;
+void Remember(std::vector<std::string>& recent, const std::vector<std::string>& scenes) {
     recent.insert(recent.end(), scenes.begin(), scenes.end());
     if (recent.size() > kMost)
         recent.erase(recent.begin(), recent.end() - static_cast<ptrdiff_t>(kMost));

@@ -4,10 +4,9 @@
 #include <string>
 #include <vector>
 
-struct PlayerState;
-
 namespace SceneMemory {
 
-void Remember(PlayerState& hero, const std::vector<std::string>& scenes);
+// `recent` has the newest last.
+void Remember(std::vector<std::string>& recent, const std::vector<std::string>& scenes);
 
 }  // namespace SceneMemory

@@ -68,7 +68,7 @@ public:
     void ChangeHero() {
         if (preseason) return TakePreseason();
         PenaltyService::ApplyResult(hero, result.penaltyHistory);
-        SceneMemory::Remember(hero, result.scenes);
+        SceneMemory::Remember(hero.recentScenes, result.scenes);
         CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer();

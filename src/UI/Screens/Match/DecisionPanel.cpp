@@ -110,9 +110,11 @@ void DecisionPanel::AddOption(Element& options, LiveMatch& match, int index) {
         options, choice.Title(), [&match, index] { match.Choose(index); }, look);
     option.name = "option-" + std::to_string(index);
 
+    Element* notes = nullptr;
     const auto note = [&](std::string_view text, Tone tone = Tone::Plain) {
         if (text.empty()) return;
-        Dress(option.NewLabel("t-note", text), tone);
+        if (!notes) notes = &option.New("odds__notes");
+        Dress(notes->NewLabel("t-note", text), tone);
         crowded |= moment.options.size() > 2;
     };
     if (choice.LeadsToNext()) note(L::T("мяч останется у тебя"));
