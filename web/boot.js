@@ -5,6 +5,7 @@ import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
 import { download, language } from './download.js';
 import { openOutside } from './outside.js';
+import { copy, share } from './share.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 import { say } from './words.js';
@@ -50,6 +51,7 @@ const module = root.game = {  // the flows in tests/browser look in
   stateOf: (path) => store.state(path),
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
+  copy, share,
   gzip,
   outside: openOutside(),
   async fetchFile(path) {

@@ -1,4 +1,4 @@
-// The ways out of the game: its store page, sharing, and its community. There is none of them yet.
+// The ways out of the game: its store page, sharing, and its community. There is no store page yet.
 #pragma once
 
 #include <string>
@@ -12,9 +12,7 @@ inline std::string ShareText() {
     return {};
 }
 inline void Share() {}
-// True when the text went to the clipboard instead.
-inline bool ShareCustom(std::string_view /*text*/, std::string_view /*title*/) {
-    return false;
-}
+// Hands a text to the device's own sheet for sharing. True when it went to the clipboard instead.
+bool ShareCustom(const std::string& text, const std::string& title);
 
 }  // namespace StoreLinks

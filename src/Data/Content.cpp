@@ -142,6 +142,7 @@ void ReadTales(Loader& loader, LifeTales& tales) {
     loader.ReadPool("life/stories", tales.stories);
     loader.ReadPool("life/moments", tales.moments);
     loader.ReadPool("life/projects", tales.projects);
+    loader.ReadPool("life/memories", tales.memories);
     FindWhatComesBefore(loader, "life/stories", tales.stories);
     FindWhatComesBefore(loader, "life/projects", tales.projects);
 }

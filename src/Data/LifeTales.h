@@ -117,10 +117,18 @@ struct LifeProjectDef {
                       needsParents, title, description, preparation, result)
 };
 
+// What a choice of his set off, as the last chapter of his career tells it.
+struct LegacyMemory {
+    std::string flag;  // that the choice has set
+    std::string text;
+    RECORD(LegacyMemory, flag, text)
+};
+
 struct LifeTales {
     std::vector<LifeStoryDef> stories;
     std::vector<LifeMomentDef> moments;
     std::vector<LifeProjectDef> projects;  // as they are listed
+    std::vector<LegacyMemory> memories;    // what weighs most stands first
 
     // By id or by number; none when there is no such thing.
     const LifeStoryDef* FindStory(std::string_view id) const;

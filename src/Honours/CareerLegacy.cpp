@@ -1,5 +1,7 @@
 #include "Honours/CareerLegacy.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Data/OriginDef.h"
 #include "Honours/CareerVerdict.h"
@@ -14,40 +16,6 @@
 namespace CareerLegacy {
 
 namespace {
-
-// ---- What his choices set off ----
-
-struct Memory {
-    const char *flag, *line;
-};
-constexpr Memory kMemories[] = {
-    {"academy_helped_kid",
-     "Мальчишка, которого ты когда-то привёл на просмотр, стал профессионалом."},
-    {"prodigy_dad_agent", "Отец так и вёл твои дела до конца — со всеми спорами и всей любовью."},
-    {"late_helped_crew", "Семеро из цеха нашли новое дело — на курсах, которые ты оплатил."},
-    {"late_crew_friends", "Бывшая смена с завода не пропустила ни одного твоего матча."},
-    {"second_tollenby",
-     "Mara Tollenby до конца карьеры знала твоё колено лучше любого клубного врача."},
-    {"second_forgave_tellaway",
-     "Ты простил тренера, который тебя отпустил, — и он до сих пор благодарит тебя за это."},
-    {"second_marrowick",
-     "Ivo Marrowick, партнёр по юниорской сборной, был рядом все годы после возвращения."},
-    {"second_old_club_war",
-     "Бывший клуб так и не забыл тебе ту цитату — а болельщики не забыли её тебе с "
-     "благодарностью."},
-    {"late_amateur_sponsor",
-     "Любительский клуб, которому ты помог, до сих пор играет с твоей фамилией на форме."},
-    {"street_pitch_funded", "Поле во дворе, которое ты оплатил, стоит до сих пор."},
-    {"street_played_yard", "Двор так и зовёт тебя «наш», сколько бы лет ни прошло."},
-    {"topclub_friend_enzo", "Enzo Valdrano пишет тебе после каждого своего матча — уже много лет."},
-    {"topclub_showcase", "Витрина большого клуба запомнила тебя раньше, чем поле."},
-    {"hometown_ultras_friend",
-     "Сектор, к которому ты вышел перед дерби, до сих пор поёт твою фамилию."},
-    {"hometown_explained", "Город простил тебе тот разговор о переходе — ты объяснил всё сам."},
-    {"room_defended_rookie", "Новичок, за которого ты тогда заступился, сам стал капитаном."},
-    {"press_open", "То откровенное интервью до сих пор цитируют — и ты не жалеешь ни о слове."},
-    {"agent_risky", "Урок той рискованной сделки ты пересказываешь молодым при каждой встрече."},
-};
 
 class Past {
 public:
@@ -70,8 +38,8 @@ public:
         if (national.farewellPlayed)
             Add("Со сборной ты попрощался сам — прощальным матчем при полных трибунах.");
         AddOriginProjects();
-        for (const Memory& memory : kMemories)
-            if (Contains(career.eventFlags, memory.flag)) Add(memory.line);
+        for (const LegacyMemory& memory : tales.memories)
+            if (Contains(career.eventFlags, memory.flag)) Add(memory.text);
         AddStories();
         return std::move(lines);
     }
@@ -123,6 +91,38 @@ int SeasonsAtLastClub(const CareerState& career) {
 }
 
 }  // namespace
+
+std::vector<std::string> Clubs(const CareerState& career) {
+    std::vector<std::string> clubs;
+    const auto add = [&](const std::string& id) {
+        if (!id.empty() && !Contains(clubs, id)) clubs.push_back(id);
+    };
+    for (const SeasonRecord& season : career.history)
+        add(season.clubId);
+    add(career.clubId);
+    return clubs;
+}
+
+// Years at the club count like the trust of its fans, and more for its captain.
+static int FarewellWarmth(const CareerState& career) {
+    const int seasons = SeasonsAtLastClub(career);
+    const int years = seasons >= 8     ? (career.captain ? 75 : 55)
+                      : seasons >= 5   ? 55
+                      : career.captain ? 55
+                      : seasons >= 3   ? 35
+                                       : 0;
+    return std::max(career.fanTrust, years);
+}
+
+std::string Farewell(const CareerState& career, const std::string& clubName) {
+    if (clubName.empty()) return L::T("Ты закончил без клуба — тихо и один.");
+    const int warmth = FarewellWarmth(career);
+    return L::F(warmth >= 75   ? "«{0}» провожал тебя стоя: трибуна не садилась до конца."
+                : warmth >= 55 ? "«{0}» проводил тебя тепло — с благодарностью и без слёз."
+                : warmth >= 35 ? "«{0}» отпустил тебя ровно: спасибо сказали, речей не готовили."
+                               : "«{0}» расстался с тобой буднично. Трибуна этого дня не заметила.",
+                clubName);
+}
 
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
                                    const NationalState& national, const LifeTales& tales,

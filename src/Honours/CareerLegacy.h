@@ -14,6 +14,9 @@ enum class CareerRank;
 
 namespace CareerLegacy {
 
+std::vector<std::string> Clubs(const CareerState& career);  // whom he played for, each once
+// How his last club let him go. The name is empty when he had none.
+std::string Farewell(const CareerState& career, const std::string& clubName);
 // Where he came from, and at most four things of all that he left behind.
 std::vector<std::string> PathLines(const PlayerState& player, const CareerState& career,
                                    const NationalState& national, const LifeTales& tales,

@@ -16,28 +16,27 @@ namespace HeirService {
 
 // ---- Who follows ----
 
-bool Available(const HallEntry& entry) {
-    return !entry.countryId.empty() && entry.challengeId.empty();
+bool Available(const HallEntry& entry, const WorldDef& world) {
+    const CountryDef* country = world.FindCountry(entry.countryId);
+    return country && country->HasLeagues() && entry.challengeId.empty();
 }
 
-static std::string PupilSurname(const NameBankDef* bank, const std::string& teacher,
+static std::string PupilSurname(const NameBankDef& bank, const std::string& teacher,
                                 Random& random) {
     constexpr int kDraws = 20;
-    for (int draw = 0; bank && !bank->lastNames.empty() && draw < kDraws; ++draw)
-        if (const std::string& name = random.OneOf(bank->lastNames); name != teacher) return name;
+    for (int draw = 0; !bank.lastNames.empty() && draw < kDraws; ++draw)
+        if (const std::string& name = random.OneOf(bank.lastNames); name != teacher) return name;
     return "Kestrow";
 }
 
 std::vector<HeirStart> Candidates(const HallEntry& entry, const WorldDef& world, Random& random) {
     std::vector<HeirStart> heirs;
-    if (!Available(entry)) return heirs;
+    if (!Available(entry, world)) return heirs;
     for (const std::string& son : entry.children)
         if (!son.empty()) heirs.push_back({entry, son, entry.lastName});
     if (!heirs.empty()) return heirs;
-    const CountryDef* country = world.FindCountry(entry.countryId);
-    const NameBankDef* bank = country ? &country->nameBank : nullptr;
-    const std::string first =
-        bank && bank->IsUsable() ? bank->RandomFirst(random) : std::string("Miro");
+    const NameBankDef& bank = world.FindCountry(entry.countryId)->nameBank;
+    const std::string first = bank.IsUsable() ? bank.RandomFirst(random) : std::string("Miro");
     heirs.push_back({entry, first, PupilSurname(bank, entry.lastName, random), true});
     return heirs;
 }
@@ -61,9 +60,9 @@ int ReputationBonus(CareerRank father, bool pupil) {
     return pupil ? bonus / 2 : bonus;
 }
 
-void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir) {
+FatherRecord Record(const HeirStart& heir) {
     const HallEntry& entry = heir.father;
-    FatherRecord& father = career.father = {};
+    FatherRecord father;
     father.key = entry.finishedUnixTime;
     father.name = Text::Trim(entry.firstName + " " + entry.lastName);
     father.rank = entry.rank;
@@ -76,7 +75,12 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
     father.generation = std::max(1, entry.generation);
     father.pupil = heir.pupil;
     father.clubIds = entry.clubIds;
-    const int bonus = ReputationBonus(static_cast<CareerRank>(entry.rank), heir.pupil);
+    return father;
+}
+
+void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir) {
+    career.father = Record(heir);
+    const int bonus = ReputationBonus(static_cast<CareerRank>(heir.father.rank), heir.pupil);
     career.reputationLegacy += bonus;
     ReputationService::Add(player, bonus);
 }

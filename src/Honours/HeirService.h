@@ -29,12 +29,14 @@ struct HeirStart {
 
 namespace HeirService {
 
-bool Available(const HallEntry& entry);  // challenges have no heirs
+// Challenges have no heirs, nor has anybody whose country has no football any more.
+bool Available(const HallEntry& entry, const WorldDef& world);
 std::vector<HeirStart> Candidates(const HallEntry& entry, const WorldDef& world, Random& random);
 // Whether a child of this name is a girl; `home` are the names of the hero's country.
 bool IsDaughter(std::string_view name, const WorldDef& world, const NameBankDef& home);
 
 int ReputationBonus(CareerRank father, bool pupil);
+FatherRecord Record(const HeirStart& heir);  // as the heir's career remembers him
 void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir);
 
 // ---- What is said of it; nothing in a first career ----

@@ -32,11 +32,12 @@ struct HallEntry {
     int bestSeasonGoals = 0;
     int64_t maxFee = 0;
     int capDebutAge = 0;
+    int shirtNumber = 0;  // 0 on older cards
     RECORD(HallEntry, firstName, lastName, positionId, seasons, ageAtEnd, clubId, clubName, matches,
            goals, assists, caps, ballonDors, titles, nationalCups, continentalCups, leagueCups,
            superCups, bestWorldPlace, followers, rank, rankTitle, finishedUnixTime, afterCareer,
            afterCareerKey, challengeId, challengeMedal, countryId, children, clubIds, heirOfKey,
-           heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge)
+           heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber)
 
     int Trophies() const {
         return titles + nationalCups + continentalCups + leagueCups + superCups;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "Honours/CareerLegacy.h"
 #include "Honours/CareerVerdict.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/PersonalRecords.h"
@@ -107,17 +108,6 @@ std::vector<std::string> SonsOf(const PlayerState& player, const Ending& ending)
     return sons;
 }
 
-std::vector<std::string> ClubsOf(const CareerState& career) {
-    std::vector<std::string> clubs;
-    const auto add = [&](const std::string& id) {
-        if (!id.empty() && !Contains(clubs, id)) clubs.push_back(id);
-    };
-    for (const SeasonRecord& season : career.history)
-        add(season.clubId);
-    add(career.clubId);
-    return clubs;
-}
-
 void AddHonours(HallEntry& entry, const CareerVerdict::Tally& tally) {
     entry.matches = tally.matches;
     entry.ballonDors = tally.ballonDors;
@@ -154,6 +144,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.firstName = player.firstName;
     entry.lastName = player.lastName;
     entry.positionId = player.positionId;
+    entry.shirtNumber = player.shirtNumber;
     entry.seasons = static_cast<int>(career.history.size());
     entry.ageAtEnd = player.ageYears;
     entry.clubId = career.clubId;
@@ -170,7 +161,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.afterCareerKey = ending.afterCareerKey;
     entry.countryId = career.countryId;
     entry.children = SonsOf(player, ending);
-    entry.clubIds = ClubsOf(career);
+    entry.clubIds = CareerLegacy::Clubs(career);
     entry.bestSeasonGoals = PersonalRecords::MaxSeasonGoals(career);
     entry.maxFee = PersonalRecords::MaxSeasonFee(career);
     AddHonours(entry, CareerVerdict::Collect(player, career, data.national.caps));

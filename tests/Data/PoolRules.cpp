@@ -27,26 +27,6 @@ constexpr const char* kDirectedEvents[] = {"club_intro_big",     "club_intro_nor
                                            "club_wage_delay",    "rival_injured",
                                            "rival_new",          "rival_left"};
 
-// A career's last chapter remembers these.
-constexpr const char* kRememberedFlags[] = {"academy_helped_kid",
-                                            "prodigy_dad_agent",
-                                            "late_helped_crew",
-                                            "late_crew_friends",
-                                            "second_tollenby",
-                                            "second_marrowick",
-                                            "second_forgave_tellaway",
-                                            "second_old_club_war",
-                                            "late_amateur_sponsor",
-                                            "street_pitch_funded",
-                                            "street_played_yard",
-                                            "topclub_friend_enzo",
-                                            "topclub_showcase",
-                                            "hometown_ultras_friend",
-                                            "hometown_explained",
-                                            "room_defended_rookie",
-                                            "press_open",
-                                            "agent_risky"};
-
 struct Placeholder {
     const char* text;
     EventNeed need;  // without it nothing fills the placeholder; None for always
@@ -221,8 +201,9 @@ void CheckEvents(const Content& content, Problems& problems) {
         for (const EventOption& option : event.options)
             flags.insert(option.setsFlag);
     }
-    for (const char* flag : kRememberedFlags)
-        if (!flags.contains(flag)) problems.Add("events", flag, "no option sets this flag");
+    for (const LegacyMemory& memory : content.tales.memories)
+        if (!flags.contains(memory.flag))
+            problems.Add("life/memories", memory.flag, "no option sets this flag");
     for (const char* id : kDirectedEvents)
         if (!ids.contains(id)) problems.Add("events", id, "it is missing");
     for (const EventDef& event : content.events) {

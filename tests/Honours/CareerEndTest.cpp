@@ -377,8 +377,12 @@ TEST_F(CareerEnd, ASonFollowsOrAPupil) {
     heirs = HeirService::Candidates(father, world, random);
     ASSERT_EQ(heirs.size(), 1u);
     EXPECT_EQ(heirs[0].lastName, "Calden");
-    father.challengeId = "scorer";
-    EXPECT_TRUE(HeirService::Candidates(father, world, random).empty());
+    HallEntry nobodys = father;
+    nobodys.challengeId = "scorer";
+    EXPECT_FALSE(HeirService::Available(nobodys, world));
+    nobodys = father;
+    nobodys.countryId = "atlantis";
+    EXPECT_TRUE(HeirService::Candidates(nobodys, world, random).empty());
 
     HeirService::ApplyStart(career, player, heirs[0]);
     EXPECT_EQ(player.reputation, 20);

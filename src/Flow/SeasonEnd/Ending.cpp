@@ -134,7 +134,6 @@ Files::Storage FinishEpilogue(Career& career, const std::string& afterKey) {
         CheckAchievements(career);
         career.Save();
     }
-    ShowCareer(career);
     return Files::Storage::Stored;
 }
 

@@ -14,14 +14,8 @@ EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(ad
 // is being left does not wait for the answer.
 EM_JS(int, page_post, (const char* address, const char* json),
       { return navigator.sendBeacon(UTF8ToString(address), UTF8ToString(json)) ? 1 : 0; });
-EM_JS(void, page_copy, (const char* text), {  // the released page cannot be built with a "?." in here
-    if (navigator.clipboard) navigator.clipboard.writeText(UTF8ToString(text)).catch(() => {});
-});
-EM_JS(int, page_share, (const char* title, const char* text), {
-    if (!navigator.share) return 0;
-    navigator.share({title : UTF8ToString(title), text : UTF8ToString(text)}).catch(() => {});
-    return 1;
-});
+EM_JS(void, page_copy, (const char* text), { Module.copy(UTF8ToString(text)); });
+EM_JS(int, page_share, (const char* title, const char* text), { return Module.share(UTF8ToString(title), UTF8ToString(text)); });
 
 EM_JS(int, page_wants_stillness, (),
       {

@@ -8,6 +8,7 @@
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
 #include "Save/AlbumFile.h"
+#include "Save/HallOfFame.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
@@ -261,18 +262,59 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_EQ(career.career->hero.signatures.size(), 1u);
 }
 
-TEST_F(RoadTest, AFinishedCareerCanStillBeLookedAt) {
+// The page may go at any moment of the epilogue, and the storage may refuse the card.
+TEST_F(RoadTest, ACareerEndsInTheHallAndGoesOnInASon) {
+    for (const char* copy : {"", SlotFiles::Backup, SlotFiles::Temporary})
+        Files::Delete(HallOfFame::Path() + copy);
+    HallOfFame::Forget();
     BeginCareer();
     career.career->hero.ageYears = 40;
+    career.career->hero.relations.faces.push_back(
+        {RelationRole::Child, "Marko", 9, "", RelationFace::Son});
     GameFlow::Retire(*career.career);
-    for (const char* way : {"at its end", "from the menu"}) {
+    const auto turnPages = [&](int pages) {
+        for (int page = 0; page < pages; ++page)
+            EXPECT_TRUE(screen.Click("epilogue-next"));
+    };
+    for (int page = 0; page < 6; ++page) {
         Wait(1);
-        EXPECT_EQ(Top(), "profile") << way;
-        EXPECT_TRUE(screen.Click("profile-leave")) << way;
+        ASSERT_EQ(Top(), "epilogue");
+        EXPECT_TRUE(root.FindClass("cover")) << "from its beginning";
+        turnPages(page);
+        live->Leave();
         Wait(0.5);
-        EXPECT_EQ(Top(), "menu") << way;
-        screen.Click("menu-continue");
+        EXPECT_TRUE(HallOfFame::Read().empty());
+        EXPECT_TRUE(screen.Click("menu-continue"));
     }
+    Wait(1);
+    turnPages(5);
+    EXPECT_FALSE(screen.Click("epilogue-next")) << "he has not chosen";
+    EXPECT_TRUE(Tap("Обычная жизнь"));
+    Files::allowChange = [](const std::string& path) { return path.find("hall") == path.npos; };
+    EXPECT_TRUE(screen.Click("epilogue-next"));
+    Files::allowChange = nullptr;
+    EXPECT_EQ(Top(), "confirmation");
+    EXPECT_FALSE(career.career->hero.epilogueShown);
+    EXPECT_TRUE(live->Back());
+    EXPECT_TRUE(screen.Click("epilogue-next"));
+    Wait(1);
+    ASSERT_EQ(Top(), "hall");
+    EXPECT_FALSE(career.career);
+
+    EXPECT_TRUE(live->Back());
+    screen.Click("menu-continue");
+    Wait(1);
+    EXPECT_EQ(Top(), "profile") << "it can still be looked at";
+    EXPECT_TRUE(screen.Click("profile-leave"));
+    Wait(0.5);
+    HallOfFame::Forget();  // it is read again
+    EXPECT_TRUE(screen.Click("menu-hall"));
+    EXPECT_TRUE(screen.Click("hall-heir"));
+    EXPECT_TRUE(screen.Click("heir-choice-0"));
+    const std::string told = root.WholeText();
+    EXPECT_NE(told.find("Твой отец — Luka Veresov"), told.npos) << told;
+    EXPECT_TRUE(Next());
+    EXPECT_EQ(static_cast<TextField*>(root.Find("first-name"))->Value(), "Marko");
 }
 
 TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {

@@ -2,10 +2,12 @@
 #pragma once
 
 class Element;
+struct Beginning;
 struct OriginDef;
 
 namespace OriginCard {
 
-void Fill(Element& card, const OriginDef& origin, bool whole);  // whole: with picture and story
+// Whole: with picture and story. An heir has his father's in place of an origin.
+void Fill(Element& card, const OriginDef& origin, const Beginning& beginning, bool whole);
 
 }  // namespace OriginCard

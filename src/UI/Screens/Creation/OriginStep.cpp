@@ -3,9 +3,11 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Honours/CareerVerdict.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Creation/CreationPage.h"
 #include "UI/Screens/Creation/OriginCard.h"
+#include "UI/Screens/Creation/Presets.h"
 
 using namespace Parts;
 
@@ -20,7 +22,7 @@ void CreationPage::FillOrigin(Element& page) {
         Element& card = body.NewButton(on ? "origin origin--on" : "origin");
         card.name = "origin-" + origin->id;
         card.SetChosen(on);
-        OriginCard::Fill(card, *origin, true);
+        OriginCard::Fill(card, *origin, form.beginning, true);
         card.OnClick([this, origin] {
             Form().origin = origin;
             unfolded = true;
@@ -29,8 +31,11 @@ void CreationPage::FillOrigin(Element& page) {
         if (on && std::exchange(unfolded, false))
             body.After(0, [&body, &card] { body.ScrollTo(card); });
     }
-    AddNext(AddPicked(page, form.origin ? L::T(form.origin->displayName) : L::ShownText("")),
-            form.origin ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ВАРИАНТ"), form.origin != nullptr);
+    const std::string_view picked = form.beginning.heir ? Presets::Eyebrow(form.beginning)
+                                    : form.origin       ? form.origin->displayName
+                                                        : std::string_view();
+    AddNext(AddPicked(page, L::T(picked)), form.origin ? L::T("ДАЛЕЕ") : L::T("ВЫБЕРИ ВАРИАНТ"),
+            form.origin != nullptr);
 }
 
 // ---- The card ----
@@ -57,8 +62,23 @@ static void AddSide(Element& card, std::string_view label, const std::string& te
     side.NewLabel("origin__what t-note", L::T(text));
 }
 
-void OriginCard::Fill(Element& card, const OriginDef& origin, bool whole) {
+static void FillHeir(Element& card, const HeirStart& heir, bool whole) {
+    card.New("origin__head")
+        .NewLabel("origin__name t-name fit", L::T(heir.pupil ? "Воспитанник" : "Наследник"));
+    if (whole)
+        card.NewLabel("origin__story t-body", HeirService::IntroLine(HeirService::Record(heir)));
+    const int bonus =
+        HeirService::ReputationBonus(static_cast<CareerRank>(heir.father.rank), heir.pupil);
+    if (bonus > 0)
+        card.New("origin__none")
+            .New("origin__side--gives")
+            .NewLabel("origin__label t-strong", L::T("Репутация") + " +" + std::to_string(bonus));
+}
+
+void OriginCard::Fill(Element& card, const OriginDef& origin, const Beginning& beginning,
+                      bool whole) {
     if (whole) card.New("origin__art origin__art--" + origin.id);
+    if (beginning.heir) return FillHeir(card, *beginning.heir, whole);
     Element& head = card.New("origin__head");
     head.NewLabel("origin__name t-name fit", L::T(origin.displayName));
     if (!origin.badge.empty())

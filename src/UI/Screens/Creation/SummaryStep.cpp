@@ -66,7 +66,7 @@ void CreationPage::FillSummary(Element& page) {
          L::F("{0} · контракт {1}", Plural::Age(OpenCareer().hero.ageYears),
               Plural::Seasons(picked.contractSeasons)),
          {.words = true});
-    OriginCard::Fill(body.New("origin origin--short"), *form.origin, false);
+    OriginCard::Fill(body.New("origin origin--short"), *form.origin, form.beginning, false);
 
     Element& ticket = Ticket(page);
     Label(CardFacts(ticket), Type::Body, L::T(WarningOf(OpenCareer(), picked)));

@@ -1,13 +1,19 @@
 #include "UI/Screens/Pages.h"
 #include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Honours/ChallengeService.h"
+#include "Save/HallOfFame.h"
 #include "Season/NationsService.h"
 #include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
 #include "UI/Screens/Honours/ChallengeOutcome.h"
 #include "UI/Screens/Honours/ChallengePage.h"
 #include "UI/Screens/Honours/ChallengesPage.h"
+#include "UI/Screens/Honours/EpiloguePage.h"
+#include "UI/Screens/Honours/HallPage.h"
+#include "UI/Screens/Honours/HeirPage.h"
+#include "UI/Screens/Honours/PosterPage.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -148,6 +154,32 @@ static void OpenChallenge(CareerScreen& screen) {
     screen.Open<ChallengePage>(*ChallengeCatalog::Find("scorer"), screen.career != nullptr);
 }
 
+// His card as it would hang in the hall, and one of a man whom his country has forgotten.
+static std::vector<HallEntry> SampleHall(Career& career) {
+    const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
+    HallEntry card = HallOfFame::EntryOf(
+        career.data, {verdict, career.World().ClubName(career.state.clubId), "", "coach"});
+    HallEntry plain;
+    plain.firstName = "Tim";
+    plain.lastName = "Rosselin";
+    plain.clubId = career.state.clubId;
+    plain.rank = static_cast<int>(CareerRank::Professional);
+    plain.seasons = 14;
+    plain.ageAtEnd = 34;
+    plain.matches = 377;
+    plain.goals = 58;
+    plain.afterCareerKey = "life";
+    plain.countryId = career.state.countryId;
+    return {card, plain};
+}
+
+static PageEntry Epilogue(std::string name, EpiloguePage::Step step) {
+    return {std::move(name), [step](CareerScreen& screen) {
+                screen.career->hero.retired = true;
+                screen.Open<EpiloguePage>(step);
+            }};
+}
+
 PageList HonoursPages() {
     using enum ChallengeStatus;
     return {
@@ -170,6 +202,19 @@ PageList HonoursPages() {
         Plain<AlbumPage>("album"),
         Plain<AlbumPage>("album?won", AlbumPage::Won),
         Plain<RecordsPage>("records"),
+        Epilogue("epilogue", EpiloguePage::Farewell),
+        Epilogue("epilogue?numbers", EpiloguePage::Numbers),
+        Epilogue("epilogue?trophies", EpiloguePage::Trophies),
+        Epilogue("epilogue?world", EpiloguePage::World),
+        Epilogue("epilogue?path", EpiloguePage::Path),
+        Epilogue("epilogue?verdict", EpiloguePage::Verdict),
+        Plain<PosterPage>("poster"),
+        {"hall", [](CareerScreen& screen) { screen.Open<HallPage>(SampleHall(*screen.career)); }},
+        Plain<HallPage>("hall?empty", std::vector<HallEntry>()),
+        {"heir",
+         [](CareerScreen& screen) { screen.Open<HeirPage>(SampleHall(*screen.career).front()); }},
+        {"heir?pupil",
+         [](CareerScreen& screen) { screen.Open<HeirPage>(SampleHall(*screen.career).back()); }},
         SeasonReview("season-report", false),
         SeasonReview("season-report?title", true),
         SeasonReview("season-report?ceremony", true, true),

@@ -26,6 +26,7 @@
 #include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/AwardNoticePage.h"
 #include "UI/Screens/Honours/ChallengeOutcome.h"
+#include "UI/Screens/Honours/EpiloguePage.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/PreseasonVerdict.h"
@@ -118,13 +119,15 @@ void LiveCareer::GoOnCreating() {
 
 // ---- Leaving ----
 
-void LiveCareer::Leave() {
+void LiveCareer::Leave(std::function<void()> then) {
+    left = std::move(then);
     if (!screen.career || !SaveService::WorthSaving(screen.career->data)) {
         HeroDraft::Forget();
         CloseCareer();
         return ShowMenu();
     }
     GameFlow::StopCalendar(*screen.career, false);
+    achievements.Add(GameFlow::TakeUnlocked(*screen.career));  // told in the menu
     saves.Save();
     saves.FinishWriting();
     leaving = true;
@@ -137,14 +140,19 @@ void LiveCareer::FinishLeaving() {
     if (progress == SaveService::Progress::Saved) {
         CloseCareer();
         ShowMenu();
+        if (const auto then = std::exchange(left, nullptr)) then();
     } else if (progress == SaveService::Progress::Refused) {
         leaving = false;
-        screen.Open<Confirmation>(Confirmation::Question{
-            .title = L::T("Карьера не сохранена"),
-            .text = L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй ещё "
-                         "раз: пока ты здесь, ничего не пропало."),
-            .verb = L::T("Понятно")});
+        TellNotSaved();
     }
+}
+
+void LiveCareer::TellNotSaved() {
+    screen.Open<Confirmation>(Confirmation::Question{
+        .title = L::T("Карьера не сохранена"),
+        .text = L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй ещё "
+                     "раз: пока ты здесь, ничего не пропало."),
+        .verb = L::T("Понятно")});
 }
 
 bool LiveCareer::Back() {
@@ -227,7 +235,12 @@ void LiveCareer::ShowHub() {
 void LiveCareer::Show(Due due) {
     const Career& career = *screen.career;
     ClubTheme::Apply(Toolkit::Root(), career.World().ClubCrest(career.state.clubId));
-    if (due == Due::Epilogue || due == Due::History) {  // his last chapter waits for its page
+    if (due == Due::Epilogue) {
+        screen.CloseAll();
+        screen.Open<EpiloguePage>();
+        return;
+    }
+    if (due == Due::History) {
         screen.CloseAll();
         screen.Open<ProfilePage>(ProfilePage::Past);
         return;

@@ -26,8 +26,10 @@ public:
     // A new career; what is in the slot goes with the first signature.
     void Begin(int slot, Beginning beginning = {});
     void GoOnCreating();  // the hero whom he was making when the page was gone, if there is one
-    // To the menu, once the career is saved. When it can't be, the player hears it and stays.
-    void Leave();
+    // To the menu, once the career is saved, and `then` on from there. When it can't be saved, the
+    // player hears it and stays.
+    void Leave(std::function<void()> then = {});
+    void TellNotSaved();
     bool Back();    // the back key; false when there is nothing to go back from
     void Paused();  // the page is hidden: no day passes until he says so
     // A career may be known only by a copy that was not there yet.
@@ -54,4 +56,5 @@ private:
     AchievementToasts achievements;
     std::function<void()> next;  // follows in the next frame, when the flow is at rest
     bool leaving = false;
+    std::function<void()> left;  // what follows in the menu
 };

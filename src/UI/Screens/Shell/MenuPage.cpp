@@ -6,6 +6,7 @@
 #include "Hero/RivalService.h"
 #include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Save/HallOfFame.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/MenuAtmosphere.h"
@@ -14,6 +15,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/AlbumPage.h"
 #include "UI/Screens/Honours/ChallengesPage.h"
+#include "UI/Screens/Honours/HallPage.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/CareerEntry.h"
 #include "UI/Screens/Shell/SavedCareers.h"
@@ -64,6 +66,8 @@ void MenuPage::AddShelf(Element& actions) {
         Label(button, Type::Mini, text).AddClass("fit");
         button.OnClick(std::move(tap));
     };
+    add("menu-hall", "trophy", L::T("Зал славы"),
+        [this] { Screen().Open<HallPage>(HallOfFame::Read()); });
     add("menu-album", "star", L::T("Достижения"), [this] { Screen().Open<AlbumPage>(); });
     add("menu-records", "crown", L::T("Рекорды"), [this] { Screen().Open<RecordsPage>(); });
     add("menu-settings", "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); });

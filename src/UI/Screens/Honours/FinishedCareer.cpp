@@ -1,0 +1,174 @@
+#include "UI/Screens/Honours/FinishedCareer.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Core/L.h"
+#include "Core/Plural.h"
+#include "Core/ServiceAddresses.h"
+#include "Core/StoreLinks.h"
+#include "Flow/Career.h"
+#include "Flow/Hero.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Honours/CareerLegacy.h"
+#include "Platform/Text.h"
+#include "Records/Hall.h"
+#include "UI/Art/SeasonTrophyArt.h"
+#include "UI/Kit/Parts.h"
+
+// ---- Trophies ----
+
+// On other continents nobody wins a European cup.
+static bool AlwaysInEurope(const std::vector<std::string>& clubIds, const WorldDef& world) {
+    return std::all_of(clubIds.begin(), clubIds.end(), [&](const std::string& id) {
+        const CountryDef* country = world.CountryOfClub(id);
+        return country && country->confederation == Confederation::Uefa;
+    });
+}
+
+static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool europe) {
+    using enum TrophyKind;
+    const struct {
+        TrophyKind kind;
+        const char* name;
+        bool gold;
+        int count;
+    } kinds[] = {
+        {GoldenBall, "Золотой мяч", true, tally.ballonDors},
+        {Cup, europe ? "Еврокубок" : "Континентальный кубок", true, tally.continentalCups},
+        {Cup, "Чемпионство", true, tally.titles},
+        {Cup, "Кубок страны", false, tally.nationalCups},
+        {Cup, "Кубок лиги", false, tally.leagueCups},
+        {Cup, "Суперкубок", false, tally.superCups},
+        {GoldenBoot, "Золотая бутса Европы", true, tally.europeanShoes},
+        {Player, "Игрок сезона", true, tally.playerOfSeason},
+        {GoldenBoot, "Золотая бутса дивизиона", true, tally.goldenBoots},
+        {Playmaker, "Лучший ассистент", false, tally.assistCrowns},
+        {Defender, "Лучший защитник", false, tally.defenderAwards},
+        {YoungPlayer, "Лучший молодой игрок", false, tally.youngPlayerAwards},
+        {SeasonTeam, "Сборная сезона", false, tally.teamOfSeason},
+    };
+    std::vector<WonTrophy> trophies;
+    for (const auto& one : kinds)
+        if (one.count > 0)
+            trophies.push_back({one.kind, std::string(L::T(one.name)), one.count, one.gold});
+    return trophies;
+}
+
+void PaintTrophy(Element& host, const WonTrophy& trophy) {
+    host.New<SeasonTrophyArt>(trophy.gold ? "season-trophy" : "season-trophy season-trophy--silver")
+        .SetKind(trophy.kind);
+}
+
+// ---- Summaries ----
+
+std::string MainClubOf(const CareerState& state) {
+    std::map<std::string, int> seasons;
+    std::string main = state.clubId;
+    int most = 0;
+    for (const SeasonRecord& season : state.history) {
+        if (season.clubId.empty()) continue;
+        const int count = ++seasons[season.clubId];
+        if (count < most) continue;
+        most = count;
+        main = season.clubId;
+    }
+    return main;
+}
+
+FinishedCareer Summary(const Career& career) {
+    const PlayerState& hero = career.hero;
+    const CareerState& state = career.state;
+    const NationalState& national = career.data.national;
+    const PositionDef* position = GameFlow::PlayerPosition(career);
+    const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
+    FinishedCareer summary;
+    summary.firstName = hero.firstName;
+    summary.lastName = hero.lastName;
+    if (position) summary.position = position->shortName;
+    summary.clubId = MainClubOf(state);
+    summary.clubName = career.World().ClubName(summary.clubId);
+    summary.seasons = std::max(1, static_cast<int>(state.history.size()));
+    summary.age = hero.ageYears;
+    summary.peak = GameFlow::HeroOvr(career);
+    for (const SeasonRecord& season : state.history)
+        summary.peak = std::max(summary.peak, season.ovr);
+    summary.clubIds = CareerLegacy::Clubs(state);
+    summary.rank = verdict.rank;
+    summary.verdict = verdict.title;
+    summary.matches = hero.totals.matches;
+    summary.goals = hero.totals.goals;
+    summary.assists = hero.totals.assists;
+    summary.caps = national.caps;
+    summary.nationalGoals = national.goals;
+    summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national.caps),
+                                  AlwaysInEurope(summary.clubIds, career.content.world));
+    return summary;
+}
+
+FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
+    FinishedCareer summary;
+    summary.firstName = entry.firstName;
+    summary.lastName = entry.lastName;
+    summary.clubId = entry.clubId;
+    summary.clubName = world.TryGetClub(entry.clubId)
+                           ? WorldContext{&world, nullptr}.ClubName(entry.clubId)
+                           : entry.clubName;
+    summary.clubIds = entry.clubIds;
+    summary.seasons = std::max(1, entry.seasons);
+    summary.age = entry.ageAtEnd;
+    // Kept as a number, the rank speaks the language of today.
+    const bool known = entry.rank >= 0 && entry.rank <= static_cast<int>(CareerRank::Legend);
+    if (known) summary.rank = static_cast<CareerRank>(entry.rank);
+    summary.verdict =
+        known || entry.rankTitle.empty() ? CareerVerdict::TitleOf(summary.rank) : entry.rankTitle;
+    summary.matches = entry.matches;
+    summary.goals = entry.goals;
+    summary.assists = entry.assists;
+    summary.caps = entry.caps;
+    CareerVerdict::Tally tally;
+    tally.ballonDors = entry.ballonDors;
+    tally.titles = entry.titles;
+    tally.nationalCups = entry.nationalCups;
+    tally.continentalCups = entry.continentalCups;
+    tally.leagueCups = entry.leagueCups;
+    tally.superCups = entry.superCups;
+    summary.trophies = TrophiesOf(tally, AlwaysInEurope(summary.clubIds, world));
+    return summary;
+}
+
+// ---- To be shared ----
+
+static std::string NationalText(const FinishedCareer& career) {
+    const std::string matches = Plural::Matches(career.caps);
+    return career.nationalGoals
+               ? L::F("За сборную: {0}, {1}", matches, Plural::Goals(*career.nationalGoals))
+               : L::F("{0} за сборную", matches);
+}
+
+std::string TextOf(const FinishedCareer& career) {
+    std::string who = std::string(Text::Trim(career.firstName + " " + career.lastName));
+    if (!career.position.empty()) who += " (" + career.position + ")";
+    if (!career.clubName.empty()) who += " · " + career.clubName;
+    std::vector<std::string> lines = {"BRISOLA · " + std::string(L::T("КАРТОЧКА КАРЬЕРЫ")), who,
+                                      career.verdict};
+    const std::string peak =
+        career.peak > 0 ? L::F("Пик OVR: {0}", career.peak) + " · " : std::string();
+    lines.push_back(peak + Plural::Seasons(career.seasons));
+    lines.push_back(Plural::Matches(career.matches) + " · " + Plural::Goals(career.goals) + " · " +
+                    Plural::Assists(career.assists));
+    if (career.caps > 0) lines.push_back(NationalText(career));
+    std::vector<std::string> trophies;
+    for (const WonTrophy& trophy : career.trophies)
+        trophies.push_back(trophy.count > 1 ? trophy.name + " ×" + std::to_string(trophy.count)
+                                            : trophy.name);
+    if (!trophies.empty()) lines.push_back(L::F("Трофеи: {0}", Text::Join(trophies, ", ")));
+    if (const std::string& store = ServiceAddresses::Get().store; !store.empty())
+        lines.push_back(store);
+    return Text::Join(lines, "\n");
+}
+
+void SendText(const FinishedCareer& career) {
+    if (StoreLinks::ShareCustom(TextOf(career), std::string(L::T("Отправить текст"))))
+        Parts::Toast(L::T("Скопировано для Discord / Telegram"));
+}
