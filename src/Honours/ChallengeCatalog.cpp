@@ -15,7 +15,7 @@ std::span<const ChallengeDef> All() {
                         "поднимешь клуб наверх. Короче всего путь в Англии.",
          .startText = "Слабейший клуб третьего дивизиона выбранной страны, происхождение «Обычный "
                       "путь»",
-         .goalText = "Выйти с этим клубом во второй дивизион",
+         .goalText = "Подняться с этим клубом на дивизион выше",
          .originId = "standard",
          .countries = Countries::WithThirdDivision,
          .weakestThirdDivisionClub = true,
