@@ -216,7 +216,6 @@ News YearAgoNews(const Newsroom& room) {
                  L::F(room.Line("past/YearAgo", state.yearAgoPostWeek),
                       Inner(HeroPostTexts::Text(*post, room)), room.data.player.lastName),
                  2, "Год назад");
-    item.author = SocialAccounts::Hero;
     item.heroRef = *post;
     return item;
 }

@@ -87,10 +87,10 @@ TEST_F(NetworkTest, WhatConcernsHimStandsFirstAndCanBeAnsweredOnce) {
 
 TEST_F(NetworkTest, APostIsReadAsOneThing) {
     Open("network");
-    for (const Element* post : Posts()) {
+    for (Element* post : Posts()) {
         ASSERT_EQ(post->Spoken()->role, "article");
-        const Element& text = *const_cast<Element*>(post)->FindClass("post__text");
-        const Element& author = *const_cast<Element*>(post)->FindClass("account-name");
+        const Element& text = *post->FindClass("post__text");
+        const Element& author = *post->FindClass("account-name");
         EXPECT_EQ(text.Spoken()->name.find(author.WholeText() + ": " + text.Text()), 0u);
     }
 }

@@ -116,8 +116,17 @@ void PostCard::AddAuthor() {
     if (!item.tag.empty() && !ad) Badge(author, item.tag, KindOf(item));
 }
 
+// Nobody has written anything under it, so there is nothing to open.
+bool PostCard::IsSilent(const PostFigures& figures) const {
+    return figures.comments < 1 && item.stormPost == StormPost::None;
+}
+
 // A screen reader hears all of it at once.
 void PostCard::AddText(const PostFigures& figures) {
+    if (IsSilent(figures)) {
+        NewLabel("post__text t-body", item.text);
+        return;
+    }
     Element& text = NewButton("post__text t-body", item.text);
     text.SetSpokenName(SocialAccounts::Name(item.author, GameFlow::NewsroomOf(career)) + ": " +
                        item.text + " " + L::T("Просмотры") + ": " +
@@ -151,7 +160,7 @@ void PostCard::AddWays() {
 void PostCard::AddFigures(const PostFigures& figures) {
     Element& line = New("post__figures");
     Element& views = line.New("post__figure");
-    views.SetRole("presentation");  // said with the text
+    if (!IsSilent(figures)) views.SetRole("presentation");  // said with the text
     Glyph(views, "eye");
     Label(views, Type::Label, SocialMetrics::Short(figures.views));
 
@@ -173,9 +182,12 @@ void PostCard::AddFigures(const PostFigures& figures) {
     Element& comments = line.NewButton("post__comments t-label");
     comments.NewLabel(
         "", L::T(SocialLabels::Comments) + " · " + SocialMetrics::Short(figures.comments));
-    AddFoldMark(comments, open);
     comments.name = "post-comments";
     comments.OnClick([this] { Unfold(); });
+    if (IsSilent(figures))
+        comments.SetEnabled(false);
+    else
+        AddFoldMark(comments, open);
 }
 
 // ---- What he answers ----
@@ -283,7 +295,8 @@ void PostCard::AddBallot(Element& poll, const SocialPoll& asked) {
             asked.names[i] + (candidate == asked.hero ? " · " + L::T(SocialLabels::PollYou) : ""));
         name.SetChosen(picked);
         name.SetEnabled(asked.vote < 0);
-        name.OnClick([this, candidate] {
+        name.OnClick([this, &name, candidate] {
+            UiMotion::TearOff(name);
             GameFlow::VoteInPoll(career, static_cast<size_t>(item.pollIndex), candidate);
             Again();
             UiMotion::Pop(*FindClass("ballot__name--on"), 1.05f, 240);

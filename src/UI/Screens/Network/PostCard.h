@@ -33,6 +33,7 @@ private:
     void Fill();
     void Again();  // something about it has changed
     void Unfold();
+    bool IsSilent(const PostFigures& figures) const;
 
     void AddAuthor();
     void AddText(const PostFigures& figures);
