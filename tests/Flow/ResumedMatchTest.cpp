@@ -85,6 +85,7 @@ TEST(ResumedMatch, IsTheOneThatHeLeft) {
     CareerState& state = playoff->career;
     state.matchBegun = state.playoff.active = true;
     state.playoff.opponentId = playoff->world.divisions.back().clubIds.front();
+    state.pendingEventId.clear();  // nothing else waits for him
     playoff->national.pendingMatch = playoff->national.pendingTournamentMatch = false;
     const Returned once(ShippedContent(), *playoff), again(ShippedContent(), *playoff);
     ASSERT_TRUE(once.setup && again.setup);
