@@ -2,7 +2,6 @@
 // pages.
 #include "Context/GameCalendar.h"
 #include "Flow/News/News.h"
-#include "Flow/News/Social.h"
 #include "Platform/Lists.h"
 #include "Platform/Preferences.h"
 #include "Press/SocialAccounts.h"

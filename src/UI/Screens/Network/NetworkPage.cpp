@@ -6,7 +6,6 @@
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/Week/Dates.h"
-#include "Press/HeroPostService.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialLabels.h"
 #include "Press/SocialMessages.h"
@@ -77,6 +76,15 @@ void NetworkPage::AddTools(Element& body) {
     chips[1]->ToggleClass("chip--live", open);
 }
 
+void NetworkPage::AddComposer(Element& body) {
+    const auto published = [this] {
+        sent = true;
+        Show(Profile);
+    };
+    composer.Fill(
+        body, OpenCareer(), [this] { Refill(); }, published);
+}
+
 // ---- The feed ----
 
 // First the week's headline, as the hub told it; then what he can answer or has won, and his own
@@ -111,8 +119,7 @@ void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
     const SocialFeedView& feed = GameFlow::SocialFeed(career);
     NewsList posts = feed.forYou;
     AddTools(body);
-    composer.Fill(
-        body, career, [this] { Refill(); }, [this] { Show(Profile); });
+    AddComposer(body);
     AddPosts(body.New("long-list"), desk, TakeLeading(career, posts));
     AddTrends(body, Screen(), feed.topics, allTrends, [this] { Refill(); });
     AddPosts(body.New("long-list"), desk, posts);
@@ -138,8 +145,7 @@ void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
         shelf.whole = false;
         Refill();
     });
-    composer.Fill(
-        body, career, [this] { Refill(); }, [this] { Show(Profile); });
+    AddComposer(body);
     NewsList posts = GameFlow::HeroPosts(career, highlight);
     if (posts.empty()) return AddNothing(body);
     const auto isPinned = [&](const NewsItem& post) {
@@ -149,4 +155,5 @@ void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
     const auto rest = std::stable_partition(posts.begin(), posts.end(), isPinned);
     AddPosts(list, desk, {posts.begin(), rest}, PostCard::Place::Pinned);
     AddPosts(list, desk, {rest, posts.end()}, PostCard::Place::OwnPage);
+    if (std::exchange(sent, false)) UiMotion::Reveal(*list.Child(0), 6);
 }

@@ -20,6 +20,7 @@ public:
 private:
     void AddTabs(Element& page);
     void AddTools(Element& body);
+    void AddComposer(Element& body);
     void AddFeed(Element& body, const PostDesk& desk);
     void AddFollowing(Element& body, const PostDesk& desk);
     void AddProfile(Element& body, const PostDesk& desk);
@@ -28,6 +29,7 @@ private:
     SocialHighlight highlight = SocialHighlight::All;
     bool allTrends = false;
     Composer composer;
+    bool sent = false;  // his post, just now
     int answered = -1;  // the message that he has just answered
     PostShelf shelf;
 };

@@ -7,7 +7,6 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialLabels.h"

@@ -7,7 +7,6 @@
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Network/AccountPage.h"
 #include "UI/Screens/Network/NetworkPage.h"
 #include "UI/Screens/Network/OutletsPage.h"

@@ -15,7 +15,6 @@
 #include "Press/SocialPolls.h"
 #include "Press/SocialStorms.h"
 #include "UI/Kit/ClubLook.h"
-#include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Hero/StatisticsPage.h"
@@ -308,7 +307,7 @@ void PostCard::AddBallot(Element& poll, const SocialPoll& asked) {
 
 static void AddMore(Element& list, const PostDesk& desk, std::shared_ptr<const NewsList> posts,
                     PostCard::Place place, size_t from) {
-    constexpr size_t kStep = 8;  // in a frame
+    constexpr size_t kStep = 4;  // in a frame
     const size_t end = std::min(posts->size(), from + kStep);
     for (; from < end; ++from)
         list.New<PostCard>(desk, (*posts)[from], place);
@@ -321,7 +320,7 @@ static void AddMore(Element& list, const PostDesk& desk, std::shared_ptr<const N
 
 // A page must be there at the tap: what lies below the screen follows once it has come in.
 void AddPosts(Element& list, const PostDesk& desk, const NewsList& posts, PostCard::Place place) {
-    constexpr size_t kSeen = 6;
+    constexpr size_t kSeen = 3;
     constexpr int kEntersMs = 320;
     const size_t now = desk.shelf.whole ? posts.size() : std::min(posts.size(), kSeen);
     for (size_t i = 0; i < now; ++i)
