@@ -83,7 +83,8 @@ void CareerTab::AddMonths(Element& body, CareerScreen& screen) {
 
 void CareerTab::Fill(Element& body, CareerScreen& screen, const std::function<void()>& turned) {
     AddShelf(body, *screen.career);
-    AddLateChapter(body, screen, turned);  // it waits for him: twenty seasons would hide it
+    // It waits for him: below twenty seasons he would not find it.
+    AddLateChapter(body, screen, turned, chaptersOpen);
     charts.Fill(body, *screen.career, turned);
     AddSeasons(body, screen);
     AddMonths(body, screen);

@@ -16,5 +16,5 @@ private:
     void AddMonths(Element& body, CareerScreen& screen);
 
     CareerCharts charts;
-    bool monthsOpen = false;
+    bool monthsOpen = false, chaptersOpen = false;
 };

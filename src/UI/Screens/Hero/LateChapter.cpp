@@ -46,9 +46,25 @@ void AddGoal(Element& body, CareerScreen& screen, LateGoal goal,
         "late-goal-" + std::to_string(static_cast<int>(goal));
 }
 
+// Those that are behind him.
+void AddChapters(Element& body, const Career& career, bool& open) {
+    const std::vector<std::string> chapters = LateChapterService::EpilogueLines(
+        career.state, [&](const std::string& id) { return career.World().ClubName(id); });
+    Element* parent = &body;
+    if (chapters.size() > 1) {
+        Foldout& all = Fold(body, L::T("Главы позади"), std::to_string(chapters.size()));
+        all.SetOpen(open);
+        all.OnToggle([&open](bool now) { open = now; });
+        parent = &all.Content();
+    }
+    for (const std::string& line : chapters)
+        NoticeLine(*parent, line);
+}
+
 }  // namespace
 
-void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen) {
+void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen,
+                    bool& chaptersOpen) {
     const Career& career = *screen.career;
     const CareerState& state = career.state;
     if (!LateChapterService::Eligible(career.hero, career.content.balance)) return;
@@ -67,9 +83,7 @@ void AddLateChapter(Element& body, CareerScreen& screen, const std::function<voi
         for (const LateGoal goal : GameFlow::LateGoalsAvailable(career))
             AddGoal(body, screen, goal, chosen);
     }
-    for (const std::string& line : LateChapterService::EpilogueLines(
-             state, [&](const std::string& id) { return career.World().ClubName(id); }))
-        NoticeLine(body, line);
+    AddChapters(body, career, chaptersOpen);
 }
 
 void AddEnding(Element& body, CareerScreen& screen) {

@@ -6,5 +6,7 @@
 class CareerScreen;
 class Element;
 
-void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen);
+// What was unfolded is kept by the page.
+void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen,
+                    bool& chaptersOpen);
 void AddEnding(Element& body, CareerScreen& screen);
