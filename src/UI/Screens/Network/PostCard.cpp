@@ -101,8 +101,9 @@ void PostCard::Again() {
 
 void PostCard::AddAuthor() {
     const Newsroom room = GameFlow::NewsroomOf(career);
-    Element& author = NewButton("post__author");
-    author.OnClick([this] { ShowVideduvorAccount(desk.screen, item.author); });
+    const bool leads = place == Place::Feed;
+    Element& author = leads ? NewButton("post__author") : New("post__author");
+    if (leads) author.OnClick([this] { ShowVideduvorAccount(desk.screen, item.author); });
     VideduvorAvatar(author, career, item.author, item.playerClubId);
     Element& copy = author.New("post__who");
     AccountName(copy, career, item.author);

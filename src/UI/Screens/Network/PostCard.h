@@ -25,7 +25,8 @@ struct PostDesk {
 
 class PostCard : public Element {
 public:
-    // His own words are a slab in his colours among those of others; on his page all are his.
+    // Among those of others the hero's words are a slab in his colours, and a name leads to its
+    // account. On the account's own page all are the same.
     enum class Place { Feed, OwnPage, Pinned };
     PostCard(const PostDesk& desk, const NewsItem& item, Place place);
 
