@@ -57,9 +57,7 @@ void Composer::AddTones(Element& compose, const Career& career,
         option.name = "videduvor-tone-" + name;
         if (one == tone) {
             option.AddClass("tone--on slab");
-            if (career.hero.shirtNumber > 0)
-                Label(option, Type::Kit, std::to_string(career.hero.shirtNumber))
-                    .AddClass("post__number");
+            AddShirtNumber(option, career);
         }
         Label(option, Type::Label, SocialLabels::Tone(one));
         Label(option, one == HeroPostTone::Bold ? Type::Verb : Type::Body,

@@ -50,7 +50,7 @@ NamedPlayer About(const Career& career, const NewsItem& item) {
 }  // namespace
 
 void AddFoldMark(Element& button, bool open) {
-    button.NewLabel("fold-mark", open ? "▲" : "▼");
+    button.NewLabel("fold-mark", open ? "▲" : "▼").SetRole("presentation");
 }
 
 std::string VideduvorWhere(const NewsItem& item, const std::string& author) {
@@ -63,6 +63,13 @@ std::string VideduvorWhere(const NewsItem& item, const std::string& author) {
     }
     const bool said = item.text.starts_with(std::string(where) + ":");
     return said ? std::string() : std::string(where);
+}
+
+void AddShirtNumber(Element& slab, const Career& career) {
+    if (career.hero.shirtNumber < 1) return;
+    Element& number = Label(slab, Type::Kit, std::to_string(career.hero.shirtNumber));
+    number.AddClass("post__number");
+    number.SetRole("presentation");
 }
 
 // ---- The card ----
@@ -84,8 +91,7 @@ void PostCard::Fill() {
     const PostFigures figures = SocialMetrics::For(item, GameFlow::NewsroomOf(career));
     if (place == Place::Pinned)
         Label(*this, Type::Label, "★ " + L::ToUpperGame(L::T(SocialLabels::Pinned)));
-    if (HasClass("post--hero") && career.hero.shirtNumber > 0)
-        Label(*this, Type::Kit, std::to_string(career.hero.shirtNumber)).AddClass("post__number");
+    if (HasClass("post--hero")) AddShirtNumber(*this, career);
     AddAuthor();
     AddText(figures);
     if (item.pollIndex >= 0) AddPoll();

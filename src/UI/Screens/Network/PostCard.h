@@ -55,6 +55,9 @@ private:
 void AddPosts(Element& list, const PostDesk& desk, const NewsList& posts,
               PostCard::Place place = PostCard::Place::Feed);
 
+// On the cloth behind his words.
+void AddShirtNumber(Element& slab, const Career& career);
+
 // "▼" on what opens, "▲" once it is open.
 void AddFoldMark(Element& button, bool open);
 
