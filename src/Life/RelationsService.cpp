@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/NameBankDef.h"
+#include "Hero/OriginService.h"
 #include "Life/LifestyleService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
@@ -226,7 +227,10 @@ static bool CareerState::*VisitedFlag(RelationsLine line) {
                                        : &CareerState::visitedParentsThisWeek;
 }
 
-int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
+int64_t VisitCost(const PlayerState& player, const CareerState& career, RelationsLine line,
+                  const BalanceConfig& config) {
+    if (line == RelationsLine::Parents && OriginService::LivesAtHome(player, career.clubId))
+        return 0;
     const double share = static_cast<double>(config.visitCostShare);
     return std::max<int64_t>(RoundToInt64(static_cast<double>(career.wagePerWeek) * share),
                              config.visitCostFloor);
@@ -235,13 +239,13 @@ int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
     return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           !(career.*VisitedFlag(line)) && player.money >= VisitCost(career, config);
+           !(career.*VisitedFlag(line)) && player.money >= VisitCost(player, career, line, config);
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,
            const BalanceConfig& config) {
     if (!CanVisit(player, career, line, config)) return false;
-    player.money -= VisitCost(career, config);
+    player.money -= VisitCost(player, career, line, config);
     const float joy = config.relationsHomeWeek;
     ShiftAlways(player.relations, line == RelationsLine::Parents ? joy : 0,
                 line == RelationsLine::Home ? joy : 0);

@@ -81,7 +81,9 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, i
                                  int today, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
-int64_t VisitCost(const CareerState& career, const BalanceConfig& config);
+// Nothing to his parents, while he plays in the town where he grew up.
+int64_t VisitCost(const PlayerState& player, const CareerState& career, RelationsLine line,
+                  const BalanceConfig& config);
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config);
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

@@ -119,11 +119,19 @@ TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     career.Open<WeekSummary>();
     ASSERT_TRUE(screen.Click("week-family"));
     EXPECT_TRUE(Tells(said));
-    const int64_t cost = RelationsService::VisitCost(state, career.content.balance);
+    const auto price = [&] {
+        return RelationsService::VisitCost(hero, state, RelationsLine::Parents,
+                                           career.content.balance);
+    };
+    const int64_t cost = price();
+    EXPECT_GT(cost, 0);
     ASSERT_TRUE(screen.Click("visit-parents"));
     EXPECT_GT(hero.relations.parents, 0.1f);
     EXPECT_EQ(hero.money, 10'000 - cost);
     EXPECT_FALSE(screen.Click("visit-parents")) << "once a week";
+    hero.originId = "hometown";
+    hero.homeClubId = state.clubId;
+    EXPECT_EQ(price(), 0) << "they live round the corner";
     ASSERT_TRUE(screen.Click("call-parents"));
     EXPECT_TRUE(FreeTimeService::Used(state));
 }

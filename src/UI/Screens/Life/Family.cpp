@@ -96,11 +96,12 @@ void AddReproach(Element& body, const Career& career, RelationsLine line) {
 void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const Career& career = desk.career;
     const BalanceConfig& config = career.content.balance;
-    const std::string title =
-        line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
     const bool visited = line == RelationsLine::Parents ? career.state.visitedParentsThisWeek
                                                         : career.state.visitedHomeThisWeek;
-    const int64_t price = RelationsService::VisitCost(career.state, config);
+    const int64_t price = RelationsService::VisitCost(career.hero, career.state, line, config);
+    const std::string title = line != RelationsLine::Parents ? L::T("Вывезти своих")
+                              : price == 0                   ? L::T("Зайти к родным")
+                                           : L::T("Съездить к родным");
     const float value = RelationsService::LineValue(career.hero.relations, line);
     const std::string state =
         RelationsService::LineFrozen(career.hero.relations, line,
@@ -118,7 +119,7 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
                 desk.Done();
             },
             {.state = state,
-             .end = Money::Format(price),
+             .end = price > 0 ? Money::Format(price) : std::string(L::T("бесплатно")),
              .enabled = RelationsService::CanVisit(career.hero, career.state, line, config)});
     row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
 }
