@@ -300,6 +300,10 @@ private:
             if (move.toClubId == week.clubId) arrived.push_back(move.name);
             if (move.fromClubId == week.clubId) left.push_back(move.name);
         }
+        if (arrived.empty() && left.empty()) {
+            AddSummary(Near, L::F("{0}: за окно никто не пришёл и не ушёл.", Club(week.clubId)));
+            return;
+        }
         const auto names = [](const std::vector<std::string>& list) {
             return list.empty() ? std::string(L::T("никого")) : Text::Join(list, ", ");
         };

@@ -49,13 +49,15 @@ bool CostsPlayingTime(const EventDef& event) {
                        [](const EventOption& one) { return one.effect.injuryWeeks > 0; });
 }
 
-std::string WhatIsAtStake(const EventDef& event) {
+std::string WhatIsAtStake(const Career& career, const EventDef& event) {
     const bool before = event.timing == EventTiming::BeforeMatch;
     if (CostsPlayingTime(event))
         return L::T(before ? "Матч может не состояться" : "Может стоить нескольких туров");
     if (before) return L::T("Решить до свистка");
-    return L::T(event.category == EventCategory::Injury ? "без пропуска туров"
-                                                        : "Решение вне поля");
+    // Whoever is injured already misses them anyway.
+    const bool healthy = career.hero.injuryWeeksLeft < 1;
+    return L::T(event.category == EventCategory::Injury && healthy ? "без пропуска туров"
+                                                                   : "Решение вне поля");
 }
 
 // The scene, with its place in the season over it.
@@ -137,7 +139,7 @@ void EventPage::Fill(Element& page) {
     copy.AddClass("situation__copy");
     Element& kind = copy.New("situation__kind");
     Badge(kind, CategoryName(event.category), urgent ? BadgeKind::Warn : BadgeKind::Club);
-    Label(kind, Type::Label, WhatIsAtStake(event));
+    Label(kind, Type::Label, WhatIsAtStake(career, event));
     if (event.followUpOnly) Label(copy, Type::Label, L::T("Продолжение истории"), Tone::Gold);
     Label(copy, Type::Title, L::T(event.title)).SetRole("heading");
     Label(copy, Type::Body, L::T(event.text));
