@@ -141,7 +141,6 @@ static MomentResult ChooseCorner(MatchEngine& match, PenCorner corner) {
             match, russian,
             PenaltyService::ExpectedConversion(corner, how, input, *match.PenaltyHistoryNow));
         if (match.silent) return option;
-        option.hint = MatchFormula::ReadChance(option.chance, true).word;
         option.skill = PenaltySkills(match);
         return option;
     };

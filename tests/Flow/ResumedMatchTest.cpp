@@ -47,6 +47,7 @@ class Leaver : public CareerPlayer {
 public:
     using CareerPlayer::CareerPlayer;
     std::map<std::string, int> left;
+    std::unique_ptr<SaveData> matchDay;  // fit, and with nothing else to decide
 
 protected:
     MatchResult PlayMatch(const MatchSetup& setup) override {
@@ -57,6 +58,7 @@ protected:
                                  : data.career.offseasonWeeksLeft > 0 ? "friendly"
                                  : setup.knockout                     ? "cup"
                                                                       : "league";
+        if (kind == "league" && !matchDay) matchDay = CopyOf(data);
         if (++left[kind] <= 3) {
             const Returned returned(content, data);
             EXPECT_TRUE(returned.comesBack) << kind;
@@ -81,7 +83,7 @@ TEST(ResumedMatch, IsTheOneThatHeLeft) {
         EXPECT_GT(player.left[kind], 0) << kind;
     EXPECT_FALSE(player.Open().state.matchBegun) << "it is over";
 
-    const std::unique_ptr<SaveData> playoff = CopyOf(player.Open().data);
+    const std::unique_ptr<SaveData> playoff = std::move(player.matchDay);
     CareerState& state = playoff->career;
     state.matchBegun = state.playoff.active = true;
     state.playoff.opponentId = playoff->world.divisions.back().clubIds.front();

@@ -29,9 +29,9 @@ Element& OddsOption(Element& options, std::string_view name, std::function<void(
         way.Set(Style::Transform, "rotate(" + std::to_string(look.degrees) + "deg)");
     }
     option.NewLabel("spoken", L::F("шанс {0}%", RoundToInt(look.chance * 100)));
-    if (!look.hint.empty()) {
+    if (!look.hint.empty() || !look.skill.empty()) {
         Element& foot = option.New("option__foot");
-        foot.NewLabel("option__hint", look.hint);
+        if (!look.hint.empty()) foot.NewLabel("option__hint", look.hint);
         RatingTone::SetNumericText(foot.NewLabel("option__skill"), look.skill);
     }
     option.OnClick(std::move(tap));
