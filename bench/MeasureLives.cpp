@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <numeric>
 #include <thread>
 #include <utility>
 
@@ -25,7 +26,8 @@ constexpr std::string_view kWays[] = {"sensible", "settled"};
 struct Year {
     bool settled = false;
     int age = 0, season = 0, ovr = 0, starts = 0, league = 0, won = 0, goals = 0;
-    int injuredWeeks = 0, months = 0;  // months: of which he was the best player
+    int injuredWeeks = 0, benchedRounds = 0;
+    int months = 0;  // of which he was the best player
     int64_t wage = 0, money = 0;
     bool striker = false, holds = false;  // centre-back or defensive midfielder
     bool goldenBoot = false;
@@ -49,7 +51,9 @@ public:
     Year year;
 
     void WeekPassed() override {
+        const int benched = Open().state.benchWeeksInRow;
         year.injuredWeeks += Open().hero.injuryWeeksLeft > 0;
+        year.benchedRounds += benched > std::exchange(benchedBefore, benched);
         CareerPlayer::WeekPassed();
     }
 
@@ -61,6 +65,9 @@ protected:
         year.won += setup.stakes && result.outcome == MatchOutcome::Win;
         return result;
     }
+
+private:
+    int benchedBefore = 0;
 };
 
 int MonthsWon(const Career& career) {
@@ -179,10 +186,16 @@ private:
                 [](const Year& year) { return year.ovr; });
         Row(years, "weeks injured at 28", "6", at(28),
             [](const Year& year) { return year.injuredWeeks; });
-        Row(years, "weekly wage at 28, thousands", "135", at(28),
-            [](const Year& year) { return static_cast<double>(year.wage) / 1e3; });
-        Row(years, "saved at 32, millions", "50 at 35", at(32),
-            [](const Year& year) { return static_cast<double>(year.money) / 1e6; });
+        Row(
+            years, "rounds on the bench, a season from 33 on", "few",
+            [](const Year& year) { return year.age >= 33; },
+            [](const Year& year) { return year.benchedRounds; });
+        Row(
+            years, "weekly wage at 28, thousands", "135", at(28),
+            [](const Year& year) { return static_cast<double>(year.wage) / 1e3; }, Median);
+        Row(
+            years, "saved at 32, millions", "50 at 35", at(32),
+            [](const Year& year) { return static_cast<double>(year.money) / 1e6; }, Median);
     }
 
     void PrintStars() const {
@@ -205,8 +218,9 @@ private:
         Row(lives, "legends, of a hundred", "50, more", all,
             [](const Life& life) { return 100 * life.legend; });
         Row(lives, "age at the end", "34", all, [](const Life& life) { return life.endsAt; });
-        Row(lives, "money at the end, millions", "85", all,
-            [](const Life& life) { return static_cast<double>(life.money) / 1e6; });
+        Row(
+            lives, "money at the end, millions", "85", all,
+            [](const Life& life) { return static_cast<double>(life.money) / 1e6; }, Median);
         Row(lives, "followers, for each that his name stood for", "near 1", all,
             [](const Life& life) { return life.followers; });
         Row(lives, "situations", "", all, [](const Life& life) { return life.situations; });
@@ -214,21 +228,30 @@ private:
             [](const Life& life) { return life.different; });
     }
 
-    // The mean of those that fit, for each way to play.
+    // Of those that fit, for each way to play. Money is told by its median: a few earn it all.
     template <class Record, class Fits, class Value>
     static void Row(const std::vector<Record>& records, std::string_view name,
-                    std::string_view wanted, const Fits& fits, const Value& value) {
+                    std::string_view wanted, const Fits& fits, const Value& value,
+                    double (*middle)(std::vector<double>) = Mean) {
         fmt::print("{:<52} {:>14}", name, wanted);
         for (const bool settled : {false, true}) {
-            double sum = 0, count = 0;
-            for (const Record& record : records) {
-                if (record.settled != settled || !fits(record)) continue;
-                sum += static_cast<double>(value(record));
-                ++count;
-            }
-            fmt::print(" {:>9}", count > 0 ? fmt::format("{:.1f}", sum / count) : "-");
+            std::vector<double> values;
+            for (const Record& record : records)
+                if (record.settled == settled && fits(record))
+                    values.push_back(static_cast<double>(value(record)));
+            fmt::print(" {:>9}",
+                       values.empty() ? "-" : fmt::format("{:.1f}", middle(std::move(values))));
         }
         fmt::print("\n");
+    }
+    static double Mean(std::vector<double> values) {
+        return std::accumulate(values.begin(), values.end(), 0.0) /
+               static_cast<double>(values.size());
+    }
+    static double Median(std::vector<double> values) {
+        const auto half = values.begin() + std::ssize(values) / 2;
+        std::nth_element(values.begin(), half, values.end());
+        return *half;
     }
 
     std::vector<Year> years;

@@ -174,6 +174,9 @@ std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
                      [](const OriginDef& a, const OriginDef& b) { return a.order < b.order; });
     for (OriginDef& origin : content->origins)
         loader.ReadIfThere("origin_lines/" + origin.id, origin.lines);
+    if (const OriginDef* standard = content->FindOrigin("standard"))
+        for (OriginDef& origin : content->origins)
+            if (&origin != standard) origin.lines.AddForAnybody(standard->lines);
     loader.ReadPool("perks", content->perks);
     loader.ReadPool("moments", content->moments);
     loader.ReadPool("scenes", content->scenes);

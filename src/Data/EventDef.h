@@ -101,6 +101,7 @@ struct EventDef {
     std::vector<EventOption> options;
 
     bool directedOnly = false, followUpOnly = false;  // never drawn
+    std::string turnsWith;  // the directed situation in whose place it may come
     bool oncePerCareer = false;
     EventTiming timing = EventTiming::AfterMatch;
 
@@ -119,10 +120,10 @@ struct EventDef {
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
     bool requiresParentsLost = false, requiresHomeLost = false;
     RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
-           followUpOnly, oncePerCareer, timing, minSeason, maxSeason, minReputation, maxReputation,
-           minAge, maxAge, offerIncomeWeeks, offerWealthShare, place, originIds, excludedOrigins,
-           requiresFlag, excludesFlag, requiresNationalCall, requiresHomeClub, need, gates,
-           rollsInjury, requiresStage, minParents, maxParents, minHome, maxHome,
+           followUpOnly, turnsWith, oncePerCareer, timing, minSeason, maxSeason, minReputation,
+           maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place, originIds,
+           excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall, requiresHomeClub,
+           need, gates, rollsInjury, requiresStage, minParents, maxParents, minHome, maxHome,
            requiresParentsLost, requiresHomeLost)
 
     bool IsUsable() const { return !options.empty(); }

@@ -8,23 +8,41 @@
 
 #include "Data/Attributes.h"
 
-// What people say to him and of him, knowing what he was before he was a footballer; empty where
-// they say what they would say to anybody.
-struct OriginLines {
-    using Pair = std::array<std::string, 2>;  // they take turns, week by week
+// What coaches of one kind say to a newcomer, to whom they leave out and to whom they rely on.
+struct CoachLines {
+    std::vector<std::string> welcome, bench, form;
+    RECORD(CoachLines, welcome, bench, form)
+};
 
-    Pair parentsBottom, parentsCold, parentsWarm;  // the father speaks
-    Pair partnerBottom, partnerCold;
-    Pair move;  // within the country, and abroad
-    Pair injury, bigMatch;
-    Pair coachWelcome, coachBench, coachForm;
+// What is said at home of a child from an age on, until the next line's. {0} is the child.
+struct ChildLine {
+    int age = 0;
+    std::string text;
+    RECORD(ChildLine, age, text)
+};
+
+// What people say to him and of him, knowing what he was before he was a footballer. What they
+// would say to anybody are the lines of the standard origin: everybody hears them, too.
+struct OriginLines {
+    using Lines = std::vector<std::string>;  // they take turns
+
+    Lines parentsBottom, parentsCold, parentsWarm;  // the father speaks
+    Lines partnerBottom, partnerCold, partnerWarm;
+    std::array<std::string, 2> move;  // within the country, and abroad
+    Lines injury, bigMatch;
+    CoachLines coach;
+    CoachLines resultCoach, workerCoach, builderCoach, demandingCoach, easygoingCoach;
+    std::vector<ChildLine> child;
 
     // The last chapter of his career: the way he came, and what he may do after football, once more
     // for whom his great project stands.
     std::string past, afterwards, afterwardsProject, afterwardsPlain, afterwardsStrong;
-    RECORD(OriginLines, parentsBottom, parentsCold, parentsWarm, partnerBottom, partnerCold, move,
-           injury, bigMatch, coachWelcome, coachBench, coachForm, past, afterwards,
-           afterwardsProject, afterwardsPlain, afterwardsStrong)
+    RECORD(OriginLines, parentsBottom, parentsCold, parentsWarm, partnerBottom, partnerCold,
+           partnerWarm, move, injury, bigMatch, coach, resultCoach, workerCoach, builderCoach,
+           demandingCoach, easygoingCoach, child, past, afterwards, afterwardsProject,
+           afterwardsPlain, afterwardsStrong)
+
+    void AddForAnybody(const OriginLines& standard);
 };
 
 struct OriginDef {

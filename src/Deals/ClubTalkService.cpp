@@ -130,7 +130,10 @@ static std::string Agree(Request request, CareerState& career) {
 static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {
     const BalanceConfig& config = hero.config;
     std::string line =
-        L::T(request == Request::Contract ? "В прибавке отказано: сначала покажи игру."
+        L::T(request == Request::Contract
+                 ? (hero.career.squadRole == SquadRole::Starter
+                        ? "В прибавке отказано: клуб считает, что платит тебе честно."
+                        : "В прибавке отказано: сначала покажи игру.")
              : request == Request::Loan ? "В аренде отказано: ты нужен здесь."
                                         : "В трансфере отказано: клуб тебя не отпускает.");
     if (tone == Tone::Agent)

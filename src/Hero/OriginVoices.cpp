@@ -14,10 +14,12 @@ namespace OriginVoices {
 
 namespace {
 
-using Lines = OriginLines::Pair OriginLines::*;
+using Lines = OriginLines::Lines OriginLines::*;
 
 std::string Say(const OriginDef* origin, Lines lines, int turn) {
-    return origin ? L::T((origin->lines.*lines)[static_cast<size_t>(((turn % 2) + 2) % 2)]) : "";
+    if (!origin || (origin->lines.*lines).empty()) return {};
+    const OriginLines::Lines& all = origin->lines.*lines;
+    return L::T(all[static_cast<size_t>(turn) % all.size()]);
 }
 
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
@@ -41,27 +43,20 @@ bool InForm(const PlayerState& player) {
 
 }  // namespace
 
-std::string ParentsLine(const OriginDef* origin, ParentsBand band, int week) {
-    return Say(origin,
-               band == ParentsBand::Bottom ? &OriginLines::parentsBottom
-               : band == ParentsBand::Cold ? &OriginLines::parentsCold
-                                           : &OriginLines::parentsWarm,
-               week);
+std::string ParentsLine(const OriginDef* origin, ParentsBand band, int turn) {
+    return Say(
+        origin,
+        band == ParentsBand::Bottom ? &OriginLines::parentsBottom : &OriginLines::parentsCold,
+        turn);
 }
-std::string PartnerLine(const OriginDef* origin, PartnerBand band, int week) {
+std::string PartnerLine(const OriginDef* origin, PartnerBand band, int turn) {
     return Say(
         origin,
         band == PartnerBand::Bottom ? &OriginLines::partnerBottom : &OriginLines::partnerCold,
-        week);
+        turn);
 }
 std::string MoveLine(const OriginDef* origin, bool abroad) {
-    return Say(origin, &OriginLines::move, abroad);
-}
-std::string InjuryLine(const OriginDef* origin, int week) {
-    return Say(origin, &OriginLines::injury, week);
-}
-std::string BigMatchLine(const OriginDef* origin, int week) {
-    return Say(origin, &OriginLines::bigMatch, week);
+    return origin ? L::T(origin->lines.move[abroad]) : "";
 }
 
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,
@@ -71,27 +66,51 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
                                   GameCalendar::TodayOf(&career)))
         return;
     std::string line;
-    if (cue == VoiceCue::Billboard && bigMatch) line = BigMatchLine(origin, career.week);
-    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)
-        line = InjuryLine(origin, career.week);
+    if (cue == VoiceCue::Billboard && bigMatch)
+        line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
+    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)  // the same until he is well
+        line = Say(origin, &OriginLines::injury, career.weeksLived + player.injuryWeeksLeft);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
                           std::move(line), VoiceService::Ordinary});
 }
 
+static const CoachLines& LinesOf(const OriginLines& lines, CoachBias bias) {
+    switch (bias) {
+        case CoachBias::Worker:
+            return lines.workerCoach;
+        case CoachBias::Builder:
+            return lines.builderCoach;
+        case CoachBias::Demanding:
+            return lines.demandingCoach;
+        case CoachBias::Easygoing:
+            return lines.easygoingCoach;
+        case CoachBias::Result:
+            break;
+    }
+    return lines.resultCoach;
+}
+
+// He speaks as a man of his kind, and now and then of where the hero comes from.
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
-    if (!career.coach.Exists()) return;
+    if (!origin || !career.coach.Exists()) return;
     const bool welcome = CoachIsNewToHim(career);
-    const Lines lines = welcome                                 ? &OriginLines::coachWelcome
-                        : career.benchWeeksInRow >= kBenchWeeks ? &OriginLines::coachBench
-                        : InForm(player)                        ? &OriginLines::coachForm
-                                                                : nullptr;
+    const auto lines = welcome                                 ? &CoachLines::welcome
+                       : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench
+                       : InForm(player)                        ? &CoachLines::form
+                                                               : nullptr;
     if (!lines) return;
-    const std::string line = Say(origin, lines, career.week);
-    if (!line.empty())
-        voices.push_back({L::F("Тренер {0}", career.coach.name), line,
-                          welcome ? VoiceService::Stage : VoiceService::Ordinary});
+    const int from = career.weeksLived;
+    const OriginLines& his = origin->lines;
+    const std::string* text =
+        VoiceService::Unheard(LinesOf(his, career.coach.bias).*lines, career, from);
+    if (const std::string* ofOrigin = VoiceService::Unheard(his.coach.*lines, career, from);
+        ofOrigin && (!text || from % 3 == 0))
+        text = ofOrigin;
+    if (text)
+        voices.push_back({L::F("Тренер {0}", career.coach.name), std::string(L::T(*text)),
+                          welcome ? VoiceService::Stage : VoiceService::Ordinary, false, *text});
 }
 
 }  // namespace OriginVoices

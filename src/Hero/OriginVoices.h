@@ -12,15 +12,13 @@ enum class VoiceCue;
 
 namespace OriginVoices {
 
-enum class ParentsBand { Bottom, Cold, Warm };
+enum class ParentsBand { Bottom, Cold };
 enum class PartnerBand { Bottom, Cold };
 
-// Each is empty for an origin without words of its own.
-std::string ParentsLine(const OriginDef* origin, ParentsBand band, int week);
-std::string PartnerLine(const OriginDef* origin, PartnerBand band, int week);
+// What the neglected say, in turn; each is empty where there are no such words.
+std::string ParentsLine(const OriginDef* origin, ParentsBand band, int turn);
+std::string PartnerLine(const OriginDef* origin, PartnerBand band, int turn);
 std::string MoveLine(const OriginDef* origin, bool abroad);
-std::string InjuryLine(const OriginDef* origin, int week);
-std::string BigMatchLine(const OriginDef* origin, int week);
 
 // The father's word before a big match, or while the hero is hurt.
 void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& career,

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <iterator>
 
+#include "Platform/Hash.h"
 #include "Platform/Random.h"
 #include "Records/Career.h"
 
@@ -11,6 +12,42 @@ namespace VoiceService {
 
 constexpr int kQuietWeeks = 3, kChatterQuietWeeks = 8;
 constexpr int kWeeksPerCue = 3;  // in one of them it is heard
+constexpr int kRememberedSeasons = 4;
+
+// ---- What he has heard ----
+
+// Figures change; the sentence round them is the same.
+static int KeyOf(std::string text) {
+    std::erase_if(text, [](char c) { return c >= '0' && c <= '9'; });
+    return static_cast<int>(Hash::Fnv1a(text));
+}
+static int KeyOf(const Voice& voice) {
+    return KeyOf(voice.source.empty() ? voice.line : voice.source);
+}
+
+static bool IsHeard(const CareerState& career, int key) {
+    return std::any_of(career.heardLines.begin(), career.heardLines.end(), [&](const auto& heard) {
+        return heard.line == key && career.season - heard.season < kRememberedSeasons;
+    });
+}
+
+static void Remember(CareerState& career, const Voice& voice) {
+    std::erase_if(career.heardLines, [&](const HeardLine& heard) {
+        return career.season - heard.season >= kRememberedSeasons;
+    });
+    career.heardLines.push_back({KeyOf(voice), career.season});
+}
+
+const std::string* Unheard(const std::vector<std::string>& texts, const CareerState& career,
+                           int from) {
+    for (size_t i = 0; i < texts.size(); ++i)
+        if (const std::string& text = texts[(static_cast<size_t>(from) + i) % texts.size()];
+            !IsHeard(career, KeyOf(text)))
+            return &text;
+    return nullptr;
+}
+
+// ---- Whose turn it is ----
 
 std::optional<Voice> Pick(const std::vector<Voice>& voices, Random& random) {
     int most = 0;
@@ -31,8 +68,8 @@ static std::optional<Voice> PickBelow(const std::vector<Voice>& voices, int prio
     return Pick(quieter, random);
 }
 
-std::optional<Voice> WeeklyPick(const std::vector<Voice>& voices, CareerState& career,
-                                Random& random) {
+static std::optional<Voice> PickForWeek(const std::vector<Voice>& voices, CareerState& career,
+                                        Random& random) {
     for (int* weeks : {&career.voiceQuietWeeks, &career.staffQuietWeeks})
         *weeks = std::max(0, *weeks - 1);
     std::optional<Voice> voice = Pick(voices, random);
@@ -48,6 +85,15 @@ std::optional<Voice> WeeklyPick(const std::vector<Voice>& voices, CareerState& c
     }
     if (!voice || career.staffQuietWeeks > 0) return {};
     career.staffQuietWeeks = kChatterQuietWeeks;
+    return voice;
+}
+
+std::optional<Voice> WeeklyPick(std::vector<Voice> voices, CareerState& career, Random& random) {
+    std::erase_if(voices, [&](const Voice& voice) {
+        return voice.priority < Warning && IsHeard(career, KeyOf(voice));
+    });
+    std::optional<Voice> voice = PickForWeek(voices, career, random);
+    if (voice && voice->priority < Warning) Remember(career, *voice);
     return voice;
 }
 

@@ -12,7 +12,8 @@ class Random;
 struct Voice {
     std::string speaker, line;
     int priority = 0;
-    bool ofFamily = false;  // a reproach that he can answer on the page of his life
+    bool ofFamily = false;    // a reproach that he can answer on the page of his life
+    std::string source = {};  // the text that the line was made of, when it isn't the line
 };
 
 // Where advice is heard: beside the week's choice, the next match, an injury and a brand of ill
@@ -25,11 +26,14 @@ namespace VoiceService {
 constexpr int Ultimatum = 100, Low = 60, Warning = 50, Stage = 40, Ordinary = 10, Chatter = 5;
 
 std::optional<Voice> Pick(const std::vector<Voice>& voices, Random& random);
-// Important voices always speak, the others only after quiet weeks.
-std::optional<Voice> WeeklyPick(const std::vector<Voice>& voices, CareerState& career,
-                                Random& random);
+// Important voices always speak, the others only after quiet weeks, and with nothing that he has
+// heard in the last seasons.
+std::optional<Voice> WeeklyPick(std::vector<Voice> voices, CareerState& career, Random& random);
 // In most weeks only what matters is said beside the week's choice and the next match.
 bool CueQuiet(VoiceCue cue, const CareerState& career);
+// The first of these texts, from some place on, that he hasn't heard in the last seasons; or none.
+const std::string* Unheard(const std::vector<std::string>& texts, const CareerState& career,
+                           int from);
 std::string Describe(const Voice& voice);
 
 }  // namespace VoiceService

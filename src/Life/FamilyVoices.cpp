@@ -1,8 +1,7 @@
 // What the hero's family says to him.
-#include <iterator>
-
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Data/OriginDef.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
@@ -14,71 +13,12 @@ namespace RelationsService {
 constexpr float kBottom = 0.15f, kCold = 0.35f, kWarm = 0.8f;
 constexpr int kSchoolAge = 6, kGrownUp = 18;
 
-// What a father says who hasn't seen his son for long. Origins add their own.
-constexpr const char* kForgotten[] = {
-    "мы не виделись год. Ты хоть помнишь дорогу сюда?",
-    "мать всё ставит третью тарелку. Я мою её чистой.",
-    "в телефоне ты между сантехником и такси. Они приезжают.",
-    "ключ под ковриком заржавел. Я положил новый.",
-    "твою комнату мать трогать не даёт. Картошку я держу там.",
-    "хотел взять у тебя автограф. Сказали, запись до мая.",
-    "соседка спросила, как ты живёшь. Я показал ей газету.",
-    "мать знает расписание твоих самолётов. Над домом ни один не летит.",
-};
-
-// What is said at home of a child, from an age on. No word tells a daughter from a son.
-struct ChildLine {
-    int age;
-    const char* text;
-};
-constexpr ChildLine kChildLines[] = {
-    {0, "{0} ночью не спит. Я тоже."},
-    {1, "{0} уже говорит «мяч» и «дай». «Папа» пока в запасе."},
-    {3, "{0} рисует нас троих. Ты внутри телевизора."},
-    {kSchoolAge, "{0} спрашивает, придёшь ли на школьный праздник."},
-    {10, "{0} просит высаживать за углом от школы. Говорит, так надо."},
-    {14, "{0} теперь выше меня. Мерились на кухне."},
-    {kGrownUp, "{0} звонит по воскресеньям и спрашивает, как варить суп."},
-};
-static const char* LineOfAge(int age) {
-    const char* line = kChildLines[0].text;
-    for (const ChildLine& said : kChildLines)
-        if (age >= said.age) line = said.text;
-    return line;
-}
-
-// The origin's own words, or what anybody would say.
-static std::string Own(std::string line, const char* usual) {
-    return line.empty() ? std::string(L::T(usual)) : line;
-}
-
 constexpr int kTurnWeeks = 16, kParentsTurn = 2, kHomeTurn = 10;
 
-// In the words of his origin, or in those that anybody would use.
-struct Words {
-    std::string own;
-    const char* usual;
-};
-static Voice ReproachOf(std::string speaker, Words words, float closeness) {
-    return {std::move(speaker), Own(std::move(words.own), words.usual),
-            closeness < kBottom ? VoiceService::Ultimatum : VoiceService::Low, true};
-}
-
-static Words WordsOfParents(const PlayerState& player, const OriginDef* origin, int turn) {
-    using enum OriginVoices::ParentsBand;
-    // Every third time he speaks as only this father would.
-    if (player.relations.parents < kBottom)
-        return {turn % 3 == 0 ? OriginVoices::ParentsLine(origin, Bottom, turn) : "",
-                kForgotten[static_cast<size_t>(turn) % std::size(kForgotten)]};
-    return {OriginVoices::ParentsLine(origin, Cold, turn),
-            "мать спрашивает, когда приедешь. Я не знаю, что отвечать."};
-}
-static Words WordsAtHome(const PlayerState& player, const OriginDef* origin, int turn) {
-    using enum OriginVoices::PartnerBand;
-    if (player.relations.home < kBottom)
-        return {OriginVoices::PartnerLine(origin, Bottom, turn),
-                "так дальше нельзя, и ты это знаешь."};
-    return {OriginVoices::PartnerLine(origin, Cold, turn), "ты дома третью неделю только ночуешь."};
+static std::optional<Voice> ReproachOf(std::string speaker, std::string line, float closeness) {
+    if (line.empty()) return {};
+    return Voice{std::move(speaker), std::move(line),
+                 closeness < kBottom ? VoiceService::Ultimatum : VoiceService::Low, true};
 }
 
 std::optional<Voice> Reproach(const PlayerState& player, const CareerState& career,
@@ -86,42 +26,74 @@ std::optional<Voice> Reproach(const PlayerState& player, const CareerState& care
     if (!Speaks(player.relations, line, GameCalendar::TodayOf(&career)) ||
         LineValue(player.relations, line) >= kCold)
         return {};
+    using enum OriginVoices::ParentsBand;
+    using OriginVoices::PartnerBand;
     const int turn = career.weeksLived / kTurnWeeks;  // another line every time
     const RelationsState& relations = player.relations;
-    return line == RelationsLine::Parents
-               ? ReproachOf(NameOr(relations, RelationRole::Father, "отец"),
-                            WordsOfParents(player, origin, turn), relations.parents)
-               : ReproachOf(NameOr(relations, RelationRole::Partner, "дома"),
-                            WordsAtHome(player, origin, turn), relations.home);
+    if (line == RelationsLine::Parents)
+        return ReproachOf(
+            NameOr(relations, RelationRole::Father, "отец"),
+            OriginVoices::ParentsLine(origin, relations.parents < kBottom ? Bottom : Cold, turn),
+            relations.parents);
+    const PartnerBand band = relations.home < kBottom ? PartnerBand::Bottom : PartnerBand::Cold;
+    return ReproachOf(NameOr(relations, RelationRole::Partner, "дома"),
+                      OriginVoices::PartnerLine(origin, band, turn), relations.home);
 }
 
-static std::optional<Voice> GoodNewsOfParents(const PlayerState& player, const OriginDef* origin,
-                                              int week) {
+static std::optional<Voice> GoodNewsOfParents(const PlayerState& player, const CareerState& career,
+                                              const OriginDef& origin) {
     if (player.relations.parents <= kWarm) return {};
-    return Voice{NameOr(player.relations, RelationRole::Father, "отец"),
-                 Own(OriginVoices::ParentsLine(origin, OriginVoices::ParentsBand::Warm, week),
-                     "смотрели твой матч всей улицей."),
-                 VoiceService::Ordinary};
+    const std::string* text =
+        VoiceService::Unheard(origin.lines.parentsWarm, career, career.weeksLived);
+    if (!text) return {};
+    return Voice{NameOr(player.relations, RelationRole::Father, "отец"), std::string(L::T(*text)),
+                 VoiceService::Ordinary, false, *text};
 }
 
-static std::optional<Voice> NewsOfChild(const PlayerState& player, int season) {
-    const RelationFace* child = FaceOf(player.relations, RelationRole::Child);
-    if (!child) return {};
-    return Voice{NameOr(player.relations, RelationRole::Partner, "дома"),
-                 L::F(LineOfAge(ChildAge(*child, season)), child->name), VoiceService::Ordinary};
+// What is said of a child of that age. No word tells a daughter from a son.
+static std::vector<std::string> LinesOfAge(const std::vector<ChildLine>& lines, int age) {
+    std::vector<std::string> texts;
+    int from = 0;
+    for (const ChildLine& line : lines) {
+        if (line.age > age) break;
+        if (line.age > from) texts.clear();
+        from = line.age;
+        texts.push_back(line.text);
+    }
+    return texts;
+}
+
+// Of the child, as long as there is news of it, else of the two of them.
+static std::optional<Voice> NewsOfHome(const PlayerState& player, const CareerState& career,
+                                       const OriginDef& origin) {
+    const RelationsState& relations = player.relations;
+    const std::string speaker = NameOr(relations, RelationRole::Partner, "дома");
+    if (const RelationFace* child = FaceOf(relations, RelationRole::Child)) {
+        const auto texts = LinesOfAge(origin.lines.child, ChildAge(*child, career.season));
+        if (const std::string* text = VoiceService::Unheard(texts, career, career.weeksLived))
+            return Voice{speaker, L::F(*text, child->name), VoiceService::Ordinary, false, *text};
+    }
+    const std::string* text =
+        relations.home > kWarm
+            ? VoiceService::Unheard(origin.lines.partnerWarm, career, career.weeksLived)
+            : nullptr;
+    if (!text) return {};
+    return Voice{speaker, std::string(L::T(*text)), VoiceService::Ordinary, false, *text};
 }
 
 // Who is neglected would say it every week, and silence everybody else: parents and home take
 // turns, one week in eight.
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices) {
+    if (!origin) return;
     const int today = GameCalendar::TodayOf(&career), week = career.weeksLived;
     const struct {
         RelationsLine line;
         int turn;
         std::optional<Voice> news;
-    } kLines[] = {{RelationsLine::Parents, kParentsTurn, GoodNewsOfParents(player, origin, week)},
-                  {RelationsLine::Home, kHomeTurn, NewsOfChild(player, career.season)}};
+    } kLines[] = {
+        {RelationsLine::Parents, kParentsTurn, GoodNewsOfParents(player, career, *origin)},
+        {RelationsLine::Home, kHomeTurn, NewsOfHome(player, career, *origin)}};
     for (const auto& [line, turn, news] : kLines) {
         if (!Speaks(player.relations, line, today)) continue;
         const auto reproach = Reproach(player, career, origin, line);
@@ -144,10 +116,9 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, i
                  child->name),
             abroad ? VoiceService::Ultimatum : VoiceService::Stage};
     if (!abroad) return {};
-    return Voice{speaker,
-                 Own(OriginVoices::MoveLine(origin, true),
-                     "другая страна — это другой язык и никого знакомого. Ты уверен?"),
-                 VoiceService::Low};
+    std::string line = OriginVoices::MoveLine(origin, true);
+    if (line.empty()) line = L::T("другая страна — это другой язык и никого знакомого. Ты уверен?");
+    return Voice{speaker, std::move(line), VoiceService::Low};
 }
 
 }  // namespace RelationsService

@@ -29,7 +29,8 @@ namespace LifeMomentService {
 
 constexpr int kWindowDays = 14, kGapDays = 21, kSettleGapDays = 7;
 constexpr int kSeasonCap = 6, kMostFriends = 3;
-constexpr int kMissed = -1;  // in place of an answer
+constexpr int kMostTimes = 2, kForgottenSeasons = 5;  // of one and the same moment
+constexpr int kMissed = -1;                           // in place of an answer
 
 const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales) {
     return tales.FindMoment(career.lifeMomentActiveId);
@@ -88,6 +89,20 @@ void Offer(CareerState& career, const LifeMomentDef& moment, int today) {
     career.lifeMomentOfferDay = today;
 }
 
+int TimesLived(const CareerState& career, int id) {
+    return static_cast<int>(std::count_if(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
+                                          [id](const auto& moment) { return moment.id == id; }));
+}
+
+// He has lived it lately, or often enough.
+bool IsOld(const CareerState& career, int id) {
+    const auto& log = career.lifeMomentLog;
+    return TimesLived(career, id) >= kMostTimes ||
+           std::any_of(log.begin(), log.end(), [&](const LifeMomentState& moment) {
+               return moment.id == id && career.season - moment.season < kForgottenSeasons;
+           });
+}
+
 // ---- Settling in: one thing after another, a week apart ----
 
 MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
@@ -131,10 +146,16 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
     if (kind == MoveKind::None ||
         (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
         return nullptr;
+    constexpr int kMostAfterMove = 3;
+    const int since = static_cast<int>(std::count_if(
+        career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
+        [&](const LifeMomentState& moment) { return moment.day >= career.lifeSettleDay; }));
     const std::vector<const LifeMomentDef*> steps = StepsOf(kind, tales);
-    while (career.lifeSettleStep < static_cast<int>(steps.size())) {
+    while (since < kMostAfterMove && career.lifeSettleStep < static_cast<int>(steps.size())) {
         const LifeMomentDef* moment = steps[static_cast<size_t>(career.lifeSettleStep++)];
-        if (HasNeeds(player, career, *moment)) return moment;
+        if (player.ageYears >= moment->minAge && HasNeeds(player, career, *moment) &&
+            !IsOld(career, moment->number))
+            return moment;
     }
     career.lifeSettleKind = static_cast<int>(MoveKind::None);
     return nullptr;
@@ -182,18 +203,6 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
     return false;
 }
 
-bool RecentlyLived(const CareerState& career, int id) {
-    return std::any_of(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
-                       [&](const LifeMomentState& moment) {
-                           return moment.id == id && moment.season >= career.season - 1;
-                       });
-}
-
-int TimesLived(const CareerState& career, int id) {
-    return static_cast<int>(std::count_if(career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
-                                          [id](const auto& moment) { return moment.id == id; }));
-}
-
 // What he has lived least often comes first.
 const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
                                 const LifeMomentContext& context, const BalanceConfig& config,
@@ -203,7 +212,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     for (const LifeMomentDef& moment : tales.moments) {
         if (player.ageYears < moment.minAge ||
             !Fits(player, career, context, config, moment.context) ||
-            !HasNeeds(player, career, moment) || RecentlyLived(career, moment.number))
+            !HasNeeds(player, career, moment) || IsOld(career, moment.number))
             continue;
         const std::pair score{TimesLived(career, moment.number),
                               LifeStoryDirector::Score(career, today, moment.number)};

@@ -75,7 +75,7 @@ std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
 std::string LegSummary(const CupTie* tie, std::string_view clubId) {
     if (!tie) return {};
     if (!tie->played) return tie->twoLegs ? " · " + L::T("1-й матч") : "";
-    const std::string fate(L::T(tie->WinnerId() == clubId ? "проходим" : "вылет"));
+    const std::string fate(L::T(tie->WinnerId() == clubId ? "победа" : "поражение"));
     if (!tie->twoLegs) {
         if (OnPenalties(*tie)) return " · " + PenaltiesText(*tie, clubId) + " — " + fate;
         return tie->extraTime ? " · " + L::T("после дополнительного времени") : "";

@@ -68,11 +68,14 @@ void CheckLines(const Content& content, const OriginDef& origin, Problems& probl
     const OriginLines& lines = origin.lines;
     std::vector<std::string> said{lines.past, lines.afterwards, lines.afterwardsPlain,
                                   lines.afterwardsStrong};
-    for (const OriginLines::Pair& pair :
+    said.insert(said.end(), lines.move.begin(), lines.move.end());
+    for (const OriginLines::Lines& turns :
          {lines.parentsBottom, lines.parentsCold, lines.parentsWarm, lines.partnerBottom,
-          lines.partnerCold, lines.move, lines.injury, lines.bigMatch, lines.coachWelcome,
-          lines.coachBench, lines.coachForm})
-        said.insert(said.end(), pair.begin(), pair.end());
+          lines.partnerCold, lines.partnerWarm, lines.injury, lines.bigMatch, lines.coach.welcome,
+          lines.coach.bench, lines.coach.form}) {
+        if (turns.size() < 2) problems.Add("origin_lines", origin.id, "somebody has one sentence");
+        said.insert(said.end(), turns.begin(), turns.end());
+    }
     if (Contains(said, "")) problems.Add("origin_lines", origin.id, "a line is missing");
     std::sort(said.begin(), said.end());
     if (std::adjacent_find(said.begin(), said.end()) != said.end())

@@ -232,14 +232,36 @@ TEST_F(HeroTest, AStreakIsNoticedFromItsThirdMatch) {
 // ---- People ----
 
 TEST_F(HeroTest, OneVoiceAWeekAndChatterIsRare) {
-    const std::vector<Voice> chatter = {{"cook", "dinner", VoiceService::Chatter}};
+    std::vector<Voice> chatter = {{"cook", "dinner", VoiceService::Chatter}};
     int heard = 0;
-    for (int week = 0; week < 24; ++week)
+    for (int week = 0; week < 24; ++week) {
+        chatter[0].line += "!";
         heard += VoiceService::WeeklyPick(chatter, career, random).has_value();
+    }
     EXPECT_EQ(heard, 3);
     const std::vector<Voice> both = {chatter[0], {"father", "come home", VoiceService::Low}};
     for (int week = 0; week < 3; ++week)
         EXPECT_EQ(VoiceService::WeeklyPick(both, career, random)->speaker, "father");
+}
+
+TEST_F(HeroTest, NobodyRepeatsHimselfForYears) {
+    const std::vector<std::string> texts = {"one", "two"};
+    const auto heard = [&] {
+        const std::string* text = VoiceService::Unheard(texts, career, 0);
+        if (!text) return std::string();
+        const Voice coach{"coach", *text + ", 40 %", VoiceService::Stage, false, *text};
+        return VoiceService::WeeklyPick({coach}, career, random)->line;
+    };
+    EXPECT_EQ(heard(), "one, 40 %");
+    EXPECT_EQ(heard(), "two, 40 %");
+    EXPECT_EQ(heard(), "");
+    career.season += 3;
+    EXPECT_EQ(heard(), "");
+    ++career.season;
+    EXPECT_EQ(heard(), "one, 40 %");
+    const Voice warning{"doctor", "careful", VoiceService::Warning};
+    for (int week = 0; week < 2; ++week)
+        EXPECT_TRUE(VoiceService::WeeklyPick({warning}, career, random));
 }
 
 TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {

@@ -80,7 +80,7 @@ TEST_F(OriginTest, HisFathersTwoLinesTakeTurns) {
     origin.lines.parentsCold = {"one", "two"};
     EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 8), "one");
     EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 7), "two");
-    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Warm, 7), "");
+    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Bottom, 7), "");
     EXPECT_EQ(OriginVoices::ParentsLine(nullptr, Cold, 7), "");
 }
 
@@ -91,21 +91,19 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     player.recentRatings = {6, 8, 8, 7};
     const int today = GameCalendar::TodayOf(&career);
     OriginLines& lines = origin.lines;
-    lines.coachWelcome[0] = "welcome";
-    lines.coachBench[0] = "bench";
-    lines.coachForm[0] = "form";
+    lines.coach = {{"welcome"}, {"bench"}, {"form"}};
     const auto heard = [&] {
         std::vector<Voice> voices;
         OriginVoices::CoachVoices(player, career, &origin, voices);
         return voices.empty() ? Voice{} : voices[0];
     };
     career.clubArrivalDay = today - 27;
-    EXPECT_EQ(heard().line, lines.coachWelcome[0]);
+    EXPECT_EQ(heard().line, "welcome");
     EXPECT_EQ(heard().priority, VoiceService::Stage);
     career.clubArrivalDay = today - 28;
-    EXPECT_EQ(heard().line, lines.coachBench[0]);
+    EXPECT_EQ(heard().line, "bench");
     career.benchWeeksInRow = 2;
-    EXPECT_EQ(heard().line, lines.coachForm[0]);
+    EXPECT_EQ(heard().line, "form");
     player.recentRatings = {8, 8};
     EXPECT_EQ(heard().line, "") << "two matches are no form";
 }

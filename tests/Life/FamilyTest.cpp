@@ -6,12 +6,14 @@
 #include "Life/LifeStoryService.h"
 
 struct FamilyTest : OwnLifeTest {
+    const OriginDef* origin = ShippedContent().FindOrigin("standard");
+
     // The sentences of one speaker in twenty years.
     std::set<std::string> Heard(const std::string& speaker) {
         std::set<std::string> heard;
         for (career.weeksLived = 0; career.weeksLived < 20 * 52; ++career.weeksLived) {
             std::vector<Voice> voices;
-            RelationsService::WeeklyVoices(player, career, nullptr, voices);
+            RelationsService::WeeklyVoices(player, career, origin, voices);
             for (const Voice& voice : voices)
                 if (voice.speaker == speaker) heard.insert(voice.line);
         }
@@ -36,12 +38,12 @@ TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
     std::string asks;
     for (int age = 0; age <= 19; ++age, ++career.season) {
         const auto heard = Heard("Ida");
-        ASSERT_EQ(heard.size(), 1u);
+        ASSERT_EQ(heard.size(), 2u);
         EXPECT_TRUE(heard.begin()->starts_with("Ann ")) << *heard.begin();
-        lines.insert(*heard.begin());
+        lines.insert(heard.begin(), heard.end());
         if (LifeStoryService::Available(player, career, question))
             asks += std::to_string(age) + " ";
     }
-    EXPECT_EQ(lines.size(), 7u);
+    EXPECT_EQ(lines.size(), 14u);
     EXPECT_EQ(asks, "5 6 7 8 9 10 11 12 ");
 }

@@ -104,7 +104,7 @@ protected:
             case Due::Offers:
                 return AnswerOffers();
             case Due::SeasonReport:
-                ShowSeason(*GameFlow::PendingSeasonReport(career));
+                Terminal::ShowSeason(*GameFlow::PendingSeasonReport(career));
                 return CareerPlayer::Answer(due);
             default:
                 return CareerPlayer::Answer(due);
@@ -214,16 +214,6 @@ private:
         GameFlow::AcceptOffer(career, *choice);
     }
 
-    static void ShowSeason(const SeasonReport& report) {
-        fmt::print("\n{}\n{} {}\n{}\n", report.title, report.verdictEyebrow, report.verdict,
-                   report.verdictNote);
-        for (const SeasonReport::Block& block : report.blocks) {
-            fmt::print("\n{}\n", block.header);
-            for (const SeasonReport::Entry& entry : block.entries)
-                fmt::print("  {} {}\n", entry.text, entry.value);
-        }
-    }
-
     std::string told;      // the news that he has read
     bool watches = false;  // the match is played for him
 };
@@ -266,6 +256,16 @@ std::unique_ptr<SaveData> Saved() {
 }
 
 }  // namespace
+
+void Terminal::ShowSeason(const SeasonReport& report) {
+    fmt::print("\n{}\n{} {}\n{}\n", report.title, report.verdictEyebrow, report.verdict,
+               report.verdictNote);
+    for (const SeasonReport::Block& block : report.blocks) {
+        fmt::print("\n{}\n", block.header);
+        for (const SeasonReport::Entry& entry : block.entries)
+            fmt::print("  {} {}\n", entry.text, entry.value);
+    }
+}
 
 int Terminal::PlayCareer(const Content& content, const std::string& positionId,
                          const std::string& countryId, int seed) {

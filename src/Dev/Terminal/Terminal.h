@@ -8,6 +8,7 @@
 
 struct MatchResult;
 struct MatchSetup;
+struct SeasonReport;
 
 namespace Terminal {
 
@@ -16,6 +17,10 @@ MatchResult LiveMatch(const MatchSetup& setup);  // decision by decision
 // Goes on with the career that was left, or begins one when a position is given.
 int PlayCareer(const Content& content, const std::string& positionId, const std::string& countryId,
                int seed);
+void ShowSeason(const SeasonReport& report);
+// Prints a career that a program lives, as its player reads it.
+int ReadCareer(const Content& content, const std::string& positionId, const std::string& countryId,
+               int seed, const std::string& wayToPlay);
 int PlaySeasons(const Content& content, const std::string& countryId, int seasons, int seed);
 
 }  // namespace Terminal

@@ -12,6 +12,7 @@ constexpr const char* kUsage =
     R"(usage: play match [POSITION] [SEED]     a match: st lw rw attacking_mid cm defensive_mid lb cb rb
        play career                         goes on with your career, or begins one
        play career POSITION [COUNTRY] [SEED]      begins another
+       play read [POSITION] [COUNTRY] [SEED] [WAY]  prints a career that is lived for you
        play season [COUNTRY] [SEASONS] [SEED]     tables and cups: eng esp ger …
 )";
 
@@ -49,6 +50,9 @@ int main(int count, char** values) {
     if (command == "career")
         return Terminal::PlayCareer(*content, arguments.Text(2, ""), arguments.Text(3, "eng"),
                                     arguments.Number(4, anySeed));
+    if (command == "read")
+        return Terminal::ReadCareer(*content, arguments.Text(2, "st"), arguments.Text(3, "eng"),
+                                    arguments.Number(4, anySeed), arguments.Text(5, "settled"));
     if (command == "season")
         return Terminal::PlaySeasons(*content, arguments.Text(2, "eng"), arguments.Number(3, 1),
                                      arguments.Number(4, anySeed));

@@ -121,8 +121,20 @@ bool RollPreMatchEvent(Career& career, const std::string& opponentId) {
                 situation);
 }
 
+// Of all that may come in that place, what he has met least often.
+static const EventDef* InTurn(const Career& career, std::string_view id) {
+    const EventDef* next = EventService::Find(career.content.events, id);
+    if (!next) return nullptr;
+    const auto met = [&](const EventDef& event) {
+        return EventHistory::Count(career.state, event.id);
+    };
+    for (const EventDef& event : career.content.events)
+        if (event.turnsWith == id && met(event) < met(*next)) next = &event;
+    return next;
+}
+
 bool RaiseDirectedEvent(Career& career, std::string_view id) {
-    const EventDef* event = EventService::Find(career.content.events, id);
+    const EventDef* event = InTurn(career, id);
     if (!event || HasPendingInterrupt(career)) return false;
     const EventSituation situation = SituationNow(career);
     if (!EventService::MatchesGates(*event, ContextOf(career, &situation))) return false;
@@ -263,11 +275,13 @@ std::string CaptainWeek(Career& career) {
                         : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
 }
 
-// A new club's welcome waits until nothing else is going on, and not for ever.
+// A new club's welcome waits until nothing else is going on, and not for ever. Each kind surprises
+// nobody twice.
 void IntroWeek(Career& career) {
     CareerState& state = career.state;
     if (state.clubIntroKind == ClubIntroKind::None) return;
-    if (career.hero.retired ||
+    const EventDef* welcome = InTurn(career, ClubIntroService::EventId(state.clubIntroKind));
+    if (career.hero.retired || !welcome || EventHistory::Count(state, welcome->id) > 0 ||
         ClubIntroService::Expired(GameCalendar::TodayOf(&state), state.clubIntroDay) ||
         RaiseDirectedEvent(career, ClubIntroService::EventId(state.clubIntroKind)))
         state.clubIntroKind = ClubIntroKind::None;

@@ -1,6 +1,8 @@
 // Makes a season's cups and plays their steps, with the news of the hero's club.
 #include <algorithm>
+#include <optional>
 #include <unordered_set>
+#include <utility>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -199,7 +201,12 @@ public:
           cup(cup),
           news(news),
           wasIn(CupService::IsInCup(&cup, run.heroClubId)),
-          waiting(wasIn && Waits()) {}
+          waiting(wasIn && Waits()) {
+        if (!wasIn || waiting) return;
+        const CupTie* tie = CupService::FindTie(&cup, run.heroClubId);
+        if (tie && (CupService::InFirstLeg(cup) ? tie->leg == 0 : !tie->played)) missed = *tie;
+        stage = CupService::StageName(&cup);
+    }
 
     void Play() {
         if (CupService::InFirstLeg(cup)) return PlayFirstLeg();
@@ -220,18 +227,50 @@ private:
         ::Tell(news, LineKind::Match,
                L::F(text, WorldContext::CupName(&cup), CupService::StageName(&cup)));
     }
+    // The score of a game that was played without the hero: nobody else tells it.
+    void TellScore(Goals goals, const std::string& leg = {}) {
+        const char* outcome = goals.home > goals.away   ? "Победа"
+                              : goals.home < goals.away ? "Поражение"
+                                                        : "Ничья";
+        ::Tell(news, LineKind::Match,
+               L::F("{0}, {1}{2}: {3} {4}:{5} без тебя.", WorldContext::CupName(&cup), stage, leg,
+                    L::T(outcome), goals.home, goals.away));
+    }
+    void TellMissedTie() {
+        if (!missed) return;
+        const auto same = [&](const CupTie& tie) {
+            return tie.round == missed->round && tie.homeId == missed->homeId &&
+                   tie.awayId == missed->awayId;
+        };
+        const CupTie* tie = FirstOf(cup.ties, same);
+        if (!tie) tie = FirstOf(cup.history, same);
+        if (!tie) return;
+        Goals goals{tie->firstHomeGoals, tie->firstAwayGoals};
+        if (tie->played) {
+            const Goals total = CupService::Aggregate(*tie);
+            goals = {total.home - goals.home, total.away - goals.away};
+        }
+        if (tie->homeId != run.heroClubId) std::swap(goals.home, goals.away);
+        TellScore(goals, CupService::LegSummary(tie, run.heroClubId));
+    }
+    void TellMissed(const Fixture* match) {
+        if (!match) return;
+        TellScore(match->homeId == run.heroClubId ? Goals{match->homeGoals, match->awayGoals}
+                                                  : Goals{match->awayGoals, match->homeGoals});
+    }
     void TellDraw() {
         if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}: жеребьёвка, {1}.");
     }
 
     void PlayFirstLeg() {
         CupService::PlayFirstLeg(cup, run.ctx, run.config, run.random);
-        if (wasIn && !waiting) Tell("{0}: {1}, первый матч сыгран.");
+        TellMissedTie();
     }
 
     void PlayQualifying() {
         const Ids losers = CupService::ResolveQualifying(cup, run.ctx, run.config, run.random);
         DropClubsTo(run, cup.dropsToCupId, losers, true);
+        TellMissedTie();
         const bool continental = cup.countryId.empty();
         if (waiting) {
             TellDraw();
@@ -246,30 +285,32 @@ private:
     }
 
     void PlayGroups() {
+        const Fixture* match = wasIn ? CupService::FindGroupFixture(cup, run.heroClubId) : nullptr;
         CupService::AdvanceGroupRound(cup, run.ctx, run.config, run.random);
+        TellMissed(match);
         const bool over = CupService::GroupStageFinished(cup);
         if (over) CupService::PromoteFromGroups(cup);
-        if (wasIn)
-            Tell(!over       ? "{0}: {1} сыгран."
-                 : StillIn() ? "{0}: группа позади, впереди {1}."
-                             : "{0}: из группы не вышли.");
+        if (wasIn && over)
+            Tell(StillIn() ? "{0}: группа позади, впереди {1}." : "{0}: из группы не вышли.");
     }
 
     void PlayLeaguePhase() {
+        const Fixture* match =
+            wasIn ? CupService::FindLeaguePhaseFixture(cup, run.heroClubId) : nullptr;
         CupService::AdvanceLeaguePhaseRound(cup, run.ctx, run.config, run.random);
+        TellMissed(match);
         const bool over = CupService::LeaguePhaseFinished(cup);
         if (over)
             CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
                                                run.config.continentalPlayoffSlots);
-        if (wasIn)
-            Tell(!over       ? "{0}: {1} сыгран."
-                 : StillIn() ? "{0}: этап лиги позади, впереди {1}."
-                             : "{0}: не прошли этап лиги.");
+        if (wasIn && over)
+            Tell(StillIn() ? "{0}: этап лиги позади, впереди {1}." : "{0}: не прошли этап лиги.");
     }
 
     void PlayKnockout() {
         CupService::ResolveRound(&cup, run.ctx, run.config, run.random);
         if (!wasIn) return;
+        TellMissedTie();
         if (!waiting) CreditRound();
         if (cup.finished)
             Tell(cup.winnerId == run.heroClubId ? "{0} — ваш! Трофей в клубе."
@@ -295,6 +336,8 @@ private:
     CupState& cup;
     ReportLines& news;
     const bool wasIn, waiting;
+    std::string stage;             // that is played today
+    std::optional<CupTie> missed;  // played without the hero
 };
 
 }  // namespace

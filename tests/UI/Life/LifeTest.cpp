@@ -2,6 +2,7 @@
 // adds up after.
 #include "Context/GameCalendar.h"
 #include "Core/Money.h"
+#include "Flow/Hero.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/VoiceService.h"
 #include "Life/FreeTimeService.h"
@@ -113,7 +114,9 @@ TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     hero.relations.parents = 0.1f;
     hero.money = 10'000;
     const std::string said =
-        RelationsService::Reproach(hero, state, nullptr, RelationsLine::Parents)->line;
+        RelationsService::Reproach(hero, state, GameFlow::PlayerOrigin(*career.career),
+                                   RelationsLine::Parents)
+            ->line;
     state.lastReport = {{.kind = LineKind::Week, .text = said, .ofFamily = true}};
     career.Open<CareerPages>();
     career.Open<WeekSummary>();
