@@ -1,4 +1,4 @@
-// Whole careers to their end, sensible and settled ones: the figures that a career is balanced by.
+// Whole careers to their end, three ways to play: the figures that a career is balanced by.
 //   ./measure lives 40     forty careers each; shares are good to seven percent with 180
 #include <fmt/format.h>
 #include <sys/wait.h>
@@ -20,11 +20,12 @@
 namespace {
 
 constexpr int kCareers = 40, kLongest = 24;
-constexpr std::string_view kWays[] = {"sensible", "settled"};
+constexpr std::string_view kWays[] = {"sensible", "settled", "never stops"};
+constexpr int kWayCount = static_cast<int>(std::size(kWays));
 
 // What a process tells of a career that it has lived, one at a time: plain figures, no pointers.
 struct Year {
-    bool settled = false;
+    int way = 0;  // of kWays
     int age = 0, season = 0, ovr = 0, starts = 0, league = 0, won = 0, goals = 0;
     int injuredWeeks = 0, benchedRounds = 0;
     int months = 0;  // of which he was the best player
@@ -33,7 +34,8 @@ struct Year {
     bool goldenBoot = false;
 };
 struct Life {
-    bool settled = false, legend = false, failed = false;
+    int way = 0;
+    bool legend = false, failed = false;
     int endsAt = 0, goldenBalls = 0, situations = 0, different = 0;
     int64_t money = 0;
     double followers = 0;  // at the end, for each that his name stood for at its best
@@ -89,12 +91,12 @@ Life LifeOf(const Career& career) {
     return life;
 }
 
-void Live(const Content& content, int seed, bool settled, const std::function<void(Told)>& tell) {
+void Live(const Content& content, int seed, int way, const std::function<void(Told)>& tell) {
     const CareerPlayer::Start start = AnyStart(content, seed, 1);
-    Watched player(content, *FindWay(kWays[settled]), start);
+    Watched player(content, *FindWay(kWays[way]), start);
     int months = 0;
     for (int season = 1; season <= kLongest && !player.Open().hero.retired; ++season) {
-        player.year = {.settled = settled, .age = player.Open().hero.ageYears, .season = season};
+        player.year = {.way = way, .age = player.Open().hero.ageYears, .season = season};
         player.LiveSeasons(1);
         const Career& career = player.Open();
         if (std::ssize(career.state.history) < season) break;
@@ -111,7 +113,7 @@ void Live(const Content& content, int seed, bool settled, const std::function<vo
         tell({.year = year});
     }
     Life life = LifeOf(player.Open());
-    life.settled = settled;
+    life.way = way;
     tell({.isLife = true, .life = life});
 }
 
@@ -125,11 +127,11 @@ void LiveAll(const Content& content, int careers, const std::function<void(Told)
         const auto tell = [&](const Told& told) {
             if (write(ends[1], &told, sizeof told) != sizeof told) _exit(1);
         };
-        for (int i = worker; i < 2 * careers; i += workers) {
+        for (int i = worker; i < kWayCount * careers; i += workers) {
             try {
-                Live(content, 1 + i / 2, i % 2 == 1, tell);
+                Live(content, 1 + i / kWayCount, i % kWayCount, tell);
             } catch (const std::exception& error) {
-                fmt::print(stderr, "career {}: {}\n", 1 + i / 2, error.what());
+                fmt::print(stderr, "career {}: {}\n", 1 + i / kWayCount, error.what());
                 tell({.isLife = true, .life = {.failed = true}});
             }
         }
@@ -157,7 +159,10 @@ public:
     }
 
     void Print() const {
-        fmt::print("{:<52} {:>14} {:>9} {:>9}\n", "", "wanted", kWays[0], kWays[1]);
+        fmt::print("{:<52} {:>14}", "", "wanted");
+        for (const std::string_view way : kWays)
+            fmt::print(" {:>11}", way);
+        fmt::print("\n");
         PrintBeginning();
         PrintAges();
         PrintStars();
@@ -234,12 +239,12 @@ private:
                     std::string_view wanted, const Fits& fits, const Value& value,
                     double (*middle)(std::vector<double>) = Mean) {
         fmt::print("{:<52} {:>14}", name, wanted);
-        for (const bool settled : {false, true}) {
+        for (int way = 0; way < kWayCount; ++way) {
             std::vector<double> values;
             for (const Record& record : records)
-                if (record.settled == settled && fits(record))
+                if (record.way == way && fits(record))
                     values.push_back(static_cast<double>(value(record)));
-            fmt::print(" {:>9}",
+            fmt::print(" {:>11}",
                        values.empty() ? "-" : fmt::format("{:.1f}", middle(std::move(values))));
         }
         fmt::print("\n");

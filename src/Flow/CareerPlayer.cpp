@@ -58,6 +58,7 @@ std::span<const WayToPlay> WaysToPlay() {
         {.name = "plays clubs off", .answers = Answers::Best, .bargaining = Bargaining::Leveraging},
         {.name = "never bargains", .answers = Answers::Best, .bargaining = Bargaining::None},
         {.name = "without a marketer", .answers = Answers::Best, .hiresMarketer = false},
+        {.name = "never stops", .answers = Answers::Best, .knowsWhenToStop = false},
     };
     return kWays;
 }

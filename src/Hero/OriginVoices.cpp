@@ -68,8 +68,8 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     std::string line;
     if (cue == VoiceCue::Billboard && bigMatch)
         line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
-    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)  // the same until he is well
-        line = Say(origin, &OriginLines::injury, career.weeksLived + player.injuryWeeksLeft);
+    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)  // the same for two weeks
+        line = Say(origin, &OriginLines::injury, career.weeksLived / 2);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
                           std::move(line), VoiceService::Ordinary});

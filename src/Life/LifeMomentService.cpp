@@ -107,6 +107,9 @@ bool IsOld(const CareerState& career, int id) {
 
 MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
     if (!career.loanParentClubId.empty()) return MoveKind::Loan;
+    // The club that had him on loan has bought him: he never left.
+    if (!career.history.empty() && career.history.back().clubId == career.clubId)
+        return MoveKind::None;
     const bool knowsIt =
         std::any_of(career.history.begin(), career.history.end(),
                     [&](const SeasonRecord& season) { return season.clubId == career.clubId; });

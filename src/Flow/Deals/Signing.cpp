@@ -124,7 +124,7 @@ void Part(Career& career, Signature& signature) {
                                  OriginService::AbroadMovePenalty(PlayerOrigin(career)));
     PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
     if (!offer.isLoan) HeroPostService::OnLeftClub(career.data, state.clubId);
-    state.clubIntroKind = offer.isLoan
+    state.clubIntroKind = offer.isLoan || offer.isLoanBuyout  // he is there already
                               ? ClubIntroKind::None
                               : ClubIntroService::KindOf(career.hero, state, career.World(),
                                                          offer.clubId, offer.transferFee);
