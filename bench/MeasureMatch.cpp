@@ -53,6 +53,7 @@ std::array<int, AttributeCount> AttributesOf(const PositionDef& position, int le
 MatchSetup MakeSetup(const Content& content, const Pairing& teams, int seed) {
     MatchSetup setup;
     setup.config = &content.balance;
+    setup.commentary = &content.commentary;
     setup.seed = seed;
     setup.position = &teams.position;
     setup.attributes = AttributesOf(teams.position, teams.level + teams.ahead);

@@ -26,6 +26,7 @@ using Asked = std::set<std::string>;  // what he was asked in a match
 MatchSetup MakeSetup(const Content& content, const PositionDef& position, int seed) {
     MatchSetup setup;
     setup.config = &content.balance;
+    setup.commentary = &content.commentary;
     setup.seed = seed;
     setup.position = &position;
     setup.attributes.emplace().fill(65);

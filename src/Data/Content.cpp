@@ -181,6 +181,7 @@ std::unique_ptr<const Content> LoadContent(std::vector<std::string>& problems) {
     loader.ReadPool("moments", content->moments);
     loader.ReadPool("scenes", content->scenes);
     FindMomentsOfScenes(loader, *content);
+    loader.ReadIfThere("commentary", content->commentary);
     loader.ReadPool("events", content->events);
     loader.ReadPool("interviews", content->interviews);
     loader.ReadPool("sponsors", content->sponsors);

@@ -15,6 +15,7 @@
 #include "Data/EventDef.h"
 #include "Data/LifeDefs.h"
 #include "Data/LifeTales.h"
+#include "Data/MatchCommentary.h"
 #include "Data/MomentDef.h"
 #include "Data/OriginDef.h"
 #include "Data/PerkDef.h"
@@ -38,6 +39,7 @@ struct Content {
 
     std::vector<MomentTypeDef> moments;
     std::vector<SituationDef> scenes;  // they point into the moments
+    MatchCommentary commentary;
 
     std::vector<EventDef> events;
     std::vector<InterviewDef> interviews;

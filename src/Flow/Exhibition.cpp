@@ -42,6 +42,7 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
 
     MatchSetup setup;
     setup.config = &content.balance;
+    setup.commentary = &content.commentary;
     setup.seed = seed;
     setup.position = &position;
     setup.isHome = random.Next(2) == 0;

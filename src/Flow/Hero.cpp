@@ -11,7 +11,8 @@ const PositionDef* PlayerPosition(const Career& career) {
     return career.content.FindPosition(career.hero.positionId);
 }
 const OriginDef* PlayerOrigin(const Career& career) {
-    return career.content.FindOrigin(career.hero.originId);
+    const OriginDef* origin = career.content.FindOrigin(career.hero.originId);
+    return origin ? origin : career.content.FindOrigin("standard");  // old careers have none
 }
 int HeroOvr(const Career& career) {
     return SquadService::Ovr(career.hero, PlayerPosition(career));

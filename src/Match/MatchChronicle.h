@@ -1,11 +1,11 @@
 // The commentary of quiet minutes.
 #pragma once
 
-#include <span>
 #include <string_view>
 #include <vector>
 
 class Random;
+struct MatchCommentary;
 enum class MatchMark;
 
 namespace MatchChronicle {
@@ -20,11 +20,7 @@ struct Context {
 };
 // A line waits until it is true, and comes again only when nothing else fits; `told` remembers what
 // was said, the latest last.
-std::string_view Line(const Context& context, Random& random, std::vector<const char*>& told);
-
-// The lines it picks from: Russian source texts.
-using Bank = std::span<const char* const>;
-extern const Bank Neutral, OwnPressure, OpponentPressure, Charged, Stoppage, StoppageWithSubs,
-    LateLeading, LateTrailing, LateLevel;
+std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
+                      std::vector<const char*>& told);
 
 }  // namespace MatchChronicle

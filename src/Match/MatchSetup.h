@@ -20,6 +20,7 @@
 #include "Records/Kicks.h"
 
 struct BalanceConfig;
+struct MatchCommentary;
 struct MomentTypeDef;
 struct PositionDef;
 struct SituationDef;
@@ -31,7 +32,8 @@ struct Read;
 using KnownPlayers = std::vector<std::pair<std::string, std::string>>;
 
 struct MatchSetup {
-    const BalanceConfig* config = nullptr;  // always given
+    const BalanceConfig* config = nullptr;  // both are always given
+    const MatchCommentary* commentary = nullptr;
     int32_t seed = 0;
 
     // The hero

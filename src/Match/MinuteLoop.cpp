@@ -22,7 +22,8 @@ static void TellChronicle(MatchEngine& match, int minute) {
         if (event.chance->end == ChanceEnd::Goal) context.sinceGoal = minute - event.minute;
     }
     match.AddEvent(MatchEventType::Flavor, minute,
-                   std::string(MatchChronicle::Line(context, match.flavorRng, match.toldLines)));
+                   std::string(MatchChronicle::Line(*match.setup.commentary, context,
+                                                    match.flavorRng, match.toldLines)));
 }
 
 // A leader gets one more moment late in a match that slips away.

@@ -257,7 +257,29 @@ void CheckDrinks(const Content& content, Problems& problems) {
 
 }  // namespace
 
+// Whatever a match is like, there is something to say.
+void CheckCommentary(const MatchCommentary& all, Problems& problems) {
+    const std::pair<const char*, const MatchCommentary::Lines&> moods[] = {
+        {"neutral", all.neutral},
+        {"ownPressure", all.ownPressure},
+        {"opponentPressure", all.opponentPressure},
+        {"charged", all.charged},
+        {"stoppage", all.stoppage},
+        {"lateLeading", all.lateLeading},
+        {"lateTrailing", all.lateTrailing},
+        {"lateLevel", all.lateLevel}};
+    for (const auto& [mood, lines] : moods) {
+        const bool always = std::any_of(lines.begin(), lines.end(), [](const auto& line) {
+            return line.gates.empty() && line.fromMinute < 1 && line.toMinute < 1;
+        });
+        if (!always) problems.Add("commentary", mood, "no line is always true");
+        for (const CommentaryLine& line : lines)
+            if (line.text.empty()) problems.Add("commentary", mood, "a line is missing");
+    }
+}
+
 void CheckPools(const Content& content, Problems& problems) {
+    CheckCommentary(content.commentary, problems);
     CheckEvents(content, problems);
     CheckStaffIsGiven(content, problems);
     CheckInterviews(content, problems);

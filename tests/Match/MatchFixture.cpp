@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "Flow/ShippedContent.h"
+
 static PositionDef MakePosition(const char* id, float attack, float playmaking, float defense) {
     PositionDef position;
     position.id = id;
@@ -126,6 +128,7 @@ MatchSetup MakeSetup(int seed, std::string_view positionId) {
     static const BalanceConfig config;
     MatchSetup setup;
     setup.config = &config;
+    setup.commentary = &ShippedContent().commentary;
     setup.seed = seed;
     setup.attributes.emplace().fill(65);
     setup.position = &TestContent().Position(positionId);

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 
+#include "Flow/ShippedContent.h"
 #include "Match/FootRules.h"
 #include "Match/MatchChronicle.h"
 #include "Match/MatchFixture.h"
@@ -173,7 +174,8 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
         int count = 0;
         std::vector<const char*> told;
         for (int i = 0; i < 4000; ++i)
-            count += MatchChronicle::Line({minute, 0, 0.5f, MatchMark::Derby}, random, told)
+            count += MatchChronicle::Line(ShippedContent().commentary,
+                                          {minute, 0, 0.5f, MatchMark::Derby}, random, told)
                          .find("амена") != std::string_view::npos;
         return count;
     };
@@ -187,7 +189,8 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     const auto says = [&](std::string_view line) {
         std::vector<const char*> told;
         for (int i = 0; i < 3000; ++i)
-            if (MatchChronicle::Line(now, random, told) == line) return true;
+            if (MatchChronicle::Line(ShippedContent().commentary, now, random, told) == line)
+                return true;
         return false;
     };
     constexpr std::string_view kWasting = "Вратарь соперника тянет время на выносе.";

@@ -63,6 +63,7 @@ void SetHero(Career& career, MatchSetup& setup) {
     const BalanceConfig& config = career.content.balance;
     const OriginDef* origin = PlayerOrigin(career);
     setup.config = &config;
+    setup.commentary = &career.content.commentary;
     setup.attributes = hero.attributes;
     setup.position = PlayerPosition(career);
     setup.preferredFoot = hero.preferredFoot;

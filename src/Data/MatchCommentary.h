@@ -1,0 +1,36 @@
+// What is said of a match while nothing happens to the hero.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Platform/Record.h"
+
+// What must be so for a line to be true.
+enum class CommentaryGate {
+    NoChance,  // for five minutes
+    NoGoal,    // for ten
+    Ahead,     // the hero's side leads
+    NotAhead,
+    Close,  // two goals apart at most
+    AtHome,
+};
+ENUM_NAMES(CommentaryGate, NoChance, NoGoal, Ahead, NotAhead, Close, AtHome)
+
+struct CommentaryLine {
+    std::string text;
+    int fromMinute = 0, toMinute = 0;  // 0: to the end
+    std::vector<CommentaryGate> gates;
+    RECORD(CommentaryLine, text, fromMinute, toMinute, gates)
+};
+
+struct MatchCommentary {
+    using Lines = std::vector<CommentaryLine>;
+
+    Lines neutral, ownPressure, opponentPressure;
+    Lines charged;   // in derbies and finals
+    Lines stoppage;  // fouls, cards, substitutions
+    Lines lateLeading, lateTrailing, lateLevel;
+    RECORD(MatchCommentary, neutral, ownPressure, opponentPressure, charged, stoppage, lateLeading,
+           lateTrailing, lateLevel)
+};
