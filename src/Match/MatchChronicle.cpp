@@ -67,7 +67,7 @@ static const char* ToldLongestAgo(const Lines& lines, const Context& context,
     for (const char* text : told)
         for (const CommentaryLine& line : lines)
             if (line.text.c_str() == text && Fits(line, context)) return text;
-    return lines.front().text.c_str();
+    return nullptr;
 }
 
 std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
@@ -76,7 +76,9 @@ std::string_view Line(const MatchCommentary& all, const Context& context, Random
     const auto drawn = static_cast<size_t>(random.Next(static_cast<int>(lines.size())));
     const char* line = Unread(lines, drawn, context, told);
     if (!line) line = Unread(all.neutral, drawn, context, told);
+    if (!line) line = ToldLongestAgo(lines, context, told);
     if (!line) line = ToldLongestAgo(all.neutral, context, told);
+    if (!line) line = all.neutral.front().text.c_str();
     std::erase(told, line);
     return L::T(told.emplace_back(line));
 }
