@@ -91,7 +91,6 @@ TEST(ResumedMatch, IsTheOneThatHeLeft) {
     playoff->national.pendingMatch = playoff->national.pendingTournamentMatch = false;
     playoff->player.injuryWeeksLeft = 0;
     playoff->player.energy = 1;
-    state.pendingEventId.clear();
     const Returned once(ShippedContent(), *playoff), again(ShippedContent(), *playoff);
     ASSERT_TRUE(once.setup && again.setup);
     EXPECT_EQ(Told(*once.setup), Told(*again.setup));
