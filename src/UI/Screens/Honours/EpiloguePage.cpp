@@ -46,6 +46,23 @@ void AddWords(Element& body, const std::vector<std::string>& lines, std::string_
 
 }  // namespace
 
+void EpiloguePage::FillStep(Element& body) {
+    switch (step) {
+        case Farewell:
+            return AddFarewell(body);
+        case Numbers:
+            return AddNumbers(body);
+        case Trophies:
+            return AddTrophies(body);
+        case World:
+            return AddWorld(body);
+        case Path:
+            return AddPath(body);
+        case Verdict:
+            return AddVerdict(body);
+    }
+}
+
 void EpiloguePage::Fill(Element& page) {
     constexpr int kAskAgainMs = 100;
     const Career& career = OpenCareer();
@@ -54,10 +71,7 @@ void EpiloguePage::Fill(Element& page) {
     if (step != Verdict) PageHead(page, L::T(kTitles[step]), {.aside = count});
     Element& body = Body(page, "epilogue-" + std::to_string(step));
     if (step == Verdict) Label(body, Type::Label, count).AddClass("epilogue__count");
-    constexpr void (EpiloguePage::*kSteps[])(Element&) = {
-        &EpiloguePage::AddFarewell, &EpiloguePage::AddNumbers, &EpiloguePage::AddTrophies,
-        &EpiloguePage::AddWorld,    &EpiloguePage::AddPath,    &EpiloguePage::AddVerdict};
-    (this->*kSteps[step])(body);
+    FillStep(body);
 
     Element& ticket = Ticket(page);
     ticket.name = "epilogue-ticket-" + std::to_string(step);  // the same word, but another page

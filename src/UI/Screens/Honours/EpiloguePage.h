@@ -18,6 +18,7 @@ public:
     bool StepBack() override { return BackKey::Refuse(); }
 
 private:
+    void FillStep(Element& body);
     void AddFarewell(Element& body);
     void AddNumbers(Element& body);
     void AddTrophies(Element& body);
@@ -29,6 +30,6 @@ private:
     void Finish();
 
     Step step;
-    std::string afterKey;   // what he does next
+    std::string afterKey;    // what he does next
     bool finishing = false;  // his card is on its way to the storage
 };
