@@ -1,5 +1,6 @@
 // His country: whether it has called him, its tables and brackets, and the weeks that begin with
 // it.
+#include "Context/GameCalendar.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
@@ -102,6 +103,20 @@ TEST_F(NationTest, TheFirstCallOpensTheWeekAndTheSecondDoesNot) {
         career.Open<WeekSummary>();
         EXPECT_EQ(root.Find("milestone") != nullptr, first);
         EXPECT_NE(root.Find("week-national-players"), nullptr);
+        career.CloseAll();
+    }
+}
+
+TEST_F(NationTest, BeforeItsMatchTheHubLeadsToItsTable) {
+    Career& open = *career.career;
+    GameFlow::EnsureNationalPlan(open);
+    national.calledUp = national.pendingMatch = true;
+    data.career.week = GameCalendar::FifaWeeks(data.career.season)[0];
+    for (const char* way : {"to-table", "billboard-national-open"}) {
+        career.Open<HubPage>();
+        ASSERT_TRUE(screen.Click(way)) << way;
+        EXPECT_EQ(career.Top()->Name(), "table");
+        EXPECT_TRUE(Shows("Сборная"));
         career.CloseAll();
     }
 }

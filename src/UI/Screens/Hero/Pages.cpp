@@ -1,6 +1,7 @@
 #include "UI/Screens/Pages.h"
 #include "Season/NationsService.h"
 #include "UI/Screens/Hero/ProfilePage.h"
+#include "UI/Screens/Hero/StatisticsPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
 
 // What his national team has won with him, and the best of four months.
@@ -40,6 +41,7 @@ static void Remember(Career& career) {
 PageList HeroPages() {
     return {
         Plain<CareerPages>("profile", CareerPages::Profile),
+        Plain<StatisticsPage>("statistics", StatScope::League),
         Plain<ProfilePage>("profile?career", ProfilePage::Past),
         {"profile?memories",
          [](CareerScreen& screen) {

@@ -234,7 +234,12 @@ void HubPage::AddWeekNotes(Element& body) {
 // Where his country's next match counts.
 static NationalView::Side NationalTableOf(const Career& career, const NextMatch& next) {
     if (career.data.national.pendingTournamentMatch) return NationalView::Tournaments;
-    return next.ownPlace.empty() ? NationalView::Matches : NationalView::Qualifying;
+    return next.nationalSuspensionCounts ? NationalView::Qualifying : NationalView::Matches;
+}
+
+static std::string NationalStanding(const NextMatch& next) {
+    if (!next.ownPlace.empty()) return next.ownPlace;
+    return next.nationalSuspensionCounts ? std::string(L::T("до первого тура")) : next.eyebrow;
 }
 
 void HubPage::AddLinks(Element& body, const NextMatch& next) {
@@ -251,8 +256,7 @@ void HubPage::AddLinks(Element& body, const NextMatch& next) {
     const auto side = next.National() ? CalendarPage::Side::National : CalendarPage::Side::Club;
     Element& row = SplitRow(body);
     if (next.National())
-        RowCell(row, L::T("Турнир сборной"),
-                next.ownPlace.empty() ? next.competition : next.ownPlace,
+        RowCell(row, L::T("Турнир сборной"), NationalStanding(next),
                 [this, table = NationalTableOf(career, next)] { Screen().Open<TablePage>(table); })
             .name = "to-table";
     else

@@ -3,8 +3,10 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
@@ -130,8 +132,24 @@ static PageEntry Called(std::string name, bool summary) {
             }};
 }
 
+// A week of the national teams, on the eve of his match.
+static PageEntry National() {
+    return {"match?national", [](CareerScreen& screen) {
+                Career& career = *screen.career;
+                CareerState& state = career.state;
+                NationalState& national = career.data.national;
+                GameFlow::EnsureNationalPlan(career);
+                national.calledUp = national.everCalledUp = national.pendingMatch = true;
+                national.trust = 58;
+                state.week = GameCalendar::FifaWeeks(state.season)[1];
+                state.calendarDay = GameCalendar::ToDay(GameFlow::StopDate(career)) - 1;
+                screen.Open<CareerPages>();
+            }};
+}
+
 PageList HubPages() {
     return {
+        National(),
         Plain<CareerPages>("match", CareerPages::Match),
         Called("match?called", false),
         Called("week?called", true),
