@@ -63,8 +63,14 @@ void SettleIn(Career& career) {
 }  // namespace
 
 void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes) {
-    for (const LanguageInfo& language : Localization::Languages())
-        if (language.Code == Wish(wishes, "language")) Localization::Set(language.Id);
+    for (const LanguageInfo& language : Localization::Languages()) {
+        if (language.Code != Wish(wishes, "language") || language.Id == Localization::Current())
+            continue;
+        Wishes others = wishes;  // once its texts are there
+        others.erase("language");
+        return Localization::Set(language.Id,
+                                 [&root, &content, others](bool) { Show(root, content, others); });
+    }
     for (const std::string_view topic : HelpTopics::Ids())
         HelpSeen::MarkSeen(topic);  // or each page would open its card
     static std::unique_ptr<SaveData> sample, data;
