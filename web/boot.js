@@ -5,6 +5,7 @@ import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
 import { download, language } from './download.js';
 import { openOutside } from './outside.js';
+import { phone } from './phone.js';
 import { copy, share } from './share.js';
 import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
@@ -53,6 +54,7 @@ const module = root.game = {  // the flows in tests/browser look in
   failed: fail,
   copy, share,
   gzip,
+  canLeave: Boolean(phone),
   outside: openOutside(),
   async fetchFile(path) {
     const response = await fetch(path, { signal: AbortSignal.timeout(60_000) });
@@ -110,7 +112,8 @@ function listen() {
   const guard = () => { if (history.state !== 'game') history.pushState('game', ''); };
   guard();
   let leaving = false;
-  module.leave = () => { leaving = true; history.back(); };
+  module.back = back;
+  module.leave = phone ? () => phone.leave() : () => { leaving = true; history.back(); };
   addEventListener('popstate', () => {
     if (!leaving && back()) return guard();
     leaving = false;
@@ -203,7 +206,7 @@ async function start() {
   await createGame(module);
   // Where the browser refuses these, the game stays as long as the browser likes.
   navigator.storage?.persist?.().catch(() => {});
-  navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
+  if (!phone) navigator.serviceWorker?.register('sw.js').catch((error) => console.warn('[Brisola]', error));
 }
 
 // Only what breaks off the game's own script. Browsers and their extensions report here too, also what

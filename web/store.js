@@ -1,5 +1,7 @@
 // Keeps the game's files. The game works on files in memory; every change is handed to a worker, which
 // writes it to the browser's private storage and says when it is there (Platform/Files.h, StateOf).
+import { phone, PhoneStore } from './phone.js';
+
 const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const NEW_FILE = 0o1000;  // what opens a file emptied
@@ -19,7 +21,7 @@ function mendRename(FS) {
 
 // Reads what was kept. `keeps` is false where the browser keeps nothing; the game goes on without.
 export async function openStore() {
-  const worker = new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
+  const worker = phone ? new PhoneStore() : new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
   const answer = () => new Promise((resolve) => {
     worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
     worker.addEventListener('error', () => resolve({ files: null }), { once: true });

@@ -13,7 +13,8 @@ void SetPageLanguage(const std::string& code);
 // The device's own setting asks for less motion.
 bool WantsStillness();
 
-void Leave();  // closes the game, as far as the device lets it
+bool HasExit();  // an app has a way out of its own; a page is left by the browser's
+void Leave();    // closes the game, as far as the device lets it
 void OpenLink(const std::string& address);
 // On its way also when the page is left at once; false when the browser can't take it now.
 bool Post(const std::string& address, const std::string& json);

@@ -15,6 +15,9 @@ void Device::SetPageLanguage(const std::string&) {}
 bool Device::WantsStillness() {
     return false;
 }
+bool Device::HasExit() {
+    return false;
+}
 void Device::Leave() {}
 void Device::OpenLink(const std::string&) {}
 bool Device::Post(const std::string&, const std::string& json) {

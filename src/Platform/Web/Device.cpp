@@ -8,6 +8,7 @@ EM_JS(void, page_set_language, (const char* code), {
     document.documentElement.lang = UTF8ToString(code);
     localStorage.setItem("language", UTF8ToString(code));  // what the page brings at the next start
 });
+EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });
 EM_JS(void, page_leave, (), { Module.leave(); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
 // As plain text: a browser asks another host first whether it may send anything else, and a page that
@@ -37,6 +38,9 @@ void Device::SetPageLanguage(const std::string& code) {
 }
 bool Device::WantsStillness() {
     return page_wants_stillness() != 0;
+}
+bool Device::HasExit() {
+    return page_has_exit();
 }
 void Device::Leave() {
     page_leave();

@@ -1,0 +1,10 @@
+package android.view;
+
+public class View {
+    public void setBackgroundColor(int colour) {}
+    public boolean post(Runnable action) {
+        phone.Phone.onMain(action);
+        return true;
+    }
+    public void setFitsSystemWindows(boolean fits) {}
+}

@@ -1,0 +1,180 @@
+package app.brisola;
+
+import android.app.Activity;
+import android.content.ActivityNotFoundException;
+import android.content.ClipData;
+import android.content.Intent;
+import android.net.Uri;
+import android.os.Bundle;
+import android.util.Base64;
+import android.util.Log;
+import android.webkit.JavascriptInterface;
+import android.webkit.RenderProcessGoneDetail;
+import android.webkit.ServiceWorkerClient;
+import android.webkit.ServiceWorkerController;
+import android.webkit.ValueCallback;
+import android.webkit.WebChromeClient;
+import android.webkit.WebResourceRequest;
+import android.webkit.WebResourceResponse;
+import android.webkit.WebSettings;
+import android.webkit.WebView;
+import android.webkit.WebViewClient;
+import android.widget.FrameLayout;
+import java.io.FileOutputStream;
+import java.io.IOException;
+
+/** A window with the game's page in it. web/phone.js is its other half. */
+public final class GameActivity extends Activity {
+    private static final int CHOSEN_FILE = 1;
+
+    private WebView page;
+    private ValueCallback<Uri[]> fileWanted;
+
+    @Override
+    protected void onCreate(Bundle state) {
+        super.onCreate(state);
+        Folders folders = new Folders(getFilesDir(), getNoBackupFilesDir());
+        final Site site = new Site(getAssets(), folders);
+        // What workers ask for comes here and not to the page's client.
+        ServiceWorkerController.getInstance().setServiceWorkerClient(new ServiceWorkerClient() {
+            @Override
+            public WebResourceResponse shouldInterceptRequest(WebResourceRequest request) {
+                return site.answer(request.getUrl());
+            }
+        });
+
+        page = new WebView(this);
+        page.setBackgroundColor(0xff0a0e11);
+        page.setWebViewClient(new WebViewClient() {
+            @Override
+            public WebResourceResponse shouldInterceptRequest(WebView view, WebResourceRequest request) {
+                return site.answer(request.getUrl());
+            }
+
+            @Override
+            public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
+                if (Site.HOST.equals(request.getUrl().getHost())) return false;
+                open(new Intent(Intent.ACTION_VIEW, request.getUrl()));
+                return true;
+            }
+
+            // Android took the page's memory back: what was saved is opened again.
+            @Override
+            public boolean onRenderProcessGone(WebView view, RenderProcessGoneDetail detail) {
+                recreate();
+                return true;
+            }
+        });
+        page.setWebChromeClient(new WebChromeClient() {
+            @Override
+            public boolean onShowFileChooser(WebView view, ValueCallback<Uri[]> wanted, FileChooserParams what) {
+                answerFile(null);
+                fileWanted = wanted;
+                // Many apps don't know what kind their files are: the page looks for itself.
+                Intent choice = new Intent(Intent.ACTION_GET_CONTENT).addCategory(Intent.CATEGORY_OPENABLE).setType("*/*");
+                try {
+                    startActivityForResult(choice, CHOSEN_FILE);
+                } catch (ActivityNotFoundException error) {
+                    Log.w("Brisola", error);
+                    answerFile(null);
+                }
+                return true;
+            }
+        });
+        page.addJavascriptInterface(new Phone(), "phone");
+        page.addJavascriptInterface(new Store(folders, page), "phoneFiles");
+        WebSettings settings = page.getSettings();
+        settings.setJavaScriptEnabled(true);
+        settings.setDomStorageEnabled(true);
+        settings.setMediaPlaybackRequiresUserGesture(false);
+        settings.setTextZoom(100);  // as in the browser
+
+        // The page ends where the system's bars and the keyboard begin.
+        FrameLayout frame = new FrameLayout(this);
+        frame.setFitsSystemWindows(true);
+        frame.addView(page);
+        setContentView(frame);
+        page.loadUrl("https://" + Site.HOST + "/index.html");
+    }
+
+    @Override
+    protected void onPause() {
+        page.onPause();
+        super.onPause();
+    }
+
+    @Override
+    protected void onResume() {
+        super.onResume();
+        page.onResume();
+    }
+
+    @Override
+    protected void onDestroy() {
+        page.destroy();
+        super.onDestroy();
+    }
+
+    // The game is asked itself: the page's history skips what was put there before the first touch.
+    @Override
+    public void onBackPressed() {
+        page.evaluateJavascript("phoneBack()", new ValueCallback<String>() {
+            @Override
+            public void onReceiveValue(String answer) {
+                if (!"true".equals(answer)) moveTaskToBack(true);
+            }
+        });
+    }
+
+    @Override
+    protected void onActivityResult(int request, int result, Intent answer) {
+        if (request == CHOSEN_FILE) answerFile(result == RESULT_OK && answer != null ? answer.getData() : null);
+    }
+
+    // The page waits for an answer each time, also for none.
+    private void answerFile(Uri file) {
+        if (fileWanted != null) fileWanted.onReceiveValue(file == null ? null : new Uri[] {file});
+        fileWanted = null;
+    }
+
+    private boolean open(Intent intent) {
+        try {
+            startActivity(intent);
+            return true;
+        } catch (ActivityNotFoundException error) {
+            Log.w("Brisola", error);
+            return false;
+        }
+    }
+
+    /** What the page asks of the phone, on a thread of its own. */
+    private final class Phone {
+        /** The file is in base64, or empty. */
+        @JavascriptInterface
+        public boolean share(String title, String text, String name, String type, String file) {
+            Intent intent = new Intent(Intent.ACTION_SEND).setType("text/plain").putExtra(Intent.EXTRA_TEXT, text);
+            if (!file.isEmpty()) {
+                try (FileOutputStream shared = new FileOutputStream(SharedFile.place(GameActivity.this))) {
+                    shared.write(Base64.decode(file, Base64.DEFAULT));
+                } catch (IOException error) {
+                    Log.w("Brisola", error);
+                    return false;
+                }
+                Uri address = SharedFile.addressOf(name);
+                intent.setType(type).putExtra(Intent.EXTRA_STREAM, address)
+                    .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION).setClipData(ClipData.newRawUri(null, address));
+            }
+            return open(Intent.createChooser(intent, title));
+        }
+
+        @JavascriptInterface
+        public void leave() {
+            runOnUiThread(new Runnable() {
+                @Override
+                public void run() {
+                    moveTaskToBack(true);
+                }
+            });
+        }
+    }
+}

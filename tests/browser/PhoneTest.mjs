@@ -1,0 +1,130 @@
+// The Android app, on a phone that is only acted: its own classes run against android/platform, and
+// Chromium is the page. Whether a real phone draws, sounds and rings as it should is not seen here.
+import { execFileSync, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, readFile, readdir, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, launch, tap as touch, toSee } from './page.mjs';
+
+const HOST = 'https://appassets.androidplatform.net';
+const folder = await mkdtemp(join(tmpdir(), 'phone-')), apk = join(folder, 'brisola.apk');
+const run = (program, ...options) => execFileSync(program, options, { encoding: 'utf8', env: { ...process.env, BRISOLA_KEY: join(folder, 'key.p12') } });
+
+// The app runs, and its page with it. What Android would do for the two is done here.
+async function start(browser) {
+  const app = spawn('java', ['-cp', 'build/android/platform:build/android/classes', 'phone.Phone', 'build/android/assets', join(folder, 'data'), 'app.brisola.GameActivity'], { stdio: ['ignore', 'pipe', 'inherit'] });
+  process.on('exit', () => app.kill('SIGKILL'));
+  const [port] = await once(app.stdout, 'data');
+  const ask = (path, body = '') => fetch(`http://localhost:${String(port).trim()}/${path}`, { method: 'POST', body });
+  const context = await browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale: 'en-GB', serviceWorkers: 'block' });
+  await context.route(`${HOST}/**`, async (route) => {
+    const url = new URL(route.request().url());
+    const call = /^\/call\//.test(url.pathname), answer = await ask(call ? url.pathname.slice(1) : 'get', call ? route.request().postData() || '' : url.href);
+    await route.fulfill({ status: answer.status, contentType: answer.headers.get('x-type') || 'text/plain', body: Buffer.from(await answer.arrayBuffer()) });
+  });
+  // What the app hands to the page answers at once, as on a phone.
+  await context.addInitScript(() => {
+    const object = (name, methods) => Object.fromEntries(methods.map((method) => [method, (...values) => {
+      const call = new XMLHttpRequest();
+      call.open('POST', `/call/${name}/${method}`, false);
+      call.send(values.map(encodeURIComponent).join('\n'));
+      return { true: true, false: false, null: undefined }[call.responseText] ?? call.responseText;
+    }]));
+    window.phone = object('phone', ['share', 'leave']);
+    window.phoneFiles = object('phoneFiles', ['open', 'add', 'write', 'copy', 'move', 'delete']);
+  });
+  const page = await context.newPage(), said = [];
+  page.on('filechooser', async (chooser) => chooser.setFiles(await (await ask('choose', join(folder, 'career.txt'))).text()).catch(() => {}));
+  let runs = true;
+  const listen = (async () => {
+    while (runs) {
+      const line = await (await ask('said')).text().catch(() => ''), [word, number, ...script] = line.split(' ');
+      if (word === 'open') await page.goto(number);
+      else if (word === 'script') await ask(`answer/${number}`, String(await page.evaluate(script.join(' ')).catch(() => null)));
+      else if (line) said.push(line);
+    }
+  })().catch(() => {});
+  await page.waitForFunction(() => document.getElementById('game') && !document.getElementById('loading'), null, { timeout: 60_000 });
+  await toSee(page);
+  return {
+    page, said, ask,
+    async end() {
+      runs = false;
+      app.kill('SIGKILL');
+      await context.close();
+      await listen;
+    },
+  };
+}
+
+async function until(holds, what) {
+  for (let i = 0; i < 200 && !await holds(); ++i) await new Promise((done) => setTimeout(done, 50));
+  expect(await holds(), what);
+}
+
+const career = JSON.stringify({
+  version: 120, lastSaveUnixTime: 1766581234,
+  player: { firstName: 'Luka', lastName: 'Veresov', positionId: 'st', portraitId: 5, shirtNumber: 9, ageYears: 18, attributes: Array(20).fill(50) },
+  career: { clubId: 'volgograd1', careerUid: 'luka', season: 1, week: 3 },
+});
+const write = (page, name, text) => page.evaluate(async ([name, text]) => {
+  const { game } = document.getElementById('game');
+  game.FS.writeFile(`/data/${name}`, text);
+  while (game.stateOf(`/data/${name}`)) await new Promise(requestAnimationFrame);
+}, [name, text]);
+
+const steps = {
+  'the package is whole, and asks for no right': async () => {
+    run('tools/apk', 'build/site', apk);
+    run('apksigner', 'verify', '--min-sdk-version', '24', apk);
+    const about = run('aapt2', 'dump', 'badging', apk), files = run('aapt2', 'dump', 'xmltree', '--file', 'AndroidManifest.xml', apk);
+    expect(/package: name='app.brisola'/.test(about) && /launchable-activity/.test(about), about);
+    expect(!/uses-permission/.test(files), 'it asks for a right');
+    const names = run('aapt', 'list', apk);
+    for (const name of ['classes.dex', 'assets/site/brisola.wasm', 'assets/site/phone.js']) expect(names.includes(name), `${name} is missing`);
+    expect(!/\.p12|site\/sw\.js/.test(names), 'it holds what it must not');
+  },
+
+  'careers stay in the app, and leave it only by his hand': async ({ browser }) => {
+    let app = await start(browser);
+    const tap = (name) => touch(app.page.locator(`[data-name="${name}"]:visible`).last(), { timeout: 20_000 });
+    await write(app.page, 'save_1.json', career);
+    await write(app.page, 'save_1.json.bak', career);
+    const lies = async (place) => (await readdir(join(folder, 'data', place, 'game'))).filter((name) => /save_1\.json(\.bak)?$/.test(name)).join();
+    expect(/json$/.test(await lies('files')), 'the save is not in the backup');
+    expect(/bak$/.test(await lies('no_backup')), 'a copy takes room in the backup');
+    await app.end();  // Android needs its memory
+
+    app = await start(browser);
+    await app.page.waitForSelector('[data-name="menu-continue"]');
+    await app.ask('back');
+    await tap('confirm');
+    await until(() => app.said.includes('left'), 'the back key does not leave');
+
+    await tap('menu-settings');
+    await tap('travel');
+    await tap('travel-send');
+    await until(() => app.said.some((line) => /SEND.*brisola-.*\.txt/.test(line)), `nothing was shared: ${app.said}`);
+    await writeFile(join(folder, 'career.txt'), await readFile(join(folder, 'data/cache/shared')));
+    await tap('travel-receive');
+    const told = () => app.page.locator('[data-name="travel-status"]').innerText();
+    await until(async () => /here already/.test(await told()), 'the file was not read');
+    await app.end();
+  },
+};
+
+const browser = await launch();
+let failed = 0;
+for (const [name, step] of Object.entries(steps)) {
+  try {
+    await step({ browser });
+    console.log(`ok ${name}`);
+  } catch (error) {
+    ++failed;
+    console.log(`not ok ${name}\n${error.stack}`);
+  }
+}
+await browser.close();
+await rm(folder, { recursive: true });
+process.exitCode = failed ? 1 : 0;

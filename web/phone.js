@@ -1,0 +1,58 @@
+// What Android's WebView lacks, from the app around it (android/). In a browser there is no such app.
+export const phone = globalThis.phone || null;
+const files = globalThis.phoneFiles;
+
+const asBase64 = (bytes) => new Promise((resolve, reject) => {
+  const reader = new FileReader();
+  reader.onload = () => resolve(reader.result.slice(reader.result.indexOf(',') + 1));
+  reader.onerror = () => reject(reader.error);
+  reader.readAsDataURL(new Blob([bytes]));
+});
+
+if (phone) {
+  // The app asks the game itself about the back key.
+  globalThis.phoneBack = () => Boolean(document.getElementById('game').game?.back?.());
+  navigator.canShare = ({ files: shared = [] }) => shared.length < 2;
+  navigator.share = async ({ title = '', text = '', files: [file] = [] }) => {
+    const shown = phone.share(title, text, file?.name || '', file?.type || '', file ? await asBase64(file) : '');
+    if (!shown) throw new DOMException('', 'AbortError');
+  };
+}
+
+// Keeps the game's files in the app's own folder. It understands what store-worker.js does.
+export class PhoneStore extends EventTarget {
+  busy = Promise.resolve();
+  wholes = 0;  // parts of files that came at once have numbers below zero
+
+  constructor() {
+    super();
+    globalThis.phoneStored = (number, made) => this.answer(number < 0 ? { closed: true } : { number, stored: made });
+  }
+  answer(data) { this.dispatchEvent(new MessageEvent('message', { data })); }
+  postMessage(message) { this.busy = this.busy.then(() => this.handle(message)).catch((error) => console.warn('[Storage]', error)); }
+
+  async handle({ open, copies, part, of, drop, write, time, parts, bytes, length = bytes?.length, keepAs = [], copy, move, to, gone, close, number }) {
+    const name = (path) => encodeURIComponent(path).replaceAll('%', '=');
+    if (open) this.answer({ files: await this.read() });
+    else if (copies) this.answer({ copies: [] });  // they came with the others
+    else if (part) files.add(of, await asBase64(part));
+    else if (drop) files.delete(0, `part-${drop}`);
+    else if (write) {
+      if (!parts) files.add(parts = --this.wholes, await asBase64(bytes));
+      for (const one of keepAs) files.copy(0, name(write), name(one.path), one.time);
+      files.write(number, name(write), time, parts, length);
+    } else if (copy) files.copy(number, name(copy), name(to), time);
+    else if (move) files.move(number, name(move), name(to));
+    else if (gone) files.delete(number, name(gone));
+    else if (close) files.delete(-1, 'part-0');  // nothing; its answer comes after all others
+  }
+
+  async read() {
+    const words = files.open().split(' '), all = [];
+    for (let i = 0; i + 1 < words.length; i += 2) all.push({ name: words[i], time: Number(words[i + 1]) });
+    return Promise.all(all.map(async ({ name, time }) => ({
+      path: decodeURIComponent(name.replaceAll('=', '%')), time,
+      bytes: new Uint8Array(await (await fetch(`files/${name}`)).arrayBuffer()),
+    })));
+  }
+}
