@@ -1,5 +1,6 @@
 // Files that the player takes from the game and gives to it, and a folder of his that it may use.
 const DONE = '';
+const MOST = 20 << 20;  // bytes that are read of a file in his folder
 
 // A folder can't be kept as a text: the browser's database holds it from one visit to the next.
 function keptFolder(change) {
@@ -83,6 +84,7 @@ export function openOutside() {
     },
     async read(name) {
       const file = await (await folder.getFileHandle(name)).getFile();
+      if (file.size > MOST) throw new Error(`${name} is too big for a career`);
       return new Uint8Array(await file.arrayBuffer());
     },
     // It has the name only once it is whole.

@@ -11,7 +11,8 @@ namespace {
 struct Provider {
     AdSdk sdk;
     AdLoadGate gate;
-    bool gathering = false, failed = false;  // the consent
+    bool asking = false, failed = false;  // for his consent
+    double askedAt = 0;
     bool started = false, initialized = false, wasOnline = false;
     double startedAt = 0, now = 0, nextTick = 0;
 };
@@ -30,15 +31,16 @@ void Start() {
 }
 
 void Finish() {
-    provider->gathering = false;
     AdConsent::Changed.Raise();
     Start();
 }
 
 // `form`: the first time, the company may ask him something.
 void Gather(bool form, const std::function<void(bool)>& done) {
-    provider->gathering = true;
+    provider->asking = true;
+    provider->askedAt = provider->now;
     provider->sdk.refreshConsent([=](const std::string& error) {
+        provider->asking = false;
         provider->failed = !error.empty();
         Warn("[Ads] согласие не обновлено: ", error);  // not shown
         if (form && error.empty()) {
@@ -54,8 +56,14 @@ void Gather(bool form, const std::function<void(bool)>& done) {
 }
 
 void Retry() {
+    constexpr double kPatience = 60;
     const double now = provider->now;
-    if (!provider->failed || !provider->gate.TryBegin(now, provider->wasOnline)) return;
+    if (provider->asking && now - provider->askedAt >= kPatience) {  // no answer will come
+        provider->asking = false;
+        provider->failed = true;
+    }
+    if (provider->asking || !provider->failed || !provider->gate.TryBegin(now, provider->wasOnline))
+        return;
     Log::Info("[Ads] согласие: повторный запрос");
     Gather(false, [generation = provider->gate.Generation()](bool ok) {
         provider->gate.Complete(generation, ok, provider->now);

@@ -6,10 +6,12 @@
 #include "Context/ClubRating.h"
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
+#include "Data/CrestPackService.h"
 #include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
+#include "Platform/Toolkit/Geometry.h"
 #include "Records/World.h"
 
 // ---- Names ----
@@ -38,7 +40,13 @@ std::string WorldContext::ClubShortName(const std::string& clubId) const {
 }
 
 ClubIdentity WorldContext::ClubCrest(const std::string& clubId) const {
-    return def->CrestOf(clubId);
+    ClubIdentity look = def->CrestOf(clubId);
+    Rgba primary, secondary;
+    if (CrestPackService::TryGetPalette(clubId, primary, secondary)) {
+        look.primary = {primary.r, primary.g, primary.b, primary.a};
+        look.secondary = {secondary.r, secondary.g, secondary.b, secondary.a};
+    }
+    return look;
 }
 const CrestFigureLibrary& WorldContext::CrestFigures() const {
     return def->crestFigures;

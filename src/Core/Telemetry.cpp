@@ -176,10 +176,11 @@ void SetUserProperty(std::string_view name, std::string_view value) {
 
 void ReportError(std::string_view message, std::string_view stack) {
     constexpr size_t kErrorLimit = 10;
+    constexpr size_t kMessage = 300, kStack = 2000;  // browsers send no more than 64 KB like this
     if (!TelemetryConsent::Crashes() || state.errorsSent.size() >= kErrorLimit ||
         !state.errorsSent.insert(std::string(message)).second)
         return;
-    state.next.errors.push_back({std::string(message), std::string(stack)});
+    state.next.errors.push_back({Text::First(message, kMessage), Text::First(stack, kStack)});
 }
 
 void CountWeek() {

@@ -106,11 +106,6 @@ bool TryGetPalette(std::string_view id, Rgba& primary, Rgba& secondary) {
     return true;
 }
 
-int KnownIds() {
-    LoadPaths();
-    return static_cast<int>(paths.size());
-}
-
 bool IsEnabled(std::string_view folderName) {
     return PackSwitches::IsOn(kDisabled, folderName);
 }

@@ -35,7 +35,6 @@ std::string FolderPath();
 // As an element's background; empty when there is none.
 std::string Resolve(std::string_view id);
 bool TryGetPalette(std::string_view id, Rgba& primary, Rgba& secondary);
-int KnownIds();
 bool IsEnabled(std::string_view folderName);
 void SetEnabled(std::string_view folderName, bool enabled);
 std::vector<PackInfo> AvailablePacks();

@@ -107,10 +107,6 @@ std::vector<std::string> LoadedPacks() {
     if (!loaded) Reload();
     return packs;
 }
-int KnownIds() {
-    if (!loaded) Reload();
-    return static_cast<int>(names.size());
-}
 
 bool IsEnabled(std::string_view fileName) {
     return PackSwitches::IsOn(kDisabled, fileName);

@@ -40,7 +40,6 @@ std::string ResolveShort(std::string_view id, std::string_view fallback);
 void Reload();
 std::string FolderPath();
 std::vector<std::string> LoadedPacks();  // their titles
-int KnownIds();                          // how many things have a name of a pack
 bool IsEnabled(std::string_view fileName);
 void SetEnabled(std::string_view fileName, bool enabled);
 std::vector<PackInfo> AvailablePacks();

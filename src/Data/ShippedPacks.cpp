@@ -76,15 +76,6 @@ bool UpdateAvailable() {
     });
 }
 
-bool NeedsReinstall() {
-    return Installed() && Files::Folders(CrestPackService::FolderPath()).empty();
-}
-
-void ForgetInstalled() {
-    Preferences::SetInt(kInstalled, 0);
-    Preferences::SetText(kReceipt, "");
-}
-
 std::set<std::string> PlacedNames() {
     std::set<std::string> names;
     for (const Entry& entry : Receipt().files)

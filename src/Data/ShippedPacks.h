@@ -12,9 +12,6 @@ namespace ShippedPacks {
 bool Available();
 bool Installed();
 bool UpdateAvailable();
-// It came back with the settings, but its files did not.
-bool NeedsReinstall();
-void ForgetInstalled();
 
 // ---- While an install runs ----
 bool Busy();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/ServiceAddresses.h"
+#include "Core/StoreLinks.h"
 #include "Platform/Clock.h"
 #include "Platform/Preferences.h"
 #include "Records/Career.h"
@@ -53,6 +54,10 @@ void RecordRated() {
     session.shown = true;
     session.pending = RateHintReason::None;
     Preferences::SetInt(kRated, 1);
+}
+void Rate() {
+    RecordRated();
+    StoreLinks::OpenRatePage();
 }
 void RecordLater() {
     session.shown = true;

@@ -16,6 +16,7 @@ RateHintReason TryConsume(const CareerState& career, const PlayerState& player);
 
 // ---- His answer ----
 void RecordRated();
+void Rate();  // so, and there he goes
 void RecordLater();
 void MuteForever();
 

@@ -10,6 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
+#include "Honours/ChallengeService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Rounding.h"
 #include "Season/QualificationService.h"
@@ -90,6 +91,26 @@ void Retired(const Career& career) {
                                         {"peak_ovr", peak},
                                         {"trophies", trophies},
                                         {"ballon_dor", ballonDors}});
+}
+
+void ChallengeStarted(const Career& career) {
+    Telemetry::Event("challenge_started", {{"id", career.state.challengeId}});
+}
+
+void ChallengeFinished(const Career& career, bool seasonBoundary) {
+    const CareerState& state = career.state;
+    const bool done = state.challengeStatus == static_cast<int>(ChallengeStatus::Done);
+    const int running = !seasonBoundary;  // this season counts, too
+    Telemetry::Event("challenge_finished",
+                     {{"id", state.challengeId},
+                      {"result", std::string(done ? "done" : "failed")},
+                      {"medal", int64_t{state.challengeMedal}},
+                      {"seasons", int64_t{ChallengeService::SeasonsPlayed(state) + running}}});
+}
+
+void Rewarded(std::string_view place) {
+    Telemetry::Event("ad_rewarded",
+                     {{"place", std::string(place)}, {"result", std::string("granted")}});
 }
 
 }  // namespace TelemetryEvents

@@ -1,6 +1,13 @@
 #include "Platform/Picture.h"
 
+#include <cstdlib>
 #include <memory>
+
+// A small file may say that it holds a gigabyte, and would end the game whenever it is shown.
+static void* Allot(void* place, size_t size) {
+    constexpr size_t kMost = 48 << 20;  // more than any picture that is read takes
+    return size > kMost ? nullptr : std::realloc(place, size);
+}
 
 #pragma GCC diagnostic push
 #pragma GCC diagnostic ignored "-Wunused-function"
@@ -9,6 +16,9 @@
 #define STBI_ONLY_PNG
 #define STBI_NO_STDIO
 #define STBI_MAX_DIMENSIONS 2048
+#define STBI_MALLOC(size) Allot(nullptr, size)
+#define STBI_REALLOC(place, size) Allot(place, size)
+#define STBI_FREE(place) std::free(place)
 #define STB_IMAGE_STATIC
 #define STB_IMAGE_IMPLEMENTATION
 #include <stb/stb_image.h>

@@ -11,7 +11,8 @@ namespace {
 // Numbers lie in the archive with their lowest byte first. What lies outside of it is 0.
 uint32_t Number(std::string_view archive, size_t at, int bytes) {
     uint32_t number = 0;
-    if (at + static_cast<size_t>(bytes) > archive.size()) return 0;
+    const size_t length = static_cast<size_t>(bytes);
+    if (archive.size() < length || at > archive.size() - length) return 0;
     for (int i = bytes; i-- > 0;)
         number = number << 8 | static_cast<uint8_t>(archive[at + static_cast<size_t>(i)]);
     return number;
@@ -47,8 +48,8 @@ std::optional<std::vector<File>> Read(std::string_view archive) {
         if (Number(archive, at, 4) != kEntry) return std::nullopt;
         const uint32_t method = Number(archive, at + 10, 2), packed = Number(archive, at + 20, 4);
         const uint32_t name = Number(archive, at + 28, 2), begin = Number(archive, at + 42, 4);
-        const size_t data =
-            size_t{begin} + 30 + Number(archive, begin + 26, 2) + Number(archive, begin + 28, 2);
+        const uint64_t data =  // a phone's size_t would start again at nothing
+            uint64_t{begin} + 30 + Number(archive, begin + 26, 2) + Number(archive, begin + 28, 2);
         if (Number(archive, begin, 4) != kFile || data + packed > archive.size() ||
             at + 46 + name > archive.size() || (method != 0 && method != 8))
             return std::nullopt;
@@ -60,7 +61,7 @@ std::optional<std::vector<File>> Read(std::string_view archive) {
 }
 
 std::optional<std::string> Unpack(const File& file, size_t most) {
-    if (file.size > most) return std::nullopt;
+    if (file.size > most || file.packed.size() > most) return std::nullopt;  // either may lie
     if (file.stored) return std::string(file.packed);
     // The same bytes, dressed as the other format that packs so.
     constexpr std::string_view kHead("\x1f\x8b\x08\0\0\0\0\0\0\xff", 10);

@@ -14,6 +14,7 @@
 #include "Platform/Date.h"
 #include "Platform/Files.h"
 #include "Platform/Gzip.h"
+#include "Save/SaveMigrator.h"
 #include "Save/SaveService.h"
 
 namespace CareerFile {
@@ -38,7 +39,10 @@ static std::optional<CloudEntry> EntryIn(std::string_view line) {
     CloudEntry entry{std::string(line.substr(0, name)), std::string(line.substr(time + 1))};
     const char* end = line.data() + time;
     const auto read = std::from_chars(line.data() + name + 1, end, entry.modifiedUnixTime);
-    if (read.ec != std::errc() || read.ptr != end) return std::nullopt;
+    constexpr int64_t kYear3000 = 32503680000;  // no clock goes so wrong
+    if (read.ec != std::errc() || read.ptr != end || entry.modifiedUnixTime < 0 ||
+        entry.modifiedUnixTime > kYear3000)
+        return std::nullopt;
     return entry;
 }
 
@@ -91,6 +95,12 @@ std::string Name() {
                        DayOfMonth(today));
 }
 
+static bool IsCareer(const std::string& text) {
+    std::string failure;
+    const std::unique_ptr<SaveData> data = SaveMigrator::Migrate(text, failure);
+    return data && SaveService::WorthSaving(*data);
+}
+
 void Pack(const std::function<void(std::string text)>& done) {
     // Told once the last one is packed.
     struct Journey {
@@ -105,7 +115,8 @@ void Pack(const std::function<void(std::string text)>& done) {
     for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
         const std::string path = SaveService::SlotPath(slot);
         std::optional<std::string> text = Files::Read(path);
-        if (!text || text->empty()) continue;
+        // One that can't be read would have the whole file refused over there.
+        if (!text || !IsCareer(*text)) continue;
         Gzip::PackAside(
             std::move(*text), [=, playedAt = Files::WrittenAt(path)](std::string packed) {
                 if (packed.empty()) journey->whole = false;
@@ -162,8 +173,8 @@ int SlotOf(const CloudEntry& entry) {
     return 0;
 }
 
-CloudAction ActionFor(int slot, const Here& here, int64_t time) {
-    if (!here.used) return CloudAction::OfferDownload;
+CloudAction ActionFor(int slot, const Here& here, const std::string& uid, int64_t time) {
+    if (here.uid != uid) return CloudAction::OfferDownload;  // nothing, or somebody else
     const std::string known = KnownAs(slot);
     const CloudEntry there{"", "", time};
     const CloudAction action = CloudSync::Decide(
@@ -197,7 +208,7 @@ Arrival Arrive(std::string_view text) {
             here[slot].uid == uid && here[slot].savedAt == career.data->lastSaveUnixTime;
         if (same || waiting.contains(slot)) continue;
         arrival.result = CloudResult::Ok;
-        arrival.offers.push_back({slot, ActionFor(slot, here[slot], entry.modifiedUnixTime),
+        arrival.offers.push_back({slot, ActionFor(slot, here[slot], uid, entry.modifiedUnixTime),
                                   CloudSync::Describe(SlotSummary::Of(*career.data, 0)),
                                   entry.modifiedUnixTime});
         waiting[slot] = {std::move(career), entry.modifiedUnixTime};

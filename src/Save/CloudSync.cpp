@@ -118,8 +118,16 @@ struct Journey {
         if (result != CloudResult::Ok) Set(name, "pending", 1);
         if (done) done(result);
     }
+    // He has deleted the career meanwhile: it must not come back from there.
+    void Vanish() const {
+        Set(name, "deleted", 1);
+        Backend().Delete(name, [](bool) {});
+        End(CloudResult::Nothing);
+        Set(name, "pending", 0);
+    }
     // The place may tell another time in its list than when it took the record.
     void Arrive(const CloudEntry& written, const std::function<void()>& then) const {
+        if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot))) return Vanish();
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
             Set(name, "syncedLocal", localTime);

@@ -1,8 +1,14 @@
 #include "Save/FolderBackend.h"
 
+#include <algorithm>
+
 #include "Platform/Clock.h"
 #include "Platform/Outside.h"
 #include "Save/CareerFile.h"
+
+// The latest time that any device has written there. Their clocks differ, and what is written last
+// must be the newest.
+static int64_t newest = 0;
 
 static std::string FileOf(const std::string& record) {
     return "brisola-" + record + ".txt";
@@ -24,7 +30,9 @@ void FolderBackend::List(std::function<void(Entries)> done) {
         std::vector<CloudEntry> entries;
         for (const Outside::Listed& file : *files) {
             const std::optional<CloudEntry> entry = CareerFile::HeadOf(file.beginning);
-            if (entry && file.name == FileOf(entry->name)) entries.push_back(*entry);
+            if (!entry || file.name != FileOf(entry->name)) continue;
+            newest = std::max(newest, entry->modifiedUnixTime);
+            entries.push_back(*entry);
         }
         done(std::move(entries));
     });
@@ -41,7 +49,8 @@ void FolderBackend::Read(const std::string& name, std::function<void(Bytes)> don
 void FolderBackend::Write(const std::string& name, std::string bytes,
                           const std::string& description,
                           std::function<void(std::optional<CloudEntry>)> done) {
-    const CloudEntry entry{name, description, Clock::UnixTime()};
+    newest = std::max(newest + 1, Clock::UnixTime());
+    const CloudEntry entry{name, description, newest};
     Outside::WriteFile(FileOf(name), CareerFile::TextOf({{entry, std::move(bytes)}}),
                        [done = std::move(done), entry](bool written) {
                            done(written ? std::optional(entry) : std::nullopt);

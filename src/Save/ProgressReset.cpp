@@ -49,8 +49,12 @@ void FinishInterrupted() {
     const int64_t asked = Files::WrittenAt(MarkPath());
     // Should the mark have outlived its reset, a career that began since then is none of it.
     const auto isOld = [&](const std::string& path) { return Files::WrittenAt(path) <= asked; };
-    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
-        if (isOld(SaveService::SlotPath(slot))) SlotFiles::Delete(SaveService::SlotPath(slot));
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot) {
+        if (!isOld(SaveService::SlotPath(slot))) continue;
+        SlotFiles::Delete(SaveService::SlotPath(slot));
+        CloudSync::DeleteLocalCopies(slot);
+        CloudSync::OnSlotDeleted(slot);  // or it would be offered again from there
+    }
     for (const std::string& path : OtherFiles())
         if (isOld(path)) SlotFiles::Delete(path);
     Files::Delete(MarkPath());

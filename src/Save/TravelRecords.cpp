@@ -75,7 +75,9 @@ CloudResult PutInSlot(int slot, const Career& career) {
     }
     // They belong to the career that lay here, and would stand in for this one.
     SlotFiles::DeleteCompanions(path);
-    if (career.data->lastSaveUnixTime > 0) Files::SetWrittenAt(path, career.data->lastSaveUnixTime);
+    // The other device's clock may be ahead: what is played here from now on is newer all the same.
+    if (const int64_t saved = career.data->lastSaveUnixTime; saved > 0)
+        Files::SetWrittenAt(path, std::min(saved, Clock::UnixTime()));
     return CloudResult::Ok;
 }
 

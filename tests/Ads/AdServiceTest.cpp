@@ -75,6 +75,19 @@ TEST(AdService, AFailedQuestionIsAskedAgainLaterAndLater) {
     EXPECT_EQ(company.forms, 0) << "he isn't asked by a repeated question";
 }
 
+TEST(AdService, AQuestionWithoutAnAnswerIsAskedAgain) {
+    Company company;
+    company.answers = false;
+    AdService::Use(company.Sdk());
+    AdService::Init();
+    AdService::Tick(59);
+    EXPECT_EQ(company.refreshes, 1);
+    company.answers = company.agrees = true;
+    AdService::Tick(61);
+    EXPECT_EQ(company.refreshes, 2);
+    EXPECT_TRUE(AdService::Started());
+}
+
 TEST(AdService, ALateAnswerCountsForNothing) {
     AdLoadGate gate;
     ASSERT_TRUE(gate.TryBegin(0, true));

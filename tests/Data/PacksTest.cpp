@@ -43,8 +43,9 @@ protected:
         CrestPackService::Reload();
     }
 
-    // An archive as any program writes it, with nothing packed.
-    static std::string Archive(const std::vector<std::pair<std::string, std::string>>& files) {
+    // An archive as any program writes it, with nothing packed; or one that lies about its sizes.
+    static std::string Archive(const std::vector<std::pair<std::string, std::string>>& files,
+                               bool lies = false) {
         std::string archive, list;
         const auto number = [](size_t value, int bytes) {
             std::string text;
@@ -54,7 +55,7 @@ protected:
         };
         for (const auto& [name, text] : files) {
             const std::string sizes = number(0, 4) + number(text.size(), 4) +
-                                      number(text.size(), 4) + number(name.size(), 2) +
+                                      number(lies ? 0 : text.size(), 4) + number(name.size(), 2) +
                                       number(0, 2);
             list += "PK\1\2" + number(0, 2) + number(0, 2) + number(0, 2) + number(0, 2) +
                     number(0, 4) + sizes + number(0, 10) + number(archive.size(), 4) + name;
@@ -121,6 +122,11 @@ TEST_F(Packs, HostileOnesTouchNothing) {
         {"fifty megabytes", "{\"entries\":[" + std::string(50 << 20, ' ') + "]}", Result::NotAPack},
         {"a cut archive", Archive({{"pack.json", "{}"}}).substr(0, 40), Result::NotAPack},
         {"an archive without a list", Archive({{"a.png", picture}}), Result::NotAPack},
+        {"a list larger than it says",
+         Archive({{"pack.json", R"({"entries":[{"id":"c","file":"a.png"}],"x":")" +
+                                    std::string(5 << 20, 'x') + "\"}"}},
+                 true),
+         Result::NotAPack},
         {"a way out",
          Archive({{"pack.json", R"({"entries":[{"id":"c","file":"../../save_1.json"},)"
                                 R"({"id":"d","file":"/etc/a.png"},{"id":"e","file":"run.sh"}]})"},

@@ -1,6 +1,8 @@
 // What the player may ask for between matches, and how often.
 #include <gtest/gtest.h>
 
+#include "Core/ServiceAddresses.h"
+#include "Core/Telemetry.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
@@ -8,6 +10,8 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/AdRewards.h"
 #include "Match/MatchResult.h"
+#include "Platform/Files.h"
+#include "Platform/Headless/HeadlessDevice.h"
 
 class AdRewards : public testing::Test {
 protected:
@@ -33,6 +37,25 @@ TEST_F(AdRewards, ComeAFewTimesAWeek) {
     hero.injuryWeeksLeft = 3;
     EXPECT_FALSE(GameFlow::CanAdEnergy(career)) << "energy for an injured man";
     EXPECT_TRUE(GameFlow::CanAdMorale(career));
+}
+
+TEST_F(AdRewards, TellWhatWasGrantedAndNothingElse) {
+    Files::UseDataFolder(testing::TempDir());
+    ServiceAddresses::Use({.telemetry = "https://example.org/told"});
+    HeadlessDevice::online = true;
+    HeadlessDevice::posted.clear();
+    Telemetry::Forget();
+    TelemetryConsent::SetConsent(true);
+    hero.morale = 0.2f;
+    GameFlow::AdRestoreMorale(career);
+    GameFlow::AdRestoreMorale(career);
+    Telemetry::SessionPaused();
+    ServiceAddresses::Use({});
+    HeadlessDevice::online = false;
+    ASSERT_EQ(HeadlessDevice::posted.size(), 1u);
+    const std::string& told = HeadlessDevice::posted[0];
+    EXPECT_NE(told.find("\"morale\""), told.npos);
+    EXPECT_EQ(told.find("ad_rewarded"), told.rfind("ad_rewarded")) << "he got it once";
 }
 
 TEST_F(AdRewards, ShortenAnInjuryButNeverEndIt) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Platform/Gzip.h"
+
 namespace {
 
 template <size_t size>
@@ -47,6 +49,15 @@ TEST(Picture, RefusesWhatIsNone) {
     std::string huge = kPng;  // says that it is 65,538 points wide
     huge[17] = '\x01';
     EXPECT_FALSE(ReadPicture(huge));
+
+    // One point, and sixty megabytes behind it in a small file.
+    const std::string packed = Gzip::Pack(std::string(60 << 20, '\0'));
+    const std::string data = "\x78\x9c" + packed.substr(10, packed.size() - 18) + "none";
+    std::string length;
+    for (int shift = 24; shift >= 0; shift -= 8)
+        length += static_cast<char>(data.size() >> shift & 255);
+    EXPECT_FALSE(ReadPicture(kPng.substr(0, 33) + length + "IDAT" + data + "sum " +
+                             kPng.substr(kPng.size() - 12)));
 }
 
 TEST(Picture, IsWrittenAsItIs) {

@@ -29,6 +29,7 @@ public:
     };
     static inline std::map<std::string, File> files;
     static inline int64_t time = 1000;
+    static inline std::function<void()> meanwhile;  // happens while a record is on its way
 
     bool IsSignedIn() const override { return true; }
     std::string PlayerName() const override { return "folder"; }
@@ -45,6 +46,7 @@ public:
     void Write(const std::string& name, std::string bytes, const std::string& description,
                std::function<void(std::optional<CloudEntry>)> done) override {
         files[name] = {{name, description, ++time}, std::move(bytes)};
+        if (meanwhile) std::exchange(meanwhile, nullptr)();
         done(files[name].entry);
     }
     void Delete(const std::string& name, std::function<void(bool)> done) override {
@@ -149,6 +151,38 @@ TEST_F(Travel, AFileBringsACareerThereAndBack) {
     ASSERT_EQ(copies.size(), 1u) << "the version that gave way is kept";
 }
 
+TEST_F(Travel, AnotherCareerIsNoOtherVersion) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Luka", 1, now - 1000);
+    Play(2, "Miro", 1, now - 900);
+    Files::Write(SaveService::SlotPath(2), "damaged");
+    const std::string out = Pack();
+
+    Use("tablet");
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        Play(slot, "Own" + std::to_string(slot), 2, now);
+    const CareerFile::Arrival arrival = CareerFile::Arrive(out);
+    ASSERT_EQ(arrival.offers.size(), 1u) << "what can't be read stays at home";
+    EXPECT_EQ(arrival.offers[0].action, CloudAction::OfferDownload);
+}
+
+TEST_F(Travel, AClockThatIsAheadHidesNothing) {
+    const int64_t now = Clock::UnixTime();
+    Play(1, "Luka", 1, now + 5000);
+    const std::string out = Pack();
+    Use("tablet");
+    CareerFile::Arrive(out);
+    ASSERT_EQ(CareerFile::Take(1), CloudResult::Ok);
+    Play(1, "Luka", 2, now + 10);
+    Use("phone");
+    Play(1, "Luka", 3, now + 6000);
+    const std::string back = Pack();
+    Use("tablet");
+    const CareerFile::Arrival arrival = CareerFile::Arrive(back);
+    ASSERT_EQ(arrival.offers.size(), 1u);
+    EXPECT_EQ(arrival.offers[0].action, CloudAction::Conflict) << "he has played here, too";
+}
+
 TEST_F(Travel, AStrangeFileTouchesNothing) {
     const int64_t now = Clock::UnixTime();
     Play(1, "Luka", 1, now);
@@ -167,6 +201,8 @@ TEST_F(Travel, AStrangeFileTouchesNothing) {
         {"no career", file("slot_1", Gzip::Pack("{\"version\":120}")), CloudResult::Failed},
         {"not packed", file("slot_1", "abcdef"), CloudResult::Failed},
         {"a bomb", file("slot_1", Gzip::Pack(std::string(60 << 20, ' '))), CloudResult::Failed},
+        {"of no time", CareerFile::TextOf({{{"slot_1", "", INT64_MAX}, Gzip::Pack("{}")}}),
+         CloudResult::Failed},
         {"a path", file("../../slot_1", Gzip::Pack("{}")), CloudResult::Nothing},
         {"of a later game",
          file("slot_1", Gzip::Pack(R"({"version":121,"player":{"positionId":"st"},)"
@@ -247,4 +283,12 @@ TEST_F(Travel, ADeletedCareerLeavesTheFolderOnlyIfItWasItsOwn) {
     CloudSync::Attach(std::make_unique<SharedFolder>());
     Check();
     EXPECT_FALSE(SharedFolder::files.contains("slot_2"));
+
+    Play(3, "Miro", 1, Clock::UnixTime());
+    SharedFolder::meanwhile = [] {
+        SlotFiles::Delete(SaveService::SlotPath(3));
+        CloudSync::OnSlotDeleted(3);
+    };
+    Answer(CloudSync::UploadNow, 3);
+    EXPECT_FALSE(SharedFolder::files.contains("slot_3")) << "deleted while it was on its way";
 }

@@ -8,8 +8,7 @@ const status = (page) => page.locator('[data-name="packs-status"]').innerText();
 
 await flow({
   'his own pack comes as a file': async ({ page }) => {
-    await tap(page, 'menu-settings');
-    await tap(page, 'packs');
+    await tap(page, 'menu-packs');
     await picture(page, 'packs-empty');
     const bring = async (name, text) => {
       const asking = page.waitForEvent('filechooser');

@@ -2,6 +2,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
@@ -40,12 +41,14 @@ bool CheckChallenge(Career& career, bool seasonBoundary) {
     if (status == ChallengeStatus::Running) return false;
     state.challengeStatus = static_cast<int>(status);
     state.challengeOutcomeShown = false;
-    if (status == ChallengeStatus::Failed) return true;
-    state.challengeMedal = ChallengeService::Medal(*challenge, attempt);
-    // At its end the season counts already as the next one.
-    state.challengeDoneSeason = state.season - seasonBoundary;
-    state.challengeDoneAge = career.hero.ageYears;
-    RecordMedal(career, *challenge);
+    if (status == ChallengeStatus::Done) {
+        state.challengeMedal = ChallengeService::Medal(*challenge, attempt);
+        // At its end the season counts already as the next one.
+        state.challengeDoneSeason = state.season - seasonBoundary;
+        state.challengeDoneAge = career.hero.ageYears;
+        RecordMedal(career, *challenge);
+    }
+    TelemetryEvents::ChallengeFinished(career, seasonBoundary);
     return true;
 }
 

@@ -236,6 +236,7 @@ bool SignFirstContract(Career& career, int index) {
     if (toBe.heir) HeirService::ApplyStart(state, career.hero, *toBe.heir);
     career.Kept<CareerToBe>() = {};
     TelemetryEvents::CareerCreated(career);
+    if (!state.challengeId.empty()) TelemetryEvents::ChallengeStarted(career);
     career.Save();
     return true;
 }

@@ -10,6 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
@@ -52,6 +53,17 @@ int& RerollDay(CareerState& state, PeopleMarket market) {
                                              : state.adMarketerRerollDay;
 }
 
+std::string NameOf(PeopleMarket market) {
+    return market == PeopleMarket::Agent     ? "agent"
+           : market == PeopleMarket::Trainer ? "trainer"
+                                             : "marketer";
+}
+
+void Grant(Career& career, const std::string& place) {
+    TelemetryEvents::Rewarded(place);
+    career.Save();
+}
+
 }  // namespace
 
 // ---- Terms ----
@@ -86,7 +98,7 @@ bool AdRestoreEnergy(Career& career) {
     EnergyService::Add(career.hero, career.content.balance.adEnergyGain);
     EnergyCount(career.state).Add(ThisWeek(career));
     RefreshSquadRole(career);
-    career.Save();
+    Grant(career, "energy");
     return true;
 }
 
@@ -100,7 +112,7 @@ bool AdRestoreMorale(Career& career) {
     MoraleService::Apply(career.hero, career.content.balance.adMoraleGain, career.content.balance);
     MoraleCount(career.state).Add(ThisWeek(career));
     RefreshSquadRole(career);
-    career.Save();
+    Grant(career, "morale");
     return true;
 }
 
@@ -121,7 +133,7 @@ bool AdCutInjury(Career& career) {
     if (!CanAdCutInjury(career)) return false;
     career.hero.injuryWeeksLeft -= AdInjuryCut(career);
     ++career.hero.adInjuryCuts;
-    career.Save();
+    Grant(career, "injury");
     return true;
 }
 
@@ -147,7 +159,7 @@ bool AdRerollMarket(Career& career, PeopleMarket market) {
             break;
     }
     RerollDay(career.state, market) = ThisWeek(career);
-    career.Save();
+    Grant(career, "staff_" + NameOf(market));
     return true;
 }
 
@@ -174,7 +186,7 @@ bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
                               : false;  // a trainer has nothing to hide
     if (!revealed) return false;
     state.adRevealDay = ThisWeek(career);
-    career.Save();
+    Grant(career, "reveal_" + NameOf(market));
     return true;
 }
 
@@ -188,7 +200,7 @@ bool CanAdDoubleBonus(Career& career, const MatchResult& result) {
 bool AdDoubleMatchBonus(Career& career, const MatchResult& result) {
     if (!CanAdDoubleBonus(career, result)) return false;
     career.state.matchBonusDoubled = true;
-    career.Save();
+    Grant(career, "match_bonus");
     return true;
 }
 

@@ -21,11 +21,15 @@ FramedShirt::FramedShirt() : Element(ElementKind::Plain, "framed"), metal(kSteel
 }
 
 FramedShirt::FramedShirt(const ClubIdentity& club, const CrestFigureLibrary& figures,
-                         CareerRank rank)
+                         const std::string& picture, CareerRank rank)
     : Element(ElementKind::Plain, "framed"), metal(MetalOf(rank)) {
     IgnorePointer();
     New<ProfileJersey>("jersey framed__shirt").SetClubIdentity(club);
-    if (club.primary.alpha > 0.1f) New<ClubCrest>("crest framed__crest").Set(club, figures);
+    if (club.primary.alpha > 0.1f) {
+        auto& crest = New<ClubCrest>("crest framed__crest");
+        crest.Set(club, figures);
+        if (!picture.empty()) crest.SetPicture(picture);
+    }
     New("framed__glass");
 }
 

@@ -1,5 +1,5 @@
-// A shirt behind glass, as it hangs in the hall of fame: in gold for the great, in silver for a name
-// in his country, in steel for everybody else. An empty frame waits for its first one.
+// A shirt behind glass, as it hangs in the hall of fame: in gold for the great, in silver for a
+// name in his country, in steel for everybody else. An empty frame waits for its first one.
 #pragma once
 
 #include "Data/ClubIdentity.h"
@@ -10,7 +10,9 @@ enum class CareerRank;
 class FramedShirt : public Element {
 public:
     FramedShirt();  // empty
-    FramedShirt(const ClubIdentity& club, const CrestFigureLibrary& figures, CareerRank rank);
+    // `picture` stands for the drawn crest, where the player has one.
+    FramedShirt(const ClubIdentity& club, const CrestFigureLibrary& figures,
+                const std::string& picture, CareerRank rank);
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }

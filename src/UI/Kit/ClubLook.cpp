@@ -25,13 +25,7 @@ Element& ClubLook::Crest(Element& parent, const WorldContext& world, const std::
 ClubIdentity ClubLook::ResolveClubIdentity(const WorldContext& world, const std::string& clubId) {
     constexpr Colour kNone{0, 0, 0, 0};
     if (clubId.empty()) return {.primary = kNone, .secondary = kNone};
-    ClubIdentity look = world.ClubCrest(clubId);
-    Rgba primary, secondary;
-    if (CrestPackService::TryGetPalette(clubId, primary, secondary)) {
-        look.primary = {primary.r, primary.g, primary.b, primary.a};
-        look.secondary = {secondary.r, secondary.g, secondary.b, secondary.a};
-    }
-    return look;
+    return world.ClubCrest(clubId);
 }
 
 Rgba ClubLook::ResolveClubAccent(const ClubIdentity& look) {

@@ -1,12 +1,15 @@
 // The road into the game, walked by clicks: a new career from the menu to its first day, left and
 // continued; and what is told when something on the way is wrong.
+#include "Core/ServiceAddresses.h"
 #include "Core/ServiceLocator.h"
+#include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Week/Calendar.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Files.h"
+#include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
 #include "Save/HallOfFame.h"
 #include "UI/Art/SignaturePad.h"
@@ -247,6 +250,7 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
 
     EXPECT_TRUE(live->Back());
     EXPECT_EQ(Top(), "pause");
+    EXPECT_FALSE(root.Find("pause-rate")) << "there is no store";
     EXPECT_TRUE(screen.Click("pause-save"));
     Wait(0.5);
     EXPECT_EQ(root.Find("pause-save")->Child(1)->Text(), "Сохранено");
@@ -260,6 +264,19 @@ TEST_F(RoadTest, ACareerBeginsIsLeftAndGoesOn) {
     EXPECT_TRUE(career.career);
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->hero.signatures.size(), 1u);
+}
+
+TEST_F(RoadTest, TheMenuLeadsOnlyWhereTheGameHasAnAddress) {
+    for (const char* way : {"menu-rate", "menu-share", "menu-community"})
+        EXPECT_FALSE(root.Find(way)) << way;
+    ServiceAddresses::Use({.store = "https://example.org/s", .community = "https://example.org/c"});
+    live->ShowMenu();
+    EXPECT_TRUE(RateHints::CanShowQuietLink());
+    for (const char* way : {"menu-rate", "menu-share", "menu-community"})
+        EXPECT_TRUE(screen.Click(way)) << way;
+    EXPECT_FALSE(RateHints::CanShowQuietLink()) << "who has rated it is asked no more";
+    ServiceAddresses::Use({});
+    Preferences::Delete("rate_hint_rated");
 }
 
 // The page may go at any moment of the epilogue, and the storage may refuse the card.

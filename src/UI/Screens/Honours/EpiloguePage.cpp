@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
+#include "Data/CrestPackService.h"
 #include "Flow/Hero.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Hero/PeopleMemory.h"
@@ -230,7 +231,8 @@ void EpiloguePage::AddVerdict(Element& body) {
     const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
     Element& wall = body.New("verdict");
     wall.New<FramedShirt>(ClubLook::ResolveClubIdentity(world, MainClubOf(career.state)),
-                          career.content.world.crestFigures, verdict.rank);
+                          career.content.world.crestFigures,
+                          CrestPackService::Resolve(MainClubOf(career.state)), verdict.rank);
     AddTitle(wall, verdict.title, verdict.rank >= CareerRank::Star);
     Label(wall, Type::Body, verdict.reason).AddClass("is-strong");
     Label(wall, Type::Note, L::T("Эта карьера уходит в зал славы — она останется там навсегда."),

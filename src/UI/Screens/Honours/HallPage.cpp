@@ -5,6 +5,7 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/CrestPackService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/HeirService.h"
 #include "Platform/Text.h"
@@ -86,7 +87,8 @@ Element& HallPage::AddCard(Element& list, const HallEntry& entry, bool ticket) {
     Element& card = list.New(career.IsStar() ? "hall__card hall__card--star" : "hall__card");
     Element& hero = card.New("hall__hero");
     hero.New<FramedShirt>(ClubLook::ResolveClubIdentity({&content.world, nullptr}, entry.clubId),
-                          content.world.crestFigures, career.rank);
+                          content.world.crestFigures, CrestPackService::Resolve(entry.clubId),
+                          career.rank);
     Element& identity = hero.New("hall__identity");
     identity.NewLabel("t-verb fit", career.firstName).SetLanguage("en");
     identity.NewLabel("hall__name t-figure fit", career.lastName).SetLanguage("en");

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "Core/L.h"
-#include "Core/StoreLinks.h"
 #include "Flow/RateHints.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Platform/Lists.h"
@@ -115,8 +114,7 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
     if (past && record) AddPastDeeds(body, career, *record);
     if (!past && RateHints::CanShowQuietLink())
         TextRow(body, L::T("Нравится игра? Оценка очень помогает."), L::T("Оценить"), [this] {
-            RateHints::RecordRated();
-            StoreLinks::OpenRatePage();
+            RateHints::Rate();
             Refill();
         }).name = "season-rate";
     AddWayOn(page, report);

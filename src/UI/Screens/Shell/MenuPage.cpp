@@ -2,14 +2,17 @@
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"
+#include "Core/ServiceAddresses.h"
 #include "Core/ServiceLocator.h"
+#include "Core/StoreLinks.h"
+#include "Flow/RateHints.h"
 #include "Hero/RivalService.h"
 #include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/HallOfFame.h"
-#include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/MenuAtmosphere.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
@@ -18,6 +21,7 @@
 #include "UI/Screens/Honours/HallPage.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/CareerEntry.h"
+#include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 #include "UI/Screens/Shell/SettingsPage.h"
 #include "UI/Screens/Shell/SlotsPage.h"
@@ -55,7 +59,7 @@ void MenuPage::Fill(Element& page) {
     AddShelf(actions);
 }
 
-// What outlives every career, and the settings.
+// What outlives every career, the settings, and the ways out that the game has.
 void MenuPage::AddShelf(Element& actions) {
     Element& shelf = actions.New("mm__shelf");
     const auto add = [&](std::string_view name, std::string_view glyph, std::string_view text,
@@ -70,7 +74,17 @@ void MenuPage::AddShelf(Element& actions) {
         [this] { Screen().Open<HallPage>(HallOfFame::Read()); });
     add("menu-album", "star", L::T("Достижения"), [this] { Screen().Open<AlbumPage>(); });
     add("menu-records", "crown", L::T("Рекорды"), [this] { Screen().Open<RecordsPage>(); });
+    add("menu-packs", "packs", L::T("Паки"), [this] { Screen().Open<PacksPage>(); });
     add("menu-settings", "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); });
+    const ServiceAddresses& services = ServiceAddresses::Get();
+    if (!services.store.empty()) {
+        add("menu-rate", "star", L::T("Оценить"), RateHints::Rate);
+        add("menu-share", "share", L::T("Поделиться"), [] {
+            if (StoreLinks::Share()) Toast(L::T("Ссылка на игру скопирована"));
+        });
+    }
+    if (!services.community.empty())
+        add("menu-community", "like", L::T("Сообщество"), [] { StoreLinks::OpenDiscord("menu"); });
 }
 
 static ClubIdentity OwnColours() {
@@ -106,7 +120,7 @@ void MenuPage::AddCareer(Element& actions, const SavedCareer& latest) {
     Element& card = actions.New("card");
     Element& facts = CardFacts(card);
     facts.AddClass("mm__career");
-    facts.New<ClubCrest>().Set(world.ClubCrest(latest.preview->clubId), world.CrestFigures());
+    ClubLook::Crest(facts, world, latest.preview->clubId);
     Element& copy = facts.New("mm__copy");
     copy.NewLabel("t-name fit", latest.info.clubName);
     const std::string age = latest.preview->Age();

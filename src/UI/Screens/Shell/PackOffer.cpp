@@ -19,9 +19,11 @@ void AddPacket(Element& parent, int crests) {
     packet.NewLabel("packet__what t-head", L::T("Эмблемы клубов"));
 }
 
-void FollowInstall(Element& host, std::function<void(const std::string&)> tell) {
-    host.Every(100, [tell = std::move(tell)] {
-        if (!ShippedPacks::Busy()) return;
+void FollowInstall(Element& host, std::function<void(const std::string&)> tell,
+                   std::function<void()> ended) {
+    if (!ShippedPacks::Busy()) return;
+    host.Every(100, [tell = std::move(tell), ended = std::move(ended)] {
+        if (!ShippedPacks::Busy()) return ended();
         tell(ShippedPacks::Finishing()
                  ? std::string(L::T("Почти готово…"))
                  : L::F("Установка… {0}%", static_cast<int>(ShippedPacks::Progress() * 100)));
@@ -53,13 +55,17 @@ void PackOffer::Fill(Element& page) {
                                                                 : L::T("Установить и начать"),
                          [this] { Install(); }, {.enabled = !busy});
     move.name = "pack-install";
-    FollowInstall(ticket, [&move](const std::string& text) { move.Child(0)->SetText(text); });
+    FollowInstall(
+        ticket, [&move](const std::string& text) { move.Child(0)->SetText(text); },
+        [this] { GoOn(); });
 }
 
 void PackOffer::Install() {
-    ShippedPacks::InstallAsync(ShippedPacks::BlockedByForeignFile(), WhileOpen([this] {
-                                   if (ShippedPacks::Installed()) return begin();
-                                   Refill();
-                               }));
+    ShippedPacks::InstallAsync(ShippedPacks::BlockedByForeignFile(), WhileOpen([this] { GoOn(); }));
     if (ShippedPacks::Busy()) Refill();
+}
+
+void PackOffer::GoOn() {
+    if (ShippedPacks::Installed()) return begin();
+    Refill();
 }

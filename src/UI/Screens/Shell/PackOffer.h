@@ -9,8 +9,10 @@
 
 // The packet that it comes in, with the number of its crests.
 void AddPacket(Element& parent, int crests);
-// What an install is at, told again and again until it has ended.
-void FollowInstall(Element& host, std::function<void(const std::string&)> tell);
+// What a running install is at, told again and again until it has `ended`: it may have begun on a
+// page that is closed by now.
+void FollowInstall(Element& host, std::function<void(const std::string&)> tell,
+                   std::function<void()> ended);
 
 class PackOffer : public Page {
 public:
@@ -23,6 +25,7 @@ public:
 
 private:
     void Install();
+    void GoOn();
 
     std::function<void()> begin;
 };

@@ -54,7 +54,9 @@ void PacksPage::AddShipped(Element& body) {
     const std::string failure = ShippedPacks::LastError();
     Element& line = NoticeLine(body, failure.empty() ? StateOfShipped() : failure,
                                failure.empty() ? Tone::Plain : Tone::Warn);
-    FollowInstall(line, [&line](const std::string& text) { line.Child(0)->SetText(text); });
+    FollowInstall(
+        line, [&line](const std::string& text) { line.Child(0)->SetText(text); },
+        [this] { Refill(); });
     if (installed && !busy) {
         Toggle(body, L::T("Названия"), ShippedPacks::NamesOn(), [this](bool on) {
             ShippedPacks::SetNamesOn(on);

@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include "Core/L.h"
+#include "Core/ServiceAddresses.h"
 #include "Core/ServiceLocator.h"
+#include "Flow/RateHints.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Clock.h"
 #include "Platform/Text.h"
@@ -43,6 +45,8 @@ void PauseSheet::Fill(Element& sheet) {
     AddSave(sheet);
     Way(sheet, "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "pause-settings";
+    if (!ServiceAddresses::Get().store.empty())
+        Way(sheet, "star", L::T("Оценить игру"), RateHints::Rate).name = "pause-rate";
     Way(sheet, "exit", L::T("Выйти в главное меню"), [] {
         ServiceLocator::Get<LiveCareer>().Leave();
     }).name = "pause-leave";

@@ -1,7 +1,6 @@
 #include "UI/Screens/Shell/RateSheet.h"
 
 #include "Core/L.h"
-#include "Core/StoreLinks.h"
 #include "UI/Kit/Parts.h"
 
 using namespace Parts;
@@ -56,8 +55,7 @@ void RateSheet::Fill(Element& sheet) {
         Close();
     }).name = "rate-later";
     Move(ticket, L::T("Оценить игру"), [this] {
-        RateHints::RecordRated();
         Close();
-        StoreLinks::OpenRatePage();
+        RateHints::Rate();
     }).name = "rate-open";
 }

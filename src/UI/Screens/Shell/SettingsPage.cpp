@@ -21,7 +21,6 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Shell/LiveCareer.h"
-#include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/TravelPage.h"
 
 using namespace Parts;
@@ -135,9 +134,6 @@ void SettingsPage::AddLanguages(Element& body) {
 // ---- The rest ----
 
 void SettingsPage::AddHints(Element& body) {
-    Row(body, L::T("Паки"), [this] { Screen().Open<PacksPage>(); },
-        {.state = L::T("Свои названия и гербы")})
-        .name = "packs";
     Row(body, L::T("Перенос карьеры"), [this] { Screen().Open<TravelPage>(); }).name = "travel";
     Row(body, L::T("Справка"), [this] { Screen().Open<HelpIndex>(); }).name = "help-index";
     if (hintsReset) {
