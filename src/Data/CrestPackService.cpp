@@ -19,7 +19,7 @@ namespace {
 
 using CrestPictures::CrestPalette;
 
-std::map<std::string, std::string, std::less<>> paths;  // by id
+std::map<std::string, CrestEntry, std::less<>> pictures;  // by id; `file` is the whole path
 std::map<std::string, std::optional<CrestPalette>, std::less<>> palettes;
 bool loaded = false;
 
@@ -30,7 +30,7 @@ struct Shown {
 std::list<Shown> cache;
 constexpr size_t kCacheLimit = 128;
 
-void LoadPaths() {
+void LoadPictures() {
     if (!loaded) Reload();
 }
 
@@ -43,9 +43,11 @@ std::optional<PackFile> ReadManifest(const std::string& folder) {
 }
 
 // As large as it is ever shown: a picture of a thousand points costs a phone 4 MB.
-std::string Prepare(const std::string& id, const std::string& path) {
+std::string Prepare(const CrestEntry& entry) {
     constexpr int kSide = 192;
-    const std::optional<std::string> file = Files::Read(path);
+    const auto& [id, path, at, length] = entry;
+    const std::optional<std::string> file =
+        length > 0 ? Files::ReadPart(path, at, length) : Files::Read(path);
     const std::optional<Picture> read = file ? ReadPicture(*file) : std::nullopt;
     if (!read) {
         Log::Warning("[CrestPackService] Картинка не прочиталась: " + path);
@@ -61,7 +63,7 @@ std::string Prepare(const std::string& id, const std::string& path) {
 }  // namespace
 
 void Reload() {
-    paths.clear();
+    pictures.clear();
     palettes.clear();
     cache.clear();
     loaded = true;
@@ -69,9 +71,11 @@ void Reload() {
         if (!IsEnabled(folder)) continue;
         const std::optional<PackFile> pack = ReadManifest(folder);
         if (!pack) continue;
-        for (const CrestEntry& entry : pack->entries)
-            if (!entry.id.empty() && PackPaths::IsInside(entry.file))
-                paths[entry.id] = FolderPath() + "/" + folder + "/" + entry.file;
+        for (CrestEntry entry : pack->entries) {
+            if (entry.id.empty() || !PackPaths::IsInside(entry.file)) continue;
+            entry.file = FolderPath() + "/" + folder + "/" + entry.file;
+            pictures[entry.id] = std::move(entry);
+        }
     }
 }
 
@@ -80,24 +84,24 @@ std::string FolderPath() {
 }
 
 std::string Resolve(std::string_view id) {
-    LoadPaths();
-    const auto path = paths.find(id);
-    if (path == paths.end()) return {};
+    LoadPictures();
+    const auto picture = pictures.find(id);
+    if (picture == pictures.end()) return {};
     const auto shown =
         std::find_if(cache.begin(), cache.end(), [&](const Shown& one) { return one.id == id; });
     if (shown != cache.end()) {
         cache.splice(cache.begin(), cache, shown);
         return cache.front().css;
     }
-    cache.push_front({path->first, Prepare(path->first, path->second)});
+    cache.push_front({picture->first, Prepare(picture->second)});
     if (cache.size() > kCacheLimit) cache.pop_back();
     return cache.front().css;
 }
 
 bool TryGetPalette(std::string_view id, Rgba& primary, Rgba& secondary) {
     primary = secondary = {0, 0, 0, 0};
-    LoadPaths();
-    if (!paths.contains(id)) return false;
+    LoadPictures();
+    if (!pictures.contains(id)) return false;
     if (!palettes.contains(id)) Resolve(id);
     const auto palette = palettes.find(id);
     if (palette == palettes.end() || !palette->second) return false;

@@ -16,7 +16,8 @@ inline constexpr const char* Manifest = "pack.json";
 
 struct CrestEntry {
     std::string id, file;
-    RECORD(CrestEntry, id, file)
+    int64_t at = 0, length = 0;  // of the picture in a file that holds many
+    RECORD(CrestEntry, id, file, at, length)
 };
 struct PackFile {
     std::string name;  // the pack's title

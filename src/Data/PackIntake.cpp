@@ -53,9 +53,13 @@ Result TakeNames(const std::string& fileName, std::string_view bytes) {
 
 struct Archive {
     std::map<std::string, Zip::File> files;  // by their path beside the list
-    std::string manifest;
-    CrestPackService::PackFile pack;
+    CrestPackService::PackFile pack;         // with the pictures that are there
 };
+
+bool IsPicture(const std::string& path) {
+    const std::string name = Text::Lower(path);
+    return name.ends_with(".png") || name.ends_with(".jpg") || name.ends_with(".jpeg");
+}
 
 // Whoever packs a folder has its name before each file.
 bool Open(std::string_view bytes, Archive& archive) {
@@ -72,32 +76,38 @@ bool Open(std::string_view bytes, Archive& archive) {
     for (const Zip::File& file : *files)
         if (file.name.starts_with(folder)) archive.files[file.name.substr(folder.size())] = file;
     const auto text = Zip::Unpack(*list, kMostNames);
-    archive.manifest = text.value_or("");
-    return ReadJson(archive.manifest, archive.pack) && !archive.pack.entries.empty();
+    if (!text || !ReadJson(*text, archive.pack)) return false;
+    std::erase_if(archive.pack.entries, [&](const auto& entry) {
+        return !IsPicture(entry.file) || !archive.files.contains(entry.file);
+    });
+    return !archive.pack.entries.empty();
 }
 
-bool IsPicture(const std::string& path) {
-    const std::string name = Text::Lower(path);
-    return name.ends_with(".png") || name.ends_with(".jpg") || name.ends_with(".jpeg");
-}
-
-// The list comes last: without it, what has been written so far is no pack yet.
+// They go into one file: the storage opens each of its files whenever the game starts. The list
+// comes last: without it, what has been written so far is no pack yet.
 bool WriteCrests(const Archive& archive, const std::string& folder) {
-    size_t room = kMostCrests;
+    constexpr const char* kPictures = "pictures";
     if (!Files::MakeFolder(folder)) return false;
+    Files::Output pictures(folder + "/" + kPictures);
+    CrestPackService::PackFile pack{archive.pack.name, {}};
+    std::map<std::string_view, CrestPackService::CrestEntry> written;  // several may share one
+    size_t at = 0;
     for (const auto& entry : archive.pack.entries) {
-        const auto file = archive.files.find(entry.file);
-        if (file == archive.files.end() || !PackPaths::IsInside(entry.file) ||
-            !IsPicture(entry.file))
-            continue;
-        const std::string path = folder + "/" + entry.file;
-        const auto picture = Zip::Unpack(file->second, room);
-        if (!picture) continue;
-        room -= picture->size();
-        if (!Files::MakeFolder(path.substr(0, path.rfind('/'))) || !Files::Write(path, *picture))
-            return false;
+        auto known = written.find(entry.file);
+        if (known == written.end()) {
+            const auto picture = Zip::Unpack(archive.files.at(entry.file), kMostCrests - at);
+            if (!picture || picture->empty()) continue;
+            if (!pictures.Write(*picture)) return false;
+            known =
+                written.insert({entry.file, {"", kPictures, int64_t(at), int64_t(picture->size())}})
+                    .first;
+            at += picture->size();
+        }
+        pack.entries.push_back(known->second);
+        pack.entries.back().id = entry.id;
     }
-    return Files::Write(folder + "/" + CrestPackService::Manifest, archive.manifest);
+    return pictures.Close() &&
+           Files::Write(folder + "/" + CrestPackService::Manifest, WriteJson(pack));
 }
 
 void RemoveFolder(const std::string& folder) {

@@ -45,9 +45,15 @@ void SetWrittenAt(const std::string& path, int64_t unixTime) {
 }
 
 std::optional<std::string> Read(const std::string& path) {
+    return ReadPart(path, 0, Size(path));
+}
+std::optional<std::string> ReadPart(const std::string& path, int64_t at, int64_t length) {
+    const int64_t size = Size(path);
+    if (at < 0 || length < 0 || at > size || length > size - at) return std::nullopt;
     std::FILE* file = std::fopen(path.c_str(), "rb");
     if (!file) return std::nullopt;
-    std::string text(static_cast<size_t>(Size(path)), '\0');
+    std::string text(static_cast<size_t>(length), '\0');
+    if (at > 0) std::fseek(file, static_cast<long>(at), SEEK_SET);
     const bool whole = std::fread(text.data(), 1, text.size(), file) == text.size();
     std::fclose(file);
     if (!whole) return std::nullopt;

@@ -23,6 +23,7 @@ int64_t WrittenAt(const std::string& path);  // UTC seconds, 0 for a missing fil
 void SetWrittenAt(const std::string& path, int64_t unixTime);
 
 std::optional<std::string> Read(const std::string& path);
+std::optional<std::string> ReadPart(const std::string& path, int64_t at, int64_t length);
 bool Write(const std::string& path, std::string_view text);
 bool Append(const std::string& path, std::string_view text);
 // The copy appears whole or not at all. In the browser it costs nothing.

@@ -138,8 +138,8 @@ TEST_F(Packs, HostileOnesTouchNothing) {
     for (const auto& [what, bytes, result] : cases)
         EXPECT_EQ(PackIntake::Take("../../evil", bytes), result) << what;
     for (const std::string& file : Everything())
-        EXPECT_TRUE(file.ends_with("pack.json") || file.find("settings") != file.npos ||
-                    file.find("pref") != file.npos)
+        EXPECT_TRUE(file.ends_with("pack.json") || file.ends_with("pictures") ||
+                    file.find("settings") != file.npos || file.find("pref") != file.npos)
             << file;
     EXPECT_EQ(CrestPackService::Resolve("c"), "");
     for (const char* path : {"", "/a", "a/../b", "a\\b", "c:a", "a//b", "./a"})

@@ -194,7 +194,9 @@ void CareerOffer::Answer(bool take) {
 void CareerOffer::Settle(CloudResult result) {
     waits = false;
     failure = ReasonOf(result, from);
-    failure.empty() ? GoOn() : Refill();
+    if (!failure.empty()) return Refill();
+    Toast(L::T("Готово"));
+    GoOn();
 }
 
 void CareerOffer::GoOn() {
