@@ -78,13 +78,13 @@ void MenuPage::AddShelf(Element& actions) {
     add("menu-settings", "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); });
     const ServiceAddresses& services = ServiceAddresses::Get();
     if (!services.store.empty()) {
-        add("menu-rate", "star", L::T("Оценить"), RateHints::Rate);
+        add("menu-rate", "like", L::T("Оценить"), RateHints::Rate);
         add("menu-share", "share", L::T("Поделиться"), [] {
             if (StoreLinks::Share()) Toast(L::T("Ссылка на игру скопирована"));
         });
     }
     if (!services.community.empty())
-        add("menu-community", "like", L::T("Сообщество"), [] { StoreLinks::OpenDiscord("menu"); });
+        add("menu-community", "globe", L::T("Сообщество"), [] { StoreLinks::OpenDiscord("menu"); });
 }
 
 static ClubIdentity OwnColours() {

@@ -46,7 +46,7 @@ void PauseSheet::Fill(Element& sheet) {
     Way(sheet, "gear", L::T("Настройки"), [this] { Screen().Open<SettingsPage>(); }).name =
         "pause-settings";
     if (!ServiceAddresses::Get().store.empty())
-        Way(sheet, "star", L::T("Оценить игру"), RateHints::Rate).name = "pause-rate";
+        Way(sheet, "like", L::T("Оценить игру"), RateHints::Rate).name = "pause-rate";
     Way(sheet, "exit", L::T("Выйти в главное меню"), [] {
         ServiceLocator::Get<LiveCareer>().Leave();
     }).name = "pause-leave";
