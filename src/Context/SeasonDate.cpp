@@ -114,12 +114,6 @@ std::string SeasonDate::DayMonth() const {
     return HasDay() ? std::to_string(Day) + " " + MonthOfDay() : MonthName();
 }
 
-std::string SeasonDate::Short() const {
-    constexpr size_t kLetters = 3;
-    const std::string month = Text::First(MonthOfDay(), kLetters);
-    return HasDay() ? std::to_string(Day) + " " + month : month;
-}
-
 std::string SeasonDate::Long() const {
     if (!HasDay()) return MonthName() + " " + std::to_string(Year);
     return L::Format(L::C("дата", "{0} {1} {2}"), {Day, MonthOfDay(), std::to_string(Year)});

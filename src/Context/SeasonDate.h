@@ -28,7 +28,6 @@ struct SeasonDate {
     std::string MonthOfDay() const;   // "3 марта"
     std::string WeekDayCode() const;  // "СБ"
     std::string ToString() const;
-    std::string Short() const;  // "8 авг"
     std::string DayMonth() const;
     std::string Long() const;
     std::string WithYear() const;

@@ -32,6 +32,11 @@ const NumberFormat& Numbers() {
     return Localization::CurrentInfo().Numbers;
 }
 
+std::string Percent(double value) {
+    const std::string number = Num(value, "0.#");
+    return Numbers().percentFirst ? "%" + number : number + "%";
+}
+
 std::string Num(double value, std::string_view pattern) {
     if (auto text = FormatNumber(value, pattern, Numbers())) return *text;
     Log::Error(fmt::format("[L] malformed number pattern: {}", pattern));

@@ -56,6 +56,7 @@ std::string F(std::string_view russian, const Arguments&... arguments) {
     return Format(russian, {FormatArgument(arguments)...});
 }
 
+std::string Percent(double value);  // "42%", "0.5%", as the language writes it
 const NumberFormat& Numbers();
 std::string Num(double value, std::string_view pattern);
 

@@ -127,7 +127,7 @@ std::string ReasonOf(int part, const Career& career, float gap) {
                        ? ""
                        : L::F("навыков: {0}", static_cast<int>(hero.unlockedPerkIds.size()));
         case Trust:
-            return std::to_string(career.state.coachTrust) + "%";
+            return L::Percent(career.state.coachTrust);
         case RivalCondition: {
             const std::string note = RivalService::ConditionNote(rival, config);
             return !note.empty() ? note : std::string(L::T(gap < 0 ? "в ударе" : "спад"));

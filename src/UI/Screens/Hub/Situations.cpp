@@ -265,10 +265,6 @@ void InterviewPage::Fill(Element& page) {
 
 // ---- A promise that the club broke ----
 
-static std::string ShareText(float share) {
-    return L::Num(static_cast<double>(share) * 100, "0.#") + "%";
-}
-
 void PromisePage::Fill(Element& page) {
     Career& career = OpenCareer();
     const CareerState& state = career.state;
@@ -288,8 +284,9 @@ void PromisePage::Fill(Element& page) {
                role));
     Label(copy, Type::Label, L::T("ВЫХОДЫ В СТАРТЕ"));
     Fact(copy, L::T("Обещано"),
-         ShareText(ContractValueService::RoleShare(state.role, career.content.balance)));
-    Fact(copy, L::T("По итогам проверки"), ShareText(state.promise.lastShare), {.tone = Tone::Bad});
+         L::Percent(100.0 * ContractValueService::RoleShare(state.role, career.content.balance)));
+    Fact(copy, L::T("По итогам проверки"), L::Percent(100.0 * state.promise.lastShare),
+         {.tone = Tone::Bad});
     Label(copy, Type::Note,
           L::T("Сколько матчей чемпионата ты мог сыграть: без травм и дисквалификаций."));
     AddAnswers(copy);

@@ -20,7 +20,7 @@ float SavingsGoal::Progress::Share() const {
 }
 // It is there only when all of it is there.
 std::string SavingsGoal::Progress::Percent() const {
-    return std::to_string(price < 1 ? 0 : saved * 100 / price) + "%";
+    return L::Percent(price < 1 ? 0 : static_cast<int>(saved * 100 / price));
 }
 
 std::optional<SavingsGoal::Progress> SavingsGoal::Of(Career& career) {

@@ -23,5 +23,5 @@ void FieldLegend::Follow(const LiveMatch& match, bool endsChanged) {
     if (left == shown) return;
     shown = left;
     legend->ToggleClass("match-legend--turned", endsChanged);
-    possession->SetText(std::to_string(left) + "% · " + std::to_string(100 - left) + "%");
+    possession->SetText(L::Percent(left) + " · " + L::Percent(100 - left));
 }

@@ -142,12 +142,12 @@ void PlayPanel::FillFigures(Element& parent) {
     const std::string colours[2] = {Css(KitColours::Bright(kits->Side(ownLeft).shirt)),
                                     Css(KitColours::Bright(kits->Side(!ownLeft).shirt))};
     const auto row = [&](std::string_view name, MatchStatistics::Pair pair,
-                         std::string_view unit = {}) {
+                         std::string (*write)(int) = std::to_string) {
         const int left = ownLeft ? pair.own : pair.rival, right = ownLeft ? pair.rival : pair.own;
         Element& stat = parent.New("match-stat");
-        stat.NewLabel("match-stat__value t-strong", std::to_string(left).append(unit));
+        stat.NewLabel("match-stat__value t-strong", write(left));
         stat.NewLabel("t-note", name);
-        stat.NewLabel("match-stat__value t-strong", std::to_string(right).append(unit));
+        stat.NewLabel("match-stat__value t-strong", write(right));
         Element& bar = stat.New("match-stat__bar");
         for (const int side : {0, 1}) {
             Element& part = bar.New();
@@ -155,7 +155,7 @@ void PlayPanel::FillFigures(Element& parent) {
             part.Set(Style::FlexGrow, std::to_string(side == 0 ? left : right));
         }
     };
-    row(L::T("Владение мячом"), all.possession, "%");
+    row(L::T("Владение мячом"), all.possession, [](int share) { return L::Percent(share); });
     row(L::T("Удары"), all.shots);
     row(L::T("В створ"), all.onTarget);
     row(L::T("Опасные атаки"), all.attacks);

@@ -274,7 +274,7 @@ void PostCard::AddPoll() {
         Label(line, i == winner ? Type::Head : Type::Strong,
               (i == winner ? "★ " : "") + poll.names[i] +
                   (hero ? " · " + L::T(SocialLabels::PollYou) : ""));
-        Label(line, Type::Value, std::to_string(poll.shares[i]) + "%");
+        Label(line, Type::Value, L::Percent(poll.shares[i]));
         Bar(row, std::clamp(static_cast<float>(poll.shares[i]) / 100, 0.02f, 1.0f),
             {.tone = hero ? Tone::Now : Tone::Plain});
     }

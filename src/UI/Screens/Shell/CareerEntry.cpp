@@ -42,12 +42,12 @@ void CareerEntry::AddProgress(Element& page) {
     Element& line = page.New("entry__line");
     Label(line, Type::Body, L::T("Открываем карьеру…"));
     if (!open) return;
-    Element& percent = Label(line, Type::Verb, "0%", Tone::Now);
+    Element& percent = Label(line, Type::Verb, L::Percent(0), Tone::Now);
     Element& track = page.New("entry__track");
     track.New("entry__ball");
     track.Every(kTickMs, [this, &percent, &track, start = Toolkit::Now()] {
         const double share = std::min((Toolkit::Now() - start) / kSeconds, 1.0);
-        percent.SetText(std::to_string(static_cast<int>(share * 100)) + "%");
+        percent.SetText(L::Percent(static_cast<int>(share * 100)));
         track.Set(Style::Value, Number(static_cast<float>(share)));
         if (share >= 1) Enter();
     });
