@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
+#include "Data/CrestPackService.h"
 #include "Flow/World/WorldSeason.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Random.h"
@@ -52,6 +53,8 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
     setup.opponentCrest = ctx.ClubCrest(opponent);
     setup.hasTeamCrest = setup.hasOpponentCrest = true;
     setup.crestFigures = &ctx.CrestFigures();
+    setup.teamCrestPicture = CrestPackService::Resolve(team);
+    setup.opponentCrestPicture = CrestPackService::Resolve(opponent);
     const float home = content.balance.homeStrengthBonus;
     setup.teamStrength = ctx.Strength(team) + (setup.isHome ? home : 0);
     setup.opponentStrength = ctx.Strength(opponent) + (setup.isHome ? 0 : home);

@@ -8,9 +8,9 @@
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
 #include "Season/SeasonService.h"
-#include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
@@ -103,6 +103,7 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
                                     {.shirt = look, .age = info.age});
+    ClubLook::Crest(identity, world, preview.clubId);
     identity.NewLabel("slot__club t-head fit", info.clubName);
     RatingTone::SetNumericText(identity.NewLabel("slot__rating t-strong"), preview.Facts());
     if (const ChallengeDef* challenge = ChallengeCatalog::Find(preview.challengeId))
