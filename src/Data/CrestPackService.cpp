@@ -10,6 +10,7 @@
 #include "Platform/Files.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
+#include "Platform/Text.h"
 
 namespace CrestPackService {
 
@@ -123,9 +124,10 @@ std::vector<PackInfo> AvailablePacks() {
         const std::string path = FolderPath() + "/" + folder;
         if (Files::List(path, "").empty() && Files::Folders(path).empty()) continue;
         const std::optional<PackFile> pack = ReadManifest(folder);
-        all.push_back({folder, pack && !pack->name.empty() ? pack->name : folder,
-                       pack ? static_cast<int>(pack->entries.size()) : 0, IsEnabled(folder),
-                       !pack});
+        all.push_back(
+            {folder,
+             pack && !pack->name.empty() ? Text::First(pack->name, PackPaths::LongestName) : folder,
+             pack ? static_cast<int>(pack->entries.size()) : 0, IsEnabled(folder), !pack});
     }
     return all;
 }

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "Core/L.h"
+#include "Data/PackPaths.h"
 #include "Data/PackSwitches.h"
 #include "Platform/Files.h"
 #include "Platform/Json.h"
@@ -43,7 +44,8 @@ std::vector<std::string> FilesInFolder() {
 }
 
 std::string TitleOf(const PackFile& pack, const std::string& file) {
-    return pack.name.empty() ? file.substr(0, file.size() - kEnding.size()) : pack.name;
+    return pack.name.empty() ? file.substr(0, file.size() - kEnding.size())
+                             : Text::First(pack.name, PackPaths::LongestName);
 }
 
 bool ReadFile(const std::string& file, PackFile& pack) {
@@ -57,8 +59,7 @@ void Load(const std::string& file) {
         Log::Warning("[NamePackService] " + file + ": нет списка названий, пропускаю.");
         return;
     }
-    // Longer than any table, and no name of anything.
-    constexpr size_t kLongest = 60;
+    constexpr size_t kLongest = PackPaths::LongestName;
     int count = 0;
     for (const NameEntry& entry : pack.entries) {
         if (entry.id.empty()) continue;

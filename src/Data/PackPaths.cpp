@@ -16,9 +16,8 @@ bool PackPaths::IsPackFile(std::string_view path) {
 }
 
 std::string PackPaths::SafeName(std::string_view name) {
-    constexpr size_t kLongest = 60;
     std::string safe;
-    while (!name.empty() && Text::Length(safe) < kLongest) {
+    while (!name.empty() && Text::Length(safe) < LongestName) {
         const char32_t letter = Text::TakeCharacter(name);
         const bool forbidden =
             letter < ' ' ||

@@ -6,6 +6,8 @@
 
 namespace PackPaths {
 
+constexpr size_t LongestName = 60;  // of a pack, and of what it names: no page has room for more
+
 // "crests/eng/1.png": no way up, no drive, no start at the root.
 bool IsInside(std::string_view path);
 // One in a folder of packs: "namepacks/…" or "crestpacks/…".

@@ -80,6 +80,7 @@ void ChooseLateGoal(Career& career, LateGoal goal) {
 // ---- Retiring ----
 
 void EndCareer(Career& career) {
+    TelemetryEvents::Retired(career);
     HeroPostService::OnRetire(career.data);
     PayDeferredWage(career);
     career.hero.retired = true;
@@ -96,7 +97,6 @@ void EndCareer(Career& career) {
 void Retire(Career& career) {
     if (career.hero.retired || !AgingService::CanRetire(career.hero, career.content.balance))
         return;
-    TelemetryEvents::Retired(career);
     EndCareer(career);
     career.state.lastReport.clear();
     career.AddToReport(LineKind::Event, L::T("Ты объявил о завершении карьеры."));

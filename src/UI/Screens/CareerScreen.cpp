@@ -63,7 +63,7 @@ static void FollowDown(Element& sheet, Element& shade, std::function<void()> awa
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
     if (career) GameFlow::StopCalendar(*career, true);  // time stands still while he reads
     Page& page = *opened;
-    Telemetry::Screen(page.Name());
+    if (&page.Seen() == &page) Telemetry::Screen(page.Name());  // else it tells which of its own
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
         Element& overlay = root.New("overlay leaves");

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "Core/L.h"
+#include "Core/Telemetry.h"
 #include "Flow/Week/Calendar.h"
 #include "Life/LifeDeedService.h"
 #include "Platform/Toolkit/Toolkit.h"
@@ -90,6 +91,7 @@ void CareerPages::Turned(int to) {
     Element* told = Toolkit::Root().FindClass("toast--low");
     if (told && to != tab) told->Remove();
     tab = static_cast<Tab>(to);
+    Telemetry::Screen("hub/" + std::string(kTabs[to].glyph));
     if (tab != Match) GameFlow::StopCalendar(OpenCareer(), true);
     MarkTab(0);
     ShowNews();
