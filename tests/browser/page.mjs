@@ -74,14 +74,15 @@ export async function touch(page, thing, times = 2) {
   await browser.detach();
 }
 
-// Each flow is a list of named steps; one line tells how each ended.
+// Each flow is a list of named steps; one line tells how each ended. SCREEN=360x640 tries a smaller phone.
 export async function flow(steps, folder) {
+  const [width, height] = (process.env.SCREEN || '390x844').split('x').map(Number);
   const { address, stop } = await serve(folder);
   const browser = await launch();
   let failed = 0;
   for (const [name, step] of Object.entries(steps)) {
     const context = await browser.newContext({
-      viewport: { width: 390, height: 844 }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'ru-RU',
+      viewport: { width, height }, deviceScaleFactor: 2, hasTouch: true, isMobile: true, locale: 'ru-RU',
     });
     const page = await context.newPage();
     const errors = [];
