@@ -1,6 +1,7 @@
 #include "Honours/CareerLegacy.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Core/L.h"
 #include "Data/OriginDef.h"
@@ -101,6 +102,20 @@ std::vector<std::string> Clubs(const CareerState& career) {
         add(season.clubId);
     add(career.clubId);
     return clubs;
+}
+
+std::string MainClub(const CareerState& career) {
+    std::map<std::string, int> seasons;
+    std::string main = career.clubId;
+    int most = 0;
+    for (const SeasonRecord& season : career.history) {
+        if (season.clubId.empty()) continue;
+        const int count = ++seasons[season.clubId];
+        if (count < most) continue;
+        most = count;
+        main = season.clubId;
+    }
+    return main;
 }
 
 // Years at the club count like the trust of its fans, and more for its captain.

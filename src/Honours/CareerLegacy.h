@@ -15,6 +15,8 @@ enum class CareerRank;
 namespace CareerLegacy {
 
 std::vector<std::string> Clubs(const CareerState& career);  // whom he played for, each once
+// The club of most of his seasons; of two alike, the one that got there last.
+std::string MainClub(const CareerState& career);
 // How his last club let him go. The name is empty when he had none.
 std::string Farewell(const CareerState& career, const std::string& clubName);
 // Where he came from, and at most four things of all that he left behind.

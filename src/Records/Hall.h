@@ -10,7 +10,7 @@
 struct HallEntry {
     std::string firstName, lastName, positionId;
     int seasons = 0, ageAtEnd = 0;
-    std::string clubId, clubName;
+    std::string clubId, clubName;  // his last one
     int matches = 0, goals = 0, assists = 0, caps = 0;
     int ballonDors = 0, titles = 0, nationalCups = 0, continentalCups = 0;
     int leagueCups = 0, superCups = 0;
@@ -32,13 +32,16 @@ struct HallEntry {
     int bestSeasonGoals = 0;
     int64_t maxFee = 0;
     int capDebutAge = 0;
-    int shirtNumber = 0;  // 0 on older cards
+    int shirtNumber = 0;     // 0 on older cards
+    std::string mainClubId;  // where he was longest; empty on older cards
     RECORD(HallEntry, firstName, lastName, positionId, seasons, ageAtEnd, clubId, clubName, matches,
            goals, assists, caps, ballonDors, titles, nationalCups, continentalCups, leagueCups,
            superCups, bestWorldPlace, followers, rank, rankTitle, finishedUnixTime, afterCareer,
            afterCareerKey, challengeId, challengeMedal, countryId, children, clubIds, heirOfKey,
-           heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber)
+           heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber,
+           mainClubId)
 
+    const std::string& ShirtClubId() const { return mainClubId.empty() ? clubId : mainClubId; }
     int Trophies() const {
         return titles + nationalCups + continentalCups + leagueCups + superCups;
     }

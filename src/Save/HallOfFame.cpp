@@ -162,6 +162,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.countryId = career.countryId;
     entry.children = SonsOf(player, ending);
     entry.clubIds = CareerLegacy::Clubs(career);
+    entry.mainClubId = CareerLegacy::MainClub(career);
     entry.bestSeasonGoals = PersonalRecords::MaxSeasonGoals(career);
     entry.maxFee = PersonalRecords::MaxSeasonFee(career);
     AddHonours(entry, CareerVerdict::Collect(player, career, data.national.caps));

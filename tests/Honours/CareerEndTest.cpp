@@ -412,3 +412,18 @@ TEST_F(CareerEnd, ARecordIsToldWhenItFalls) {
     EXPECT_EQ(told(), 2u);
     EXPECT_EQ(told(), 0u);
 }
+
+TEST_F(CareerEnd, HisShirtHangsInTheColoursOfHisLongestClub) {
+    const std::pair<std::vector<const char*>, const char*> kRoads[] = {
+        {{"a", "b", "b", "a"}, "a"},  // got there last
+        {{"a", "b"}, "b"},
+        {{"a", "a", "", "b"}, "a"},
+        {{}, "last"}};
+    for (const auto& [clubs, main] : kRoads) {
+        career.clubId = "last";
+        career.history.clear();
+        for (const char* club : clubs)
+            career.history.emplace_back().clubId = club;
+        EXPECT_EQ(CareerLegacy::MainClub(career), main) << clubs.size();
+    }
+}

@@ -67,7 +67,7 @@ void EpiloguePage::FillStep(Element& body) {
 void EpiloguePage::Fill(Element& page) {
     constexpr int kAskAgainMs = 100;
     const Career& career = OpenCareer();
-    ClubTheme::Apply(page, career.World().ClubCrest(MainClubOf(career.state)));
+    ClubTheme::Apply(page, career.World().ClubCrest(CareerLegacy::MainClub(career.state)));
     const std::string count = L::F("{0} ИЗ {1}", step + 1, Verdict + 1);
     if (step != Verdict) PageHead(page, L::T(kTitles[step]), {.aside = count});
     Element& body = Body(page, "epilogue-" + std::to_string(step));
@@ -181,7 +181,7 @@ void EpiloguePage::AddWorld(Element& body) {
         Label(view, Type::Verb, L::T("ЛУЧШЕЕ В МИРЕ"));
         UiMotion::Pop(place, 1.18f, 360);
     }
-    AddStairs(view, career.World().ClubCrest(MainClubOf(career.state)), best);
+    AddStairs(view, career.World().ClubCrest(CareerLegacy::MainClub(career.state)), best);
     if (best > 0)
         return AddWords(
             body, {L::F("Лучший сезон: {0}-е место в мире.", best),
@@ -230,9 +230,10 @@ void EpiloguePage::AddVerdict(Element& body) {
     const WorldContext world = career.World();
     const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
     Element& wall = body.New("verdict");
-    wall.New<FramedShirt>(ClubLook::ResolveClubIdentity(world, MainClubOf(career.state)),
-                          career.content.world.crestFigures,
-                          CrestPackService::Resolve(MainClubOf(career.state)), verdict.rank);
+    const std::string club = CareerLegacy::MainClub(career.state);
+    wall.New<FramedShirt>(ClubLook::ResolveClubIdentity(world, club),
+                          career.content.world.crestFigures, CrestPackService::Resolve(club),
+                          verdict.rank);
     AddTitle(wall, verdict.title, verdict.rank >= CareerRank::Star);
     Label(wall, Type::Body, verdict.reason).AddClass("is-strong");
     Label(wall, Type::Note, L::T("Эта карьера уходит в зал славы — она останется там навсегда."),

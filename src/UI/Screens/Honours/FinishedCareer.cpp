@@ -1,7 +1,6 @@
 #include "UI/Screens/Honours/FinishedCareer.h"
 
 #include <algorithm>
-#include <map>
 
 #include "Core/L.h"
 #include "Core/Plural.h"
@@ -62,20 +61,6 @@ void PaintTrophy(Element& host, const WonTrophy& trophy) {
 
 // ---- Summaries ----
 
-std::string MainClubOf(const CareerState& state) {
-    std::map<std::string, int> seasons;
-    std::string main = state.clubId;
-    int most = 0;
-    for (const SeasonRecord& season : state.history) {
-        if (season.clubId.empty()) continue;
-        const int count = ++seasons[season.clubId];
-        if (count < most) continue;
-        most = count;
-        main = season.clubId;
-    }
-    return main;
-}
-
 FinishedCareer Summary(const Career& career) {
     const PlayerState& hero = career.hero;
     const CareerState& state = career.state;
@@ -86,7 +71,7 @@ FinishedCareer Summary(const Career& career) {
     summary.firstName = hero.firstName;
     summary.lastName = hero.lastName;
     if (position) summary.position = position->shortName;
-    summary.clubId = MainClubOf(state);
+    summary.clubId = CareerLegacy::MainClub(state);
     summary.clubName = career.World().ClubName(summary.clubId);
     summary.seasons = std::max(1, static_cast<int>(state.history.size()));
     summary.age = hero.ageYears;

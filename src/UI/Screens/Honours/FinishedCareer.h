@@ -11,7 +11,6 @@
 
 class Element;
 struct Career;
-struct CareerState;
 struct HallEntry;
 struct WorldDef;
 
@@ -39,9 +38,6 @@ struct FinishedCareer {
 };
 FinishedCareer Summary(const Career& career);
 FinishedCareer Summary(const HallEntry& entry, const WorldDef& world);
-
-// The club of most of his seasons; of two alike, the one that got there last.
-std::string MainClubOf(const CareerState& state);
 
 std::string TextOf(const FinishedCareer& career);  // to be sent to friends
 void SendText(const FinishedCareer& career);

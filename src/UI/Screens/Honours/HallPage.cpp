@@ -86,9 +86,9 @@ Element& HallPage::AddCard(Element& list, const HallEntry& entry, bool ticket) {
     const FinishedCareer career = Summary(entry, content.world);
     Element& card = list.New(career.IsStar() ? "hall__card hall__card--star" : "hall__card");
     Element& hero = card.New("hall__hero");
-    hero.New<FramedShirt>(ClubLook::ResolveClubIdentity({&content.world, nullptr}, entry.clubId),
-                          content.world.crestFigures, CrestPackService::Resolve(entry.clubId),
-                          career.rank);
+    const std::string& club = entry.ShirtClubId();
+    hero.New<FramedShirt>(ClubLook::ResolveClubIdentity({&content.world, nullptr}, club),
+                          content.world.crestFigures, CrestPackService::Resolve(club), career.rank);
     Element& identity = hero.New("hall__identity");
     identity.NewLabel("t-verb fit", career.firstName).SetLanguage("en");
     identity.NewLabel("hall__name t-figure fit", career.lastName).SetLanguage("en");

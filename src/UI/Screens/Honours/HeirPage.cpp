@@ -15,7 +15,8 @@
 using namespace Parts;
 
 static void AddBoy(Element& page, const HallEntry& father, const WorldDef& world, bool pupil) {
-    const ClubIdentity look = ClubLook::ResolveClubIdentity({&world, nullptr}, father.clubId);
+    const ClubIdentity look =
+        ClubLook::ResolveClubIdentity({&world, nullptr}, father.ShirtClubId());
     ClubTheme::Apply(page, look);
     Element& art = page.New("heir__art").New("heir__boy");
     const int number =

@@ -73,9 +73,9 @@ void SeasonReportPage::FillCeremony(Element& page, const SeasonReport& report) {
     const bool last = *award + 1 == count;
     if (shown.trophy == TrophyKind::SeasonTeam) {
         AddTeamHead(page, shown, TeamOfSeason::Stands433(report.seasonTeam));
-        Element& body = Body(page, "award-team");
+        ScrollView& body = Body(page, "award-team");
         body.AddClass("lineup");
-        team.Fill(body, world, report.seasonTeam, [this] { Refill(); });
+        team.Fill(body, body, world, report.seasonTeam, [this] { Refill(); });
     } else {
         const SeasonRecord* record = Record();
         Element& body =
@@ -101,7 +101,7 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
     const bool past = pastSeason > 0;
     PageHead(page, report.title,
              {.back = past ? Tap([this] { Close(); }) : Tap(), .note = report.subtitle});
-    Element& body = Body(page, "season-list");
+    ScrollView& body = Body(page, "season-list");
     const Career& career = OpenCareer();
     const SeasonRecord* record = Record();
     AddSeasonStory(body, Screen(), report, record);
@@ -109,7 +109,7 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
         Foldout& best = Fold(body, L::T("Сборная сезона"));
         best.SetOpen(teamOpen);
         best.OnToggle([this](bool open) { teamOpen = open; });
-        team.Fill(best.Content(), career.World(), report.seasonTeam, [this] { Refill(); });
+        team.Fill(best.Content(), body, career.World(), report.seasonTeam, [this] { Refill(); });
     }
     if (past && record) AddPastDeeds(body, career, *record);
     if (!past && RateHints::CanShowQuietLink())

@@ -1,6 +1,7 @@
 #include "UI/Screens/Honours/TeamOfSeason.h"
 
 #include <array>
+#include <utility>
 
 #include "Context/WorldContext.h"
 #include "Core/L.h"
@@ -60,7 +61,7 @@ void AddPlayer(Element& line, const WorldContext& world, const AwardCandidate& p
     button.OnClick(std::move(choose));
 }
 
-void AddDetail(Element& parent, const WorldContext& world, const AwardCandidate& player) {
+Element& AddDetail(Element& parent, const WorldContext& world, const AwardCandidate& player) {
     const ClubIdentity look = ClubLook::ResolveClubIdentity(world, player.clubId);
     Element& detail = parent.New("season-team-detail");
     ClubTheme::Apply(detail, look);
@@ -80,6 +81,7 @@ void AddDetail(Element& parent, const WorldContext& world, const AwardCandidate&
     tell(player.rating > 0 ? L::Num(player.rating, "0.0") : "—", L::T("РЕЙТИНГ"));
     tell(std::to_string(player.goals), L::T("ГОЛЫ"));
     tell(std::to_string(player.assists), L::T("АССИСТЫ"));
+    return detail;
 }
 
 }  // namespace
@@ -89,8 +91,8 @@ bool TeamOfSeason::Stands433(const Team& team) {
     return lines[0].size() == 3 && lines[1].size() == 3 && lines[2].size() == 4;
 }
 
-void TeamOfSeason::Fill(Element& parent, const WorldContext& world, const Team& team,
-                        const std::function<void()>& turned) {
+void TeamOfSeason::Fill(Element& parent, ScrollView& view, const WorldContext& world,
+                        const Team& team, const std::function<void()>& turned) {
     if (team.empty()) return;
     const Lines lines = LinesOf(team);
     size_t shown = 0;
@@ -108,10 +110,12 @@ void TeamOfSeason::Fill(Element& parent, const WorldContext& world, const Team& 
         for (const size_t player : line)
             AddPlayer(row, world, team[player], player == shown, [this, player, turned] {
                 chosen = player;
+                touched = true;
                 turned();
             });
     }
     Label(parent, Type::Note, L::T("Нажми на игрока, чтобы посмотреть статистику"))
         .AddClass("season-team-hint");
-    AddDetail(parent, world, team[shown]);
+    Element& detail = AddDetail(parent, world, team[shown]);
+    if (std::exchange(touched, false)) view.After(0, [&view, &detail] { view.ScrollTo(detail); });
 }
