@@ -111,18 +111,21 @@ News TeamOfWeekNews(const Newsroom& room) {
 // ---- The pundit ----
 
 ExpertTake TakeOf(const Newsroom& room) {
-    constexpr int kEveryWeeks = 3;
+    constexpr int kEveryWeeks = 3, kCallAgain = 15;  // his country's coach has heard him
     constexpr size_t kRatings = 4;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
-    const int last = room.data.world.heroPress.expertWeek;
-    if ((last > 0 && career.weeksLived - last < kEveryWeeks) || career.offseasonWeeksLeft > 0 ||
+    const HeroPressState& said = room.data.world.heroPress;
+    const int silent = career.weeksLived - said.expertWeek;
+    if ((said.expertWeek > 0 && silent < kEveryWeeks) || career.offseasonWeeksLeft > 0 ||
         career.clubId.empty() || hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
     const float form = HeroPostService::RecentForm(hero);
     const NationalState& national = room.data.national;
-    if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
-        return ExpertTake::NationalCall;
+    if (form >= 7.4f && !national.calledUp && !national.retiredFromNational) {
+        const bool saidSo = said.expertKind == static_cast<int>(ExpertTake::NationalCall);
+        return saidSo && silent < kCallAgain ? ExpertTake::None : ExpertTake::NationalCall;
+    }
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
     if (form >= 7.6f && division && LeagueService::Started(division) &&
         LeagueService::PositionOf(*division, career.clubId) >

@@ -164,8 +164,12 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
     EXPECT_TRUE(HeroPress::ExpertNews(room));
     data.national.calledUp = true;
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "the list came out later that week";
-    data.world.heroPress = {};
     data.national.calledUp = false;
+    data.career.weeksLived += 14;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he has asked for the call this season";
+    ++data.career.weeksLived;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
+    data.world.heroPress = {};
     data.national.retiredFromNational = true;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he doesn't play for it any more";
     data.player.recentRatings.assign(4, 6.0f);

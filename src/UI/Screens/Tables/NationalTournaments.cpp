@@ -245,8 +245,8 @@ void AddCampaign(Element& list, const Career& career, const CountryDef& home,
                  const Campaign& campaign) {
     const LeagueState& group = campaign.group;
     const int days = NationalCampaigns::MatchdaysOf(group);
-    CupParts::Band(
-        list,
+    AddBand(
+        list, career,
         L::F("ОТБОР · {0} {1}", NamePackService::Resolve(campaign.def.id, campaign.def.displayName),
              NationsService::FinalsYear(campaign.finals)),
         group.round >= days ? std::string(L::T("отбор сыгран"))

@@ -230,6 +230,18 @@ void NationalView::FillMatches(Element& list, CareerScreen& screen, const Turned
     AddFarewell(list, screen, turned);
 }
 
+// On a small phone the best thirds begin below the screen: when his country is one of them, the
+// list opens on it.
+static void OpenOnOwnThird(ScrollView& list) {
+    const auto isThirds = [](const auto& part) { return part->HasClass("nations--thirds"); };
+    const auto* thirds = FirstOf(list.Children(), isThirds);
+    const Element* own = thirds ? (*thirds)->FindClass("table__row--own") : nullptr;
+    if (!own) return;
+    list.After(0, [&list, own] {
+        if (list.Offset().y <= 0) list.ScrollTo(*own);
+    });
+}
+
 void NationalView::Fill(Element& page, CareerScreen& screen, const BracketFold& fold,
                         const Turned& turned) {
     const Career& career = *screen.career;
@@ -249,7 +261,9 @@ void NationalView::Fill(Element& page, CareerScreen& screen, const BracketFold& 
         FillQualifying(list, career);
     else if (side == Players)
         FillPlayers(list, screen);
-    else if (!AddNationalTournaments(list, career, fold))
+    else if (AddNationalTournaments(list, career, fold))
+        OpenOnOwnThird(list);
+    else
         Empty(list, L::T("Турниров сейчас нет"),
               L::T("Финальные турниры ещё не начались. Расписание отбора — в разделе «Матчи»."));
 }
