@@ -285,7 +285,7 @@ static bool InTopDivision(const NewsWeek& week, const std::string& clubId) {
 
 void AddFinances(NewsWeek& week) {
     constexpr int kOthers = 2;
-    if (!week.SummerIsNews()) return;
+    if (week.career.offseasonWeeksLeft < 1) return;
     const int season = week.career.season;
     int rank = 0, others = 0;
     for (const ClubFinance& change : week.state.financeChanges) {
@@ -295,8 +295,10 @@ void AddFinances(NewsWeek& week) {
             FirstOf(week.state.clubFortunes, [&](const ClubFortune& fortune) {
                 return fortune.clubId == club && fortune.season == season;
             });
-        if (change.sinceSeason != season || toldAsFortune) continue;
-        if (!own && change.reason != ClubFinanceReason::HeroSale) {
+        const bool soldHim = change.reason == ClubFinanceReason::HeroSale;  // in any of its weeks
+        if (change.sinceSeason != season || toldAsFortune || !(soldHim || week.SummerIsNews()))
+            continue;
+        if (!own && !soldHim) {
             if (others == kOthers || !InTopDivision(week, club)) continue;
             ++others;
         }

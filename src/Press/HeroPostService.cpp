@@ -122,12 +122,21 @@ static int RankOf(const HeroPost& post) {
     return IsFansVote(post) ? 1 : Rank(post.kind);
 }
 
+// He wins many votes, and they all sound alike.
+static bool HasThankedLately(const SocialState& social, const HeroPost& vote) {
+    constexpr int kWeeks = 12;
+    return FirstOf(social.posts, [&](const HeroPost& post) {
+        return post.kind == Award && post.refId == vote.refId && vote.week - post.week < kWeeks;
+    });
+}
+
 void Offer(SaveData& data, HeroPost candidate) {
     const int rank = RankOf(candidate), now = data.career.weeksLived;
     if (rank == 0) return;
     Stamp(data, candidate);
     if (candidate.form <= 0) candidate.form = RecentForm(data.player);
     SocialState& social = SocialOf(data);
+    if (IsFansVote(candidate) && HasThankedLately(social, candidate)) return;
     HeroPost& pending = social.pending;
     if (IsPending(social)) {
         if (IsFansVote(candidate) || (pending.week == now && RankOf(pending) >= rank)) return;

@@ -12,6 +12,7 @@
 #include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
+#include "Season/NationalCampaigns.h"
 #include "World/ScorerService.h"
 
 NewsItem& NewsWeek::Add(NewsScope scope, int rank, std::string text, std::string where) {
@@ -30,8 +31,9 @@ int NewsWeek::PlaceOf(std::string_view club) const {
 }
 
 bool NewsWeek::SummerIsNews() const {
-    constexpr int kWeeks = 6;
-    return career.offseasonWeeksLeft > 0 || career.week <= kWeeks;
+    constexpr int kWeeks = 3;
+    const int left = career.offseasonWeeksLeft;
+    return left > 0 && NationalCampaigns::SummerWeeks(career.season) - left < kWeeks;
 }
 
 int NewsWeek::SeasonWeeks() const {

@@ -30,7 +30,7 @@ struct NewsWeek {
 
     NewsItem& Add(NewsScope scope, int rank, std::string text, std::string where);
     int PlaceOf(std::string_view club) const;  // from 1; 0 for a stranger
-    // The first weeks of a season still talk of the summer.
+    // What the end of a season has changed is told in the weeks after it, and not all summer long.
     bool SummerIsNews() const;
 
     int SeasonWeeks() const;

@@ -143,13 +143,14 @@ void AddRetirement(NewsWeek& week, int rank, const ScorerState& player) {
 void AddOffseasonWorld(NewsWeek& week) {
     if (week.career.offseasonWeeksLeft < 1) return;
     int rank = 100;
-    if (!UsesWindow(week))
+    if (!UsesWindow(week)) {
         for (const TransferRecord& move : week.state.transfersThisSummer)
             AddTransfer(week, rank++, move);
-    AddRecords(week, rank);
-    if (!UsesWindow(week))
         for (const RetiredStar& star : week.state.retiredThisSummer)
             AddRetirement(week, rank++, star.player);
+    }
+    if (!week.SummerIsNews()) return;
+    AddRecords(week, rank);
     AddChampions(week, rank);
     AddForeignFortunes(week, rank);
 }
