@@ -36,7 +36,8 @@ constexpr PostShape kPosts[] = {
     {"Retirement", kNone, "12"},
 };
 constexpr Shape kShapes[] = {
-    {"fans/WorldNeutral fans/Surprise fans/RivalFire", 12},
+    {"fans/Surprise fans/RivalFire", 12},
+    {"fans/WorldNeutral", 24},  // under most posts
     {"fans/ClubJoy fans/ClubAnger fans/Banter fans/TeamLove fans/StarHype fans/Storm "
      "fans/StormSnap fans/AdLoved fans/AdNeutral fans/AdShady fans/HeroAward fans/HeroLoan "
      "fans/HeroFirstCap fans/HeroFinalLost fans/HeroRelegated fans/HeroMilestone "

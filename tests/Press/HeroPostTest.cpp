@@ -56,6 +56,13 @@ TEST_F(HeroPostTest, AVoteOfTheFansHidesNothingThatHeDid) {
     HeroPostService::Dismiss(data);
     Offer(Trophy);
     EXPECT_EQ(social.pending.kind, Trophy) << "something greater happened in the same week";
+    HeroPostService::Dismiss(data);
+    NextWeek();
+    vote();
+    HeroPostService::Publish(data, HeroPostTone::Bold);
+    NextWeek();
+    vote();
+    EXPECT_EQ(social.pending.kind, HeroPostKind::None) << "he has just thanked them for it";
 }
 
 TEST_F(HeroPostTest, ASummaryWaitsForAQuietWeek) {

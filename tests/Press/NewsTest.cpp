@@ -12,6 +12,7 @@
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
 #include "Press/SocialStorms.h"
+#include "Season/NationalCampaigns.h"
 
 struct NewsTest : PressTest {
     std::vector<std::string> Texts(const NewsList& items) {
@@ -143,6 +144,22 @@ TEST_F(NewsTest, ACupTieIsTalkedOfWhenItWasDrawnAndWhenItComes) {
         if (next || last) weeks += std::to_string(week) + (next ? "n" : "") + (last ? "l " : " ");
     }
     EXPECT_EQ(weeks, "5nl 6nl 19n 20n ");
+}
+
+TEST_F(NewsTest, ASummersChangesAreNoNewsAllSummer) {
+    const std::string& club = data.career.clubId;
+    data.world.financeChanges.push_back(
+        {.clubId = club, .level = ClubFinanceLevel::Rich, .sinceSeason = data.career.season});
+    const int summer = NationalCampaigns::SummerWeeks(data.career.season);
+    const auto told = [&](int weeksLeft) {
+        data.career.offseasonWeeksLeft = weeksLeft;
+        return Contains(Texts(NewsService::Build(room, "")),
+                        "«Club " + club + "» при деньгах — бюджет вырос.");
+    };
+    EXPECT_TRUE(told(summer));
+    EXPECT_TRUE(told(summer - 2));
+    EXPECT_FALSE(told(summer - 3));
+    EXPECT_FALSE(told(0));
 }
 
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
