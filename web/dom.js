@@ -76,8 +76,8 @@ export function showGame(game, root) {
 
   // No line begins with a dash, a dot or an arrow, or ends with a short word or with a number that belongs to the next.
   const tied = (text) => text.length < 10 ? text : text.replace(/ (?=[—·] |[→›])/g, '\u00a0')
-    .replace(/(^|[\s(«])([вксоуиа]|на|за|из|от|до|по|не|но|ни|во|ко|со|об) /gi, '$1$2\u00a0')
-    .replace(/(\d) (?=[a-zа-яё])/g, '$1\u00a0');
+    .replace(/(^|[\s(«])([вксоуиаійз]|на|за|из|із|зі|от|до|по|не|но|ни|ні|во|ко|со|об) /gi, '$1$2\u00a0')
+    .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0');
 
   // An element's own text stands before its children.
   function setText(node, text) {

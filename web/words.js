@@ -3,7 +3,7 @@ import { LANGUAGES, language } from './download.js';
 
 const WORDS = {
   upright: ['Поверни телефон вертикально.', 'Turn your phone upright.', 'Vire o celular na vertical.', 'Pon el teléfono en vertical.', 'Telefonu dik tut.', 'Поверни телефон вертикально.'],
-  stopped: ['Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.', 'O jogo parou por causa de um erro. Tudo o que foi salvo está a salvo.', 'El juego se detuvo por un error. Todo lo guardado está a salvo.', 'Oyun bir hata yüzünden durdu. Kaydedilen her şey yerinde.', 'Гра зупинилася через помилку. Усе збережене ціле.'],
+  stopped: ['Игра остановилась из-за ошибки. Всё, что было сохранено, цело.', 'The game stopped because of an error. Everything that was saved is safe.', 'O jogo parou por causa de um erro. Tudo o que foi salvo está a salvo.', 'El juego se detuvo por un error. Todo lo guardado está a salvo.', 'Oyun bir hata yüzünden durdu. Kaydedilen her şey yerinde.', 'Гра зупинилася через помилку. Усе, що збережено, на місці.'],
   openAgain: ['Открыть снова', 'Open again', 'Abrir de novo', 'Abrir de nuevo', 'Yeniden aç', 'Відкрити знову'],
   elsewhere: ['Игра продолжается в другой вкладке.', 'The game goes on in another tab.', 'O jogo continua em outra aba.', 'El juego sigue en otra pestaña.', 'Oyun başka bir sekmede sürüyor.', 'Гра триває в іншій вкладці.'],
   openElsewhere: ['Игра уже открыта в другой вкладке.', 'The game is already open in another tab.', 'O jogo já está aberto em outra aba.', 'El juego ya está abierto en otra pestaña.', 'Oyun zaten başka bir sekmede açık.', 'Гру вже відкрито в іншій вкладці.'],
