@@ -49,8 +49,8 @@ protected:
         std::string archive, list;
         const auto number = [](size_t value, int bytes) {
             std::string text;
-            for (int i = 0; i < bytes; ++i)
-                text += static_cast<char>(value >> 8 * i & 255);
+            for (int i = 0; i < bytes; ++i, value >>= 8)
+                text += static_cast<char>(value & 255);
             return text;
         };
         for (const auto& [name, text] : files) {
