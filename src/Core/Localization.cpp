@@ -199,8 +199,12 @@ const LanguageInfo& CurrentInfo() {
     return Info(Current());
 }
 
+// A page has only the names of most languages until somebody reads them.
 static void Bring(GameLanguage language, std::function<void(bool)> done) {
-    if (language == GameLanguage::Russian) return done(true);
+    const std::string folder = fmt::format("translations/{}", Code(language));
+    const std::vector<std::string> tables = Resources::List(folder);
+    const bool there = tables.size() > 1 || (tables.size() == 1 && tables[0] != folder + "/names");
+    if (language == GameLanguage::Russian || there) return done(true);
     Download::Bring(fmt::format("translations/{}/all", Code(language)), std::move(done));
 }
 

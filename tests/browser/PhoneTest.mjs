@@ -99,6 +99,9 @@ const steps = {
     app = await start(browser);
     await app.page.waitForSelector('[data-name="menu-continue"]');
     await app.ask('back');
+    await app.page.waitForSelector('[data-name="confirm"]');
+    await app.ask('back');
+    await tap('menu-exit');
     await tap('confirm');
     await until(() => app.said.includes('left'), 'the back key does not leave');
 

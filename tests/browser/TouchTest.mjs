@@ -61,6 +61,10 @@ for (const motion of ['no-preference', 'reduce'])
   for (const [name, step] of Object.entries(thumb))
     steps[`${name}${motion === 'reduce' ? ', with motion off' : ''}`] = async (given) => {
       await given.page.emulateMedia({ reducedMotion: motion });
-      await step(given);
+      for (let tries = 1; ; ++tries) {
+        touch.wasSlow = false;
+        try { return await step(given); } catch (error) { if (!touch.wasSlow || tries === 5) throw error; }
+        await open(given.page, given.address);
+      }
     };
 await flow(steps);

@@ -60,17 +60,20 @@ export async function tap(thing, options) {
   await thing.click(options);
 }
 
-// Real touches on one spot, a tenth of a second from each to the next.
+// Real touches on one spot, a tenth of a second from each to the next. On a machine with too much to do they
+// come later, and say nothing about a quick thumb: `touch.wasSlow` tells.
 export async function touch(page, thing, times = 2) {
   await thing.click({ trial: true });  // it stands still
   const { x, y, width, height } = await thing.boundingBox();
   const browser = await page.context().newCDPSession(page), at = { x: x + width / 2, y: y + height / 2 };
+  const began = performance.now();
   for (let i = 0; i < times; ++i) {
     if (i) await page.waitForTimeout(70);
     await browser.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [at] });
     await page.waitForTimeout(20);
     await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   }
+  touch.wasSlow ||= performance.now() - began > 100 * times + 50;
   await browser.detach();
 }
 

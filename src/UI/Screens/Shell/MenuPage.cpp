@@ -7,6 +7,7 @@
 #include "Core/StoreLinks.h"
 #include "Flow/RateHints.h"
 #include "Hero/RivalService.h"
+#include "Platform/Device.h"
 #include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/HallOfFame.h"
@@ -21,6 +22,7 @@
 #include "UI/Screens/Honours/HallPage.h"
 #include "UI/Screens/Honours/RecordsPage.h"
 #include "UI/Screens/Shell/CareerEntry.h"
+#include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/PacksPage.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 #include "UI/Screens/Shell/SettingsPage.h"
@@ -85,6 +87,9 @@ void MenuPage::AddShelf(Element& actions) {
     }
     if (!services.community.empty())
         add("menu-community", "globe", L::T("Сообщество"), [] { StoreLinks::OpenDiscord("menu"); });
+    if (Device::HasExit())
+        add("menu-exit", "exit", L::C("игра", "Выйти"),
+            [] { ServiceLocator::Get<LiveCareer>().Back(); });
 }
 
 static ClubIdentity OwnColours() {
