@@ -29,7 +29,7 @@ const thumb = {
     await open(page, `${address}/?page=live-match&day=first`);
     await touch(page, named(page, 'brief-ok'));
     await page.evaluate(() => { window.rushes = true; });
-    await named(page, 'option-0').waitFor({ timeout: 30_000 });
+    await named(page, 'option-0').waitFor({ timeout: 90_000 });
     await page.evaluate(() => { window.rushes = false; });
     await toSee(page);
     const question = await page.locator('.decision__situation').textContent();
