@@ -63,8 +63,12 @@ Result Of(const Tally& tally) {
         return Make(Legend, L::T("Золотой мяч — один раз в жизни, и он твой."));
     if (tally.ballonDors > 1)
         return Make(Legend, L::F("Золотых мячей {0}. Спорить не с кем.", tally.ballonDors));
-    if (tally.topThree > 1 && tally.continentalCups > 0)
+    if (tally.topThree == 2 && tally.continentalCups > 0)
         return Make(Legend, L::T("Дважды в тройке лучших мира и континентальный кубок на полке."));
+    if (tally.topThree > 2 && tally.continentalCups > 0)
+        return Make(Legend,
+                    L::F("Сезонов в тройке лучших мира: {0}, и континентальный кубок на полке.",
+                         tally.topThree));
     if (tally.continentalCups == 1)
         return Make(Star, L::T("Континентальный кубок — из тех вечеров, которые помнят все."));
     if (tally.continentalCups > 1)

@@ -33,12 +33,15 @@ const ContractOffer* Buyout(const Offers& offers) {
     return Which(offers, [](const ContractOffer& offer) { return offer.isLoanBuyout; });
 }
 
+// Nobody but his own club has asked.
+bool IsRenewal(const Offers& offers) {
+    return !Which(offers, [](const ContractOffer& offer) { return !offer.isRenewal; });
+}
+
 std::string Title(const Career& career, const Offers& offers) {
     if (Buyout(offers)) return L::T("Аренда кончилась");
     if (GameFlow::MustChoose(career)) return L::T("Межсезонье");
-    return Which(offers, [](const ContractOffer& offer) { return !offer.isRenewal; })
-               ? L::T("Трансферное окно")
-               : L::T("Продление контракта");
+    return L::T(IsRenewal(offers) ? "Продление контракта" : "Трансферное окно");
 }
 
 std::string Why(const Career& career, const Offers& offers) {
@@ -46,6 +49,8 @@ std::string Why(const Career& career, const Offers& offers) {
         return L::F("«{0}» хочет выкупить тебя насовсем. Откажешься — останешься в «{1}».",
                     career.World().ClubName(buyout->clubId),
                     career.World().ClubName(career.state.clubId));
+    if (!GameFlow::MustChoose(career) && IsRenewal(offers))
+        return L::T("Контракт действует, новый подписывать не обязательно.");
     if (!GameFlow::MustChoose(career))
         return offers[0].isLoan
                    ? L::T(
@@ -199,7 +204,8 @@ void OffersPage::AddStay(Element& page) {
         NoticeLine(foot,
                    L::F("Тренер просит поехать в аренду: если останешься, доверие −{0}.", cost),
                    Tone::Warn);
-    Button(foot, L::T("Остаться в клубе"),
+    const bool renewal = IsRenewal(GameFlow::PendingOffers(OpenCareer()));
+    Button(foot, L::T(renewal ? "Оставить прежний контракт" : "Остаться в клубе"),
            [this] {
                Career& career = OpenCareer();
                Close();
