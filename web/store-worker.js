@@ -151,9 +151,9 @@ function append(file, bytes) {
   } catch (error) { file.failure = error; }
 }
 
-async function takePart({ part, of }) {
+async function takePart({ part, length, of }) {
   if (!begun.has(of)) begun.set(of, await begin());
-  append(begun.get(of), part);
+  append(begun.get(of), new Uint8Array(part, 0, length));
 }
 
 function drop(number) {
@@ -246,7 +246,10 @@ new BroadcastChannel('brisola').onmessage = () => setTimeout(() => {
 let busy = Promise.resolve();
 onmessage = ({ data }) => {
   busy = busy.then(async () => {
-    if (data.part) return takePart(data).catch((error) => console.warn('[Storage]', error.message));
+    if (data.part) {
+      await takePart(data).catch((error) => console.warn('[Storage]', error.message));
+      return postMessage({ spare: data.part }, [data.part]);
+    }
     if (data.drop) return drop(data.drop);
     const answer = await handle(data);
     // Handed over, not copied: grown careers would hold up the start.

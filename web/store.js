@@ -23,7 +23,11 @@ function mendRename(FS) {
 export async function openStore() {
   const worker = phone ? new PhoneStore() : new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
   const answer = () => new Promise((resolve) => {
-    worker.addEventListener('message', ({ data }) => resolve(data), { once: true });
+    worker.addEventListener('message', function hear({ data }) {
+      if (data.spare) return;
+      worker.removeEventListener('message', hear);
+      resolve(data);
+    });
     worker.addEventListener('error', () => resolve({ files: null }), { once: true });
   });
   worker.postMessage({ open: true });
@@ -34,6 +38,7 @@ export async function openStore() {
   let changes = [], copies = [], number = 0, idle = () => {};
 
   worker.addEventListener('message', ({ data }) => {
+    if (data.spare) return spares.push(data.spare);
     if (data.lost) return writeAll();
     if (data.copies) {
       copies = data.copies;
@@ -128,6 +133,14 @@ export async function openStore() {
   // A large file is written over many frames. Each part is handed over with its frame: all of them at
   // the end would hold the game up.
   let lastParts = 0;
+  // The worker gives their memory back. What it keeps is collected so late that the saves of a season
+  // were 140 MB there.
+  const PART = 65536, spares = [];
+  const partOf = (bytes) => {
+    const part = bytes.length <= PART && spares.pop() || new ArrayBuffer(Math.max(bytes.length, PART));
+    new Uint8Array(part).set(bytes);
+    return part;
+  };
   const begun = (stream) => { stream.parts = { number: ++lastParts, length: 0 }; };
   const grew = (stream, buffer, offset, length, position = stream.position - length) => {
     const { parts } = stream;
@@ -138,8 +151,8 @@ export async function openStore() {
       return;
     }
     parts.length += length;
-    const bytes = new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length).slice();
-    worker.postMessage({ part: bytes, of: parts.number }, [bytes.buffer]);
+    const part = partOf(new Uint8Array(buffer.buffer, buffer.byteOffset + offset, length));
+    worker.postMessage({ part, length, of: parts.number }, [part]);
   };
 
   return {
