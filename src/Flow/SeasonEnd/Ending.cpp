@@ -129,7 +129,7 @@ Files::Storage FinishEpilogue(Career& career, const std::string& afterKey) {
     if (!career.hero.epilogueShown) {
         const Files::Storage card =
             career.saves ? HallOfFame::Add(CardOf(career, afterKey)) : Files::Storage::Stored;
-        if (card != Files::Storage::Stored) return card;
+        if (card != Files::Storage::Stored && Files::CanKeep()) return card;
         career.hero.epilogueShown = true;
         CheckAchievements(career);
         career.Save();

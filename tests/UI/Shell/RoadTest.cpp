@@ -431,6 +431,30 @@ TEST_F(RoadTest, ACareerThatCannotBeReadIsNotOverwritten) {
     EXPECT_EQ(*Files::Read(SaveService::SlotPath(1)), "broken");
 }
 
+TEST_F(RoadTest, WhoeverCannotSaveMayLeaveAllTheSame) {
+    BeginCareer();
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    career.career->hero.money = 12345;
+    Files::allowChange = [](const std::string&) { return false; };
+    live->Leave();
+    Wait(0.5);
+    ASSERT_EQ(Top(), "confirmation");
+    EXPECT_TRUE(live->Back());
+    EXPECT_TRUE(career.career) << "he stays";
+    live->Leave();
+    Wait(0.5);
+    EXPECT_TRUE(screen.Click("confirm"));
+    EXPECT_EQ(Top(), "menu");
+    EXPECT_TRUE(screen.Click("menu-continue"));
+    Wait(1);
+    Files::allowChange = nullptr;
+    ASSERT_TRUE(career.career);
+    EXPECT_EQ(career.career->hero.money, 12345) << "nothing is gone while the game runs";
+}
+
 TEST_F(RoadTest, DeletingTheLatestCareerChangesTheMenu) {
     BeginCareer();
     live->Leave();

@@ -274,7 +274,9 @@ void EpiloguePage::Finish() {
     finishing = card == Files::Storage::Waiting;
     Refill();
     if (finishing) return;
-    if (card == Files::Storage::Refused) return live.TellNotSaved();
-    live.Leave(
-        [&screen = Screen()] { screen.Open<HallPage>(HallOfFame::Read(), HallPage::Newest); });
+    const auto toTheHall = [&screen = Screen()] {
+        screen.Open<HallPage>(HallOfFame::Read(), HallPage::Newest);
+    };
+    if (card == Files::Storage::Refused) return live.TellNotSaved(toTheHall);
+    live.Leave(toTheHall);
 }

@@ -11,6 +11,7 @@
 #include "Flow/Week/Events.h"
 #include "Hero/EventService.h"
 #include "Platform/Device.h"
+#include "Platform/Files.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/SaveService.h"
@@ -138,21 +139,33 @@ void LiveCareer::Leave(std::function<void()> then) {
 void LiveCareer::FinishLeaving() {
     const SaveService::Progress progress = saves.ProgressNow();
     if (progress == SaveService::Progress::Saved) {
-        CloseCareer();
-        ShowMenu();
-        if (const auto then = std::exchange(left, nullptr)) then();
+        GoToMenu();
     } else if (progress == SaveService::Progress::Refused) {
         leaving = false;
-        TellNotSaved();
+        TellNotSaved(std::move(left));
     }
 }
 
-void LiveCareer::TellNotSaved() {
+void LiveCareer::GoToMenu() {
+    CloseCareer();
+    ShowMenu();
+    if (const auto then = std::exchange(left, nullptr)) then();
+}
+
+// In the menu the career is as safe as here: what was refused is tried again while the page lives.
+void LiveCareer::TellNotSaved(std::function<void()> then) {
+    left = std::move(then);
+    const bool canKeep = Files::CanKeep();
     screen.Open<Confirmation>(Confirmation::Question{
         .title = L::T("Карьера не сохранена"),
-        .text = L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй ещё "
-                     "раз: пока ты здесь, ничего не пропало."),
-        .verb = L::T("Понятно")});
+        .text = canKeep ? L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй "
+                               "ещё раз: пока ты здесь, ничего не пропало.")
+                        : L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
+                               "Открой её в обычной вкладке или в другом браузере."),
+        .verb = L::T("В меню"),
+        .answer = [this] { GoToMenu(); },
+        .danger = canKeep,
+        .cancel = L::T("Остаться")});
 }
 
 bool LiveCareer::Back() {

@@ -27,9 +27,9 @@ public:
     void Begin(int slot, Beginning beginning = {});
     void GoOnCreating();  // the hero whom he was making when the page was gone, if there is one
     // To the menu, once the career is saved, and `then` on from there. When it can't be saved, the
-    // player hears it and stays.
+    // player hears it and chooses whether he leaves.
     void Leave(std::function<void()> then = {});
-    void TellNotSaved();
+    void TellNotSaved(std::function<void()> then);
     bool Back();    // the back key; false when there is nothing to go back from
     void Paused();  // the page is hidden: no day passes until he says so
     // A career may be known only by a copy that was not there yet.
@@ -46,6 +46,7 @@ private:
     Career& Hold(SaveData& data);
     void CloseCareer();
     void FinishLeaving();
+    void GoToMenu();
     void ShowHub();
     void AskForRating();
     void TellAchievements();
