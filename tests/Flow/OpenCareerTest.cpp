@@ -1,6 +1,8 @@
 // Opening a saved career: what has changed since is mended, and the career goes on.
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "Context/GameCalendar.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/InEnglish.h"
@@ -50,6 +52,28 @@ TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
     EXPECT_TRUE(career.state.rival.Exists());
     EXPECT_GT(career.hero.shirtNumber, 0);
     EXPECT_FALSE(career.data.world.cups.empty());
+}
+
+// Each of these once hung or stopped the game at every opening.
+TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    player.LiveWeek();
+    SaveData& edited = player.Open().data;
+    edited.career.season = 9999;
+    edited.career.lastReport = {{LineKind::Event, std::string(3'000'000, 'x')}};
+    edited.world.divisions.front().circles = std::numeric_limits<int>::max();
+    edited.world.nationsLeagueGroups.front().round = std::numeric_limits<int>::min();
+    edited.player.seasonBook.Of(StatScope::League).goals = -1;
+    player.Reopen();
+
+    Career& career = player.Open();
+    EXPECT_LT(career.state.season, 100);
+    EXPECT_EQ(career.hero.seasonBook.Of(StatScope::League).goals, 0);
+    EXPECT_TRUE(career.state.lastReport.empty());
+    EXPECT_LT(career.data.world.divisions.front().circles, 10);
+    EXPECT_GE(career.data.world.nationsLeagueGroups.front().round, 0);
+    for (int week = 0; week < 3; ++week)
+        player.LiveWeek();
 }
 
 TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {

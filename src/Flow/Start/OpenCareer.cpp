@@ -82,6 +82,14 @@ public:
         const int held = std::clamp(value, least, most);
         changed |= held != std::exchange(value, held);
     }
+    void Hold(StatBook& book) {
+        constexpr int kMost = 1'000'000;
+        for (StatLine& line : book.lines)
+            for (int* deeds :
+                 {&line.matches, &line.minutes, &line.goals, &line.assists, &line.keyPasses,
+                  &line.tackles, &line.interceptions, &line.duels, &line.blocks})
+                Hold(*deeds, 0, kMost);
+    }
     void Hold(std::vector<ReportLine>& lines) {
         constexpr size_t kLongest = 2000;  // bytes; a line of a report has a few hundred
         const size_t before = lines.size();
@@ -89,9 +97,11 @@ public:
         changed |= lines.size() != before;
     }
     void Hold(StableList<LeagueState>& leagues) {
-        constexpr int kMostRounds = 100;
-        for (LeagueState& league : leagues)
+        constexpr int kMostRounds = 100, kMostCircles = 6;
+        for (LeagueState& league : leagues) {
             Hold(league.round, 0, kMostRounds);
+            Hold(league.circles, 1, kMostCircles);
+        }
     }
 
     bool changed = false;
@@ -114,6 +124,8 @@ bool RepairBounds(Career& career) {
     bounds.Hold(hero.ageYears, 15, 60);
     for (int& attribute : hero.attributes)
         bounds.Hold(attribute, 0, 99);
+    bounds.Hold(hero.seasonBook);
+    bounds.Hold(hero.careerBook);
     bounds.Hold(state.lastReport);
     bounds.Hold(state.thisWeek.lines);
     for (auto* leagues : {&world.divisions, &world.nationQualifying, &world.nationsLeagueGroups})
