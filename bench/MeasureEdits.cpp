@@ -83,6 +83,17 @@ static std::string Change(Value& value, rapidjson::Document& save, Chance& chanc
     return "empty";
 }
 
+static void ShowEveryPage(CareerScreen& screen, const SaveData& saved) {
+    for (const PageEntry& page : AllPages()) {
+        const auto data = CopyOf(saved);  // pages may prepare it for themselves
+        screen.career = std::make_unique<Career>(Career{screen.content, *data, Random(7)});
+        page.open(screen);
+        HeadlessHost::Instance().Wait(0.02);
+        screen.CloseAll();
+        screen.career.reset();
+    }
+}
+
 static void LiveOn(const Content& content, const std::string& folder, int seed) {
     Files::UseDataFolder(folder);
     SaveService saves;
@@ -92,17 +103,7 @@ static void LiveOn(const Content& content, const std::string& folder, int seed) 
     LiveCareer live(screen, saves);
     ServiceLocator::Register(saves);
     ServiceLocator::Register(live);
-    const auto showPages = [&] {
-        for (const PageEntry& page : AllPages()) {
-            const auto data = CopyOf(player.Open().data);
-            screen.career = std::make_unique<Career>(Career{content, *data, Random(7)});
-            page.open(screen);
-            HeadlessHost::Instance().Wait(0.02);
-            screen.CloseAll();
-            screen.career.reset();
-        }
-    };
-    showPages();
+    ShowEveryPage(screen, player.Open().data);
     for (int week = 0; week < kWeeks && !player.Open().hero.retired; ++week)
         player.LiveWeek();
 }

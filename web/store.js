@@ -38,7 +38,7 @@ export async function openStore() {
   let changes = [], copies = [], number = 0, idle = () => {};
 
   worker.addEventListener('message', ({ data }) => {
-    if (data.spare) return spares.push(data.spare);
+    if (data.spare) return data.spare.byteLength === PART && spares.push(data.spare);
     if (data.lost) return writeAll();
     if (data.copies) {
       copies = data.copies;

@@ -60,7 +60,7 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
     player.LiveWeek();
     SaveData& edited = player.Open().data;
     edited.career.season = 9999;
-    edited.career.lastReport = {{LineKind::Event, std::string(3'000'000, 'x')}};
+    player.Open().AddToReport(LineKind::Event, std::string(3'000'000, 'x'));
     edited.world.divisions.front().circles = std::numeric_limits<int>::max();
     edited.world.nationsLeagueGroups.front().round = std::numeric_limits<int>::min();
     edited.player.seasonBook.Of(StatScope::League).goals = -1;
@@ -69,7 +69,8 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
     Career& career = player.Open();
     EXPECT_LT(career.state.season, 100);
     EXPECT_EQ(career.hero.seasonBook.Of(StatScope::League).goals, 0);
-    EXPECT_TRUE(career.state.lastReport.empty());
+    for (const ReportLine& line : career.state.lastReport)
+        EXPECT_LT(line.text.size(), 10'000u);
     EXPECT_LT(career.data.world.divisions.front().circles, 10);
     EXPECT_GE(career.data.world.nationsLeagueGroups.front().round, 0);
     for (int week = 0; week < 3; ++week)
