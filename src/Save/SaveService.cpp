@@ -212,6 +212,7 @@ void SaveService::Refuse() {
     }
     if (madeRoom || refusalTold) return;
     refusalTold = true;
+    if (!Files::CanKeep()) return;  // he has read that at the start
     Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
 }
 
