@@ -145,7 +145,7 @@ int main(int count, char** values) {
     std::vector<std::string> saves;
     for (const SampleDay day : {SampleDay::Second, SampleDay::Twentieth})
         saves.push_back(WriteJson(*MakeSampleCareer(*content, day)));
-    CareerPlayer lived(*content, WaysToPlay()[5], AnyStart(*content, firstSeed, 1));
+    CareerPlayer lived(*content, WaysToPlay()[5], AnyStart(*content, 1, 1));
     lived.LiveSeasons(2);
     for (int week = 0; week < 20; ++week)
         lived.LiveWeek();

@@ -1,6 +1,7 @@
 #include "Flow/Start/OpenCareer.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
@@ -117,10 +118,13 @@ bool RepairBounds(Career& career) {
     bounds.Hold(state.week, 1, kMostWeeks);
     bounds.Hold(state.matchWeek, 1, kMostWeeks);
     bounds.Hold(state.offseasonWeeksLeft, 0, kLongestSummer);
-    // The calendar goes day by day to where the season is.
-    const int today = GameCalendar::TodayOf(&state);
-    constexpr int kYear = 366;
-    if (state.calendarDay > 0) bounds.Hold(state.calendarDay, today - kYear, today + kYear);
+    // The calendar goes day by day to where the season is. From far away it begins anew there.
+    constexpr int64_t kYear = 366;
+    const int64_t away = int64_t{state.calendarDay} - GameCalendar::TodayOf(&state);
+    if (state.calendarDay != 0 && std::abs(away) > kYear) {
+        state.calendarDay = state.calendarDecisionDay = 0;
+        bounds.changed = true;
+    }
     bounds.Hold(hero.ageYears, 15, 60);
     for (int& attribute : hero.attributes)
         bounds.Hold(attribute, 0, 99);
