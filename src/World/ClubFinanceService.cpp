@@ -172,7 +172,8 @@ std::string SeasonStartForHero(CareerState& career, WorldState& world, const std
                                const std::string& clubName) {
     const ClubFinance* finance = Find(world, clubId);
     if (!finance || finance->sinceSeason != career.season) return {};
-    const std::string who = clubName.empty() ? std::string(L::T("Клуб")) : "«" + clubName + "»";
+    const std::string who =
+        clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
     if (finance->level == ClubFinanceLevel::Crisis)
         return L::F("{0} в финансовом кризисе: прибавки не будет, но держать тебя не станут.", who);
     if (finance->level == ClubFinanceLevel::Modest &&

@@ -18,7 +18,7 @@ std::string ScoreOf(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
     int left = known.team, right = known.opponent;
     if (!match.Setup().OwnOnBoardLeft()) std::swap(left, right);
-    return std::to_string(left) + ":" + std::to_string(right);
+    return L::F("{0}:{1}", left, right);
 }
 
 // "23', 67'"
