@@ -9,6 +9,7 @@
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/Colours.h"
+#include "UI/Art/Shapes.h"
 
 using Colours::Hex;
 using Colours::Mix;
@@ -111,14 +112,7 @@ private:
     }
 
     void Discs(const std::vector<Point>& places, float radius, const Rgba& colour, float lower) {
-        if (places.empty()) return;
-        painter.FillColour(colour);
-        painter.Begin();
-        for (const Point& place : places) {
-            painter.MoveTo(place.x + radius, place.y + lower);
-            painter.Arc(place.x, place.y + lower, radius, 0, 360);
-        }
-        painter.Fill();
+        if (!places.empty()) Shapes(painter, {1, 1}, {0, lower}).Discs(colour, places, radius);
     }
 
     void Arms(const std::vector<Point>& places, float head, const Rgba& colour) {

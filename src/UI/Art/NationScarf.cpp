@@ -10,6 +10,7 @@
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/Colours.h"
+#include "UI/Art/Shapes.h"
 
 using Colours::Hex;
 
@@ -51,13 +52,7 @@ void FanRows::Paint(Painter& painter, Size size) {
         }
     const auto discs = [&](const std::vector<Point>& places, const Rgba& colour, float radius,
                            float lower) {
-        painter.FillColour(colour);
-        painter.Begin();
-        for (const Point& place : places) {
-            painter.MoveTo(place.x + radius, place.y + lower);
-            painter.Arc(place.x, place.y + lower, radius, 0, 360);
-        }
-        painter.Fill();
+        Shapes(painter, {1, 1}, {0, lower}).Discs(colour, places, radius);
     };
     for (size_t i = 0; i < bodies.size(); ++i)
         discs(bodies[i], shirts[i], 4.8f, 7);

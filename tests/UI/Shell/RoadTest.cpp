@@ -51,6 +51,14 @@ protected:
     std::string Top() const { return std::string(career.Top()->Name()); }
     std::string Verb() { return root.Find("creation-next")->FindClass("card__verb")->Text(); }
     bool Next() { return screen.Click("creation-next"); }
+    void SignFirstOffer() {
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(screen.Click("offer-0"));
+        EXPECT_TRUE(Next());
+        EXPECT_TRUE(Next());  // the summary
+        DrawSignature();
+        EXPECT_TRUE(screen.Click("signature-done"));
+    }
     void Type(std::string_view field, std::string_view text) {
         screen.Type(static_cast<TextField&>(*root.Find(field)), text);
     }
@@ -68,12 +76,7 @@ protected:
         EXPECT_TRUE(screen.Click("position-lw"));
         EXPECT_TRUE(Next());
         EXPECT_TRUE(screen.Click("country-esp"));
-        EXPECT_TRUE(Next());
-        EXPECT_TRUE(screen.Click("offer-0"));
-        EXPECT_TRUE(Next());
-        EXPECT_TRUE(Next());  // the summary
-        DrawSignature();
-        EXPECT_TRUE(screen.Click("signature-done"));
+        SignFirstOffer();
     }
 
     // The next tap of a player who takes what comes. False when there is nothing to tap.
@@ -144,12 +147,7 @@ TEST_F(RoadTest, ABeginningDecidesItsPart) {
     career.CloseAll();
     live->GoOnCreating();
     EXPECT_TRUE(screen.Click("country-esp"));
-    EXPECT_TRUE(Next());
-    EXPECT_TRUE(screen.Click("offer-0"));
-    EXPECT_TRUE(Next());
-    EXPECT_TRUE(Next());
-    DrawSignature();
-    EXPECT_TRUE(screen.Click("signature-done"));
+    SignFirstOffer();
     EXPECT_EQ(career.career->state.challengeId, "scorer");
     EXPECT_EQ(career.career->hero.positionId, "st");
     live->Leave();
@@ -167,12 +165,7 @@ TEST_F(RoadTest, ABeginningDecidesItsPart) {
     EXPECT_TRUE(screen.Click("position-lw"));
     EXPECT_TRUE(Next());
     EXPECT_FALSE(root.Find("country-esp"));
-    EXPECT_TRUE(Next());
-    EXPECT_TRUE(screen.Click("offer-0"));
-    EXPECT_TRUE(Next());
-    EXPECT_TRUE(Next());
-    DrawSignature();
-    EXPECT_TRUE(screen.Click("signature-done"));
+    SignFirstOffer();
     EXPECT_EQ(career.career->hero.lastName, "Veresov");
     EXPECT_EQ(career.career->state.countryId, "cro");
     EXPECT_EQ(career.career->state.father.key, 7);
