@@ -1,5 +1,5 @@
 // Every page of the game over three careers, in Russian and English: nothing breaks, no text is missing,
-// nothing sticks out at the side, and every button has a name.
+// nothing sticks out at the side, and every button has a name. LANGUAGES=uk,tr looks at others.
 import { flow, lookAtAll } from './page.mjs';
 
 // What a player would see of it. Names that step down in size, what scrolls sideways and what is printed on
@@ -8,13 +8,14 @@ const faults = (language) => {
   const root = document.querySelector('.root');
   const found = [];
   const tell = (what, node) => found.push(`${what}: ${node.className} "${node.textContent.trim().slice(0, 60)}"`);
+  const untranslated = { ru: /^$/, uk: /[ЫыЭэЁёЪъ]/ }[language] || /[А-Яа-яЁё]/;
   const right = root.getBoundingClientRect().right + 1;
   const left = root.getBoundingClientRect().left - 1;
   for (const node of root.querySelectorAll('.page *, .sheet *')) {
     const text = [...node.childNodes].filter((child) => child.nodeType === 3).map((child) => child.data).join('').trim();
     if (!text || !node.getClientRects().length || node.closest('.page--behind')) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
-    if (language === 'en' && /[А-Яа-яЁё]/.test(text)) tell('not translated', node);
+    if (untranslated.test(text)) tell('not translated', node);
     if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
@@ -28,7 +29,7 @@ const faults = (language) => {
 
 const steps = {};
 for (const day of ['first', 'second', 'twentieth'])
-  for (const language of ['ru', 'en'])
+  for (const language of (process.env.LANGUAGES || 'ru,en').split(','))
     steps[`the pages of the ${day} career in ${language}`] = ({ page, address, errors }) =>
       lookAtAll(page, `${address}/?page&day=${day}&language=${language}`, errors, () => page.evaluate(faults, language));
 
