@@ -72,7 +72,7 @@ void MenuPage::AddShelf(Element& actions) {
         Label(button, Type::Mini, text).AddClass("fit");
         button.OnClick(std::move(tap));
     };
-    add("menu-hall", "trophy", L::T("Зал славы"),
+    add("menu-hall", "trophy", L::C("меню", "Зал славы"),
         [this] { Screen().Open<HallPage>(HallOfFame::Read()); });
     add("menu-album", "star", L::T("Достижения"), [this] { Screen().Open<AlbumPage>(); });
     add("menu-records", "crown", L::T("Рекорды"), [this] { Screen().Open<RecordsPage>(); });
@@ -104,7 +104,7 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
     Element& tunnel = page.New("mm__tunnel");
     Element& kit = tunnel.New("mm__kit");
     kit.New<MenuAtmosphere>(kit).SetActive(true);
-    page.NewLabel("mm__brand t-tag", "Brisola");
+    page.NewLabel("mm__brand t-tag", "BRISOLA");
     const WorldContext world{&Screen().content.world, nullptr};
     // For all pages that are opened from here, too.
     ClubTheme::Apply(Toolkit::Root(),

@@ -14,7 +14,7 @@ bool PackOffer::IsDue() {
 
 void AddPacket(Element& parent, int crests) {
     Element& packet = parent.New("packet");
-    packet.NewLabel("packet__brand t-tag", "Brisola");
+    packet.NewLabel("packet__brand t-tag", "BRISOLA");
     if (crests > 0) packet.NewLabel("packet__count t-poster", L::Num(crests, "N0"));
     packet.NewLabel("packet__what t-head", L::T("Эмблемы клубов"));
 }
