@@ -114,6 +114,10 @@ std::string SeasonDate::DayMonth() const {
     return HasDay() ? std::to_string(Day) + " " + MonthOfDay() : MonthName();
 }
 
+std::string SeasonDate::Figures() const {
+    return L::Format(L::C("дата", "{0}.{1}"), {L::Num(Day, "00"), L::Num(Month, "00")});
+}
+
 std::string SeasonDate::Long() const {
     if (!HasDay()) return MonthName() + " " + std::to_string(Year);
     return L::Format(L::C("дата", "{0} {1} {2}"), {Day, MonthOfDay(), std::to_string(Year)});

@@ -29,6 +29,7 @@ struct SeasonDate {
     std::string WeekDayCode() const;  // "СБ"
     std::string ToString() const;
     std::string DayMonth() const;
+    std::string Figures() const;  // "07.08"
     std::string Long() const;
     std::string WithYear() const;
 };

@@ -1,7 +1,6 @@
 // The transfer window, told a week later: deals, rumours, deals that fell through, and what it all
 // came to.
 #include <algorithm>
-#include <cstdio>
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
@@ -22,9 +21,7 @@ namespace NewsService {
 
 std::string WeekdayDate(int day) {
     const SeasonDate date = SeasonDate::Of(GameCalendar::FromDay(day));
-    char text[8];
-    std::snprintf(text, sizeof text, " %02d.%02d", date.Day, date.Month);
-    return date.WeekDayCode() + text;
+    return date.WeekDayCode() + " " + date.Figures();
 }
 
 }  // namespace NewsService

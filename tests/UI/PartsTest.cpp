@@ -72,3 +72,17 @@ TEST_F(ScreenTest, AQuestionClosesBeforeItsAnswerIsHeard) {
     EXPECT_EQ(career.Top(), nullptr);
     EXPECT_EQ(answers, 1) << "a no";
 }
+
+TEST_F(ScreenTest, TurkishCapitalsAreForTurkishNames) {
+    Localization::UseForTests(GameLanguage::Turkish, "{}");
+    const struct {
+        const char* clubId;
+        bool foreign;
+    } cases[] = {{"istanbul1", false}, {"eng", false}, {"birmingham2", true}};
+    for (const auto& [clubId, foreign] : cases) {
+        Element& slab = ClubSlab(root, career.career->World(), clubId, SlabSize::Row);
+        const Element::Speech* name = slab.FindClass("slab__name")->Spoken();
+        EXPECT_EQ(name && name->language == "en", foreign) << clubId;
+    }
+    Localization::ResetForTests();
+}

@@ -221,6 +221,7 @@ struct ScoreSide {
     const ClubIdentity& look;
     const CrestFigureLibrary* figures = nullptr;
     std::string picture = {};  // in place of the drawn crest, as a background
+    bool foreign = false;      // `ClubLook::HasForeignName`
 };
 ScoreBoard Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
                  std::string_view goals);

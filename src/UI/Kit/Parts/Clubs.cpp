@@ -1,7 +1,6 @@
 // Clubs and people: slabs in the colours of a club, scores, faces, who a page is about.
 #include "Context/WorldContext.h"
 #include "Core/L.h"
-#include "Core/Localization.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/ClubTheme.h"
@@ -19,11 +18,9 @@ void Wear(Element& element, const WorldContext& world, const std::string& clubId
     ClubTheme::Apply(element, ClubLook::ResolveClubIdentity(world, clubId));
 }
 
-// Names are foreign in every language; only Turkish would spell them with other capitals.
+// Of a player: it is foreign in every language.
 Element& NameLabel(Element& parent, std::string_view classes, std::string_view name) {
-    Element& label = parent.NewLabel(classes, name);
-    if (Localization::Current() == GameLanguage::Turkish) label.SetLanguage("en");
-    return label;
+    return ClubLook::KeepCapitals(parent.NewLabel(classes, name));
 }
 
 const char* ClassOf(SlabSize size) {
@@ -72,7 +69,8 @@ Element& Parts::ClubSlab(Element& slabs, const WorldContext& world, const std::s
     std::string name = look.name.empty() ? world.ClubName(clubId) : look.name;
     if (look.tap && size == SlabSize::Large) name += " ›";
     Element& copy = size == SlabSize::Mini ? slab : slab.New("slab__copy");
-    NameLabel(copy, "slab__name fit", name);
+    ClubLook::KeepCapitals(copy.NewLabel("slab__name fit", name),
+                           ClubLook::HasForeignName(world, clubId));
     if (size != SlabSize::Mini && (!look.line.empty() || !look.form.empty())) {
         Element& line = copy.New("slab__line");
         line.NewLabel("slab__words fit", look.line);
@@ -99,7 +97,8 @@ Element& Parts::Route(Element& parent, const WorldContext& world, const std::str
         ClubLook::Crest(club, world, clubId);
         Element& copy = club.New("route__copy");
         if (!over.empty()) copy.NewLabel("route__over", over);
-        NameLabel(copy, "route__name fit", world.ClubName(clubId));
+        ClubLook::KeepCapitals(copy.NewLabel("route__name fit", world.ClubName(clubId)),
+                               ClubLook::HasForeignName(world, clubId));
     };
     add("route__club", fromId, look.from);
     add("route__club route__club--to", toId, look.to);
@@ -118,7 +117,8 @@ Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std:
     Element& head = panel.New("t-head with-crest");
     ClubLook::Crest(head, world, clubId);
     const std::string name = look.title.empty() ? world.ClubName(clubId) : look.title;
-    NameLabel(head, "fit", look.tap ? name + " ›" : name);
+    ClubLook::KeepCapitals(head.NewLabel("fit", look.tap ? name + " ›" : name),
+                           look.title.empty() && ClubLook::HasForeignName(world, clubId));
     return panel;
 }
 
@@ -136,7 +136,8 @@ ScoreBoard Parts::Score(Element& parent, const WorldContext& world, const std::s
         const std::string& clubId = home ? homeId : awayId;
         Wear(side, world, clubId);
         ClubLook::Crest(side, world, clubId);
-        NameLabel(side, "score__name fit", world.ClubName(clubId));
+        ClubLook::KeepCapitals(side.NewLabel("score__name fit", world.ClubName(clubId)),
+                               ClubLook::HasForeignName(world, clubId));
     };
     return ScoreOf(parent, fill, goals);
 }
@@ -148,7 +149,7 @@ ScoreBoard Parts::Score(Element& parent, const ScoreSide& home, const ScoreSide&
         auto& crest = element.New<ClubCrest>();
         if (side.figures) crest.Set(side.look, *side.figures);
         if (!side.picture.empty()) crest.SetPicture(side.picture);
-        NameLabel(element, "score__name fit", side.name);
+        ClubLook::KeepCapitals(element.NewLabel("score__name fit", side.name), side.foreign);
     };
     return ScoreOf(parent, fill, goals);
 }

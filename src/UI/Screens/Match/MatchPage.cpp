@@ -117,7 +117,7 @@ void MatchPage::Fill(Element& page) {
     screen = &page;
     if (told == 0) Begin();
     ClubTheme::Apply(page, setup->teamCrest);
-    head.Fill(page, *match, pitch->Kits());
+    head.Fill(page, *match, pitch->Kits(), OpenCareer().World());
 
     field = &page.New("match-field");
     field->New("match-field__pitch").Add(pitch);

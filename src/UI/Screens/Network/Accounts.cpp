@@ -59,7 +59,9 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
 
 Element& AccountName(Element& parent, const Career& career, const std::string& key) {
     Element& row = parent.New("account-name");
-    Label(row, Type::Head, SocialAccounts::Name(key, GameFlow::NewsroomOf(career)));
+    ClubLook::KeepCapitals(
+        Label(row, Type::Head, SocialAccounts::Name(key, GameFlow::NewsroomOf(career))),
+        key == SocialAccounts::Hero || SocialAccounts::IsPlayer(key));
     if (SocialAccounts::Verified(key, career.data)) {
         const bool gold = key == SocialAccounts::Hero || SocialAccounts::IsPlayer(key);
         Glyph(row.New(gold ? "verified verified--gold" : "verified"), "done");

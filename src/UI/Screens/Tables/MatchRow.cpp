@@ -1,7 +1,5 @@
 #include "UI/Screens/Tables/MatchRow.h"
 
-#include <fmt/format.h>
-
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Match/MatchMark.h"
@@ -78,7 +76,7 @@ Element& AddEvent(Element& list, const Entry& entry, const Tap& tap) {
 void AddDate(Element& row, const Entry& entry) {
     Element& date = row.New("event__date");
     const SeasonDate day = SeasonDate::Of(entry.date);
-    Label(date, Type::Strong, fmt::format("{:02}.{:02}", day.Day, day.Month));
+    Label(date, Type::Strong, day.Figures());
     Label(date, Type::Mini, day.WeekDayCode(), Tone::Quiet);
 }
 
@@ -116,7 +114,8 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry, int pl
     if (!entry.opponentId.empty()) ClubLook::Crest(slab, world, entry.opponentId);
     Element& copy = slab.New("event-next__copy");
     Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
-    Label(copy, Type::Verb, NameOf(entry, dossier != nullptr));
+    ClubLook::KeepCapitals(Label(copy, Type::Verb, NameOf(entry, dossier != nullptr)),
+                           ClubLook::HasForeignName(world, entry.opponentId));
     std::string line = WhereAndWhat(entry);
     if (place > 0) line += " · " + L::F("{0}-е место", place);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
@@ -139,7 +138,8 @@ Element& AddMatchRow(Element& list, CareerScreen& screen, const Entry& entry,
     else
         ClubLook::Crest(row, career.World(), entry.opponentId);
     Element& copy = row.New("event__copy");
-    Label(copy, Type::Head, NameOf(entry, dossier != nullptr));
+    ClubLook::KeepCapitals(Label(copy, Type::Head, NameOf(entry, dossier != nullptr)),
+                           ClubLook::HasForeignName(career.World(), entry.opponentId));
     Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
         Label(copy, Type::Mini, occasion, Tone::Warn);
