@@ -164,6 +164,10 @@ bool AppendDrawn(std::string& out, double value, std::string_view pattern,
     } else if (value < 0 && !ownNegative) {
         out += '-';
     }
+    if (numbers.percentFirst && section.suffix.starts_with('%')) {
+        section.prefix += '%';
+        section.suffix.erase(0, 1);
+    }
     out += section.prefix;
     if (section.hasDigits)
         AppendDigits(out, digits, static_cast<size_t>(section.leastWhole), section.grouped,

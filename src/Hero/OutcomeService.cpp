@@ -50,7 +50,7 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
     const auto fraction = [&](std::string_view label, float delta) {
         constexpr float kSeen = 0.005f;
         const int points = std::abs(delta) < kSeen ? 0 : RoundToInt(delta * 100);
-        if (points != 0) add(label, Signed(points) + "%", points > 0);
+        if (points != 0) add(label, L::Num(points / 100.0, "+0%;−0%"), points > 0);
     };
 
     const int injury = after.injuryWeeksLeft - before.injuryWeeksLeft;

@@ -111,6 +111,7 @@ TEST_F(Texts, WriteNumbersByPattern) {
         EXPECT_EQ(In(GameLanguage::English, c.value, c.pattern), c.english) << c.pattern;
     }
     EXPECT_EQ(In(GameLanguage::Turkish, -0.5, "P0"), "-%50");
+    EXPECT_EQ(In(GameLanguage::Turkish, -0.025, "+0.0%;−0.0%"), "−%2,5");
 }
 
 TEST_F(Texts, CountInTheRightNumber) {

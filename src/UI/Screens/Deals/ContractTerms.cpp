@@ -204,7 +204,7 @@ static std::string ChoiceText(TalkItem item, int64_t value) {
         case Role:
             return SquadPromiseService::RoleTitle(static_cast<RolePromise>(value));
         case WageRise:
-            return value < 1 ? std::string(L::T("нет")) : std::to_string(value) + "%";
+            return value < 1 ? std::string(L::T("нет")) : L::Percent(static_cast<double>(value));
         case Demand:
             return L::T(value < 0 ? "мягче" : value > 0 ? "строже" : "как есть");
         default:

@@ -70,7 +70,7 @@ Element& AddDetail(Element& parent, const WorldContext& world, const AwardCandid
     Element& identity = detail.New("season-team-detail__identity");
     ClubLook::Crest(identity, world, player.clubId, 44);
     Element& copy = identity.New();
-    Label(copy, Type::Title, player.name + You(player));
+    ClubLook::KeepCapitals(Label(copy, Type::Title, player.name + You(player)));
     Label(copy, Type::Strong, player.positionShort + " · " + world.ClubName(player.clubId));
     Element& figures = detail.New("season-team-stats");
     const auto tell = [&](const std::string& value, std::string_view name) {

@@ -5,10 +5,12 @@
 
 class LiveMatch;
 struct PitchKits;
+struct WorldContext;
 
 class FieldLegend {
 public:
-    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
+    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
+              const WorldContext& world);
     void Follow(const LiveMatch& match, bool endsChanged);
 
 private:

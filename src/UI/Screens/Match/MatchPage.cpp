@@ -121,7 +121,7 @@ void MatchPage::Fill(Element& page) {
 
     field = &page.New("match-field");
     field->New("match-field__pitch").Add(pitch);
-    legend.Fill(*field, *match, pitch->Kits());
+    legend.Fill(*field, *match, pitch->Kits(), OpenCareer().World());
 
     under = &page.New("match-under");
     play.Fill(*under, *match, pitch->Kits(), [this] {
