@@ -129,11 +129,14 @@ void MenuPage::AddCareer(Element& actions, const SavedCareer& latest) {
     Element& copy = facts.New("mm__copy");
     copy.NewLabel("t-name fit", latest.info.clubName);
     const std::string age = latest.preview->Age();
+    const bool over = latest.preview->retired;
     copy.NewLabel("t-note fit",
-                  latest.preview->Date() + (age.empty() ? std::string() : " · " + age));
+                  (over ? std::string(L::T("Карьера завершена")) : latest.preview->Date()) +
+                      (age.empty() ? std::string() : " · " + age));
     RatingTone::SetNumericText(facts.NewLabel("t-value"), latest.preview->Facts());
-    Move(card, L::T("Продолжить"), [this, slot = latest.info.slot] { Continue(slot); }).name =
-        "menu-continue";
+    Move(card, L::T(over ? "Вся карьера" : "Продолжить"), [this, slot = latest.info.slot] {
+        Continue(slot);
+    }).name = "menu-continue";
 }
 
 void MenuPage::Continue(int slot) {
