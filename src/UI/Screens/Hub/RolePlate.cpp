@@ -101,8 +101,10 @@ void AddDuel(Element& band, const Career& career) {
     Label(line, Type::Note,
           L::F("против {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
                GameFlow::HeroOvr(career), rival.ovr));
-    Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
-          lead >= 0 ? Tone::Good : Tone::Bad);
+    if (lead >= 0)
+        Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)), Tone::Good);
+    else
+        Label(line, Type::Strong, L::F("Отстаёшь на {0}", L::Num(-lead, "0.#")), Tone::Bad);
 }
 
 void AddLoanHint(Element& band, CareerScreen& screen) {
