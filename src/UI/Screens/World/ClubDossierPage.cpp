@@ -39,7 +39,7 @@ void AddLines(Element& body, std::string_view title, const std::vector<std::stri
 }
 
 std::string About(const ClubDossier::Player& player, bool living) {
-    std::string about = living && player.age > 0 ? Plural::Years(player.age) : "";
+    std::string about = living && player.age > 0 ? Plural::Age(player.age) : "";
     if (player.fromClub.empty()) return about;
     if (!about.empty()) about += " · ";
     return about + L::F("из «{0}»", player.fromClub);

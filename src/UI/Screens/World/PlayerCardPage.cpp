@@ -23,7 +23,7 @@ using namespace Parts;
 namespace {
 
 std::string About(const WorldPlayerCard& card, const WorldDef& world) {
-    std::string about = Plural::Years(card.age) + " · " + card.position;
+    std::string about = Plural::Age(card.age) + " · " + card.position;
     const CountryDef* country = world.FindCountry(card.nat);
     return country ? about + " · " + WorldContext::CountryName(country) : about;
 }
