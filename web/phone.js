@@ -35,7 +35,10 @@ export class PhoneStore extends EventTarget {
     const name = (path) => encodeURIComponent(path).replaceAll('%', '=');
     if (open) this.answer({ files: await this.read() });
     else if (copies) this.answer({ copies: [] });  // they came with the others
-    else if (part) files.add(of, await asBase64(part));
+    else if (part) {
+      files.add(of, await asBase64(new Uint8Array(part, 0, length)));
+      this.answer({ spare: part });
+    }
     else if (drop) files.delete(0, `part-${drop}`);
     else if (write) {
       if (!parts) files.add(parts = --this.wholes, await asBase64(bytes));

@@ -71,7 +71,11 @@ const career = JSON.stringify({
 const write = (page, name, text) => page.evaluate(async ([name, text]) => {
   const { game } = document.getElementById('game');
   game.FS.writeFile(`/data/${name}`, text);
-  while (game.stateOf(`/data/${name}`)) await new Promise(requestAnimationFrame);
+  const end = performance.now() + 20_000;
+  while (game.stateOf(`/data/${name}`)) {
+    if (performance.now() > end) throw new Error(`${name} is not kept`);
+    await new Promise(requestAnimationFrame);
+  }
 }, [name, text]);
 
 const steps = {

@@ -63,7 +63,7 @@ await flow({
     if (process.env.PICTURES) await toSee(page).then(() => page.screenshot({ path: `${process.env.PICTURES}/menu-services.png` }));
     const store = page.context().waitForEvent('page');
     await tap(page, 'menu-rate');
-    expect((await store).url().endsWith('/s'), 'another page opened');
+    await (await store).waitForURL(/\/s$/);
     await tap(page, 'menu-settings');
     await leave(page);
     await arrives('rate_opened');

@@ -85,8 +85,8 @@ await flow({
       const { game } = document.getElementById('game');
       const files = game.FS.readdir('/data').filter((name) => /^(save|settings|pref)/.test(name)).map((name) => '/data/' + name);
       for (const file of files) game.FS.unlink(file);
-      while (files.some((file) => game.stateOf(file))) await new Promise(requestAnimationFrame);
     });
+    await page.waitForTimeout(1000);  // nobody says when a file is gone for good
     await open(page);
     await tap(page, 'offer-take');
     await page.waitForSelector('[data-name="menu-continue"]');
