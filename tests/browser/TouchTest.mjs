@@ -1,6 +1,6 @@
 // A quick thumb: touches a tenth of a second apart, where the second half of a tap once deleted, answered or
 // bought. With motion off the next screen stands there at once.
-import { expect, flow, letTimeRush, open, tap, toSee, touch } from './page.mjs';
+import { expect, flow, letTimeRush, live, open, tap, toSee, touch } from './page.mjs';
 
 const named = (page, name) => page.locator(`[data-name="${name}"]:visible`).last();
 const sees = (page, text) => page.getByText(text, { exact: false }).locator('visible=true').first().waitFor({ timeout: 20_000 });
@@ -28,9 +28,9 @@ const thumb = {
     await page.addInitScript(letTimeRush);
     await open(page, `${address}/?page=live-match&day=first`);
     await touch(page, named(page, 'brief-ok'));
-    await page.evaluate(() => { window.rushes = true; });
-    await named(page, 'option-0').waitFor({ timeout: 90_000 });
-    await page.evaluate(() => { window.rushes = false; });
+    // Who starts on the bench gets his first chance after the break.
+    const way = await page.evaluate(live, { wanted: '[data-name="option-0"]', answers: ['[data-name="halftime-btn"]'] });
+    expect(way.arrived, `no chance came: ${JSON.stringify(way)}`);
     await toSee(page);
     const question = await page.locator('.decision__situation').textContent();
     await tap(named(page, 'match.moment'));
