@@ -234,4 +234,12 @@ const LifeStoryDef* Visible(const PlayerState& player, const CareerState& career
     return story && LifeStoryService::Available(player, career, *story) ? story : nullptr;
 }
 
+const LifeStoryDef* JustOver(const CareerState& career, const LifeTales& tales) {
+    const int today = GameCalendar::TodayOf(&career);
+    return FirstOf(tales.stories, [&](const LifeStoryDef& story) {
+        const LifeStoryState* state = LifeStoryService::State(career, story.number);
+        return LifeStoryService::IsOver(state, story) && today < state->readyDay;
+    });
+}
+
 }  // namespace LifeStoryDirector

@@ -22,6 +22,8 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryD
 // The one that is offered or goes on; or none.
 const LifeStoryDef* Visible(const PlayerState& player, const CareerState& career,
                             const LifeTales& tales);
+// The one that has ended this week; or none.
+const LifeStoryDef* JustOver(const CareerState& career, const LifeTales& tales);
 void Finish(CareerState& career);
 bool Dismiss(CareerState& career, int story);
 

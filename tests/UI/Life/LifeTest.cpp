@@ -158,6 +158,21 @@ TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
     EXPECT_FALSE(Tap("Пропустить без продолжения")) << "there is nothing to skip";
     state.week += 1;
     career.RefillAll();
+    ASSERT_TRUE(Tap(story.parts[1].answers[0]));
+    ASSERT_TRUE(Tap("Выбрать"));
+    EXPECT_EQ(root.Find("life-story"), nullptr);
+    EXPECT_TRUE(Tells(story.endings[0])) << "how it ended is told where he ended it";
+    state.week += 1;
+    career.RefillAll();
+    EXPECT_FALSE(Tells(story.endings[0]));
+}
+
+TEST_F(LifePagesTest, AStoryThatIsSkippedIsGone) {
+    const LifeTales& tales = career.content.tales;
+    LifeStoryDirector::Sync(hero, state, tales);
+    state.lifeStoryActiveId = tales.FindStory("old_friend")->number;
+    state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+    Open(LifeTab::People);
     ASSERT_TRUE(Tap("Пропустить без продолжения"));
     EXPECT_EQ(root.Find("life-story"), nullptr);
 }

@@ -53,15 +53,25 @@ static std::string BodyOf(const Career& career, const LifeStoryDef& story,
                  : LifeStoryService::Body(career.hero, career.state, story);
 }
 
-void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
-    Career& career = desk.career;
-    const LifeTales& tales = career.content.tales;
-    const LifeStoryDef* story = LifeStoryDirector::Visible(career.hero, career.state, tales);
+// How it ended can be read for the rest of the week.
+static void AddEnding(Element& body, const Career& career) {
+    const LifeStoryDef* story = LifeStoryDirector::JustOver(career.state, career.content.tales);
     if (!story) {
         Label(Inset(body), Type::Note,
               L::T("Сейчас новых историй нет. Можно просто провести время с близкими."));
         return;
     }
+    const std::string text = LifeStoryService::Body(career.hero, career.state, *story);
+    AddTale(body, {story->id, L::T("На память"), L::T(story->title), text,
+                   LifeStoryService::State(career.state, story->number)->finalChoice})
+        .name = "life-story-over";
+}
+
+void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    const LifeTales& tales = career.content.tales;
+    const LifeStoryDef* story = LifeStoryDirector::Visible(career.hero, career.state, tales);
+    if (!story) return AddEnding(body, career);
     const LifeStoryState* state = LifeStoryService::State(career.state, story->number);
     const int step = state ? state->step : 0;
     const std::string badge = L::F("Личная история · {0} из {1}", step + 1, story->Parts());

@@ -183,13 +183,15 @@ void AddReminder(Element& body, const LifeDesk& desk) {
     const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
     const bool kept = state.lifePlanActive &&
                       (kind == FreeTimeActivity::Parents || kind == FreeTimeActivity::Home);
-    if (kept || !(fades(RelationsLine::Parents) || fades(RelationsLine::Home))) return;
+    const FreeTimeActivity needed =
+        fades(RelationsLine::Home) ? FreeTimeActivity::Home : FreeTimeActivity::Parents;
+    if (kept || !(needed == FreeTimeActivity::Home || fades(RelationsLine::Parents))) return;
     Row(body, state.lifePlanActive ? L::T("Посмотреть план") : L::T("Поставить на план"),
         [desk] {
             desk.go({LifeTab::Today, {}, "life-plan"});
         },
-        {.state = L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
-                       "«Позвонить родным» держит её сам.")})
+        {.state = L::F("Близость понемногу тает без внимания. План «{0}» держит её сам.",
+                       FreeTimeService::Title(needed))})
         .name = "life-close-plan";
 }
 

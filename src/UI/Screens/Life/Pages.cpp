@@ -1,4 +1,6 @@
 #include "UI/Screens/Pages.h"
+#include "Context/GameCalendar.h"
+#include "Life/LifeStoryService.h"
 #include "Life/RelationsService.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Life/ChroniclePage.h"
@@ -21,6 +23,25 @@ static PageEntry Neglected() {
             }};
 }
 
+// On its second evening, or just over.
+static PageEntry Story(std::string name, bool over) {
+    return {std::move(name), [over](CareerScreen& screen) {
+                Career& career = *screen.career;
+                CareerState& state = career.state;
+                const LifeStoryDef& story = *career.content.tales.FindStory("old_friend");
+                state.lifeStoryActiveId = story.number;
+                state.lifeStoryOfferDay = GameCalendar::TodayOf(&state);
+                state.lifeStoryThreads.clear();
+                state.lifeStoryThreads.push_back({.id = story.number, .step = 1});
+                state.lifeActivityDay = 0;
+                if (over)
+                    LifeStoryService::Choose(career.hero, state, career.content.balance, story, 1,
+                                             0);
+                screen.Open<CareerPages>(CareerPages::Life);
+                OpenLife(screen, {LifeTab::People});
+            }};
+}
+
 PageList LifePages() {
     return {
         Plain<CareerPages>("life", CareerPages::Life),
@@ -30,6 +51,8 @@ PageList LifePages() {
         Place("life?help", LifeTab::Comfort, ComfortView::Help),
         Place("life?money", LifeTab::Money),
         Neglected(),
+        Story("life?story", false),
+        Story("life?story-over", true),
         Plain<ProjectsPage>("projects"),
         Plain<ChroniclePage>("chronicle"),
     };

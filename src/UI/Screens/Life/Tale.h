@@ -2,6 +2,7 @@
 // it whatever he can do.
 #pragma once
 
+#include <optional>
 #include <string_view>
 
 class Element;
@@ -9,6 +10,7 @@ class Element;
 struct TaleText {
     std::string_view id;  // of the story or moment: it chooses the picture
     std::string_view badge, title, text;
+    std::optional<int> ending = {};  // which, once it is over: it is a photograph now
 };
 Element& AddTale(Element& body, const TaleText& text);
 // The same picture in a row of a list.
