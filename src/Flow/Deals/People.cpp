@@ -272,4 +272,10 @@ std::vector<PersonEffect> EffectsOf(const Career& career, const std::optional<Sp
     return effects;
 }
 
+bool ReachesTopBrands(const Specialist& marketer) {
+    CareerState with;
+    Put(with, marketer);
+    return MarketerService::ReachesTop(with);
+}
+
 }  // namespace GameFlow

@@ -49,5 +49,6 @@ bool Dismiss(Career& career, PeopleRole role);
 // Beside whoever does the same today; `before` is none for a hero on his own.
 std::vector<PersonEffect> EffectsOf(const Career& career, const std::optional<Specialist>& before,
                                     const Specialist& after);
+bool ReachesTopBrands(const Specialist& marketer);
 
 }  // namespace GameFlow

@@ -15,6 +15,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/People/PersonPage.h"
 
 using namespace Parts;
 
@@ -104,7 +105,7 @@ Element& BrandBoard(Element& parent, const SponsorDef& brand) {
 
 void AddBrands(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
-    Element& sum = Inset(body);
+    Element& sum = body.New("brand-sum");
     Figure(sum, Money::Format(GameFlow::BrandWeekly(career)), L::T("в неделю"), FigureSize::Big);
     Label(sum, Type::Note, L::T("По действующим договорам · до налога и комиссии"));
     for (const SponsorCategory category : kCategories) {
@@ -116,6 +117,10 @@ void AddBrands(Element& body, CareerScreen& screen) {
         else
             AddFree(body, category);
     }
+    Row(body,
+        L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),
+        [&screen] { OpenPerson(screen, PeopleRole::Marketer); })
+        .name = "brands-marketer";
 }
 
 // ---- One deal ----

@@ -15,6 +15,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/People/PersonPage.h"
 #include "UI/Screens/World/Dossier.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 
@@ -65,16 +66,19 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
     return panel;
 }
 
-void AddTalks(Element& body, Career& career) {
+void AddTalks(Element& body, CareerScreen& screen) {
+    Career& career = *screen.career;
     const CareerState& state = career.state;
     const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
     Row(body,
         L::F(state.agent ? "Агент ведёт {0} из {1} клубов" : "Ты ведёшь {0} из {1} клубов сам",
              InterestService::RespondedCount(state),
              AgentService::InterestSlots(state, career.content.balance)),
-        {},
+        [&screen] { OpenPerson(screen, PeopleRole::Agent); },
         {.state = window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
-                                 : window});
+                                 : window,
+         .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
+        .name = "suitors-agent";
 }
 
 }  // namespace
@@ -84,7 +88,7 @@ void AddTalks(Element& body, Career& career) {
 void AddSuitors(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
-    AddTalks(body, career);
+    AddTalks(body, screen);
     Row(body, L::T("Переходы окна"), [&screen] { screen.Open<WindowTransfersPage>(); }).name =
         "window-transfers";
     if (clubs.empty()) {

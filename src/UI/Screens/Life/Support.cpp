@@ -4,11 +4,8 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/People.h"
 #include "Life/LifeSupportService.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/CareerScreen.h"
-#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/People/PersonPage.h"
@@ -152,14 +149,6 @@ void AddPsychologist(Element& body, const LifeDesk& desk) {
     row.Insert(0, row.New("talk__art").Hold());
 }
 
-// To the one who finds his adverts, or to those who would like to.
-void OpenMarketer(const LifeDesk& desk) {
-    if (GameFlow::HiredPerson(desk.career, PeopleRole::Marketer))
-        desk.screen.Open<PersonPage>(PeopleRole::Marketer);
-    else if (auto* pages = dynamic_cast<CareerPages*>(desk.screen.Find("career")))
-        pages->ShowPeople(PeopleRole::Marketer);
-}
-
 }  // namespace
 
 void AddSupport(Element& body, const LifeDesk& desk) {
@@ -170,6 +159,7 @@ void AddSupport(Element& body, const LifeDesk& desk) {
     Row(body, L::T("Лечение и межсезонье"), [desk] {
         desk.go({LifeTab::Comfort, ComfortView::Recovery});
     });
-    Row(body, L::T("Рекламные контракты и маркетолог"), [desk] { OpenMarketer(desk); }).name =
-        "life-support-marketer";
+    Row(body, L::T("Рекламные контракты и маркетолог"), [desk] {
+        OpenPerson(desk.screen, PeopleRole::Marketer);
+    }).name = "life-support-marketer";
 }

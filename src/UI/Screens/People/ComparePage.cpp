@@ -10,6 +10,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/People/PeopleTab.h"
 
 using namespace Parts;
 
@@ -91,6 +92,7 @@ void ComparePage::Fill(Element& page) {
         for (const PersonEffect& effect : effects)
             if (effect.minor) AddEffect(rest, effect);
     }
+    if (role == PeopleRole::Marketer) AddTopBrands(body, *then);
     Element& about = Inset(body);
     if (then->isNewcomer)
         Label(about, Type::Note,

@@ -121,6 +121,13 @@ void AddWorkStatus(Element& parent, Career& career, PeopleRole role) {
     Status(parent, work.text, work.tone);
 }
 
+void AddTopBrands(Element& parent, const Specialist& marketer) {
+    Fact(parent, L::T("Бренды высшего уровня"),
+         L::T(GameFlow::ReachesTopBrands(marketer) ? "Доступны при выполнении условий"
+                                                   : "Недоступны"),
+         {.words = true});
+}
+
 std::string_view PeopleTab::HelpTopic() const {
     return role == PeopleRole::Agent      ? "profile.people.agent"
            : role == PeopleRole::Marketer ? "profile.people.marketer"

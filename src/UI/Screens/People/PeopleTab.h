@@ -39,5 +39,7 @@ private:
 std::string RoleName(PeopleRole role);  // "Агент"
 // What he is at, in a sentence with a light.
 void AddWorkStatus(Element& parent, Career& career, PeopleRole role);
+// Whether the best brands write to those who work with him.
+void AddTopBrands(Element& parent, const Specialist& marketer);
 // What he adds to the XP; only of a trainer.
 std::string TrainerGains(const Specialist& trainer, int heroAge);

@@ -4,7 +4,6 @@
 #include "Core/Money.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
-#include "Deals/MarketerService.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Deals/Interest.h"
 #include "UI/Kit/Parts.h"
@@ -12,6 +11,7 @@
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractCard.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/People/BriefSheet.h"
 #include "UI/Screens/People/PeopleTab.h"
 #include "UI/Screens/World/Dossier.h"
@@ -69,6 +69,15 @@ void AddResults(Element& body, const CareerState& state, PeopleRole role) {
 }
 
 }  // namespace
+
+void OpenPerson(CareerScreen& screen, PeopleRole role) {
+    if (GameFlow::HiredPerson(*screen.career, role)) {
+        screen.Open<PersonPage>(role);
+    } else if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
+        screen.CloseAbove(*pages);
+        pages->ShowPeople(role);
+    }
+}
 
 void PersonPage::Fill(Element& page) {
     Career& career = OpenCareer();
@@ -145,12 +154,7 @@ void PersonPage::AddEffects(Element& body, const Specialist& person) {
     };
     add(body, false);
     if (role == PeopleRole::Agent) add(Fold(body, L::T("Все эффекты агента")).Content(), true);
-    if (role == PeopleRole::Marketer)
-        Fact(
-            body, L::T("Бренды высшего уровня"),
-            L::T(MarketerService::ReachesTop(OpenCareer().state) ? "Доступны при выполнении условий"
-                                                                 : "Недоступны"),
-            {.words = true});
+    if (role == PeopleRole::Marketer) AddTopBrands(body, person);
 }
 
 void PersonPage::AddWaysOut(Element& body, const Specialist& person) {
