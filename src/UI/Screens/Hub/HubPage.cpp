@@ -97,12 +97,14 @@ void HubPage::Fill(Element& page) {
     Challenges::AddToHub(body, Screen());
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
-    AddVitals(body);
+    NextMatchCard::AddEarlier(body, career, next);
+    AddRewards(body);
     AddHubNotes(body, Screen());
     AddWeekNotes(body);
     AddLinks(body, next);
     AddHeadline(body, Screen());
     AddClubTask(body);
+    AddVitals(page);
     AddPreparation(page);
     page.New<CalendarTicket>(
         career, [this] { Play(); }, [this] { Refill(); });
@@ -136,41 +138,48 @@ static void ShowChange(Element& meter, float& shown, float now) {
         UiMotion::Pulse(*meter.FindClass("meter__value"));
 }
 
-void HubPage::AddVitals(Element& body) {
+// How he feels decides between training and rest: it stands beside them, whatever the list shows.
+void HubPage::AddVitals(Element& page) {
+    const Career& career = OpenCareer();
+    const PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const bool low = MatchFormula::MoralePenalty(hero.morale, config) >= kLow;
+    Element& pair = Split(page);
+    pair.AddClass("vitals");
+    Element& energy = Meter(pair, L::T("Энергия") + " ›", L::F("{0:P0}", hero.energy), hero.energy,
+                            {.tone = EnergyTone::Of(hero.energy, config), .tap = [this] {
+                                 OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery});
+                             }});
+    energy.name = "hub-vital-energy";
+    ShowChange(energy, shownEnergy, hero.energy);
+    Element& morale = Meter(pair, L::T("Настрой") + " ›", L::F("{0:P0}", hero.morale), hero.morale,
+                            {.tone = low ? Tone::Warn : Tone::Plain, .tap = [this] {
+                                 OpenLife(Screen(), {LifeTab::Today, {}, "free-time"});
+                             }});
+    morale.name = "hub-vital-morale";
+    ShowChange(morale, shownMorale, hero.morale);
+}
+
+void HubPage::AddRewards(Element& body) {
     Career& career = OpenCareer();
     const PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
-    const float low = MatchFormula::MoralePenalty(hero.morale, config);
     Element& pair = Split(Inset(body));
-    Element& energy = pair.New();
-    Element& strength =
-        Meter(energy, L::T("Энергия") + " ›", L::F("{0:P0}", hero.energy), hero.energy,
-              {.tone = EnergyTone::Of(hero.energy, config), .tap = [this] {
-                   OpenLife(Screen(), {LifeTab::Comfort, ComfortView::Recovery});
-               }});
-    strength.name = "hub-vital-energy";
-    ShowChange(strength, shownEnergy, hero.energy);
-    Element& morale = pair.New();
-    Element& mood = Meter(morale, L::T("Настрой") + " ›", L::F("{0:P0}", hero.morale), hero.morale,
-                          {.tone = low >= kLow ? Tone::Warn : Tone::Plain, .tap = [this] {
-                               OpenLife(Screen(), {LifeTab::Today, {}, "free-time"});
-                           }});
-    mood.name = "hub-vital-morale";
-    ShowChange(mood, shownMorale, hero.morale);
-
     if (MatchFormula::TirednessOf(hero.energy, config) >= Tiredness::Tired &&
         GameFlow::CanAdEnergy(career))
-        AddReward(energy, L::F("Передышка: +{0:P0}", config.adEnergyGain),
+        AddReward(pair.New(), L::F("Передышка: +{0:P0}", config.adEnergyGain),
                   GameFlow::AdEnergyTerms(config), GameFlow::AdRestoreEnergy)
             .name = "hub-ad-energy";
-    if (low >= kLow && !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
-        AddReward(morale, L::F("Развеяться: +{0:P0}", config.adMoraleGain),
+    if (MatchFormula::MoralePenalty(hero.morale, config) >= kLow &&
+        !GameFlow::IsOffseason(career) && GameFlow::CanAdMorale(career))
+        AddReward(pair.New(), L::F("Развеяться: +{0:P0}", config.adMoraleGain),
                   GameFlow::AdMoraleTerms(config), GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";
     if (GameFlow::CanAdCutInjury(career))
-        AddReward(energy, L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),
+        AddReward(pair.New(), L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),
                   GameFlow::AdInjuryTerms(config), GameFlow::AdCutInjury)
             .name = "hub-ad-injury";
+    if (pair.Children().empty()) pair.Parent()->Remove();
 }
 
 // Given at once, a few times only; the player is told what it brought.

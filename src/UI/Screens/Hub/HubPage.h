@@ -15,7 +15,8 @@ public:
 
 private:
     void AddHero(Element& body, const NextMatch& next);
-    void AddVitals(Element& body);
+    void AddVitals(Element& page);
+    void AddRewards(Element& body);
     Element& AddReward(Element& host, const std::string& offer, const std::string& terms,
                        bool (*claim)(Career&));
     void AddPreparation(Element& page);

@@ -136,22 +136,6 @@ void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
     dynamic_cast<ProfileJersey&>(*slab.FindClass("slab__shirt")).SetClubIdentity(look);
 }
 
-// The latest match against the same club this season.
-void AddEarlier(Element& hub, const Career& career, const NextMatch& next) {
-    if (next.National() || next.opponentId.empty()) return;
-    const auto season =
-        CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
-    const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
-        return entry.played && entry.opponentId == next.opponentId;
-    });
-    if (met == season.rend()) return;
-    const StandingsService::Result result = met->Result();
-    Label(Band(hub), Type::Note, L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
-          result == StandingsService::Result::Win    ? Tone::Good
-          : result == StandingsService::Result::Loss ? Tone::Bad
-                                                     : Tone::Plain);
-}
-
 }  // namespace
 
 static MatchCompetition CompetitionOf(const NextMatch& next) {
@@ -192,5 +176,19 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
     AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
     AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);
-    AddEarlier(hub, career, next);
+}
+
+void NextMatchCard::AddEarlier(Element& hub, const Career& career, const NextMatch& next) {
+    if (next.National() || next.opponentId.empty()) return;
+    const auto season =
+        CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
+    const auto met = std::find_if(season.rbegin(), season.rend(), [&](const auto& entry) {
+        return entry.played && entry.opponentId == next.opponentId;
+    });
+    if (met == season.rend()) return;
+    const StandingsService::Result result = met->Result();
+    Label(Band(hub), Type::Note, L::F("Ранее в сезоне: {0}:{1}", met->goalsFor, met->goalsAgainst),
+          result == StandingsService::Result::Win    ? Tone::Good
+          : result == StandingsService::Result::Loss ? Tone::Bad
+                                                     : Tone::Plain);
 }

@@ -6,6 +6,7 @@
 
 #include "Platform/Toolkit/Element.h"
 
+struct Career;
 class CareerScreen;
 struct NextMatch;
 struct PlayerState;
@@ -14,6 +15,8 @@ namespace NextMatchCard {
 
 // `enters`: the sides come in, as they do once for every match.
 void Add(Element& hub, CareerScreen& screen, const NextMatch& next, bool enters);
+// How their latest match of this season ended, when there was one.
+void AddEarlier(Element& hub, const Career& career, const NextMatch& next);
 bool IsBanned(const PlayerState& hero, const NextMatch& next);
 // The same text for as long as the same match is ahead.
 std::string KeyOf(const NextMatch& next);
