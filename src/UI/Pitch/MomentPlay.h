@@ -19,6 +19,9 @@ struct HeroAnswer {
     std::optional<OptionAim> aim;  // none when he let the time run out
     std::optional<PenOutcome> penalty;
     bool leadsToNext = false;
+
+    // How the shot ended that his pass led to; none where nobody shot.
+    std::optional<ChanceEnd> MateShot() const;
 };
 // Goes on from the places that `arrival` has ended at.
 PitchClip WriteOutcome(const PitchScene& scene, const PitchClip& arrival, const HeroAnswer& answer);

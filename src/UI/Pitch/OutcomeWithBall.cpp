@@ -1,0 +1,370 @@
+// The hero or his side has the ball, or it is on its way to him: he shoots, passes, runs or loses
+// it.
+#include <algorithm>
+#include <cmath>
+
+#include "UI/Pitch/OutcomeWriter.h"
+#include "UI/Pitch/PitchShot.h"
+
+using Pitch::Between;
+using Pitch::Distance;
+
+namespace {
+
+class WithBall : OutcomeWriter {
+public:
+    using OutcomeWriter::OutcomeWriter;
+
+    PitchClip Write() {
+        Play();
+        return Finish();
+    }
+
+private:
+    void Play() {
+        const MomentResult& result = answer.result;
+        if (!answer.aim) return LoseBall();
+        if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
+            carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
+            return NeverComes();
+        if (action && action->id == "screen_keeper") return ScreenKeeper();
+        BringBall();
+        if (result.penaltyWon) return BroughtDown();
+        if (result.goal) return Shoot(ChanceEnd::Goal);
+        if (const std::optional<ChanceEnd> shot = answer.MateShot())
+            return scene.IsDefensive() && scene.IsDeadBall() ? Counter(*shot) : FreeMate(*shot);
+        if (result.success) return aim.kind == OptionAim::Pass ? Pass() : Carry();
+        if (result.failKind == MomentFailKind::Offside) return Offside();
+        if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
+        if (action && action->isGoalAttempt) return Shoot(MissedShot());
+        if (aim.kind == OptionAim::Pass) return Intercepted();
+        Tackled();
+    }
+
+    // ---- The ball comes to him, or does not ----
+
+    void LoseBall() {
+        BringBall();
+        Tackled();
+    }
+
+    // The delivery flies first, the taker runs up first.
+    void BringBall() {
+        if (carrier == hero) return clip.Carry(hero, 0.12f);
+        const float away = Distance(clip.ballStart, Now(hero));
+        if (away < 4) {  // he stands over it
+            const Point place = clip.ballStart, from = Now(hero);
+            Man(hero).RunTo(Between(from, place, 1 - 1.9f / std::max(away, 2.0f)), 0, 0.45f);
+            return clip.Lie(0.45f);
+        }
+        const float height = scene.IsDeadBall() ? 1.1f : scene.ballHeight;
+        clip.Pass(hero, std::clamp(away / kPassSpeed, 0.3f, 2.2f), {height, 0, height < 0.2f});
+    }
+
+    // He waited for a ball that one of theirs reaches first.
+    void NeverComes() {
+        const int rival = RivalAt(Now(hero));
+        if (rival < 0) return Tackled();
+        const float away = Distance(clip.ballStart, Now(rival));
+        clip.Pass(rival, std::clamp(away / kPassSpeed, 0.5f, 1.6f), {0.9f, 0, false});
+        const Point place = clip.End();
+        clip.Happens(PitchBeat::Clearance, clip.Until(), place);
+        ClearAway(clip.Until(), place, -1);
+    }
+
+    // ---- Shots ----
+
+    ChanceEnd MissedShot() const {
+        const MomentResult& result = answer.result;
+        switch (result.failKind) {
+            case MomentFailKind::KeeperSave:
+                return scene.keeperBeaten ? ChanceEnd::Miss : ChanceEnd::Save;
+            case MomentFailKind::DefenderBlock:
+                return ChanceEnd::Block;
+            case MomentFailKind::GoalLineClearance:
+                return ChanceEnd::OffTheLine;
+            case MomentFailKind::Woodwork:
+                return result.hitBar ? ChanceEnd::Bar : ChanceEnd::Post;
+            case MomentFailKind::None:
+                return result.blocked                              ? ChanceEnd::Block
+                       : result.keeperSaved && !scene.keeperBeaten ? ChanceEnd::Save
+                                                                   : ChanceEnd::Miss;
+            default:
+                return ChanceEnd::Miss;
+        }
+    }
+
+    // Some scenes do without him.
+    int Keeper() {
+        const auto& men = clip.runners;
+        const auto found = std::find_if(men.begin(), men.end(), [](const PitchClip::Runner& man) {
+            return man.keeper && !man.own;
+        });
+        if (found != men.end()) return static_cast<int>(found - men.begin());
+        clip.runners.push_back({false, true, false, {{0, {102, 34}}}});
+        return static_cast<int>(clip.runners.size()) - 1;
+    }
+
+    void Shoot(ChanceEnd end) {
+        // From far away he runs at the goal first, alone with the keeper up to him.
+        const Point here = Now(hero);
+        const bool alone = scene.archetype == PitchArchetype::OneOnOne && !scene.keeperBeaten;
+        const float shoots = alone ? std::min(Now(Keeper()).x - 7, 91.0f) : 82;
+        if (aim.kind == OptionAim::Dribble)
+            RunWithBall(aim.to);
+        else if (here.x < shoots - (alone ? 2 : 6))
+            RunWithBall({shoots, 34 + (here.y - 34) * 0.6f});
+        ShootFrom(hero, end);
+    }
+
+    void ShootFrom(int shooter, ChanceEnd end) {
+        PitchShot shot;
+        shot.shooter = shooter;
+        shot.keeper = Keeper();
+        shot.end = end;
+        shot.keeperBeaten = scene.keeperBeaten || Now(shot.keeper).x < clip.End().x - 1;
+        const bool chosen = shooter == hero && aim.kind == OptionAim::Shot;
+        shot.aim = chosen && end != ChanceEnd::Goal ? std::clamp(aim.to.y, 31.0f, 37.0f)
+                                                    : AwayFromKeeper(clip, shot.keeper, 2.7f);
+        const std::string_view id = action ? std::string_view(action->id) : std::string_view();
+        const float height = id == "sp_fk_over_wall"                       ? 1.15f
+                             : id.find("header") != std::string_view::npos ? 0.62f
+                                                                           : 0.3f;
+        shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
+        shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
+        WriteShot(clip, shot);
+    }
+
+    // He stands in the keeper's way while the ball comes to another.
+    void ScreenKeeper() {
+        const int mate = MateAt({96, 34});
+        if (mate < 0) return Carry();
+        const Point gate = Now(Keeper());
+        const float away = Distance(clip.ballStart, Now(mate));
+        const float arrives = std::clamp(away / kPassSpeed, 0.6f, 2.2f);
+        Man(hero).RunTowards({gate.x - 3.6f, gate.y}, 0, arrives, 7);
+        clip.Pass(mate, arrives, {1.1f, 0, false});
+        if (const std::optional<ChanceEnd> shot = answer.MateShot()) return ShootFrom(mate, *shot);
+        clip.Carry(mate, arrives + 0.8f);
+        End(arrives, 0.8f);
+    }
+
+    // ---- Runs ----
+
+    void RunWithBall(Point to) {
+        constexpr float kFarthest = 17;
+        const float from = clip.Until(), far = Distance(Now(hero), to);
+        if (far > kFarthest) to = Between(Now(hero), to, kFarthest / far);
+        const float seconds = std::max(std::min(far, kFarthest) / 7.5f, 0.4f);
+        Man(hero).RunTo(to, from, from + seconds);
+        clip.Carry(hero, from + seconds);
+        Chase(hero, from, from + seconds);
+        clip.MakeRoom(from, from + seconds, {hero});
+    }
+
+    // The nearest rivals go after him, his side moves up with him.
+    void Chase(int man, float from, float until) {
+        for (size_t i = 0; i < clip.runners.size(); ++i) {
+            PitchClip::Runner& other = clip.runners[i];
+            if (static_cast<int>(i) == man || other.keeper) continue;
+            const Point here = other.At(from),
+                        goal = clip.runners[static_cast<size_t>(man)].At(until);
+            const bool near = Distance(here, goal) < 14;
+            if (other.own == Man(man).own)
+                other.RunTowards(
+                    {std::clamp(here.x + (other.own ? 5.0f : -5.0f), 2.0f, 103.0f), here.y}, from,
+                    until, kJog);
+            else if (near && Distance(here, goal) > 5)
+                other.RunTowards(Between(goal, here, 4.2f / Distance(here, goal)), from, until,
+                                 kJog + 1);
+        }
+    }
+
+    void Carry() {
+        const bool stays = aim.kind == OptionAim::Shot || Distance(aim.to, Now(hero)) < 1;
+        RunWithBall(stays ? Point{Now(hero).x + 4, Now(hero).y} : aim.to);
+        KeepInView(Now(hero));
+        const float from = clip.Until();
+        clip.Carry(hero, from + 0.35f);
+        End(from, 0.35f);
+    }
+
+    // ---- Passes ----
+
+    // To a team-mate who comes a step towards the goal.
+    int PlayTo(Point place) {
+        const int mate = MateAt(place);
+        if (mate < 0) return -1;
+        const float from = clip.Until(), away = Distance(clip.End(), Man(mate).At(from));
+        const float seconds = std::clamp(away / kPassSpeed, 0.4f, 1.7f);
+        const Point here = Man(mate).At(from);
+        Man(mate).RunTowards({std::min(here.x + 3, 101.0f), here.y}, from, from + seconds, kJog);
+        const float height = away > 22 ? 0.75f : away > 14 && aim.curve != 0 ? 0.5f : 0.06f;
+        clip.Pass(mate, from + seconds, {height, 0.5f * aim.curve, height < 0.2f});
+        clip.MakeRoom(from, from + seconds, {hero, mate});
+        return mate;
+    }
+
+    void Pass() {
+        const float given = clip.Until();
+        const int mate = PlayTo(aim.to);
+        if (mate < 0) return Carry();
+        if (action && (action->id == "one_two" || action->id == "wide_one_two_run"))
+            return GetBack(mate, given);
+        KeepInView(Now(mate));
+        const float from = clip.Until();
+        const Point here = Now(mate);
+        Man(mate).RunTowards({std::min(here.x + 4, 101.0f), here.y}, from, from + 0.8f, kJog);
+        clip.Carry(mate, from + 0.8f);
+        End(from, 0.8f);
+    }
+
+    // He runs as soon as he has given it, and it comes into his way.
+    void GetBack(int mate, float given) {
+        const Point here = Man(hero).At(given);
+        const Point spot{std::min(here.x + 10, 99.0f), here.y + (34 - here.y) * 0.25f};
+        const float from = clip.Until() + 0.12f;
+        clip.Carry(mate, from);
+        const float flies = Distance(clip.End(), spot) / kPassSpeed;
+        const float arrives =
+            std::max(from + std::max(flies, 0.35f), given + Distance(here, spot) / 8);
+        Man(hero).RunTo(spot, given, arrives);
+        clip.Pass(hero, arrives, {0.06f, 0, true});
+        clip.MakeRoom(from, arrives, {hero, mate});
+        KeepInView(spot);
+        End(arrives, 0.7f);
+        clip.Carry(hero, clip.length);
+    }
+
+    void FreeMate(ChanceEnd end) {
+        if (aim.kind != OptionAim::Pass) RunWithBall(aim.to);
+        const int mate = PlayTo(aim.kind == OptionAim::Pass ? aim.to : Point{97, 34});
+        if (mate < 0) return ShootFrom(hero, end);
+        // From deep he has to go all the way.
+        if (Now(mate).x < 80) {
+            const float from = clip.Until();
+            constexpr float kFarthest = 18;
+            const Point here = Now(mate), spot{84, 34 + (here.y - 34) * 0.5f};
+            const Point to = Between(here, spot, std::min(1.0f, kFarthest / Distance(here, spot)));
+            const float seconds = Distance(here, to) / 8;
+            Man(mate).RunTo(to, from, from + seconds);
+            clip.Carry(mate, from + seconds);
+            Chase(mate, from, from + seconds);
+            clip.view.reset();
+        } else {
+            clip.Carry(mate, clip.Until() + 0.12f);
+        }
+        ShootFrom(mate, end);
+    }
+
+    // Out of his own box to the foremost, who set off when the corner was taken.
+    void Counter(ChanceEnd end) {
+        const int mate = MateAt({Pitch::kLength, 34});
+        if (mate < 0) return ShootFrom(hero, end);
+        constexpr float kShoots = 80;
+        const Point start = Man(mate).At(0);
+        const float there = std::max((kShoots - start.x) / kSprint, clip.Until() + 1);
+        Man(mate).RunTo({kShoots, 34 + (start.y - 34) * 0.4f}, 0, there);
+        clip.Carry(hero, clip.Until() + 0.15f);
+        clip.Pass(mate, std::min(clip.Until() + 2, there - 0.4f), {1.7f, 0, false});
+        clip.Carry(mate, there);
+        clip.view.reset();
+        ShootFrom(mate, end);
+    }
+
+    // ---- They stop him ----
+
+    // They take it off him where he stands, or on his way.
+    void Tackled() {
+        const int rival = RivalAt(Now(hero));
+        if (rival < 0) return Carry();
+        const float from = clip.Until();
+        const float far = Distance(Now(rival), BesideBall(clip.End(), Now(hero), Now(rival)));
+        const float until = from + std::clamp(far / 7.5f, 0.4f, 1.7f);
+        const Point way =
+            aim.kind == OptionAim::Dribble
+                ? aim.to
+                : Point{std::min(Now(hero).x + 3, std::max(103.0f, Now(hero).x)), Now(hero).y};
+        Man(hero).RunTowards(way, from, until, 3.5f);
+        clip.Carry(hero, until);
+        const Point ball = clip.End();
+        Man(rival).RunTo(BesideBall(ball, Now(hero), Man(rival).At(from)), from, until);
+        clip.Happens(PitchBeat::Tackle, until, ball);
+        const float out = ball.y < 34 ? 1.0f : -1.0f;
+        Man(rival).RunTowards({ball.x - 5.5f, ball.y + 4.5f * out}, until, until + 0.9f, 7);
+        clip.Pass(rival, until + 0.6f, {0.1f, 0, true});
+        End(until, 0.9f);
+        clip.Carry(rival, clip.length);
+    }
+
+    // He runs into their box, and somebody comes too late. The ball rolls on, and nobody wants it.
+    void BroughtDown() {
+        constexpr float kInside = 91, kLies = 1.7f;
+        const Point here = Now(hero);
+        const Point spot{std::clamp(here.x + 4, kInside, 96.0f), 34 + (here.y - 34) * 0.6f};
+        const float from = clip.Until();
+        const float until = from + std::clamp(Distance(here, spot) / 8, 0.7f, 2.4f);
+        Man(hero).RunTo(spot, from, until);
+        clip.Carry(hero, until);
+        const int rival = RivalAt(spot);
+        if (rival >= 0) {
+            const Point starts = Man(rival).At(from);
+            const float away = std::max(Distance(starts, spot), 0.1f);
+            Man(rival).RunTo(Between(spot, starts, 2.3f / std::max(away, 2.3f)), from, until);
+        }
+        clip.MakeRoom(from, until, {hero, rival});
+        clip.Happens(PitchBeat::Foul, until, spot);
+        clip.fallsAt = until;
+        clip.Fly({std::min(spot.x + 6, 103.0f), spot.y < 34 ? spot.y - 3 : spot.y + 3},
+                 until + 1.1f, {0.05f, 0, true});
+        clip.slowFrom = until - 0.25f;
+        clip.slowTo = until + 0.3f;
+        clip.view = {{93, 34}, 1.9f};
+        End(until, kLies);
+        clip.Lie(clip.length);
+    }
+
+    void Intercepted() {
+        const Point from = clip.End(), to = aim.to;
+        // Whoever can cut it out first.
+        const bool claimed = answer.result.failKind == MomentFailKind::KeeperSave;
+        int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);
+        if (rival < 0) rival = RivalAt(to);
+        if (rival < 0) return Tackled();
+        const float length = std::max(Distance(from, to), 1.0f);
+        const Point here = Now(rival), way{(to.x - from.x) / length, (to.y - from.y) / length};
+        const float along = std::clamp((here.x - from.x) * way.x + (here.y - from.y) * way.y,
+                                       0.3f * length, 0.85f * length);
+        const Point meets = Between(from, to, along / length);
+        const float start = clip.Until();
+        const float until =
+            start + std::max({along / kPassSpeed, Distance(here, meets) / kSprint, 0.35f});
+        Man(rival).RunTo({meets.x + 1.2f, meets.y}, start, until);
+        clip.Pass(rival, until, {0.08f, 0, true});
+        clip.Happens(PitchBeat::Interception, until, meets);
+        Man(rival).RunTowards({meets.x - 6, meets.y}, until, until + 1, 6);
+        KeepInView(meets);
+        End(until, 1);
+        clip.Carry(rival, clip.length);
+    }
+
+    void Offside() {
+        const int mate = aim.kind == OptionAim::Pass ? PlayTo(aim.to) : -1;
+        if (mate < 0) RunWithBall({std::min(Now(hero).x + 5, 101.0f), Now(hero).y});
+        const int taker = mate < 0 ? hero : mate;
+        float line = 0;
+        for (const PitchClip::Runner& man : clip.runners)
+            if (!man.own && !man.keeper) line = std::max(line, man.At(clip.Until()).x);
+        const float at = clip.Until();
+        clip.Happens(PitchBeat::Offside, at, {line, Now(taker).y});
+        clip.Carry(taker, at + 1);
+        End(at, 1);
+    }
+};
+
+}  // namespace
+
+PitchClip WriteWithBall(const PitchScene& scene, const PitchClip& arrival,
+                        const HeroAnswer& answer) {
+    return WithBall(scene, arrival, answer).Write();
+}

@@ -1,0 +1,87 @@
+#include "UI/Pitch/OutcomeWriter.h"
+
+#include <algorithm>
+
+using Pitch::Between;
+using Pitch::Distance;
+
+OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
+                             const HeroAnswer& answer)
+    : scene(scene),
+      answer(answer),
+      action(answer.result.moment),
+      aim(answer.aim.value_or(OptionAim{})) {
+    for (const PitchClip::Runner& man : arrival.runners)
+        clip.runners.push_back({man.own, man.keeper, man.hero, {{0, man.At(arrival.length)}}});
+    clip.goesOn = true;
+    const PitchClip::Ball ball = arrival.BallAt(arrival.length);
+    clip.ballStart = ball.place;
+    carrier = ball.carrier;
+    hero = clip.Hero();
+    clip.view = scene.view;
+}
+
+PitchClip OutcomeWriter::Finish() {
+    if (scene.archetype == PitchArchetype::CornerKick ||
+        scene.archetype == PitchArchetype::FreeKickWide)
+        clip.view.reset();  // follow the ball into the box
+    clip.Finish();
+    return std::move(clip);
+}
+
+int OutcomeWriter::MateAt(Point place) const {
+    int nearest = -1;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        const PitchClip::Runner& man = clip.runners[i];
+        if (!man.own || man.hero || man.keeper) continue;
+        if (nearest < 0 || Distance(man.At(0), place) <
+                               Distance(clip.runners[static_cast<size_t>(nearest)].At(0), place))
+            nearest = static_cast<int>(i);
+    }
+    return nearest;
+}
+
+int OutcomeWriter::RivalAt(Point place, float farthest) const {
+    int nearest = -1;
+    for (size_t i = 0; i < clip.runners.size(); ++i) {
+        const PitchClip::Runner& man = clip.runners[i];
+        const float away = Distance(man.At(clip.Until()), place);
+        if (man.own || man.keeper || away >= farthest) continue;
+        farthest = away;
+        nearest = static_cast<int>(i);
+    }
+    return nearest;
+}
+
+Point OutcomeWriter::BesideBall(Point ball, Point holder, Point from) {
+    constexpr float kReach = 1.8f, kApart = 2.6f;
+    const float away = std::max(Distance(ball, from), 0.1f);
+    const Point straight = Between(ball, from, std::min(kReach / away, 1.0f));
+    if (Distance(straight, holder) >= kApart) return straight;
+    const float ahead = std::max(Distance(ball, holder), 0.1f);
+    const Point way{(ball.x - holder.x) / ahead, (ball.y - holder.y) / ahead};
+    const float side =
+        (from.y - holder.y) * way.x - (from.x - holder.x) * way.y < 0 ? -kReach : kReach;
+    return {std::clamp(ball.x - way.y * side + 0.4f * way.x, 0.0f, Pitch::kLength),
+            std::clamp(ball.y + way.x * side + 0.4f * way.y, 0.0f, Pitch::kWidth)};
+}
+
+void OutcomeWriter::ClearAway(float contact, Point place, float way) {
+    const float far = std::min(way > 0 ? place.x + 24 : Pitch::kLength - place.x + 24, 46.0f);
+    const Point out{way > 0 ? far : Pitch::kLength - far, place.y < 34 ? 9.0f : 59.0f};
+    clip.Fly(out, contact + Distance(place, out) / kPassSpeed, {0.88f, 0, false});
+    clip.view.reset();
+    End(contact, clip.Until() - contact + 0.2f);
+    clip.Lie(clip.length);
+}
+
+void OutcomeWriter::KeepInView(Point place) {
+    if (clip.view && Distance(place, clip.view->centre) > 20)
+        clip.view = {Between(clip.view->centre, place, 0.55f), clip.view->zoom * 0.78f};
+}
+
+void OutcomeWriter::End(float at, float afterwards) {
+    clip.seenAt = at;
+    clip.length = at + afterwards;
+    clip.actionAt = std::min(0.1f, at);
+}

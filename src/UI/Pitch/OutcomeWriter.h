@@ -1,0 +1,46 @@
+// Plays out what the hero's answer has led to. Here stands what all its ways share: the men who are
+// there, and steps that many of them take. What he does with the ball stands in
+// OutcomeWithBall.cpp, what he does against it in OutcomeWithoutBall.cpp.
+#pragma once
+
+#include <optional>
+
+#include "UI/Pitch/MomentPlay.h"
+
+class OutcomeWriter {
+public:
+    OutcomeWriter(const PitchScene& scene, const PitchClip& arrival, const HeroAnswer& answer);
+
+protected:
+    static constexpr float kPassSpeed = 22, kJog = 5;  // metres a second
+
+    PitchClip Finish();
+
+    PitchClip::Runner& Man(int i) { return clip.runners[static_cast<size_t>(i)]; }
+    Point Now(int i) const { return clip.runners[static_cast<size_t>(i)].At(clip.Until()); }
+    // The nearest of his side when the clip began, and of theirs now; -1 when there is none.
+    int MateAt(Point place) const;
+    int RivalAt(Point place, float farthest = 99) const;
+    // Where somebody gets at the ball without running into the man who has it.
+    static Point BesideBall(Point ball, Point holder, Point from);
+
+    // `way`: 1 away from the hero's goal, -1 from theirs.
+    void ClearAway(float contact, Point place, float way);
+    void KeepInView(Point place);  // a ball that leaves the picture takes it along
+    void End(float at, float afterwards);
+
+    const PitchScene& scene;
+    const HeroAnswer& answer;
+    const MomentTypeDef* const action;
+    const OptionAim aim;
+    PitchClip clip;
+    int hero = -1, carrier = -1;
+};
+
+// Everybody else is in their box: he waits for what comes out of it.
+bool GuardsBreak(const PitchScene& scene, const MomentTypeDef* action);
+
+PitchClip WriteWithBall(const PitchScene& scene, const PitchClip& arrival,
+                        const HeroAnswer& answer);
+PitchClip WriteWithoutBall(const PitchScene& scene, const PitchClip& arrival,
+                           const HeroAnswer& answer);
