@@ -22,7 +22,8 @@ bool RollFoul(MatchEngine& match, const MomentTypeDef& action) {
 }
 
 static void PenaltyAgainst(MatchEngine& match, int minute) {
-    match.Say(MatchEventType::PlayerAction, minute, "Фол в своей штрафной — пенальти.");
+    match.Say(MatchEventType::PlayerAction, minute, FromTheSpot(false, ChanceEnd::NoShot),
+              "Фол в своей штрафной — пенальти.");
     if (!match.rng.Happens(match.config.penaltyConversion))
         return match.Say(MatchEventType::Info, minute, FromTheSpot(false, ChanceEnd::Save),
                          "Вратарь тащит пенальти!");

@@ -112,7 +112,7 @@ MomentResult StepUp(MatchEngine& match) {
 void AwardPenalty(MatchEngine& match, int minute, bool onHero) {
     ++match.PenaltiesAwarded;
     match.Say(
-        MatchEventType::Info, minute,
+        MatchEventType::Info, minute, FromTheSpot(true, ChanceEnd::NoShot),
         onHero ? "На тебе фол в штрафной — пенальти!" : "Фол в штрафной соперника — пенальти!");
     if (match.OnPitch() && PenaltyTaker::HeroTakes(match.setup))
         match.heroPenaltyQueued = true;

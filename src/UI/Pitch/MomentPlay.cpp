@@ -47,7 +47,7 @@ PitchClip WriteArrival(const PitchScene& scene, Point from, bool isNextStep) {
         clip.runners.push_back(
             {actor.own, actor.keeper, actor.hero, {{0, start}, {arrives + 0.1f, actor.place}}});
     }
-    clip.view = scene.view;
+    clip.view = scene.opening.value_or(scene.view);
     clip.seenAt = clip.length = clip.actionAt = arrives + 0.35f;
     clip.ballStart = scene.ball;
     if (scene.IsDeadBall()) {
@@ -72,6 +72,7 @@ PitchScene NextScene(const PitchScene& before, const PitchClip& played,
     scene.ownBall = true;
     scene.ballHeight = 0;
     scene.threat.reset();
+    scene.opening.reset();
     scene.actors.clear();
     for (const PitchClip::Runner& man : played.runners)
         scene.actors.push_back({man.At(played.length), man.own, man.hero, man.keeper});

@@ -48,6 +48,7 @@ struct PitchScene {
 
     PitchArchetype archetype = PitchArchetype::MidfieldDuel;
     PitchClip::View view{Pitch::kCentreSpot, 1.7f};
+    std::optional<PitchClip::View> opening;  // until he has to choose, if not the same
     Point ball;
     float ballHeight = 0;
     bool ownBall = true;

@@ -279,6 +279,16 @@ struct PitchView::State {
         captions.Say(L::T("Фол"), look.kits.Side(own).shirt, 1.35f);
     }
 
+    // Before anybody steps up, all have heard what he does it for. A man who was brought down
+    // before their eyes still lies there: that has been called.
+    void CallPenalty(bool own) {
+        if (onPitch || live.news.shootout) return;
+        constexpr float kTakesIn = 1.2f;
+        second = -kTakesIn;
+        if (view.whistle) view.whistle();
+        captions.Shout(PitchBeat::Foul, own, false, own != look.turned);
+    }
+
     // In a shoot-out all kick at one goal: the rivals as his own side does, in their shirts.
     void BeginPenalty(const MatchChance& chance) {
         MatchChance shown = chance;
@@ -289,6 +299,7 @@ struct PitchView::State {
         clipOwn = chance.own;
         heroShoots = chance.byHero;
         captions.BeginScene(look.kits.Side(clipOwn).shirt);
+        CallPenalty(clipOwn);
     }
 
     void BeginDecision(const PendingMoment& moment) {
@@ -314,6 +325,7 @@ struct PitchView::State {
                               scene.archetype != PitchArchetype::CornerKick &&
                               scene.archetype != PitchArchetype::CornerDefend;
         if (freeKick) StopForFoul(!scene.IsDefensive());
+        if (moment.penalty) CallPenalty(true);
     }
 
     void BeginOutcome(const MomentResult& result, int option, std::optional<PenOutcome> penalty,
@@ -338,6 +350,8 @@ struct PitchView::State {
         onPitch = playing || clipStays;
         if (!onPitch)
             camera.WatchPlay(live.lean, look.turned);
+        else if (awaitsAnswer && !playing)
+            camera.Watch(scene.view, look.turned);
         else if (clip.view)
             camera.Watch(*clip.view, look.turned);
         else

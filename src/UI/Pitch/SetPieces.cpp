@@ -71,14 +71,17 @@ private:
         }
     }
 
-    // Where he is: in the box, or at the flag with the box before him.
-    PitchClip::View CornerView(float x) const {
-        return takes ? PitchClip::View{At(x, 12), kWhole} : PitchClip::View{At(x, 3), kClose};
+    // First the flag, to see where it comes from; then the box, if he waits there.
+    void WatchCorner(float x) {
+        scene.view = {At(x, 12), kWhole};
+        if (takes) return;
+        scene.opening = scene.view;
+        scene.view = {At(x, 3), kClose};
     }
 
     void Corner() {
         scene.ball = {104.2f, side > 0 ? 66.6f : 1.4f};
-        scene.view = CornerView(94);
+        WatchCorner(94);
         const Point hero = takes                           ? At(103.2f, 30.6f)
                            : role == PitchRole::CentreBack ? At(96.8f, -4.7f)
                            : role == PitchRole::Striker    ? At(98.6f, 4)
@@ -105,7 +108,7 @@ private:
     void CornerAgainst() {
         scene.ball = {0.8f, side > 0 ? 66.6f : 1.4f};
         scene.ownBall = false;
-        scene.view = CornerView(11);
+        WatchCorner(11);
         const bool forward = role == PitchRole::Striker || role == PitchRole::Winger;
         scene.Add(role == PitchRole::CentreBack ? At(10.8f, -1.5f)
                   : forward                     ? At(2.6f, 4.2f)

@@ -247,7 +247,8 @@ void LiveMatch::FollowShootout() {
     int fromTheSpot = 0;
     for (auto event = first; event != engine.Events.end(); ++event) {
         if (!event->chance) continue;
-        if (event->chance->start != ChanceStart::Penalty) return;
+        const bool isKick = event->chance->end != ChanceEnd::NoShot;
+        if (event->chance->start != ChanceStart::Penalty || !isKick) return;
         ++fromTheSpot;
     }
     const std::vector<KnockoutService::Kick>& kicks = engine.shootout->Result().kicks;

@@ -26,7 +26,7 @@ void MatchSound::Tell(const MatchNews& news) {
     }
     // The crowd roars and groans at every kick, also where the score stays.
     if (const std::optional<MatchChance>& chance = news.event.chance;
-        chance && chance->start == ChanceStart::Penalty)
+        chance && chance->start == ChanceStart::Penalty && chance->end != ChanceEnd::NoShot)
         return Play(chance->own == (chance->end == ChanceEnd::Goal) ? SoundCue::Goal
                                                                     : SoundCue::Conceded);
     switch (news.event.type) {
