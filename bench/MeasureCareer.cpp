@@ -292,7 +292,7 @@ int main(int count, char** values) {
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     const auto ways = WaysToPlay();
-    WeekTimer::on = true;
+    WeekTimer::On = true;
     std::map<std::string_view, Careers> all;
     Situations situations(*content);
     HonoursWatch honours;

@@ -48,9 +48,9 @@ public:
     std::string TryWeek() {
         if (const Due due = GameFlow::NextDue(career); due != Due::Hub) return Waits(due);
         try {
-            WeekTimer::Mark("match");
+            WeekTimer::Mark("week.match");
             LiveWeek();
-            WeekTimer::Mark(nullptr);
+            WeekTimer::Stop();
         } catch (const std::runtime_error& error) {
             return error.what();
         }

@@ -40,15 +40,15 @@ void Count(Career& career, const Snapshots& before, Date day,
 
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
-    WeekTimer::Mark("leagues: before");
+    WeekTimer::Mark("week.league-rounds.capture");
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
     const int round = division ? division->round : 0;
-    WeekTimer::Mark("leagues: matches");
+    WeekTimer::Mark("week.league-rounds.simulate");
     play(WorldRun(career));
-    WeekTimer::Mark("leagues: players of the month");
+    WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
-    WeekTimer::Mark("leagues");
+    WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)
         HearFromBench(career, day);
 }

@@ -1,20 +1,30 @@
 #include "Flow/Week/LifeWeek.h"
 
+#include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Place.h"
+#include "Hero/OriginService.h"
+#include "Hero/TrainerService.h"
 #include "Honours/AchievementService.h"
 #include "Life/ConsumableService.h"
+#include "Life/DepositService.h"
 #include "Life/IncomeService.h"
+#include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeDeedService.h"
 #include "Life/LifeMomentService.h"
+#include "Life/LifePlanService.h"
 #include "Life/LifeSupportService.h"
+#include "Life/LifestyleService.h"
 #include "Life/MementoService.h"
+#include "Life/RelationsService.h"
 
 namespace GameFlow {
 
@@ -33,6 +43,51 @@ int64_t WeeklySurplus(const Career& career) {
 }
 
 // ---- Stages of the week ----
+
+void FollowLifePlan(Career& career) {
+    career.Tell(LineKind::Week,
+                LifePlanService::Week(career.hero, career.state, career.content.balance));
+}
+
+void SpendTimeWithFamily(Career& career, PassingWeek& week) {
+    RelationsService::RelationsWeek time;
+    time.nationalBreak = week.end.nationalTrip;
+    time.parentsDecay = OriginService::ParentsDecay(PlayerOrigin(career));
+    time.twoMatches = week.twoMatches;
+    time.coachEvenings = TrainerService::TakesEvenings(career.state);
+    time.today = GameCalendar::TodayOf(&career.state);
+    RelationsService::Week(career.hero.relations, time, career.content.balance);
+}
+
+static void TellDeposit(Career& career, const DepositService::Resolution& deposit) {
+    using enum DepositService::Outcome;
+    const std::string name =
+        deposit.item ? std::string(L::T(deposit.item->displayName)) : std::string(L::T("вклад"));
+    const std::string stake = Money::Format(deposit.stake), back = Money::Format(deposit.back);
+    if (deposit.outcome == Hit)
+        return career.Tell(LineKind::Week,
+                           L::F("«{0}» выстрелило: вложено {1}, вернулось {2}.", name, stake, back),
+                           LineTone::Money);
+    if (deposit.outcome == Meh)
+        return career.Tell(LineKind::Week,
+                           L::F("«{0}» вышло так себе: из {1} вернулось {2}.", name, stake, back),
+                           LineTone::Money);
+    career.Tell(LineKind::Week, L::F("«{0}» прогорело. {1} потеряны.", name, stake), LineTone::Bad);
+}
+
+void ResolveDeposits(Career& career) {
+    for (const auto& deposit :
+         DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
+        const bool burned = deposit.outcome == DepositService::Outcome::Burned;
+        LifeChronicle::Add(career.hero,
+                           {career.state.season, career.state.week, LifeRecordKind::Deposit,
+                            deposit.item ? deposit.item->id : std::string(),
+                            burned ? "Прогорело" : "Вернулось", deposit.back, true});
+        LifeDeedService::OnDeposit(career.state, deposit.item ? deposit.item->id : std::string(),
+                                   deposit.outcome, deposit.back, deposit.stake);
+        TellDeposit(career, deposit);
+    }
+}
 
 void ServeSupport(Career& career) {
     std::vector<LifeSupport> ending = LifeDeedService::SupportEnding(career.hero);

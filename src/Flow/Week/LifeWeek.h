@@ -14,11 +14,6 @@ LifeContext LifeOf(Career& career);
 int64_t WeeklyIncome(const Career& career);   // from his club and his brands, after tax
 int64_t WeeklySurplus(const Career& career);  // what his way of life leaves of it; may be negative
 
-// ---- Stages of the week ----
-void ServeSupport(Career& career);  // paid help does its work, ends and goes on
-void FollowLife(Career& career);    // stories, moments, projects and savings
-void KeepMementos(Career& career);  // of what he has achieved
-
 // ---- Holidays, camps and treatment ----
 std::string ConsumableBlocker(const Career& career, const ConsumableDef& service);
 std::string BuyConsumable(Career& career, const ConsumableDef& service);  // empty when he can't

@@ -10,18 +10,22 @@
 
 namespace WeekTimer {
 
-bool on = false;
+bool On = false;
 
 static std::map<std::string, double> totals;
 static const char* current = nullptr;
 static double since = 0;
 
 void Mark(const char* segment) {
-    if (!on) return;
+    if (!On) return;
     const double now = Clock::Seconds();
     if (current) totals[current] += 1000 * (now - since);
     current = segment;
     since = now;
+}
+
+void Stop() {
+    Mark(nullptr);
 }
 
 void Reset() {

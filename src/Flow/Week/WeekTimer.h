@@ -5,9 +5,10 @@
 
 namespace WeekTimer {
 
-extern bool on;
+extern bool On;
 
-void Mark(const char* segment);  // ends the one before; none only ends it
+void Mark(const char* segment);  // ends the one before
+void Stop();
 void Reset();
 std::string Report();  // a line a segment, in milliseconds, the longest first
 

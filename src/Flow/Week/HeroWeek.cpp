@@ -1,0 +1,154 @@
+// What the week does to his body and his mind.
+#include "Flow/Week/PassingWeek.h"
+
+#include <algorithm>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Deals/AgentService.h"
+#include "Deals/ContractVoiceService.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/SponsorEffects.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Hero.h"
+#include "Flow/National/Status.h"
+#include "Hero/CaptainService.h"
+#include "Hero/DevelopmentFocusService.h"
+#include "Hero/EnergyService.h"
+#include "Hero/InjuryFormService.h"
+#include "Hero/OriginService.h"
+#include "Hero/OriginVoices.h"
+#include "Hero/StaffVoiceService.h"
+#include "Hero/TrainerService.h"
+#include "Hero/TrustService.h"
+#include "Hero/VoiceService.h"
+#include "Hero/WeekFocusService.h"
+#include "Hero/XpLedger.h"
+#include "Life/HomeService.h"
+#include "Life/LifestyleService.h"
+#include "Life/MoraleService.h"
+#include "Life/RelationsService.h"
+#include "Press/HeroPostService.h"
+
+namespace GameFlow {
+
+void Train(Career& career, PassingWeek& week) {
+    if (week.injured || week.vacation) return;
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const WeekFocus focus = career.state.weekFocus;
+    const int base = WeekFocusService::WeeklyXp(focus, config, 0);
+    const int full = WeekFocusService::WeeklyXp(focus, config,
+                                                TrainerService::WeeklyXpBonus(career.state, hero));
+    const int byTrainer = std::max(0, full - base);
+    if (byTrainer > 0)
+        PeopleResults::Record(career.state, PeopleRole::Coach, {.trainingXp = byTrainer});
+    const auto gain =
+        DevelopmentFocusService::ApplyWeek(hero, base, byTrainer, config, PlayerOrigin(career));
+    hero.xp += gain.toWallet;
+    XpLedger::Note("тренировка", gain.toWallet);
+    if (gain.gained < 1) return;
+    const int attribute = DevelopmentFocusService::Selected(hero);
+    career.Tell(LineKind::Week,
+                L::F("Тренировки дали своё: {0} +{1} — теперь {2}.",
+                     AttributeNames::Ru(static_cast<AttributeType>(attribute)), gain.gained,
+                     hero.attributes[static_cast<size_t>(attribute)]),
+                LineTone::Good);
+}
+
+void HearAdvice(Career& career) {
+    std::vector<Voice> voices;
+    RelationsService::WeeklyVoices(career.hero, career.state, PlayerOrigin(career), voices);
+    OriginVoices::CoachVoices(career.hero, career.state, PlayerOrigin(career), voices);
+    StaffVoiceService::For(VoiceCue::Weekly,
+                           {career.hero, career.state, career.content.lifestyle,
+                            PlayerOrigin(career), career.content.balance},
+                           voices);
+    ContractVoiceService::Weekly(career.state, voices);
+    if (const auto voice = VoiceService::WeeklyPick(voices, career.state, career.random))
+        career.Tell({{.kind = LineKind::Week,
+                      .text = VoiceService::Describe(*voice),
+                      .ofFamily = voice->ofFamily}});
+}
+
+void RestFromWeek(Career& career, PassingWeek& week) {
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+    const BalanceConfig& config = career.content.balance;
+    const float tired = hero.energy;
+    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(state));
+    if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
+        MoraleService::Apply(hero, gain, config);
+    career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
+    const int days = 7 - state.recoveredDays;
+    const WeekFocus focus = week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus;
+    const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
+    const OriginDef* origin = PlayerOrigin(career);
+    const float recovery = week.end.nationalTrip
+                               ? EnergyService::CampRecovery(hero, config, comfort, days, origin)
+                               : EnergyService::Recovery(hero, config, comfort, days, origin);
+    for (const float gain : {recovery, WeekFocusService::RecoveryBonus(focus, config),
+                             HomeService::WeeklyEnergy(hero, state)})
+        EnergyService::Add(hero, gain);
+    // Or it would seem to come back in the very minute in which the match ends.
+    if (hero.energy >= tired + 0.01f)
+        career.Tell(LineKind::Week,
+                    L::F("Отдых за неделю: энергия {0:P0} → {1:P0}.", tired, hero.energy));
+    state.recoveredDays = 0;
+    EnergyService::EndWeek(state, config);
+    RelationsService::EndWeek(state);
+}
+
+// A brand of ill repute weighs on him and on those close to him; who speaks for him takes a part.
+static float MoraleFromBrands(Career& career) {
+    PlayerState& hero = career.hero;
+    const float morale = SponsorEffects::WeeklyMorale(hero, career.content.sponsors);
+    if (morale >= 0) return morale;
+    RelationsService::OnScandal(hero.relations, GameCalendar::TodayOf(&career.state));
+    return morale * LifestyleService::ScandalShield(hero, career.content.lifestyle);
+}
+
+void SettleMorale(Career& career) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    const float brands = MoraleFromBrands(career);  // of those, too, that leave now
+    for (const std::string& line : SponsorWeek(career))
+        career.Tell(LineKind::Week, line);
+    MoraleService::Apply(hero,
+                         LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
+                             brands + TrustService::FanMoraleWeekly(career.state, config) +
+                             CaptainService::MoraleWeekly(career.state, config),
+                         config);
+    MoraleService::PullToRest(
+        hero, OriginService::MoraleFloor(hero, career.state, PlayerOrigin(career)), config);
+    career.Tell(LineKind::Trust, AgentService::WeeklyFlaw(career.state, career.random, config));
+}
+
+void Heal(Career& career, PassingWeek& week) {
+    PlayerState& hero = career.hero;
+    const BalanceConfig& config = career.content.balance;
+    InjuryFormService::TrainingWeek(hero, config);
+    if (week.freshInjury || hero.injuryWeeksLeft < 1) return;
+    InjuryFormService::TotalWeeks(hero);
+    TrustService::AfterInjuryWeek(career.state, hero, config);
+    --hero.injuryWeeksLeft;
+    const float boost = LifestyleService::InjuryHealBoost(hero, career.content.lifestyle);
+    if (hero.injuryWeeksLeft > 0 && boost > 0 && career.random.Happens(boost)) {
+        --hero.injuryWeeksLeft;
+        career.Tell(LineKind::Week, L::T("Врачи вытащили лишнюю неделю восстановления."),
+                    LineTone::Good);
+    }
+    if (hero.injuryWeeksLeft > 0) return;
+    career.Tell(LineKind::Week, L::T("Травма позади — снова в строю."), LineTone::Good);
+    HeroPostService::OnRecovered(career.data);
+    InjuryFormService::OnRecovered(hero, config);
+}
+
+void WatchNationalTeam(Career& career) {
+    career.Tell(LineKind::National, UpdateNationalCoach(career));
+    UpdateNationalCallUp(career);
+}
+
+}  // namespace GameFlow

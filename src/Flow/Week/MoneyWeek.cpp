@@ -1,0 +1,89 @@
+// What the week pays him, and what his way of life costs.
+#include "Flow/Week/PassingWeek.h"
+
+#include <algorithm>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Deals/PeopleResults.h"
+#include "Deals/WageDelayService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/MatchDay/Money.h"
+#include "Flow/Week/LifeWeek.h"
+#include "Hero/TrainerService.h"
+#include "Life/LifeContext.h"
+#include "Life/LifestyleService.h"
+
+namespace GameFlow {
+
+static int64_t TakeWeekWage(Career& career) {
+    const bool waiting = career.state.deferredWeeks > 0;
+    const int64_t wage = WageDelayService::WeekWage(career.state);
+    if (waiting && career.state.deferredWeeks == 0)
+        career.Tell(LineKind::Week,
+                    L::T("Клуб вернул задержанную зарплату — вся сумма пришла разом."),
+                    LineTone::Money);
+    return wage;
+}
+
+// Money has run out: one thing, or somebody who works for him, has to go.
+static void GiveSomethingUp(Career& career) {
+    PlayerState& hero = career.hero;
+    const LifestyleService::Sale sale = LifestyleService::SellForUpkeep(LifeOf(career));
+    const auto tell = [&](const std::string& text) {
+        career.Tell(LineKind::Week, text, LineTone::Bad);
+    };
+    if (sale.item && sale.dismissed)
+        return tell(L::F("На зарплаты не хватило: «{0}» ушёл — платить нечем.",
+                         L::T(sale.item->displayName)));
+    if (sale.item)
+        return tell(L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",
+                         L::T(sale.item->displayName), Money::Format(sale.money)));
+    const std::string trainer = TrainerService::DismissForWage(hero, career.state);
+    if (!trainer.empty()) return tell(L::F("На зарплаты не хватило: {0}", trainer));
+    const int64_t left = std::max<int64_t>(0, hero.money);
+    hero.money -= left;
+    tell(
+        L::F("На содержание не хватило: ушло всё, что было на счёте — {0}. Продавать нечего, дела "
+             "кормят сами себя.",
+             Money::Format(left)));
+}
+
+static int64_t PayUpkeep(Career& career, int64_t& wageNet) {
+    PlayerState& hero = career.hero;
+    const int64_t upkeep =
+        LifestyleService::WeeklyOutgo(hero, career.content.lifestyle, career.state);
+    if (upkeep > hero.money && career.state.deferredWage > 0) {
+        const int64_t released = TakeFootball(career, WageDelayService::Release(career.state));
+        hero.money += released;
+        wageNet += released;
+        career.Tell(LineKind::Week,
+                    L::T("Клуб нашёл деньги и вернул задержанную зарплату раньше срока."),
+                    LineTone::Money);
+    }
+    if (upkeep < 1) return 0;
+    if (hero.money < upkeep) {
+        GiveSomethingUp(career);
+        return 0;
+    }
+    hero.money -= upkeep;
+    if (const int64_t wage = TrainerService::WeeklyWage(career.state); wage > 0)
+        PeopleResults::Record(career.state, PeopleRole::Coach, {.paid = wage});
+    return upkeep;
+}
+
+void PayForWeek(Career& career, PassingWeek& week) {
+    PlayerState& hero = career.hero;
+    const int64_t brands = TakeEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
+    const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
+    int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
+    hero.money += wage + brands;
+    WeekMoney& money = career.Kept<WeekMoney>();
+    const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
+    money = {wage, brands, upkeep};
+    if (bonus == 0 && week.end.brandBonus == 0)
+        career.Tell(LineKind::Account, WeekMoneyLine(money), LineTone::Money);
+}
+
+}  // namespace GameFlow

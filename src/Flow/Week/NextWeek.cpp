@@ -1,0 +1,84 @@
+// The next week begins, and with it what was counted in weeks comes or runs out.
+#include "Flow/Week/PassingWeek.h"
+
+#include "Core/L.h"
+#include "Data/BalanceConfig.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/Deals/Demands.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Staff.h"
+#include "Flow/Hero.h"
+#include "Flow/News/Social.h"
+#include "Flow/TelemetryEvents.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Flow/Week/Place.h"
+#include "Hero/CaptainService.h"
+#include "Hero/ReputationService.h"
+#include "Season/PreseasonService.h"
+#include "Season/SeasonService.h"
+
+namespace GameFlow {
+
+void WatchCoach(Career& career, PassingWeek& week) {
+    if (week.club) career.Tell(LineKind::Week, CheckCoachSacking(career));
+}
+
+void MoveOn(Career& career, PassingWeek& week) {
+    CareerState& state = career.state;
+    ReputationService::Weekly(career.hero, FameContextNow(career), career.content.balance);
+    if (ContractFactProbe::On)
+        ContractFactProbe::Week(ClubLeagueMatchesPlayed(career), HeroMarketScore(career));
+    week.twoMatches = week.club && state.midweekPlayed == state.matchWeek;
+    ++state.week;
+    ++state.weeksLived;
+    TelemetryEvents::WeekDone(career);
+    if (week.club) ++state.matchWeek;
+    WeeklyPolls(career);
+    for (const std::string& line : RollDemandSet(career))
+        career.Tell(LineKind::Week, line);
+}
+
+static void CountGuarantee(Career& career) {
+    int& weeks = career.state.starterGuaranteeWeeksLeft;
+    if (weeks > 0 && --weeks == 0)
+        career.Tell(LineKind::Week, L::T("Обещанные недели в основе кончились: место снова надо "
+                                         "выигрывать."));
+}
+
+static void JudgeMidSeason(Career& career) {
+    if (career.state.matchWeek != SeasonWeeks(career) / 2) return;
+    career.Tell(LineKind::Week, JudgePromise(career, false, DemandVerdict::None));
+    RollTrainerRoster(career);
+    if (const size_t offers = career.state.trainerOffers.size(); offers > 0)
+        career.Tell(LineKind::Week, L::F("Рынок тренеров обновился: себя предлагают {0}.", offers));
+}
+
+static void BeginSeason(Career& career) {
+    CareerState& state = career.state;
+    state.week = state.matchWeek = 1;
+    state.transferListed = state.loanApproved = false;
+    state.interestDeclined.clear();
+    career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
+                                     SeasonService::SeasonLabel(state.season)));
+    if (CaptainService::Eligible(state, career.hero, career.content.balance)) {
+        state.captainOfferDue = true;
+        state.captainOfferSeason = state.season;
+    }
+}
+
+void CountDown(Career& career, PassingWeek& week) {
+    CareerState& state = career.state;
+    if (week.club) {
+        JudgeMidSeason(career);
+        CountGuarantee(career);
+    }
+    if (state.offseasonWeeksLeft == 2) PreseasonService::CloseCamp(state, career.content.balance);
+    if (state.offseasonWeeksLeft > 0 && --state.offseasonWeeksLeft == 0) BeginSeason(career);
+    career.Tell(LineKind::Week, CaptainWeek(career));
+    IntroWeek(career);
+    WageDelayWeek(career);
+}
+
+}  // namespace GameFlow

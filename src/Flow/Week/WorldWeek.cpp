@@ -1,0 +1,86 @@
+// The world plays on, trades its players, and is written about.
+#include "Flow/Week/PassingWeek.h"
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Flow/Career.h"
+#include "Flow/Hero.h"
+#include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Playoffs.h"
+#include "Flow/National/Matches.h"
+#include "Flow/National/Tournaments.h"
+#include "Flow/News/News.h"
+#include "Flow/SeasonEnd/Months.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/World/WorldSeason.h"
+#include "Press/HeroPast.h"
+#include "Press/PressColumnService.h"
+#include "Season/LeagueService.h"
+#include "Season/SeasonService.h"
+#include "Season/TournamentNews.h"
+#include "World/WorldWindowService.h"
+
+namespace GameFlow {
+
+void MovePlayers(Career& career, PassingWeek& week) {
+    WorldWindowService::Advance(career.World(), &career.state, career.hero.lastName,
+                                week.today - 1);
+}
+
+void PlayNationalTeams(Career& career, PassingWeek& week) {
+    PlayQualifying(career, week.today);
+    career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
+    CatchUpNationFinals(career, week.today);
+    career.data.national.windowMatchesPlayed = 0;
+    career.data.national.pendingMatch = false;
+}
+
+void PlayMidweekGames(Career& career, PassingWeek& week) {
+    if (week.club) CloseMidweek(career);
+}
+
+static void BeginPlayoffs(Career& career) {
+    if (BeginPlayoffForPlayer(career))
+        career.Tell(LineKind::Match,
+                    L::F("Сезон в лиге окончен — впереди стыки. {0}", PlayoffLine(career)));
+    else
+        career.Tell(LineKind::Week, L::T("Сезон в лиге окончен: туров больше нет, сезон у всех "
+                                         "закончится в конце мая."));
+}
+
+void PlayLeagues(Career& career, PassingWeek& week) {
+    if (!week.club) return;
+    const auto over = [&] {
+        const LeagueState* division = PlayerDivision(career);
+        return !division || LeagueService::SeasonOver(*division);
+    };
+    const bool wasOver = over();
+    PlayLeagueRound(career, SeasonRounds::PlayWeekend, GameCalendar::FromDay(week.today - 1));
+    if (!wasOver && over() && !SeasonService::SeasonOver(career.data.world) &&
+        !career.state.playoff.active && !career.state.playoff.resolved)
+        BeginPlayoffs(career);
+}
+
+void CloseCupStages(Career& career, PassingWeek& week) {
+    if (week.club)
+        career.Tell(SeasonService::CloseFinishedStages(career.World(), career.state.clubId));
+}
+
+void ReportTournaments(Career& career, PassingWeek& week) {
+    TournamentNews::Scan(career.data, career.World(), week.today - 1);
+}
+
+void WriteColumns(Career& career, PassingWeek& week) {
+    PressColumnService::WeekEnd(NewsroomOf(career), week.today - 1, HeroOvr(career));
+}
+
+void ConfirmRumours(Career& career) {
+    HeroPast::WeeklyConfirm(NewsroomOf(career));
+}
+
+void PlanWinterWindow(Career& career) {
+    SeasonWindow::OpenInWinter(WorldRun(career), {&career.state, career.hero.lastName},
+                               TodaySaturday(career));
+}
+
+}  // namespace GameFlow
