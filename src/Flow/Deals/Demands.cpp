@@ -45,7 +45,7 @@ int CupRoundsBehind(const Career& career, const CupState& cup) {
     return later ? cup.preliminaryRounds : cup.round;
 }
 
-const CupState* NationalCup(const Career& career) {
+const CupState* NationalCupOfPlayer(const Career& career) {
     return FirstOf(career.data.world.cups, [&](const CupState& cup) {
         return !cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
                Contains(cup.clubIds, career.state.clubId);
@@ -71,7 +71,7 @@ int LeagueMatchesLeft(const Career& career, const LeagueState& division) {
     return std::max(1, total - (row ? row->played : 0));
 }
 
-DemandContext SeasonAhead(const Career& career) {
+DemandContext DemandContextNow(const Career& career) {
     DemandContext season;
     const CareerState& state = career.state;
     const WorldContext world = career.World();
@@ -86,7 +86,7 @@ DemandContext SeasonAhead(const Career& career) {
         season.leagueMatchesLeft = LeagueMatchesLeft(career, *division);
     }
     season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;
-    if (const CupState* cup = NationalCup(career)) {
+    if (const CupState* cup = NationalCupOfPlayer(career)) {
         season.inCup = true;
         season.cupRoundsBehind = CupRoundsBehind(career, *cup);
         season.cupRoundsAhead = CupRoundsAhead(*cup);
@@ -96,7 +96,7 @@ DemandContext SeasonAhead(const Career& career) {
 
 // ---- What a task pays: once ----
 
-std::string Pay(Career& career, DemandTask& task) {
+std::string PayForDemandTask(Career& career, DemandTask& task) {
     CareerState& state = career.state;
     if (task.paid || task.status != DemandTaskStatus::Done) return {};
     const auto wage = static_cast<double>(state.wagePerWeek);
@@ -116,7 +116,7 @@ void CloseDemandTasks(Career& career) {
     for (DemandTask* task : DemandService::CloseEarned(career.state, career.content.balance))
         career.Tell(LineKind::Week,
                     Text::Sentences({L::F("Задача взята: {0}.", DemandCatalogue::Title(*task)),
-                                     Pay(career, *task)}));
+                                     PayForDemandTask(career, *task)}));
 }
 
 }  // namespace
@@ -138,7 +138,7 @@ std::vector<std::string> RollDemandSet(Career& career) {
         if (state.squadRole == SquadRole::Starter)
             demand.level = std::max(demand.level, DemandLevel::Squad);
     }
-    const DemandContext season = SeasonAhead(career);
+    const DemandContext season = DemandContextNow(career);
     std::vector<DemandTask> tasks =
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position}, season,
                          demand.lastFamilies, career.random, config);
@@ -204,7 +204,7 @@ void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Demands);
     const DemandVerdict verdict = DemandService::JudgeSeason(state, season, career.content.balance);
     for (DemandTask& task : state.demand.tasks) {
-        Pay(career, task);
+        PayForDemandTask(career, task);
         block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),
                    Outcome(task, season.rankingPlace), ToneOf(task.status));
     }

@@ -51,8 +51,8 @@ static int PhaseOf(Date today) {
 // ---- What it costs, and whether he may go ----
 
 // Nobody stands in the way of an old man who wants to go home.
-static void AskHomeClub(Career& career, const std::string& homeId,
-                        std::vector<ContractOffer>& offers) {
+static void MarkHomeVeto(Career& career, const std::string& homeId,
+                         std::vector<ContractOffer>& offers) {
     const float sells = ClubTalkService::Chance(ClubTalkService::Request::Transfer,
                                                 MarketOf(career), ClubTalkService::Tone::Ask);
     for (ContractOffer& offer : offers)
@@ -70,7 +70,7 @@ std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& 
         {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId, home},
         [&](const std::string& clubId) { return world.Strength(clubId); }, career.data.world,
         career.random, career.content.balance);
-    AskHomeClub(career, home, offers);
+    MarkHomeVeto(career, home, offers);
     std::vector<std::string> news;
     for (const ContractOffer& offer : tooDear)
         news.push_back(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),

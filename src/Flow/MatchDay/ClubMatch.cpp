@@ -31,7 +31,7 @@
 #include "Season/LeagueService.h"
 #include "Season/SuperCupService.h"
 
-static MatchCompetition CompetitionOf(const CupState& cup) {
+static MatchCompetition CupCompetition(const CupState& cup) {
     if (SuperCupService::IsContinental(&cup)) return MatchCompetition::ContinentalSuperCup;
     if (SuperCupService::IsSuperCup(&cup)) return MatchCompetition::SuperCup;
     if (cup.countryId.empty()) return MatchCompetition::Continental;
@@ -67,7 +67,7 @@ bool BeginsTie(const CupTie* tie) {
 
 void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
     PlayerState& hero = career.hero;
-    const MatchCompetition competition = CompetitionOf(cup);
+    const MatchCompetition competition = CupCompetition(cup);
     if (competition == MatchCompetition::Continental) {
         if (!cup.inPlayoffRound && cup.clubIds.size() == 4 && BeginsTie(tie))
             CareerProgression::WipeContinentalYellows(hero);
@@ -163,7 +163,7 @@ void PlayCup(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     MatchInPlay match;
     match.midweek = true;
-    match.competition = CompetitionOf(cup);
+    match.competition = CupCompetition(cup);
     match.cupId = cup.cupId;
     const ScoreSheet sheet = SheetOf(career, match);
     ForgetCards(career, cup, sheet.tie);

@@ -22,8 +22,8 @@ namespace GameFlow {
 
 // ---- In its competition ----
 
-static void CreditGoals(Career& career, const std::string& clubId,
-                        const std::vector<GoalCredit>& goals) {
+static void CreditNamedGoals(Career& career, const std::string& clubId,
+                             const std::vector<GoalCredit>& goals) {
     for (const GoalCredit& goal : goals)
         ScorerService::CreditNamedGoal(career.data.world, clubId, goal.scorer, goal.assist);
 }
@@ -33,8 +33,8 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     const std::string& own = career.state.clubId;
     const auto before = BeforeLeagueMatch(career, *sheet.fixture);
     BookFixture(*sheet.table, *sheet.fixture, own, result);
-    CreditGoals(career, own, result.teamGoals);
-    CreditGoals(career, match.opponentId, result.opponentGoals);
+    CreditNamedGoals(career, own, result.teamGoals);
+    CreditNamedGoals(career, match.opponentId, result.opponentGoals);
     AfterLeagueMatch(career, before, result);
     career.Tell(LineKind::Score,
                 L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",

@@ -44,7 +44,7 @@ int MidweekGamesAhead(Career& career) {
     return cups + LeagueRoundIsHis(career, cups);
 }
 
-static void MarkDone(CareerState& state, const std::string& id) {
+static void MarkMidweekDone(CareerState& state, const std::string& id) {
     if (!CountsNow(state)) state.midweekDoneCups.clear();
     state.midweekDoneWeek = state.matchWeek;
     if (!Contains(state.midweekDoneCups, id)) state.midweekDoneCups.push_back(id);
@@ -71,7 +71,7 @@ static void Rest(Career& career, bool continental, bool more) {
 void EndMidweek(Career& career, const MidweekGame& game) {
     CareerState& state = career.state;
     state.thisWeek.injuredInMatch = false;  // the end of this week counts it already
-    MarkDone(state, game.id);
+    MarkMidweekDone(state, game.id);
     const bool more = MidweekGamesAhead(career) > 0;
     Rest(career, game.continental, more);
     career.hero.money +=

@@ -81,7 +81,7 @@ void SetPlayoffMatch(Career& career, const Pair& pair, bool decider) {
     playoff.home = playoff.seeded != pair.twoLegs;
 }
 
-Pair CurrentPair(const Career& career) {
+Pair CurrentPlayoffPair(const Career& career) {
     const PlayoffRun& playoff = career.state.playoff;
     const std::string& own = career.state.clubId;
     return {playoff.seeded ? own : playoff.opponentId, playoff.seeded ? playoff.opponentId : own,
@@ -89,8 +89,8 @@ Pair CurrentPair(const Career& career) {
 }
 
 // The other pairs of the round are played at once.
-void EnterRound(Career& career, int round, int rounds, const std::vector<Pair>& pairs, int own,
-                const Ids& previous) {
+void EnterPlayoffRound(Career& career, int round, int rounds, const std::vector<Pair>& pairs,
+                       int own, const Ids& previous) {
     PlayoffRun& playoff = career.state.playoff;
     playoff.round = round;
     playoff.rounds = true;
@@ -104,7 +104,7 @@ void EnterRound(Career& career, int round, int rounds, const std::vector<Pair>& 
     SetPlayoffMatch(career, pairs[static_cast<size_t>(own)], round == rounds - 1);
 }
 
-bool BeginRounds(Career& career, const Boundary& boundary) {
+bool BeginPlayoffRounds(Career& career, const Boundary& boundary) {
     const int rounds = boundary.Rounds();
     Ids winners;
     for (int round = 0; round < rounds; ++round) {
@@ -112,7 +112,7 @@ bool BeginRounds(Career& career, const Boundary& boundary) {
         const int own = PairOf(pairs, career.state.clubId);
         if (own >= 0) {
             career.state.playoff.boundary = boundary.number;
-            EnterRound(career, round, rounds, pairs, own, winners);
+            EnterPlayoffRound(career, round, rounds, pairs, own, winners);
             return true;
         }
         winners.clear();
@@ -147,7 +147,7 @@ bool BeginAt(Career& career, const CountryDef& country, int number) {
         return BeginClassic(career, boundary);
     const Ids participants = PlayoffService::Participants(&country, number, boundary.real,
                                                           boundary.upper, boundary.lower);
-    return Contains(participants, career.state.clubId) && BeginRounds(career, boundary);
+    return Contains(participants, career.state.clubId) && BeginPlayoffRounds(career, boundary);
 }
 
 }  // namespace
@@ -219,8 +219,8 @@ static void Resolve(PlayoffRun& playoff, const std::string& promotedId,
     playoff.stage.clear();
 }
 
-static void Finish(Career& career, const Boundary& boundary, const Pair& decider,
-                   const std::string& winnerId) {
+static void FinishPlayoff(Career& career, const Boundary& boundary, const Pair& decider,
+                          const std::string& winnerId) {
     Resolve(career.state.playoff,
             PlayoffService::PromotedFrom(*boundary.country, boundary.number, boundary.real, decider,
                                          winnerId),
@@ -249,7 +249,7 @@ static std::string LeaveRounds(Career& career, const Boundary& boundary, const I
     return GoOnWithoutUs(career, outcome.promotedId);
 }
 
-static std::string ResolveRound(Career& career, const std::string& winnerId) {
+static std::string ResolvePlayoffRound(Career& career, const std::string& winnerId) {
     PlayoffRun& playoff = career.state.playoff;
     const Boundary boundary = CurrentBoundary(career);
     const std::string& own = career.state.clubId;
@@ -263,23 +263,23 @@ static std::string ResolveRound(Career& career, const std::string& winnerId) {
         const std::vector<Pair> pairs = boundary.Round(playoff.round + 1, known);
         const int next = PairOf(pairs, own);
         if (next < 0) return LeaveRounds(career, boundary, known);
-        EnterRound(career, playoff.round + 1, rounds, pairs, next, known);
+        EnterPlayoffRound(career, playoff.round + 1, rounds, pairs, next, known);
         return L::F("Дальше — {0}.", PlayoffService::StageLabel(playoff.stage));
     }
-    Finish(career, boundary, CurrentPair(career), winnerId);
+    FinishPlayoff(career, boundary, CurrentPlayoffPair(career), winnerId);
     if (playoff.promotedId == own) return L::T("Стыки выиграны — повышение!");
     if (winnerId == own) return L::T("Стыки выиграны — место в дивизионе сохранено.");
     return WentTo(career, winnerId);
 }
 
-static std::string ResolveMatch(Career& career, const std::string& winnerId) {
+static std::string ResolvePlayoffMatch(Career& career, const std::string& winnerId) {
     PlayoffRun& playoff = career.state.playoff;
-    if (playoff.rounds) return ResolveRound(career, winnerId);
+    if (playoff.rounds) return ResolvePlayoffRound(career, winnerId);
     const bool won = winnerId == career.state.clubId;
     const Boundary boundary = CurrentBoundary(career);
     playoff.active = false;
     if (playoff.decider) {
-        Finish(career, boundary, CurrentPair(career), winnerId);
+        FinishPlayoff(career, boundary, CurrentPlayoffPair(career), winnerId);
         return won ? std::string(L::T("Стыки выиграны.")) : WentTo(career, winnerId);
     }
     const Pair final = PlayoffService::Final(winnerId, playoff.otherWinnerId);
@@ -288,7 +288,7 @@ static std::string ResolveMatch(Career& career, const std::string& winnerId) {
         return L::T("Финал стыков впереди.");
     }
     const std::string promoted = WinnerOf(career, final);
-    Finish(career, boundary, final, promoted);
+    FinishPlayoff(career, boundary, final, promoted);
     return GoOnWithoutUs(career, promoted);
 }
 
@@ -358,7 +358,7 @@ void BookPlayoffLeg(Career& career, const PlayedMatch& leg, const std::string& h
     }
     const Decision decision = Decide(career, leg, total);
     career.Tell(LineKind::Match, decision.line);
-    career.Tell(LineKind::Match, ResolveMatch(career, decision.winnerId));
+    career.Tell(LineKind::Match, ResolvePlayoffMatch(career, decision.winnerId));
 }
 
 // In the weeks after the world's last round no league plays.
@@ -372,8 +372,8 @@ static Goals PlayWithoutHero(Career& career, bool& extraTime) {
     const PlayoffRun& playoff = career.state.playoff;
     const BalanceConfig& config = career.content.balance;
     const WorldContext ctx = career.World();
-    const Goals leg =
-        PlayoffService::LegScore(CurrentPair(career), playoff.leg, ctx, config, career.random);
+    const Goals leg = PlayoffService::LegScore(CurrentPlayoffPair(career), playoff.leg, ctx, config,
+                                               career.random);
     Goals own = playoff.seeded ? leg : Goals{leg.away, leg.home};
     using PlayoffService::PlayoffTie;
     const PlayoffTie tie = PlayerPlayoffTie(career);

@@ -82,12 +82,12 @@ bool IsNationalWindowNow(const Career& career) {
            NationalCampaigns::IsJuneWindow(career.state.season, career.state.offseasonWeeksLeft);
 }
 
-static int CurrentSlot(const Career& career) {
+static int CurrentNationalSlot(const Career& career) {
     return NationalCampaigns::CurrentSlot(career.state, career.data.national.windowMatchesPlayed);
 }
 
 std::optional<Entry> CurrentNationalMatch(const Career& career) {
-    const int slot = CurrentSlot(career);
+    const int slot = CurrentNationalSlot(career);
     if (slot < 0) return {};
     return NationalSchedule::At(career.data.national, career.data.world, career.state.countryId,
                                 career.state.season, slot);
@@ -98,7 +98,7 @@ std::optional<Date> SummerNationalDate(const Career& career) {
     const CareerState& state = career.state;
     if (national.pendingMatch &&
         NationalCampaigns::IsJuneWindow(state.season, state.offseasonWeeksLeft))
-        return NationalCampaigns::SlotDate(state.season, CurrentSlot(career));
+        return NationalCampaigns::SlotDate(state.season, CurrentNationalSlot(career));
     if (!national.pendingTournamentMatch) return {};
     const int day =
         NationalFinals::DayAt(state.season, state.offseasonWeeksLeft, national.windowMatchesPlayed);
@@ -136,7 +136,7 @@ static std::string RestOfGroup(const Entry& entry, const std::string& home) {
 }
 
 // "В группе отбора: 2-е место из 5, 9 очков, осталось 4 матча."
-static std::string GroupLine(const Entry& entry, const std::string& home) {
+static std::string QualifyingPositionLine(const Entry& entry, const std::string& home) {
     const LeagueState& group = *entry.group;
     return L::F("{0}: {1}-е место из {2}, {3}{4}.",
                 L::T(entry.kind == Kind::NationsLeague ? "В группе Лиги наций" : "В группе отбора"),
@@ -202,7 +202,7 @@ private:
             national.nationsLeaguePlayedEdition = entry.finalsSeason;
         }
         const std::string title = NationsLeagueCatchUp(career, day);
-        if (entry.group) career.Tell(LineKind::National, GroupLine(entry, home));
+        if (entry.group) career.Tell(LineKind::National, QualifyingPositionLine(entry, home));
         career.Tell(LineKind::National, title, LineTone::Good);
     }
 
@@ -259,7 +259,7 @@ void StartNationalMatch(Career& career) {
     const CareerState& state = career.state;
     if (!national.pendingMatch || career.hero.injuryWeeksLeft > 0 || HasPendingInterrupt(career))
         return;
-    const int slot = std::max(0, CurrentSlot(career));
+    const int slot = std::max(0, CurrentNationalSlot(career));
     const int dayBefore = GameCalendar::ToDay(NationalCampaigns::SlotDate(state.season, slot)) - 1;
     PlayQualifying(career, dayBefore);
     NationsLeagueCatchUp(career, dayBefore);

@@ -20,7 +20,7 @@ static std::string DayOf(Date date) {
     return L::ToUpperGame(SeasonDate::Of(date).ToString());
 }
 
-static std::string PlaceInGroup(const LeagueState* group, const std::string& countryId) {
+static std::string GroupPlaceLine(const LeagueState* group, const std::string& countryId) {
     const ClubStanding* row =
         !group ? nullptr : FirstOf(group->standings, [&](const ClubStanding& one) {
             return one.clubId == countryId;
@@ -30,8 +30,8 @@ static std::string PlaceInGroup(const LeagueState* group, const std::string& cou
 }
 
 static void SetPlaces(const LeagueState* group, NextMatch& card) {
-    card.ownPlace = PlaceInGroup(group, card.ownId);
-    card.opponentPlace = PlaceInGroup(group, card.opponentId);
+    card.ownPlace = GroupPlaceLine(group, card.ownId);
+    card.opponentPlace = GroupPlaceLine(group, card.opponentId);
 }
 
 static std::optional<NextMatch> AtTournament(const Career& career, NextMatch card) {

@@ -39,7 +39,7 @@ int NationalTrustDropLevel(const Career& career) {
     return NationalTrustService::DropLevel(HomeNationalStrength(career), career.content.balance);
 }
 
-static const ScorerState* PlaceRival(const Career& career) {
+static const ScorerState* NationalPlaceRival(const Career& career) {
     return NationalSquadService::PlaceRival(career.data.world, career.state.countryId,
                                             career.hero.positionId);
 }
@@ -61,7 +61,7 @@ static bool StartsMatch(const Career& career, const ScorerState* rival) {
 
 NationalPlace NationalPlaceNow(const Career& career) {
     NationalPlace place;
-    place.rival = PlaceRival(career);
+    place.rival = NationalPlaceRival(career);
     if (place.rival) place.rivalClub = career.World().ClubName(place.rival->clubId);
     place.heroOvr = HeroOvr(career);
     place.heroSeasonGoals = career.hero.seasonTotals.goals;
@@ -118,7 +118,7 @@ static void CallUp(Career& career) {
         [&](const std::string& clubId) { return career.World().ClubName(clubId); }));
 }
 
-static std::string ArmbandLost(const ScorerState* rival) {
+static std::string NationalCaptainLostLine(const ScorerState* rival) {
     return rival ? L::F("Капитанскую повязку сборной отдали {0}.", rival->name)
                  : std::string(L::T("Капитанскую повязку сборной отдали другому."));
 }
@@ -134,7 +134,7 @@ static void Drop(Career& career) {
     career.Tell(NationalSquadService::DroppedNote(career.data.world, career.state.countryId,
                                                   career.hero.positionId));
     if (NationalCaptainService::OnDropped(national))
-        career.Tell(LineKind::National, ArmbandLost(PlaceRival(career)));
+        career.Tell(LineKind::National, NationalCaptainLostLine(NationalPlaceRival(career)));
 }
 
 void UpdateNationalCallUp(Career& career) {
@@ -160,7 +160,7 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
                         Random& random) {
     const NationalState& national = career.data.national;
     const BalanceConfig& config = career.content.balance;
-    const ScorerState* rival = PlaceRival(career);
+    const ScorerState* rival = NationalPlaceRival(career);
     match.farewell = NationalFarewellService::IsFarewellMatch(national) &&
                      NationalFarewellService::IsFarewellFixture(knockout);
     match.starts = match.farewell || StartsMatch(career, rival);
@@ -175,7 +175,7 @@ void ChooseNationalRole(const Career& career, MatchInPlay& match, MatchSetup& se
         setup.episodeMean, MatchEpisodes::Share(setup.enterMinute), config, random);
 }
 
-static void TellOfArmband(Career& career, bool started, const ScorerState* rival) {
+static void ApplyNationalCaptaincy(Career& career, bool started, const ScorerState* rival) {
     switch (NationalCaptainService::AfterMatch(career.data.national, career.hero, started,
                                                StartBar(career, rival), career.state.season,
                                                career.content.balance)) {
@@ -184,7 +184,7 @@ static void TellOfArmband(Career& career, bool started, const ScorerState* rival
                                  .text = L::T("Тренер сборной вручил тебе капитанскую повязку."),
                                  .milestone = true}});
         case NationalCaptainChange::Lost:
-            return career.Tell(LineKind::National, ArmbandLost(rival));
+            return career.Tell(LineKind::National, NationalCaptainLostLine(rival));
         default:
             return;
     }
@@ -201,12 +201,12 @@ void TellNationalTrust(Career& career, const MatchInPlay& match, const MatchResu
         NationalTrustService::Add(national, tasks);
         career.Tell(LineKind::Trust, MatchTaskService::TrustLine(tasks, true));
     }
-    const ScorerState* rival = PlaceRival(career);
+    const ScorerState* rival = NationalPlaceRival(career);
     const std::string rivalName = rival && !match.farewell ? rival->name : "";
     std::string change = NationalRivalService::StartChangeLine(national, match.starts, rivalName);
     if (!change.empty())
         career.Tell({{LineKind::National, LineTone::Plain, std::move(change), rival->id}});
-    if (!match.farewell) return TellOfArmband(career, match.starts, rival);
+    if (!match.farewell) return ApplyNationalCaptaincy(career, match.starts, rival);
     career.Tell(LineKind::National, NationalFarewellService::Close(national));
     HeroPostService::Offer(career.data, {.kind = HeroPostKind::NationalFarewell,
                                          .a = national.caps,

@@ -24,7 +24,7 @@ const ChallengeDef* CareerChallenge(const Career& career) {
 
 // ---- How it goes ----
 
-static void RecordMedal(Career& career, const ChallengeDef& challenge) {
+static void RecordChallengeMedal(Career& career, const ChallengeDef& challenge) {
     if (career.saves &&
         GlobalAchievements::MergeChallenge(GlobalAchievements::Read(), std::string(challenge.id),
                                            career.state.challengeMedal, Clock::UnixTime()))
@@ -46,7 +46,7 @@ bool CheckChallenge(Career& career, bool seasonBoundary) {
         // At its end the season counts already as the next one.
         state.challengeDoneSeason = state.season - seasonBoundary;
         state.challengeDoneAge = career.hero.ageYears;
-        RecordMedal(career, *challenge);
+        RecordChallengeMedal(career, *challenge);
     }
     TelemetryEvents::ChallengeFinished(career, seasonBoundary);
     return true;

@@ -62,7 +62,7 @@ static bool HasNewOwner(const Career& career) {
                        });
 }
 
-static EventSituation SituationNow(const Career& career) {
+static EventSituation EventSituationNow(const Career& career) {
     EventSituation now;
     now.interestedClub = InterestedClub(career);
     now.clubNewOwner = HasNewOwner(career);
@@ -108,14 +108,14 @@ void RollEvent(Career& career) {
             career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state)});
         return;
     }
-    EventSituation situation = SituationNow(career);
+    EventSituation situation = EventSituationNow(career);
     situation.lastMatchGoals = career.state.thisWeek.matchGoals;
     situation.lastMatchOpponentId = career.state.thisWeek.matchOpponentId;
     Draw(career, career.content.balance.eventChancePerWeek, EventTiming::AfterMatch, situation);
 }
 
 bool RollPreMatchEvent(Career& career, const std::string& opponentId) {
-    EventSituation situation = SituationNow(career);
+    EventSituation situation = EventSituationNow(career);
     situation.opponentId = opponentId;
     return Draw(career, career.content.balance.preMatchEventChance, EventTiming::BeforeMatch,
                 situation);
@@ -136,7 +136,7 @@ static const EventDef* InTurn(const Career& career, std::string_view id) {
 bool RaiseDirectedEvent(Career& career, std::string_view id) {
     const EventDef* event = InTurn(career, id);
     if (!event || HasPendingInterrupt(career)) return false;
-    const EventSituation situation = SituationNow(career);
+    const EventSituation situation = EventSituationNow(career);
     if (!EventService::MatchesGates(*event, ContextOf(career, &situation))) return false;
     Raise(career, *event);
     return true;
@@ -154,8 +154,8 @@ const EventDef* PendingEvent(Career& career) {
     const EventDef* event = EventService::Find(career.content.events, career.state.pendingEventId);
     if (!event) return nullptr;
     EventDef& shown = career.Kept<EventDef>();
-    shown =
-        EventService::Resolved(*event, career.state, SituationNow(career), career.content.balance);
+    shown = EventService::Resolved(*event, career.state, EventSituationNow(career),
+                                   career.content.balance);
     return &shown;
 }
 
