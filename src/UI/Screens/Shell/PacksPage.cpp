@@ -8,6 +8,7 @@
 #include "Data/ShippedPacks.h"
 #include "Platform/Files.h"
 #include "Platform/Outside.h"
+#include "UI/Art/CountryFlags.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
@@ -147,6 +148,15 @@ std::vector<Own> OwnPacks() {
     return all;
 }
 
+// A thin packet in a colour of its own. Returns the place beside it.
+Element& AddThinPacket(Element& body, const Own& pack) {
+    Element& host = body.New("own-pack");
+    Element& packet = host.New(pack.broken.empty() ? "own-pack__packet"
+                                                   : "own-pack__packet own-pack__packet--torn");
+    packet.Set(Style::BackgroundColor, Css(CountryFlags::FallbackColor(pack.name)));
+    return host.New("own-pack__copy");
+}
+
 }  // namespace
 
 void PacksPage::AddOwn(Element& body) {
@@ -157,18 +167,19 @@ void PacksPage::AddOwn(Element& body) {
               L::T("Возьми шаблон, впиши свои названия и загрузи его сюда. Гербы приходят архивом "
                    ".zip с файлом pack.json."));
     for (const Own& pack : packs) {
+        Element& copy = AddThinPacket(body, pack);
         if (pack.broken.empty()) {
-            Toggle(body, pack.title, pack.enabled,
+            Toggle(copy, pack.title, pack.enabled,
                    [this, set = pack.set](bool on) {
                        set(on);
                        Refill();
                    },
                    {.state = pack.name + " · " + pack.count});
         } else {
-            Row(body, pack.name, {}, {.state = pack.broken, .tone = Tone::Warn});
+            Row(copy, pack.name, {}, {.state = pack.broken, .tone = Tone::Warn});
         }
         const std::string title = pack.broken.empty() ? pack.title : pack.name;
-        Button(Inset(body), L::T("Удалить"),
+        Button(Inset(copy), L::T("Удалить"),
                [this, title, remove = pack.remove] { Ask(title, remove); }, {.link = true});
     }
     SectionHead(body, L::T("Добавить"));
