@@ -18,8 +18,9 @@
 
 std::string WorldContext::NationalTeamName(const CountryDef* country) {
     if (!country) return {};
-    return std::string(
-        L::T(country->nationalTeamName.empty() ? country->displayName : country->nationalTeamName));
+    return NamePackService::Resolve(country->id + "_nt", country->nationalTeamName.empty()
+                                                             ? country->displayName
+                                                             : country->nationalTeamName);
 }
 
 std::string WorldContext::ClubName(const std::string& clubId) const {
@@ -59,7 +60,7 @@ std::string WorldContext::CountryName(const std::string& clubId) const {
     return CountryName(CountryOfClub(clubId));
 }
 std::string WorldContext::CountryName(const CountryDef* country) {
-    return country ? L::T(country->displayName) : "";
+    return country ? NamePackService::Resolve(country->id, country->displayName) : "";
 }
 
 // "Кубок страны: Англия" is saved as one text, but each half has its own translation.

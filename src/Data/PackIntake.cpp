@@ -3,10 +3,9 @@
 #include <fmt/format.h>
 
 #include <map>
-#include <vector>
+#include <unordered_map>
 
 #include "Data/CrestPackService.h"
-#include "Data/NamePackService.h"
 #include "Data/PackPaths.h"
 #include "Platform/Files.h"
 #include "Platform/Json.h"
@@ -32,9 +31,26 @@ std::string FreeName(const std::string& stem, std::string_view ending, IsSame is
     return name;
 }
 
-Result TakeNames(const std::string& fileName, std::string_view bytes) {
+using OwnNames = std::vector<NamePackService::NameEntry>;
+
+void LeaveOut(const OwnNames& own, OwnNames& names) {
+    std::unordered_map<std::string_view, const NamePackService::NameEntry*> known;
+    for (const auto& entry : own)
+        known[entry.id] = &entry;
+    for (auto& entry : names) {
+        const auto found = known.find(entry.id);
+        if (found == known.end()) continue;
+        if (entry.name == found->second->name) entry.name.clear();
+        if (entry.shortName == found->second->shortName) entry.shortName.clear();
+    }
+    std::erase_if(names,
+                  [](const auto& entry) { return entry.name.empty() && entry.shortName.empty(); });
+}
+
+Result TakeNames(const std::string& fileName, std::string_view bytes, const OwnNames& own) {
     NamePackService::PackFile pack;
     if (bytes.size() > kMostNames || !NamePackService::Read(bytes, pack)) return Result::NotAPack;
+    LeaveOut(own, pack.entries);
     const std::string folder = NamePackService::FolderPath() + "/";
     const std::string name = FreeName(StemOf(fileName), ".json", [&](const std::string& one) {
         NamePackService::PackFile there;
@@ -42,8 +58,8 @@ Result TakeNames(const std::string& fileName, std::string_view bytes) {
         return !text || !NamePackService::Read(*text, there) || there.name == pack.name;
     });
     const std::string temporary = folder + name + ".tmp";
-    if (!Files::MakeFolder(NamePackService::FolderPath()) || !Files::Write(temporary, bytes) ||
-        !Files::Move(temporary, folder + name))
+    if (!Files::MakeFolder(NamePackService::FolderPath()) ||
+        !Files::Write(temporary, WriteJson(pack)) || !Files::Move(temporary, folder + name))
         return Result::Refused;
     NamePackService::SetEnabled(name, true);
     return Result::Names;
@@ -139,8 +155,8 @@ Result TakeCrests(const std::string& fileName, std::string_view bytes) {
 
 }  // namespace
 
-Result Take(const std::string& fileName, std::string_view bytes) {
-    return bytes.starts_with("PK") ? TakeCrests(fileName, bytes) : TakeNames(fileName, bytes);
+Result Take(const std::string& fileName, std::string_view bytes, const OwnNames& own) {
+    return bytes.starts_with("PK") ? TakeCrests(fileName, bytes) : TakeNames(fileName, bytes, own);
 }
 
 void RemoveNames(const std::string& fileName) {

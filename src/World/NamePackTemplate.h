@@ -1,10 +1,11 @@
-// Writes every name of the world into one name pack, for the player to change as he likes.
+// Every name of the world in one file, for the player to change as he likes.
 #pragma once
 
 #include <string>
 #include <string_view>
+#include <vector>
 
-#include "Platform/Record.h"
+#include "Data/NamePackService.h"
 
 struct WorldDef;
 
@@ -12,15 +13,12 @@ namespace NamePackTemplate {
 
 inline constexpr std::string_view FileName = "all_names.json";
 
-struct Entry {
-    std::string id, name, shortName;
-    RECORD(Entry, id, name, shortName)
-};
+using Names = std::vector<NamePackService::NameEntry>;
+// The game's own, in the player's language.
+Names OwnNames(const WorldDef& world);
+// The file, with what his packs have changed already.
+std::string Write(const Names& own);
 
-std::string FilePath();
 std::string Quote(std::string_view text);
-
-// What the player changed in an earlier file stays. The number of names, 0 when it failed.
-int Write(const WorldDef* world);
 
 }  // namespace NamePackTemplate

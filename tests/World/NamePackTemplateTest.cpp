@@ -4,6 +4,7 @@
 
 #include <filesystem>
 
+#include "Data/PackIntake.h"
 #include "Data/WorldDef.h"
 #include "Platform/Files.h"
 #include "Platform/Text.h"
@@ -20,21 +21,17 @@ TEST(NamePackTemplate, ListsEveryNameAndKeepsWhatThePlayerChanged) {
     WorldDef world;
     world.countries = {country};
 
-    const int names = NamePackTemplate::Write(&world);
-    std::string text = Files::Read(NamePackTemplate::FilePath()).value();
+    const auto names = NamePackTemplate::OwnNames(world);
+    const std::string text = NamePackTemplate::Write(names);
     EXPECT_NE(text.find(R"({"id": "a1", "name": "A \"One\"", "shortName": "ONE"},)"), text.npos);
     EXPECT_NE(text.find(R"({"id": "a2", "name": "A Two"},)"), text.npos);
     EXPECT_NE(text.find(R"({"id": "cup_aut", "name": "Кубок страны: Австрия"},)"), text.npos);
     EXPECT_EQ(text.find("scup_aut"), text.npos);
     EXPECT_TRUE(text.ends_with("\"}\n  ]\n}\n"));
 
-    ASSERT_TRUE(Files::Write(NamePackTemplate::FilePath(), Text::Replace(text, "A Two", "Mine")));
-    EXPECT_EQ(NamePackTemplate::Write(&world), names);
-    text = Files::Read(NamePackTemplate::FilePath()).value();
-    EXPECT_NE(text.find(R"("name": "Mine")"), text.npos);
-
-    ASSERT_TRUE(Files::Write(NamePackTemplate::FilePath(), "not a pack"));
-    EXPECT_EQ(NamePackTemplate::Write(&world), names);
-    EXPECT_EQ(Files::Read(NamePackTemplate::FilePath() + ".broken"), "not a pack");
-    EXPECT_EQ(NamePackTemplate::Write(nullptr), 0);
+    // Brought back, only what he changed is his; the next file has it, too.
+    PackIntake::Take("all.json", Text::Replace(text, "A Two", "Mine"), names);
+    EXPECT_EQ(NamePackService::AvailablePacks().front().entries, 1);
+    EXPECT_NE(NamePackTemplate::Write(names).find(R"("name": "Mine")"), text.npos);
+    NamePackService::SetEnabled("all.json", false);
 }

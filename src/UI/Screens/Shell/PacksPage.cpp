@@ -6,7 +6,6 @@
 #include "Data/NamePackService.h"
 #include "Data/PackIntake.h"
 #include "Data/ShippedPacks.h"
-#include "Platform/Files.h"
 #include "Platform/Outside.h"
 #include "UI/Art/CountryFlags.h"
 #include "UI/Kit/Parts.h"
@@ -195,7 +194,10 @@ void PacksPage::Bring() {
     const auto take = [this](const std::optional<Outside::File>& file) {
         if (!file) return;
         using Result = PackIntake::Result;
-        switch (file->tooBig ? Result::NotAPack : PackIntake::Take(file->name, file->bytes)) {
+        switch (file->tooBig
+                    ? Result::NotAPack
+                    : PackIntake::Take(file->name, file->bytes,
+                                       NamePackTemplate::OwnNames(Screen().content.world))) {
             case Result::Names:
                 return Tell(L::T("Названия на месте: они уже в игре."));
             case Result::Crests:
@@ -212,17 +214,14 @@ void PacksPage::Bring() {
 }
 
 void PacksPage::WriteTemplate() {
-    const int names = NamePackTemplate::Write(&Screen().content.world);
-    NamePackService::Reload();
-    const auto text = Files::Read(NamePackTemplate::FilePath());
-    if (names < 1 || !text)
-        return Tell(L::T("Не удалось создать файл: освободи место на телефоне."));
+    const NamePackTemplate::Names names = NamePackTemplate::OwnNames(Screen().content.world);
     const std::string file(NamePackTemplate::FileName);
-    Outside::GiveFile(file, *text, WhileOpen([this, file, names](bool went) {
+    Outside::GiveFile(file, NamePackTemplate::Write(names),
+                      WhileOpen([this, file, count = names.size()](bool went) {
                           if (!went) return;
                           Tell(
                               L::F("Файл {0} создан: названий {1}. Замени названия на свои и "
                                    "загрузи его сюда — они появятся в игре сразу.",
-                                   file, names));
+                                   file, count));
                       }));
 }
