@@ -50,10 +50,13 @@ TEST_F(ContractTalkTest, WhatHeSignsIsWhatStoodThere) {
         ASSERT_TRUE(screen.Click(Named("more", TalkItem::SigningBonus)));
     ASSERT_TRUE(screen.Click("talk-compare"));
     ASSERT_NE(root.WholeText().find("Ещё не отправлено"), std::string::npos);
+    EXPECT_NE(root.WholeText().find("Если согласятся"), std::string::npos);
     ASSERT_TRUE(screen.Click("talk-send"));
     EXPECT_EQ(Offer(0).talk.round, 1);
     TakeAll();
     EXPECT_EQ(root.Find("talk-send"), nullptr) << "nothing is left to send";
+    EXPECT_EQ(root.WholeText().find("Если согласятся"), std::string::npos) << "the club has agreed";
+    EXPECT_NE(root.WholeText().find("За эти условия"), std::string::npos);
 
     const ContractOffer shown = GameFlow::Agreed(*career.career, Offer(0));
     EXPECT_NE(root.WholeText().find(Money::Format(shown.wagePerWeek)), std::string::npos);

@@ -65,11 +65,18 @@ bool Any(const ContractOffer& offer, Test test) {
                        [&](const auto& term) { return IsOnTable(offer, term.item) && test(term); });
 }
 
-// More than the club came with is paid for on the pitch.
-std::string Expectation(const ContractOffer& offer, const BalanceConfig& config) {
-    const int points = ContractTalkService::ExtrasPoints(offer, config);
+// More than the club came with is paid for on the pitch: if it agrees, and once it has.
+std::string Expectation(const Career& career, const ContractOffer& offer) {
+    const BalanceConfig& config = career.content.balance;
+    const bool agreed = !Any(offer, [&](const TalkTerm& term) {
+        return !term.locked && term.status != TalkStatus::Agreed && IsChanged(offer, term);
+    });
+    const int points = agreed ? GameFlow::Agreed(career, offer).negotiatedExtras
+                              : ContractTalkService::ExtrasPoints(offer, config);
     return points < 1 ? std::string(L::T("Ничего не просишь — и спросят с тебя как со всех."))
-                      : L::F("Если согласятся — в каждом матче ждут рейтинг на {0:0.00} выше.",
+                      : L::F(agreed ? "За эти условия в каждом матче ждут рейтинг на {0:0.00} выше."
+                                    : "Если согласятся — в каждом матче ждут рейтинг на {0:0.00} "
+                                      "выше.",
                              config.trustExpectationPerExtra * static_cast<float>(points));
 }
 
@@ -173,7 +180,7 @@ void ContractTalkPage::AddTerms(Element& body, const ContractOffer& offer) {
 
 void ContractTalkPage::AddWayOn(Element& page, const ContractOffer& offer) {
     Element& foot = page.New("foot");
-    Label(foot, Type::Note, Expectation(offer, OpenCareer().content.balance));
+    Label(foot, Type::Note, Expectation(OpenCareer(), offer));
     const int next = offer.talk.step + 1;
     Element& ways = Buttons(foot);
     Button(ways, L::T("Сравнить перед подписью"), [this] { Show(kWhole); }).name = "talk-compare";
@@ -208,7 +215,7 @@ void ContractTalkPage::AddAnswers(Element& body, const ContractOffer& offer) {
 void ContractTalkPage::AddEnd(Element& page, const ContractOffer& offer) {
     const Career& career = OpenCareer();
     const bool unsent = Any(offer, [&](const TalkTerm& term) { return IsUnsent(offer, term); });
-    const std::string expectation = Expectation(offer, career.content.balance);
+    const std::string expectation = Expectation(career, offer);
     const std::string sign = SignVerb(career, offer);
     if (!unsent && Any(offer, WaitsForHim)) {
         Element& foot = page.New("foot");
