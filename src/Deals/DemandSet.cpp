@@ -21,6 +21,8 @@ using enum DemandTaskKind;
 
 namespace {
 
+constexpr int kStar = 78;
+
 class Bars {
 public:
     Bars(DemandLevel level, const Player& player, const DemandContext& season,
@@ -79,8 +81,8 @@ private:
                 return whole(config.demandNationalCaps + extra);
             case SeasonRanking:
                 return whole(config.demandRankingTop);
-            case OvrGrowth:
-                return whole(config.demandOvrGrowth);
+            case OvrGrowth:  // a star has little left to learn
+                return whole(config.demandOvrGrowth - (player.ovr >= kStar));
             default:
                 return whole(RoundToInt(config.demandYellowPerMatch * matches) - extra, 2);
         }
