@@ -80,9 +80,10 @@ static void SeedTrust(Career& career) {
 
 void ImpressNationalCoach(Career& career, const MatchSummary& match) {
     SeedTrust(career);
-    NationalTrustService::AfterClubMatch(career.data.national, match,
-                                         career.World().Strength(career.state.clubId),
-                                         career.content.balance);
+    const ScorerState* rival = PlaceRival(career);
+    NationalTrustService::AfterClubMatch(
+        career.data.national, match, career.World().Strength(career.state.clubId),
+        rival ? rival->ovr - HeroOvr(career) : 0, career.content.balance);
 }
 
 void DisappointNationalCoach(Career& career) {
@@ -92,6 +93,11 @@ void DisappointNationalCoach(Career& career) {
 
 // ---- Every week ----
 
+// Nobody changes the coach or the squad while they are at the finals.
+static bool AtFinals(const NationalState& national) {
+    return !national.tournamentId.empty();
+}
+
 std::string UpdateNationalCoach(Career& career) {
     NationalState& national = career.data.national;
     const std::string& country = career.state.countryId;
@@ -99,7 +105,7 @@ std::string UpdateNationalCoach(Career& career) {
     if (national.retiredFromNational) return {};
     const NameBankDef& names = NameBankOf(career.content, HomeCountry(career));
     NationalCoachService::EnsureCoach(national, country, season, names);
-    if (!NationalCoachService::ShouldChange(national, season)) return {};
+    if (AtFinals(national) || !NationalCoachService::ShouldChange(national, season)) return {};
     return NationalCoachService::Change(national, career.hero, country, season, names,
                                         career.content.balance);
 }
@@ -149,7 +155,7 @@ void UpdateNationalCallUp(Career& career) {
     }
     const bool star = static_cast<float>(HeroOvr(career) - config.nationalStarOvrMargin) >=
                       HomeNationalStrength(career);
-    if (!star && !NationalFarewellService::BlocksDrop(national) &&
+    if (!star && !AtFinals(national) && !NationalFarewellService::BlocksDrop(national) &&
         national.trust < NationalTrustDropLevel(career))
         Drop(career);
 }
