@@ -1,5 +1,6 @@
 #include "Hero/OriginVoices.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "Context/GameCalendar.h"
@@ -68,7 +69,10 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     std::string line;
     if (cue == VoiceCue::Billboard && bigMatch)
         line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
-    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)  // the same for two weeks
+    // No call for a knock, and the same line for two weeks.
+    constexpr int kWorthACall = 3;
+    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0 &&
+        std::max(player.injuryWeeksLeft, player.injuryWeeksTotal) >= kWorthACall)
         line = Say(origin, &OriginLines::injury, career.weeksLived / 2);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),

@@ -118,7 +118,9 @@ TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 1u);
     EXPECT_EQ(heard(VoiceCue::Billboard, false), 0u);
     EXPECT_EQ(heard(VoiceCue::Injured, false), 0u);
-    player.injuryWeeksLeft = 1;
+    player.injuryWeeksLeft = player.injuryWeeksTotal = 2;
+    EXPECT_EQ(heard(VoiceCue::Injured, false), 0u) << "no call for a knock";
+    player.injuryWeeksTotal = 3;
     EXPECT_EQ(heard(VoiceCue::Injured, false), 1u);
     player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 1;
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 0u);
