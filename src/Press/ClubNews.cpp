@@ -230,7 +230,9 @@ bool IsNear(const NewsWeek& week, const CupState& cup) {
 
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
-    if (!national.pendingMatch && !national.pendingTournamentMatch) return;
+    const bool finalsBegin =
+        national.pendingTournamentMatch && national.caps == national.tournamentStartCaps;
+    if (!national.pendingMatch && !finalsBegin) return;
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
              L::F(national.calledUp ? "{0} собирается — {1} в списке." : "{0} собирается без {1}.",
