@@ -80,7 +80,7 @@ static void SeedTrust(Career& career) {
 
 void ImpressNationalCoach(Career& career, const MatchSummary& match) {
     SeedTrust(career);
-    const ScorerState* rival = PlaceRival(career);
+    const ScorerState* rival = NationalPlaceRival(career);
     NationalTrustService::AfterClubMatch(
         career.data.national, match, career.World().Strength(career.state.clubId),
         rival ? rival->ovr - HeroOvr(career) : 0, career.content.balance);
