@@ -87,7 +87,7 @@ void PlayerForm::TellName(const FieldBox& box, const std::string& name, int most
     else if (!fits)
         count.SetText(L::T("только латиницей"));
     else if (box.field.Value() != name)
-        count.SetText(L::F("на футболке: {0}", name));
+        count.SetText(name);  // as it stands on the shirt
     else
         count.SetText(std::to_string(Text::Length(name)) + " / " + std::to_string(most));
 }
