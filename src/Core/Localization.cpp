@@ -269,6 +269,11 @@ std::optional<std::string> KeyOf(std::string_view text, const std::vector<std::s
     return std::nullopt;
 }
 
+void ForEach(const std::function<void(std::string_view russian, std::string_view shown)>& tell) {
+    for (const auto& [russian, shown] : Now().tables.strings)
+        tell(russian, shown);
+}
+
 const std::string_view* Find(std::string_view russian) {
     const Translations& strings = Now().tables.strings;
     const auto found = strings.find(russian);

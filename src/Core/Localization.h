@@ -70,6 +70,8 @@ bool IsRussian();
 const LanguageInfo& CurrentInfo();
 
 std::string_view T(std::string_view russian);
+// Every text of the tables, by its Russian source.
+void ForEach(const std::function<void(std::string_view russian, std::string_view shown)>& tell);
 // The translation in the tables, or none.
 const std::string_view* Find(std::string_view russian);
 std::string TIn(GameLanguage language, std::string_view russian);

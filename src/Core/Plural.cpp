@@ -113,8 +113,11 @@ std::string Days(int64_t count) {
 }
 
 std::string Age(int64_t count) {
+    return Counted(count, AgeWord(count));
+}
+std::string AgeWord(int64_t count) {
     const Localization::PluralEntry* forms = Localization::TryPlural("возраст|год");
-    return forms ? Counted(count, Translated(count, *forms)) : Years(count);
+    return forms ? std::string(Translated(count, *forms)) : Word(count, "год", "года", "лет");
 }
 
 }  // namespace Plural

@@ -35,5 +35,6 @@ std::string Years(int64_t count);
 std::string Days(int64_t count);
 // Years of someone's age, which some languages count with another word.
 std::string Age(int64_t count);
+std::string AgeWord(int64_t count);  // alone, for where the number stands apart
 
 }  // namespace Plural

@@ -47,8 +47,6 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
     setup.seed = seed;
     setup.position = &position;
     setup.isHome = random.Next(2) == 0;
-    setup.teamId = team;
-    setup.opponentId = opponent;
     setup.teamName = ctx.ClubName(team);
     setup.opponentName = ctx.ClubName(opponent);
     setup.teamCrest = ctx.ClubCrest(team);

@@ -61,7 +61,6 @@ struct MatchSetup {
     float energyFloorLift = 0, formPenalty = 0;
 
     // Both sides
-    std::string teamId, opponentId;
     std::string teamName, opponentName;
     float teamStrength = 60, opponentStrength = 60;  // with the advantage of playing at home
     ClubIdentity teamCrest, opponentCrest;

@@ -187,7 +187,7 @@ static void CompareEnergyOfActions(Preview& card, const Question& question) {
         before += question.sets.before.MomentEnergyCost(moment);
         after += question.sets.after.MomentEnergyCost(moment);
     }
-    card.number = "−" + Percent(before > 0 ? 1 - after / before : 0) + "%";
+    card.number = "−" + Share(before > 0 ? 1 - after / before : 0);
     card.what = L::F("РАСХОД НА ПРИЁМ");
     card.when =
         question.Defends()
@@ -204,7 +204,7 @@ static void CompareEnergyOfActions(Preview& card, const Question& question) {
 
 static void CompareSavings(Preview& card, const Question& question) {
     const float was = question.Was(), will = question.Will();
-    card.number = "−" + Percent((will - was) / std::max(0.0001f, 1 - was)) + "%";
+    card.number = "−" + Share((will - was) / std::max(0.0001f, 1 - was));
     card.when = question.speaks.kind == Kind::InjuryGuard
                     ? L::F(
                           "Реже травмируешься в матче. От травм в событиях не спасает и лечение не "

@@ -275,6 +275,9 @@ float MarginalChance(const Reference& hero, const PerkDef& perk, const Compariso
 std::string Percent(float value) {
     return std::to_string(RoundToInt(value * 100));
 }
+std::string Share(float value) {
+    return L::Percent(RoundToInt(value * 100));
+}
 
 static std::string_view PointsWord(double points) {
     const int whole = RoundToInt(points);

@@ -54,7 +54,8 @@ Comparison Compare(const PlayerState& player, const PerkDef& perk,
 float Channel(const MatchPerkEffects& effects, const PerkEffect& effect);  // what it adds to
 float MarginalChance(const Reference& hero, const PerkDef& perk, const Comparison& sets);
 
-std::string Percent(float value);  // without the sign
+std::string Percent(float value);  // without the sign, for texts that have it
+std::string Share(float value);    // "30%"
 std::string Points(float gain);
 
 }  // namespace PerkPreviewService

@@ -166,7 +166,7 @@ static void FillAssist(Preview& card, float value, const Reference& hero) {
                                                                 hero.attributes, hero.config);
     const float now = std::clamp(std::max(0.01f, hero.assistMultiplier) * typical, 0.0f, 1.0f);
     const float then = std::clamp((1 + value) * now, 0.0f, 1.0f);
-    card.number = "+" + Percent(value) + "%";
+    card.number = "+" + Share(value);
     card.what = L::F("ГОЛЕВЫЕ ПАСЫ");
     card.when = L::F("До гола доходит примерно {0}% твоих передач вместо {1}%.", Percent(then),
                      Percent(now));
@@ -176,7 +176,7 @@ static void FillAssist(Preview& card, float value, const Reference& hero) {
 }
 
 static void FillInjury(Preview& card, float value) {
-    card.number = "−" + Percent(value) + "%";
+    card.number = "−" + Share(value);
     card.what = L::F("РИСК ТРАВМЫ");
     card.when = L::F("Травмируешься реже — во всех матчах, а не в отдельных моментах.");
     card.details = {
@@ -184,7 +184,7 @@ static void FillInjury(Preview& card, float value) {
 }
 
 static void FillEnergy(Preview& card, float value, const BalanceConfig& config) {
-    card.number = "−" + Percent(value) + "%";
+    card.number = "−" + Share(value);
     card.what = L::F("ТРАТА СИЛ");
     card.when = L::F("Матч отнимает примерно на {0} пункта энергии меньше.",
                      Percent(config.matchBaseEnergyDrain * value));
@@ -243,7 +243,7 @@ void FillTrigger(Preview& card, const PerkEffect& effect, const BalanceConfig& c
 
 void FillGuard(Preview& card, const PerkEffect& effect, const BalanceConfig& config) {
     if (effect.kind == Kind::Discipline) {
-        card.number = "−" + Percent(std::min(effect.value, config.perkReliefCap)) + "%";
+        card.number = "−" + Share(std::min(effect.value, config.perkReliefCap));
         card.what = L::F("НАРУШЕНИЙ И ЖЁЛТЫХ");
         card.when = L::F(
             "Реже фолишь после неудачного момента и реже получаешь жёлтую — меньше "
@@ -252,7 +252,7 @@ void FillGuard(Preview& card, const PerkEffect& effect, const BalanceConfig& con
             "Работает весь матч. Удаление за грубость тоже становится реже — до него просто не "
             "доходит."));
     } else {
-        card.number = Percent(std::min(effect.value, 1.0f)) + "%";
+        card.number = Share(std::min(effect.value, 1.0f));
         card.what = L::F("ЕЩЁ ОДНА СОРВАННАЯ АТАКА");
         card.when = L::F(
             "После твоего удачного отбора с таким шансом срывается ещё одна атака соперника — "

@@ -11,6 +11,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/CloudSync.h"
 #include "Save/SaveService.h"
+#include "UI/Kit/ForeignNames.h"
 #include "UI/Screens/Shell/CareerOffer.h"
 
 GameScreens::GameScreens()
@@ -31,7 +32,9 @@ GameScreens::GameScreens()
                     career.season);
     };
     CloudSync::SignInChanged.Add([this] { CareerOffer::CheckCloud(screen); });
+    ForeignNames::Watch(content->world);
     Localization::Changed().Add([this] {
+        ForeignNames::Watch(content->world);
         if (screen.career) GameFlow::ForgetReport(*screen.career);
         screen.RefillAll();
     });

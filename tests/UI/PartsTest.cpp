@@ -1,4 +1,5 @@
 // The parts of pages: what a tap does, what is shown of a state, and what a screen reader hears.
+#include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/Parts.h"
 
 #include "UI/ScreenTest.h"
@@ -73,16 +74,27 @@ TEST_F(ScreenTest, AQuestionClosesBeforeItsAnswerIsHeard) {
     EXPECT_EQ(answers, 1) << "a no";
 }
 
-TEST_F(ScreenTest, TurkishCapitalsAreForTurkishNames) {
-    Localization::UseForTests(GameLanguage::Turkish, "{}");
+TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
+    Localization::Set(GameLanguage::Turkish);
+    ForeignNames::Watch(Shipped().world);
     const struct {
-        const char* clubId;
-        bool foreign;
-    } cases[] = {{"istanbul1", false}, {"eng", false}, {"birmingham2", true}};
-    for (const auto& [clubId, foreign] : cases) {
-        Element& slab = ClubSlab(root, career.career->World(), clubId, SlabSize::Row);
-        const Element::Speech* name = slab.FindClass("slab__name")->Spoken();
-        EXPECT_EQ(name && name->language == "en", foreign) << clubId;
+        const char* text;
+        bool isName;
+    } cases[] = {
+        {"Finley Burton", true},
+        {"Miro Calden · sen", true},
+        {"Diário do Remate", true},
+        {"Manchester Albion ›", true},
+        {"Trabzon Karadeniz", false},
+        {"İngiltere", false},
+        {"Bitiricilik", false},
+        {"Rakip: Finley Burton", false},
+        {"Liam Webster çok uzaktan vurdu", false},
+    };
+    for (const auto& [text, isName] : cases) {
+        const Element::Speech* says = root.NewLabel("", text).Spoken();
+        EXPECT_EQ(says && says->language == "en", isName) << text;
     }
-    Localization::ResetForTests();
+    Localization::Set(GameLanguage::Russian);
+    ForeignNames::Watch(Shipped().world);
 }

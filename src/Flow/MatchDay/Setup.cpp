@@ -100,8 +100,6 @@ void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup) 
     setup.neutral = sides.neutral;
     setup.teamStrength = ctx.Strength(sides.ownId) + (setup.isHome ? atHome : 0);
     setup.opponentStrength = ctx.Strength(sides.opponentId) + (setup.isHome ? 0 : atHome);
-    setup.teamId = sides.ownId;
-    setup.opponentId = sides.opponentId;
     setup.teamName = ctx.ClubName(sides.ownId);
     setup.opponentName = ctx.ClubName(sides.opponentId);
     setup.teamCrest = ctx.ClubCrest(sides.ownId);

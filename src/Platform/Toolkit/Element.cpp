@@ -230,6 +230,10 @@ void Element::SetText(std::string_view words) {
     if (text == words) return;
     text = words;
     Changed(kText);
+    const auto& languageOf = Toolkit::Now_().languageOf;
+    if (!languageOf) return;
+    const std::string_view own = languageOf(text);
+    if (own != (speech ? speech->language : "")) SetLanguage(own);
 }
 
 void Element::SetRuns(const std::vector<TextRun>& runs) {

@@ -26,6 +26,9 @@ Element& Toolkit::Root() {
 void Toolkit::UseHost(Host* host) {
     Now_().host = host;
 }
+void Toolkit::TellLanguages(std::function<std::string_view(std::string_view text)> languageOf) {
+    Now_().languageOf = std::move(languageOf);
+}
 double Toolkit::Now() {
     return Now_().now;
 }

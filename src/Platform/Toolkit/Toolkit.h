@@ -42,6 +42,10 @@ public:
     // screen, with its focus, its scroll and whatever moves there.
     static void Renew(Element& element, const std::function<void()>& fill);
 
+    // Tells of every text whether it stands in another language than the page, and in which: its
+    // capitals follow from that, and how it is read out.
+    static void TellLanguages(std::function<std::string_view(std::string_view text)> languageOf);
+
     // ---- What the host tells ----
     static Element* ById(uint32_t elementId);
     static uint32_t IdOf(const Element& element);  // gives it one

@@ -14,6 +14,7 @@ struct Toolkit::State {
     std::vector<WeakRef<>> timed;    // elements with timers that are attached
     std::unordered_map<uint32_t, Element*> known;
     std::vector<std::pair<Ref<>, Event>> waiting;  // came while changes were handed over
+    std::function<std::string_view(std::string_view text)> languageOf;
     Element* focused = nullptr;
     std::unordered_map<int, WeakRef<>> captured;  // by pointer
     bool pressHidWhatItHit = false;

@@ -1,7 +1,6 @@
 #include "UI/Kit/ClubLook.h"
 
 #include "Context/WorldContext.h"
-#include "Core/Localization.h"
 #include "Data/CrestPackService.h"
 #include "Data/WorldDef.h"
 #include "UI/Art/ClubCrest.h"
@@ -21,16 +20,6 @@ Element& ClubLook::Crest(Element& parent, const WorldContext& world, const std::
         crest.Element::Set(Style::Height, Px(size));
     }
     return crest;
-}
-
-bool ClubLook::HasForeignName(const WorldContext& world, const std::string& clubId) {
-    const CountryDef* country = world.CountryOfClub(clubId);
-    return country && country->id != "tur";
-}
-
-Element& ClubLook::KeepCapitals(Element& name, bool foreign) {
-    if (foreign && Localization::Current() == GameLanguage::Turkish) name.SetLanguage("en");
-    return name;
 }
 
 ClubIdentity ClubLook::ResolveClubIdentity(const WorldContext& world, const std::string& clubId) {

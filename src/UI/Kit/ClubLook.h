@@ -14,11 +14,6 @@ namespace ClubLook {
 Element& Crest(Element& parent, const WorldContext& world, const std::string& clubId,
                float size = 0);
 
-// Only Turkish writes a capital "İ". Its own clubs and all nations have Turkish names there; those
-// of players and of other clubs keep the capitals of their home.
-bool HasForeignName(const WorldContext& world, const std::string& clubId);
-Element& KeepCapitals(Element& name, bool foreign = true);
-
 // Whoever has no club has colours that can't be seen: IsVisible is false.
 ClubIdentity ResolveClubIdentity(const WorldContext& world, const std::string& clubId);
 inline bool IsVisible(const ClubIdentity& look) {

@@ -221,7 +221,6 @@ struct ScoreSide {
     const ClubIdentity& look;
     const CrestFigureLibrary* figures = nullptr;
     std::string picture = {};  // in place of the drawn crest, as a background
-    bool foreign = false;      // `ClubLook::HasForeignName`
 };
 ScoreBoard Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
                  std::string_view goals);

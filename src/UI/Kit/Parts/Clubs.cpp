@@ -18,11 +18,6 @@ void Wear(Element& element, const WorldContext& world, const std::string& clubId
     ClubTheme::Apply(element, ClubLook::ResolveClubIdentity(world, clubId));
 }
 
-// Of a player: it is foreign in every language.
-Element& NameLabel(Element& parent, std::string_view classes, std::string_view name) {
-    return ClubLook::KeepCapitals(parent.NewLabel(classes, name));
-}
-
 const char* ClassOf(SlabSize size) {
     return size == SlabSize::Large ? "slab slab--large"
            : size == SlabSize::Row ? "slab slab--row"
@@ -69,8 +64,7 @@ Element& Parts::ClubSlab(Element& slabs, const WorldContext& world, const std::s
     std::string name = look.name.empty() ? world.ClubName(clubId) : look.name;
     if (look.tap && size == SlabSize::Large) name += " ›";
     Element& copy = size == SlabSize::Mini ? slab : slab.New("slab__copy");
-    ClubLook::KeepCapitals(copy.NewLabel("slab__name fit", name),
-                           ClubLook::HasForeignName(world, clubId));
+    copy.NewLabel("slab__name fit", name);
     if (size != SlabSize::Mini && (!look.line.empty() || !look.form.empty())) {
         Element& line = copy.New("slab__line");
         line.NewLabel("slab__words fit", look.line);
@@ -97,8 +91,7 @@ Element& Parts::Route(Element& parent, const WorldContext& world, const std::str
         ClubLook::Crest(club, world, clubId);
         Element& copy = club.New("route__copy");
         if (!over.empty()) copy.NewLabel("route__over", over);
-        ClubLook::KeepCapitals(copy.NewLabel("route__name fit", world.ClubName(clubId)),
-                               ClubLook::HasForeignName(world, clubId));
+        copy.NewLabel("route__name fit", world.ClubName(clubId));
     };
     add("route__club", fromId, look.from);
     add("route__club route__club--to", toId, look.to);
@@ -117,8 +110,7 @@ Element& Parts::ClubPanel(Element& parent, const WorldContext& world, const std:
     Element& head = panel.New("t-head with-crest");
     ClubLook::Crest(head, world, clubId);
     const std::string name = look.title.empty() ? world.ClubName(clubId) : look.title;
-    ClubLook::KeepCapitals(head.NewLabel("fit", look.tap ? name + " ›" : name),
-                           look.title.empty() && ClubLook::HasForeignName(world, clubId));
+    head.NewLabel("fit", look.tap ? name + " ›" : name);
     return panel;
 }
 
@@ -136,8 +128,7 @@ ScoreBoard Parts::Score(Element& parent, const WorldContext& world, const std::s
         const std::string& clubId = home ? homeId : awayId;
         Wear(side, world, clubId);
         ClubLook::Crest(side, world, clubId);
-        ClubLook::KeepCapitals(side.NewLabel("score__name fit", world.ClubName(clubId)),
-                               ClubLook::HasForeignName(world, clubId));
+        side.NewLabel("score__name fit", world.ClubName(clubId));
     };
     return ScoreOf(parent, fill, goals);
 }
@@ -149,7 +140,7 @@ ScoreBoard Parts::Score(Element& parent, const ScoreSide& home, const ScoreSide&
         auto& crest = element.New<ClubCrest>();
         if (side.figures) crest.Set(side.look, *side.figures);
         if (!side.picture.empty()) crest.SetPicture(side.picture);
-        ClubLook::KeepCapitals(element.NewLabel("score__name fit", side.name), side.foreign);
+        element.NewLabel("score__name fit", side.name);
     };
     return ScoreOf(parent, fill, goals);
 }
@@ -174,8 +165,8 @@ IdentityHead Parts::Identity(Element& parent, std::string_view name, const Ident
     Element& face = tile.New("face__place");
     if (look.number > 0) tile.NewLabel("face__number", std::to_string(look.number));
     Element& copy = identity.New("identity__copy");
-    if (!look.first.empty()) NameLabel(copy, "identity__first fit", look.first);
-    NameLabel(copy, "identity__name fit", name).SetRole("heading");
+    if (!look.first.empty()) copy.NewLabel("identity__first fit", look.first);
+    copy.NewLabel("identity__name fit", name).SetRole("heading");
     if (!look.note.empty()) copy.NewLabel("identity__note fit", look.note);
     Element& end = identity.New("identity__end");
     if (!look.figureLabel.empty()) Label(end, Type::Mini, look.figureLabel, Tone::Quiet);
@@ -196,7 +187,7 @@ PersonRow Parts::Person(Element& parent, std::string_view name, const PersonLook
     Element& row = look.tap ? parent.NewButton("row row--person") : parent.New("row row--person");
     Element& face = FaceTile(row, FaceSize::Small, look.you);
     Element& copy = row.New("row__copy");
-    NameLabel(copy, "row__name fit", name);
+    copy.NewLabel("row__name fit", name);
     if (!look.state.empty()) copy.NewLabel("row__state", look.state);
     const bool leads = look.tap && look.end.empty();
     if (leads || !look.end.empty()) {

@@ -283,9 +283,7 @@ Element& Parts::TableRow(Element& table, const WorldContext& world, const std::s
     ClubLook::Crest(row, world, clubId);
     Element& name = row.New("table__name");
     Element& copy = look.state.empty() ? name : name.New("table__copy");
-    ClubLook::KeepCapitals(
-        copy.NewLabel("fit", look.name.empty() ? world.ClubName(clubId) : look.name),
-        !look.name.empty() || ClubLook::HasForeignName(world, clubId));
+    copy.NewLabel("fit", look.name.empty() ? world.ClubName(clubId) : look.name);
     if (!look.state.empty()) copy.NewLabel("table__state fit", look.state);
     if (!look.badge.empty()) Badge(name, look.badge);
     for (const std::string& cell : look.cells)

@@ -28,10 +28,8 @@ static void FillOffer(Element& card, const Offer& offer, const Career& career, i
     if (offer.ownClub) Badge(card, L::T("ТВОЙ КЛУБ")).AddClass("first-offer__mark");
     Element& head = card.New("first-offer__head");
     ClubLook::Crest(head, world, offer.clubId, 34);
-    ClubLook::KeepCapitals(
-        head.NewLabel(on ? "first-offer__club t-title fit" : "first-offer__club t-verb fit",
-                      offer.clubName),
-        ClubLook::HasForeignName(world, offer.clubId));
+    head.NewLabel(on ? "first-offer__club t-title fit" : "first-offer__club t-verb fit",
+                  offer.clubName);
     card.NewLabel("first-offer__line t-note",
                   L::F("{0} · {1}", offer.divisionName, L::T(PlaceOf(offer))));
     card.NewLabel("first-offer__money t-verb", Money::PerWeek(offer.wagePerWeek));

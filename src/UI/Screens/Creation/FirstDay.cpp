@@ -103,8 +103,8 @@ void DebutPage::Fill(Element& page) {
         std::to_string(hero.shirtNumber));
     Portraits::RenderHero(portrait.New("debut__face"), hero, look);
     Element& identity = page.New("debut__identity");
-    identity.NewLabel("debut__first t-label", hero.firstName).SetLanguage("en");
-    identity.NewLabel("debut__name t-poster fit", hero.lastName).SetLanguage("en");
+    identity.NewLabel("debut__first t-label", hero.firstName);
+    identity.NewLabel("debut__name t-poster fit", hero.lastName);
     const PositionDef* position = GameFlow::PlayerPosition(career);
     identity.NewLabel("debut__role t-body is-strong",
                       position ? L::T(position->displayName) : L::T("ФУТБОЛИСТ"));

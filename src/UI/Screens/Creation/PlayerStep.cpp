@@ -121,7 +121,7 @@ void CreationPage::FillPlayer(Element& page) {
     Element& body = Body(page, "player").New("creation__player");
     Element& shirt = body.New("creation__shirt");
     shirt.New("mm__kit");
-    shirt.NewLabel("mm__surname t-title fit").SetLanguage("en");
+    shirt.NewLabel("mm__surname t-title fit");
     shirt.NewLabel("mm__number t-kit");
 
     Element& entry = body.New("creation__form");

@@ -24,7 +24,7 @@ static void AddDossier(Element& body, const HeroForm& form, const ClubIdentity& 
     dossier.NewLabel("dossier__number t-kit", form.number);
     Portraits::RenderPlayerPortrait(dossier.New("dossier__portrait"), form.portrait,
                                     {.shirt = look, .age = form.Age()});
-    dossier.NewLabel("dossier__name t-title fit", form.FullName()).SetLanguage("en");
+    dossier.NewLabel("dossier__name t-title fit", form.FullName());
     Element& facts = dossier.New("dossier__facts t-body is-strong");
     facts.NewLabel("", L::T(form.position->displayName));
     CountryFlags::Row(facts, form.country->id, CountrySearch::LabelOf(*form.country), 20);

@@ -41,15 +41,12 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
     Portraits::RenderHero(card.New("hero-card__face"), hero, look);
 
     Element& copy = card.New("hero-card__copy");
-    Label(copy, Type::Head, hero.firstName).SetLanguage("en");
-    Element& name = Label(copy, Type::Title, hero.lastName);
-    name.SetRole("heading");
-    name.SetLanguage("en");
+    Label(copy, Type::Head, hero.firstName);
+    Label(copy, Type::Title, hero.lastName).SetRole("heading");
     if (!slim) {
         Element& club = copy.New("with-crest hero-card__club");
         ClubLook::Crest(club, world, career.state.clubId);
-        ClubLook::KeepCapitals(Label(club, Type::Head, world.ClubName(career.state.clubId)),
-                               ClubLook::HasForeignName(world, career.state.clubId));
+        Label(club, Type::Head, world.ClubName(career.state.clubId));
         if (career.state.captain) Badge(copy, L::T("КАПИТАН"), BadgeKind::Hot);
     }
     Element& facts = copy.New("hero-card__facts");

@@ -49,7 +49,7 @@ void AddAwardRace(Element& parent, CareerScreen& screen, const std::vector<Award
         ClubTheme::Apply(rival, ClubLook::ResolveClubIdentity(world, player.clubId));
         Label(rival, Type::Value, std::to_string(++place) + ".").AddClass("rival__place");
         Element& copy = rival.New("rival__copy");
-        ClubLook::KeepCapitals(Label(copy, Type::Head, NameOf(player, career.hero)));
+        Label(copy, Type::Head, NameOf(player, career.hero));
         const std::string club = world.ClubName(player.clubId);
         Label(copy, Type::Note, (club.empty() ? "" : club + " · ") + FiguresOf(player, metric));
     }

@@ -67,8 +67,8 @@ void AddCareerCover(Element& body, const Career& career, const FinishedCareer& s
     Element& mast = Line(cover);
     Label(mast, Type::Label, L::T("ОБЛОЖКА КАРЬЕРЫ"));
     Label(mast, Type::Label, Plural::Seasons(summary.seasons));
-    cover.NewLabel("cover__first t-verb fit", summary.firstName).SetLanguage("en");
-    cover.NewLabel("cover__last t-poster fit", summary.lastName).SetLanguage("en");
+    cover.NewLabel("cover__first t-verb fit", summary.firstName);
+    cover.NewLabel("cover__last t-poster fit", summary.lastName);
     Element& wall = cover.New("cover__wall");
     HangShirt(wall, "cover__shirt", world.ClubCrest(summary.clubId), career.hero.shirtNumber);
     wall.New("boots cover__boots");

@@ -90,8 +90,8 @@ Element& HallPage::AddCard(Element& list, const HallEntry& entry, bool ticket) {
     hero.New<FramedShirt>(ClubLook::ResolveClubIdentity({&content.world, nullptr}, club),
                           content.world.crestFigures, CrestPackService::Resolve(club), career.rank);
     Element& identity = hero.New("hall__identity");
-    identity.NewLabel("t-verb fit", career.firstName).SetLanguage("en");
-    identity.NewLabel("hall__name t-figure fit", career.lastName).SetLanguage("en");
+    identity.NewLabel("t-verb fit", career.firstName);
+    identity.NewLabel("hall__name t-figure fit", career.lastName);
     Label(identity, Type::Head, career.verdict, career.IsStar() ? Tone::Gold : Tone::Quiet)
         .AddClass("hall__rank");
     AddFigures(identity, career);

@@ -46,11 +46,10 @@ void HeirPage::Fill(Element& page) {
     Element& answers = Answers(list);
     for (size_t i = 0; i < heirs.size(); ++i) {
         const HeirStart& heir = heirs[i];
-        Element& answer = Answer(answers, Text::Trim(heir.firstName + " " + heir.lastName),
-                                 [this, heir] { SlotsPage::NewCareer(Screen(), {.heir = heir}); },
-                                 {.note = L::T(heir.pupil ? "Воспитанник" : "Наследник")});
-        answer.name = "heir-choice-" + std::to_string(i);
-        answer.FindClass("card__verb")->SetLanguage("en");
+        Answer(answers, Text::Trim(heir.firstName + " " + heir.lastName),
+               [this, heir] { SlotsPage::NewCareer(Screen(), {.heir = heir}); },
+               {.note = L::T(heir.pupil ? "Воспитанник" : "Наследник")})
+            .name = "heir-choice-" + std::to_string(i);
     }
     Button(foot, L::T("Отмена"), [this] { Close(); }, {.wide = true, .link = true});
 }

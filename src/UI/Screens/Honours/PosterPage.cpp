@@ -28,7 +28,7 @@ int FirstAge(const Career& career) {
 void AddAge(Element& half, int age) {
     Element& years = half.New("poster__age");
     years.NewLabel("poster__years t-kit", std::to_string(age));
-    years.NewLabel("t-head", Plural::Word(age, "год", "года", "лет"));
+    years.NewLabel("t-head", Plural::AgeWord(age));
 }
 
 // Whoever ended young has one age, and whoever has no portrait hangs his shirt there.
@@ -56,11 +56,11 @@ void AddFace(Element& poster, const Career& career, const ClubIdentity& look) {
 void AddName(Element& poster, const WorldContext& world, const FinishedCareer& career) {
     constexpr size_t kClubs = 6;
     Element& who = poster.New("poster__who");
-    who.NewLabel("t-verb fit", career.firstName).SetLanguage("en");
+    who.NewLabel("t-verb fit", career.firstName);
     Element& clubs = who.New("poster__clubs");
     for (size_t i = 0; i < career.clubIds.size() && i < kClubs; ++i)
         ClubLook::Crest(clubs, world, career.clubIds[i], 28);
-    poster.NewLabel("poster__name t-poster fit", career.lastName).SetLanguage("en");
+    poster.NewLabel("poster__name t-poster fit", career.lastName);
 }
 
 void AddRank(Element& poster, const FinishedCareer& career, int number) {

@@ -56,7 +56,7 @@ void AddPlayer(Element& line, const WorldContext& world, const AwardCandidate& p
     button.SetChosen(chosen);
     ClubTheme::Apply(button, look);
     button.New<ProfileJersey>("jersey season-team-player__kit").SetClubIdentity(look);
-    button.NewLabel("season-team-player__name fit", ShortName(player.name)).SetLanguage("en");
+    button.NewLabel("season-team-player__name fit", ShortName(player.name));
     Label(button, Type::Mini, player.positionShort + You(player));
     button.OnClick(std::move(choose));
 }
@@ -70,7 +70,7 @@ Element& AddDetail(Element& parent, const WorldContext& world, const AwardCandid
     Element& identity = detail.New("season-team-detail__identity");
     ClubLook::Crest(identity, world, player.clubId, 44);
     Element& copy = identity.New();
-    ClubLook::KeepCapitals(Label(copy, Type::Title, player.name + You(player)));
+    Label(copy, Type::Title, player.name + You(player));
     Label(copy, Type::Strong, player.positionShort + " · " + world.ClubName(player.clubId));
     Element& figures = detail.New("season-team-stats");
     const auto tell = [&](const std::string& value, std::string_view name) {

@@ -1,23 +1,18 @@
 #include "UI/Screens/Match/FieldLegend.h"
 
 #include "Platform/Rounding.h"
-#include "UI/Kit/ClubLook.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
 
-void FieldLegend::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
-                       const WorldContext& world) {
+void FieldLegend::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
     const MatchSetup& setup = match.Setup();
     legend = &parent.New("match-legend t-mini");
     shown = -1;
     for (const bool own : {true, false}) {
         Element& side = legend->New("match-legend__side");
         side.New("match-legend__dot").Set(Style::BackgroundColor, Css(kits.Side(own).shirt));
-        ClubLook::KeepCapitals(
-            side.NewLabel("fit",
-                          own ? MatchWords::TeamName(setup) : MatchWords::OpponentName(setup)),
-            ClubLook::HasForeignName(world, own ? setup.teamId : setup.opponentId));
+        side.NewLabel("fit", own ? MatchWords::TeamName(setup) : MatchWords::OpponentName(setup));
         if (own) possession = &legend->NewLabel("match-legend__share");
     }
 }

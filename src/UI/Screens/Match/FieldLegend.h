@@ -5,12 +5,10 @@
 
 class LiveMatch;
 struct PitchKits;
-struct WorldContext;
 
 class FieldLegend {
 public:
-    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
-              const WorldContext& world);
+    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
     void Follow(const LiveMatch& match, bool endsChanged);
 
 private:

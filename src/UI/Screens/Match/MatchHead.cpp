@@ -5,7 +5,6 @@
 #include "Core/L.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
-#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
@@ -34,15 +33,12 @@ std::string GoalMinutes(const LiveMatch& match, bool own) {
 
 }  // namespace
 
-void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
-                     const WorldContext& world) {
+void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& kits) {
     const MatchSetup& setup = match.Setup();
     const Parts::ScoreSide own{MatchWords::TeamName(setup), setup.teamCrest, setup.crestFigures,
-                               setup.teamCrestPicture,
-                               ClubLook::HasForeignName(world, setup.teamId)};
+                               setup.teamCrestPicture};
     const Parts::ScoreSide rival{MatchWords::OpponentName(setup), setup.opponentCrest,
-                                 setup.crestFigures, setup.opponentCrestPicture,
-                                 ClubLook::HasForeignName(world, setup.opponentId)};
+                                 setup.crestFigures, setup.opponentCrestPicture};
     const bool ownLeft = match.Setup().OwnOnBoardLeft();
     score = ScoreOf(match);
     goals = &Parts::Score(parent, ownLeft ? own : rival, ownLeft ? rival : own, score).goals;

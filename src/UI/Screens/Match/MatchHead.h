@@ -6,12 +6,10 @@
 
 class LiveMatch;
 struct KnownMatch;
-struct WorldContext;
 
 class MatchHead {
 public:
-    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits,
-              const WorldContext& world);
+    void Fill(Element& parent, const LiveMatch& match, const PitchKits& kits);
     void Follow(const LiveMatch& match, const PitchKits& kits);
     void Step(const LiveMatch& match, float seconds);
 

@@ -117,11 +117,11 @@ void MatchPage::Fill(Element& page) {
     screen = &page;
     if (told == 0) Begin();
     ClubTheme::Apply(page, setup->teamCrest);
-    head.Fill(page, *match, pitch->Kits(), OpenCareer().World());
+    head.Fill(page, *match, pitch->Kits());
 
     field = &page.New("match-field");
     field->New("match-field__pitch").Add(pitch);
-    legend.Fill(*field, *match, pitch->Kits(), OpenCareer().World());
+    legend.Fill(*field, *match, pitch->Kits());
 
     under = &page.New("match-under");
     play.Fill(*under, *match, pitch->Kits(), [this] {

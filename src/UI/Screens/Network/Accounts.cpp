@@ -59,9 +59,7 @@ void VideduvorAvatar(Element& parent, const Career& career, const std::string& k
 
 Element& AccountName(Element& parent, const Career& career, const std::string& key) {
     Element& row = parent.New("account-name");
-    ClubLook::KeepCapitals(
-        Label(row, Type::Head, SocialAccounts::Name(key, GameFlow::NewsroomOf(career))),
-        key == SocialAccounts::Hero || SocialAccounts::IsPlayer(key));
+    Label(row, Type::Head, SocialAccounts::Name(key, GameFlow::NewsroomOf(career)));
     if (SocialAccounts::Verified(key, career.data)) {
         const bool gold = key == SocialAccounts::Hero || SocialAccounts::IsPlayer(key);
         Glyph(row.New(gold ? "verified verified--gold" : "verified"), "done");

@@ -151,7 +151,7 @@ void PostCard::AddWays() {
     };
     const NamedPlayer about = About(career, item);
     if (const Tap open = ToPlayer(desk.screen, about)) {
-        Element& way = ClubLook::KeepCapitals(add(about.name, open));
+        Element& way = add(about.name, open);
         if (!about.clubId.empty())
             way.Insert(0, ClubLook::Crest(way, career.World(), about.clubId).Hold());
     }

@@ -34,7 +34,7 @@ void CareerEntry::AddRoom(Element& page) {
     const ClubIdentity look = career.World().ClubCrest(career.state.clubId);
     ClubTheme::Apply(page, look);
     Element& room = page.New("entry__room");
-    room.NewLabel("entry__plate t-head fit", career.hero.lastName).SetLanguage("en");
+    room.NewLabel("entry__plate t-head fit", career.hero.lastName);
     HangShirt(room, "entry__shirt", look, career.hero.shirtNumber);
 }
 

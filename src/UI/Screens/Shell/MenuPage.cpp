@@ -114,8 +114,7 @@ void MenuPage::AddShirt(Element& page, const SavedCareer* latest) {
         tunnel.NewLabel("mm__number t-kit", "10");
         return;
     }
-    tunnel.NewLabel("mm__surname t-title fit", RivalService::Surname(latest->preview->playerName))
-        .SetLanguage("en");
+    tunnel.NewLabel("mm__surname t-title fit", RivalService::Surname(latest->preview->playerName));
     if (latest->preview->shirtNumber > 0)
         tunnel.NewLabel("mm__number t-kit", std::to_string(latest->preview->shirtNumber));
 }

@@ -97,9 +97,9 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     ClubTheme::Apply(body, look);
     HangShirt(body, "slot__art", look, preview.shirtNumber);
     const size_t blank = std::min(info.playerName.find(' '), info.playerName.size());
-    body.NewLabel("slot__name t-verb fit", info.playerName.substr(0, blank)).SetLanguage("en");
+    body.NewLabel("slot__name t-verb fit", info.playerName.substr(0, blank));
     if (blank < info.playerName.size())
-        body.NewLabel("slot__name t-verb fit", info.playerName.substr(blank + 1)).SetLanguage("en");
+        body.NewLabel("slot__name t-verb fit", info.playerName.substr(blank + 1));
     Element& identity = body.New("slot__id");
     Portraits::RenderPlayerPortrait(identity.New("slot__portrait"), preview.portraitId,
                                     {.shirt = look, .age = info.age});

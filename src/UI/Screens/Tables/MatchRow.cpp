@@ -114,8 +114,7 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry, int pl
     if (!entry.opponentId.empty()) ClubLook::Crest(slab, world, entry.opponentId);
     Element& copy = slab.New("event-next__copy");
     Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
-    ClubLook::KeepCapitals(Label(copy, Type::Verb, NameOf(entry, dossier != nullptr)),
-                           ClubLook::HasForeignName(world, entry.opponentId));
+    Label(copy, Type::Verb, NameOf(entry, dossier != nullptr));
     std::string line = WhereAndWhat(entry);
     if (place > 0) line += " · " + L::F("{0}-е место", place);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
@@ -138,8 +137,7 @@ Element& AddMatchRow(Element& list, CareerScreen& screen, const Entry& entry,
     else
         ClubLook::Crest(row, career.World(), entry.opponentId);
     Element& copy = row.New("event__copy");
-    ClubLook::KeepCapitals(Label(copy, Type::Head, NameOf(entry, dossier != nullptr)),
-                           ClubLook::HasForeignName(career.World(), entry.opponentId));
+    Label(copy, Type::Head, NameOf(entry, dossier != nullptr));
     Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
         Label(copy, Type::Mini, occasion, Tone::Warn);

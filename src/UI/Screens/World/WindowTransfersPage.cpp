@@ -8,7 +8,6 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Platform/Text.h"
-#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/World/Dossier.h"
 #include "World/WorldWindowService.h"
@@ -126,7 +125,7 @@ void WindowTransfersPage::AddMove(Element& list, const Move& move) {
     }
     Element& line = row.New("line move__head");
     Element& who = line.New("move__who");
-    ClubLook::KeepCapitals(Label(who, Type::Name, move.name + (open ? " ›" : "")));
+    Label(who, Type::Name, move.name + (open ? " ›" : ""));
     if (!about.empty()) Label(who, Type::Note, about);
     Label(line, Type::Name, Money::Format(move.fee));
     Route(row, world, move.fromClubId, move.toClubId);

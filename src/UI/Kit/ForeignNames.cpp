@@ -1,0 +1,90 @@
+#include "UI/Kit/ForeignNames.h"
+
+#include <string>
+#include <string_view>
+#include <unordered_set>
+
+#include "Core/Localization.h"
+#include "Data/WorldDef.h"
+#include "Platform/Text.h"
+#include "Platform/Toolkit/Toolkit.h"
+
+namespace {
+
+using Words = std::unordered_set<std::string>;
+
+struct Word {
+    std::string_view text;
+    bool capital = false;
+    bool hasEnding = false;  // "Madrid'de": a name within a sentence
+};
+
+template <class Action>
+void ForEachWord(std::string_view text, Action action) {
+    for (Word word; !text.empty();) {
+        const char* const at = text.data();
+        const char32_t c = Text::TakeCharacter(text);
+        const bool isCapital = Text::Lower(c) != c;
+        if (isCapital || Text::Upper(c) != c) {
+            if (word.text.empty()) word = {{at, 0}, isCapital};
+            word.text = {word.text.data(), static_cast<size_t>(text.data() - word.text.data())};
+            if (!text.empty()) continue;
+        }
+        if (!word.text.empty()) {
+            word.hasEnding = c == '\'';
+            action(word);
+        }
+        word = {};
+    }
+}
+
+bool HasDot(std::string_view word) {
+    return word.find('i') != std::string_view::npos;
+}
+
+std::unordered_set<std::string_view> ForeignClubs(const WorldDef& world) {
+    std::unordered_set<std::string_view> names;
+    for (const CountryDef& country : world.countries) {
+        if (country.id == "tur") continue;
+        for (const LeagueDef& division : country.divisions)
+            for (const ClubEntry& club : division.clubs)
+                names.insert(club.clubName);
+        for (const ClubEntry& club : country.reserveClubs)
+            names.insert(club.clubName);
+    }
+    return names;
+}
+
+// All words with an "i" that the game itself says. Whatever else has one is a name.
+Words TurkishWords(const WorldDef& world) {
+    Words words;
+    const auto clubs = ForeignClubs(world);
+    Localization::ForEach([&](std::string_view russian, std::string_view shown) {
+        if (clubs.contains(russian)) return;
+        ForEachWord(shown, [&](const Word& word) {
+            if (HasDot(word.text) && !word.hasEnding) words.insert(Text::Lower(word.text));
+        });
+    });
+    return words;
+}
+
+bool IsName(std::string_view text, const Words& turkish) {
+    if (!HasDot(text)) return false;
+    int capitals = 0, small = 0;
+    bool foreign = false, own = false;
+    ForEachWord(text, [&](const Word& word) {
+        ++(word.capital ? capitals : small);
+        if (HasDot(word.text)) (turkish.contains(Text::Lower(word.text)) ? own : foreign) = true;
+    });
+    return foreign && !own && capitals > small;
+}
+
+}  // namespace
+
+void ForeignNames::Watch(const WorldDef& world) {
+    if (Localization::Current() != GameLanguage::Turkish) return Toolkit::TellLanguages({});
+    Toolkit::TellLanguages(
+        [words = TurkishWords(world)](std::string_view text) -> std::string_view {
+            return IsName(text, words) ? "en" : "";
+        });
+}

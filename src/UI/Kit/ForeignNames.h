@@ -1,0 +1,12 @@
+// Only Turkish writes the capital of "i" with its dot. Names keep the capitals of their home, so a
+// text that is one says so, wherever it stands.
+#pragma once
+
+struct WorldDef;
+
+namespace ForeignNames {
+
+// Called whenever the game speaks another language.
+void Watch(const WorldDef& world);
+
+}  // namespace ForeignNames
