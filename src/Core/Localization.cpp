@@ -53,46 +53,16 @@ constexpr std::pair<std::string_view, std::string_view> kRussianOverrides[] = {
     {"Лига конференций", "Conference Trophy"},
 };
 
-using Translations = std::unordered_map<std::string_view, std::string_view>;
-
-// The tables of one language. The maps point into what was read, which keeps its place.
-struct Tables {
-    std::deque<Table> read;
-    Translations strings;
-    std::unordered_map<std::string_view, const PluralEntry*> plurals;
-
-    void Apply(std::string_view name, std::string_view json) {
-        Table table;
-        if (!ReadJson(json, table)) {
-            Log::Warning(fmt::format("[Localization] таблица не читается: {}", name));
-            return;
-        }
-        const Table& kept = read.emplace_back(std::move(table));
-        for (const Entry& entry : kept.entries) {
-            const std::string& shown = entry.tr.empty() ? entry.en : entry.tr;
-            if (!entry.ru.empty() && !shown.empty()) strings[entry.ru] = shown;
-        }
-        for (const PluralEntry& entry : kept.plurals)
-            if (!entry.ru.empty()) plurals[entry.ru] = &entry;
-    }
-
-    // A counted word may also be shown without a count. Called when all tables are in.
-    void AddSingulars() {
-        for (const auto& [russian, entry] : plurals)
-            if (!entry->one.empty()) strings.try_emplace(russian, entry->one);
-    }
-};
-
-Tables RussianTables() {
-    Tables tables;
+Texts RussianTexts() {
+    Texts tables;
     for (const auto& [russian, shown] : kRussianOverrides)
         tables.strings[russian] = shown;
     return tables;
 }
 
-Tables TablesOf(GameLanguage language) {
-    if (language == GameLanguage::Russian) return RussianTables();
-    Tables tables;
+Texts ReadTexts(GameLanguage language) {
+    if (language == GameLanguage::Russian) return RussianTexts();
+    Texts tables;
     for (const std::string& name : Resources::List(fmt::format("translations/{}", Code(language))))
         if (const auto json = Resources::Text(name)) tables.Apply(name, *json);
     tables.AddSingulars();
@@ -101,20 +71,20 @@ Tables TablesOf(GameLanguage language) {
 
 // What is asked of languages other than the current one: names. On a page they are all that is
 // there.
-const Tables& OtherTables(GameLanguage language) {
-    static std::map<GameLanguage, Tables> tables;
+const Texts& OtherTables(GameLanguage language) {
+    static std::map<GameLanguage, Texts> tables;
     const auto [entry, isNew] = tables.try_emplace(language);
     if (!isNew) return entry->second;
     if (const auto names = Resources::Text(fmt::format("translations/{}/names", Code(language))))
         entry->second.Apply("names", *names);
     else
-        entry->second = TablesOf(language);
+        entry->second = ReadTexts(language);
     return entry->second;
 }
 
 struct State {
     GameLanguage language = GameLanguage::Russian;
-    Tables tables = RussianTables();
+    Texts tables = RussianTexts();
 };
 
 struct Development {
@@ -133,7 +103,7 @@ State& Now() {
 }
 
 void Use(GameLanguage language) {
-    Now() = {language, TablesOf(language)};
+    Now() = {language, ReadTexts(language)};
     Device::SetPageLanguage(std::string(Code(language)));
     if (language != GameLanguage::Russian && Now().tables.read.empty())
         Log::Warning(fmt::format("[Localization] нет таблицы {}", Code(language)));
@@ -151,6 +121,26 @@ void Report(std::string_view russian, const std::string_view* translation) {
 }
 
 }  // namespace
+
+void Texts::Apply(std::string_view name, std::string_view json) {
+    Table table;
+    if (!ReadJson(json, table)) {
+        Log::Warning(fmt::format("[Localization] таблица не читается: {}", name));
+        return;
+    }
+    const Table& kept = read.emplace_back(std::move(table));
+    for (const Entry& entry : kept.entries) {
+        const std::string& shown = entry.tr.empty() ? entry.en : entry.tr;
+        if (!entry.ru.empty() && !shown.empty()) strings[entry.ru] = shown;
+    }
+    for (const PluralEntry& entry : kept.plurals)
+        if (!entry.ru.empty()) plurals[entry.ru] = &entry;
+}
+
+void Texts::AddSingulars() {
+    for (const auto& [russian, entry] : plurals)
+        if (!entry->one.empty()) strings.try_emplace(russian, entry->one);
+}
 
 std::span<const LanguageInfo> Languages() {
     return kLanguages;
@@ -256,7 +246,7 @@ std::string_view T(std::string_view russian) {
 
 std::string TIn(GameLanguage language, std::string_view russian) {
     if (language == GameLanguage::Russian) return std::string(russian);
-    const Translations& strings = OtherTables(language).strings;
+    const auto& strings = OtherTables(language).strings;
     const auto found = strings.find(russian);
     return std::string(found == strings.end() ? russian : found->second);
 }
@@ -269,13 +259,15 @@ std::optional<std::string> KeyOf(std::string_view text, const std::vector<std::s
     return std::nullopt;
 }
 
-void ForEach(const std::function<void(std::string_view russian, std::string_view shown)>& tell) {
-    for (const auto& [russian, shown] : Now().tables.strings)
-        tell(russian, shown);
+const Texts& TextsNow() {
+    return Now().tables;
+}
+Texts TextsOf(GameLanguage language) {
+    return ReadTexts(language);
 }
 
 const std::string_view* Find(std::string_view russian) {
-    const Translations& strings = Now().tables.strings;
+    const auto& strings = Now().tables.strings;
     const auto found = strings.find(russian);
     return found == strings.end() ? nullptr : &found->second;
 }
@@ -303,7 +295,7 @@ void MarkTranslated(std::string_view text) {
 }
 
 void UseForTests(GameLanguage language, std::string_view json, std::string_view contentJson) {
-    State state{language, language == GameLanguage::Russian ? RussianTables() : Tables{}};
+    State state{language, language == GameLanguage::Russian ? RussianTexts() : Texts{}};
     state.tables.Apply("test", json);
     if (!contentJson.empty()) state.tables.Apply("test content", contentJson);
     state.tables.AddSingulars();

@@ -2,11 +2,13 @@
 // language and has no table. Callers that only show texts use L.h.
 #pragma once
 
+#include <deque>
 #include <functional>
 #include <optional>
 #include <span>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "Core/NumberFormat.h"
@@ -50,6 +52,18 @@ struct Table {
     RECORD(Table, entries, plurals)
 };
 
+// What a language says, by the Russian source. The maps point into what was read, which keeps its
+// place.
+struct Texts {
+    std::deque<Table> read;
+    std::unordered_map<std::string_view, std::string_view> strings;
+    std::unordered_map<std::string_view, const PluralEntry*> plurals;
+
+    void Apply(std::string_view name, std::string_view json);
+    // A counted word may also be shown without a count. Called when all tables are in.
+    void AddSingulars();
+};
+
 std::span<const LanguageInfo> Languages();
 const LanguageInfo& Info(GameLanguage language);
 std::string_view Code(GameLanguage language);
@@ -70,8 +84,9 @@ bool IsRussian();
 const LanguageInfo& CurrentInfo();
 
 std::string_view T(std::string_view russian);
-// Every text of the tables, by its Russian source.
-void ForEach(const std::function<void(std::string_view russian, std::string_view shown)>& tell);
+// All texts of the current language, and those of any other, read anew.
+const Texts& TextsNow();
+Texts TextsOf(GameLanguage language);
 // The translation in the tables, or none.
 const std::string_view* Find(std::string_view russian);
 std::string TIn(GameLanguage language, std::string_view russian);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cstdlib>
+#include <map>
 
 #include "Core/Localization.h"
 
@@ -28,8 +29,17 @@ std::string Counted(int64_t count, std::string_view word) {
     return fmt::format("{} {}", count, word);
 }
 
+struct RussianForms {
+    std::string_view one, few, many;
+};
+std::map<std::string_view, RussianForms>& Met() {
+    static std::map<std::string_view, RussianForms> met;
+    return met;
+}
+
 std::string_view WordOf(int64_t count, std::string_view one, std::string_view few,
                         std::string_view many) {
+    Met().try_emplace(one, RussianForms{one, few, many});
     const Localization::PluralEntry* forms = Localization::TryPlural(one);
     return forms ? Translated(count, *forms) : Slavic(count, one, few, many);
 }
@@ -42,6 +52,22 @@ std::string Of(int64_t count, std::string_view one, std::string_view few, std::s
 
 std::string Word(int64_t count, std::string_view one, std::string_view few, std::string_view many) {
     return std::string(WordOf(count, one, few, many));
+}
+
+std::vector<std::string_view> SingularsOf(std::string_view russianForm) {
+    std::vector<std::string_view> singulars;
+    for (const auto& [one, forms] : Met())
+        if (russianForm == forms.one || russianForm == forms.few || russianForm == forms.many)
+            singulars.push_back(one);
+    return singulars;
+}
+std::optional<std::string> Again(int64_t count, std::string_view russianOne) {
+    if (const Localization::PluralEntry* forms = Localization::TryPlural(russianOne))
+        return Counted(count, Translated(count, *forms));
+    const auto met = Met().find(russianOne);
+    if (met == Met().end() || !Localization::IsRussian()) return {};
+    const auto& [one, few, many] = met->second;
+    return Counted(count, Slavic(count, one, few, many));
 }
 
 std::string Matches(int64_t count) {
@@ -117,7 +143,9 @@ std::string Age(int64_t count) {
 }
 std::string AgeWord(int64_t count) {
     const Localization::PluralEntry* forms = Localization::TryPlural("возраст|год");
-    return forms ? std::string(Translated(count, *forms)) : Word(count, "год", "года", "лет");
+    if (forms) return std::string(Translated(count, *forms));
+    Met().try_emplace("возраст|год", RussianForms{"год", "года", "лет"});
+    return Word(count, "год", "года", "лет");
 }
 
 }  // namespace Plural

@@ -2,14 +2,22 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Plural {
 
+// The forms are literals: they are kept for `Again`.
 std::string Of(int64_t count, std::string_view one, std::string_view few, std::string_view many);
 // The word alone.
 std::string Word(int64_t count, std::string_view one, std::string_view few, std::string_view many);
+
+// In Russian the forms of a word are known once it has been counted. `Again` counts by them, and
+// has nothing for a word that it has never met.
+std::vector<std::string_view> SingularsOf(std::string_view russianForm);
+std::optional<std::string> Again(int64_t count, std::string_view russianOne);
 
 std::string Matches(int64_t count);
 std::string Goals(int64_t count);

@@ -6,7 +6,7 @@
 #include "Core/L.h"
 #include "Core/Localization.h"
 #include "Core/ServiceLocator.h"
-#include "Flow/Start/OpenCareer.h"
+#include "Flow/Start/NewLanguage.h"
 #include "Platform/Log.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/CloudSync.h"
@@ -35,7 +35,7 @@ GameScreens::GameScreens()
     ForeignNames::Watch(content->world);
     Localization::Changed().Add([this] {
         ForeignNames::Watch(content->world);
-        if (screen.career) GameFlow::ForgetReport(*screen.career);
+        if (screen.career) GameFlow::TellInNewLanguage(*screen.career);
         screen.RefillAll();
     });
     GameAudio::Bind(Toolkit::Root());

@@ -1,7 +1,7 @@
 // What the report of a season shows, and where it leads.
 #include "Flow/SeasonEnd/Report.h"
 
-#include "Flow/Start/OpenCareer.h"
+#include "Flow/Start/NewLanguage.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
 
@@ -71,8 +71,9 @@ TEST_F(SeasonReportTest, AwardsAreHandedOverOnceAndCanBeSeenAgain) {
     Reopen();
     EXPECT_TRUE(Shows("Титул твой."));
 
+    career.career->state.reportLanguage = "ru";
     Localization::Set(GameLanguage::English);
-    GameFlow::ForgetReport(*career.career);
+    GameFlow::TellInNewLanguage(*career.career);
     Reopen();
     ASSERT_TRUE(Tap("See the awards"));
     EXPECT_TRUE(Shows("21 goals"));

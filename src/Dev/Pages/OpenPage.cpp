@@ -13,6 +13,7 @@
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/BackKey.h"
+#include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/Parts.h"
@@ -71,6 +72,7 @@ void OpenPage::Show(Element& root, const Content& content, const Wishes& wishes)
         return Localization::Set(language.Id,
                                  [&root, &content, others](bool) { Show(root, content, others); });
     }
+    ForeignNames::Watch(content.world);
     for (const std::string_view topic : HelpTopics::Ids())
         HelpSeen::MarkSeen(topic);  // or each page would open its card
     static std::unique_ptr<SaveData> sample, data;

@@ -7,6 +7,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Core/Retelling.h"
 #include "Flow/Career.h"
 #include "Flow/Week/Calendar.h"
 #include "Honours/AwardRaceService.h"
@@ -92,6 +93,25 @@ bool IsTable(const SeasonReport::Block& block) {
     });
 }
 
+// What no record keeps: his tasks, his country's matches, and what comes next.
+void TellSentences(SeasonReport& report, const std::vector<SeasonReport::Block>& told,
+                   Retelling& retelling) {
+    const auto tell = [&](std::string& text) {
+        auto again = retelling.Tell(text);
+        if (again) text = std::move(*again);
+        return again.has_value();
+    };
+    for (SeasonReport::Block block : told) {
+        if (!tell(block.header)) continue;
+        const auto is = [&](const char* header) { return block.header == L::T(header); };
+        if (!is("Задачи клуба") && !is("Сборные") && !is("Что дальше")) continue;
+        std::erase_if(block.entries, [&](SeasonReport::Entry& entry) {
+            return !tell(entry.text) || !tell(entry.value) || !tell(entry.note);
+        });
+        if (!block.entries.empty()) report.blocks.push_back(std::move(block));
+    }
+}
+
 std::string TitleOf(int season) {
     return L::F("Сезон {0} завершён", SeasonService::SeasonLabel(season));
 }
@@ -151,7 +171,7 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
                                             nextDivision});
 }
 
-void RetellSeasonReport(Career& career) {
+void RetellSeasonReport(Career& career, Retelling& retelling) {
     auto& told = career.state.seasonReport;
     if (!told || career.state.history.empty()) return;
     const SeasonRecord& season = career.state.history.back();
@@ -166,6 +186,7 @@ void RetellSeasonReport(Career& career) {
     report.awardsSeen = told->awardsSeen;
     if (const SeasonReport::Block* table = FirstOf(told->blocks, IsTable))
         report.blocks.push_back({L::T("Итоговая таблица"), table->entries});
+    TellSentences(report, told->blocks, retelling);
     told = std::move(report);
 }
 

@@ -5,6 +5,7 @@
 
 #include "Honours/SeasonReport.h"
 
+class Retelling;
 struct Career;
 struct LeagueState;
 struct SeasonRecord;
@@ -14,8 +15,8 @@ namespace GameFlow {
 const SeasonReport* PendingSeasonReport(const Career& career);  // none when all has been seen
 void LeaveCeremony(Career& career);  // he has seen what he was given, or had enough of it
 void CloseSeasonReport(Career& career);
-// The language has changed: all but what was only told in sentences is told anew.
-void RetellSeasonReport(Career& career);
+// The language has changed: it is told anew from the records, and the rest from what was told.
+void RetellSeasonReport(Career& career, Retelling& retelling);
 // Of any season, long past; of the last one with where his club plays next.
 SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
                             const std::string& nextDivision = {});

@@ -15,8 +15,8 @@
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
-#include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
+#include "Flow/Start/NewLanguage.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -241,12 +241,12 @@ bool RepairRival(Career& career) {
 }
 
 bool RepairReport(Career& career) {
-    const std::string_view now = Localization::Code(Localization::Current());
     std::string& told = career.state.reportLanguage;
-    if (told == now) return false;
+    const std::string before = told;
     // Careers from before it was kept were told in the language that they are opened in, as a rule.
-    if (!std::exchange(told, now).empty()) ForgetReport(career);
-    return true;
+    if (told.empty()) told = Localization::Code(Localization::Current());
+    TellInNewLanguage(career);
+    return told != before;
 }
 
 // Rules that came after a career had begun take hold once.
@@ -275,14 +275,6 @@ bool RepairOnce(Career& career) {
 }
 
 }  // namespace
-
-void ForgetReport(Career& career) {
-    RetellSeasonReport(career);
-    auto& report = career.state.lastReport;
-    if (report.empty()) return;
-    report.clear();
-    career.AddToReport(LineKind::Event, L::T("Итоги недели появятся после следующей недели."));
-}
 
 bool ContinueCareer(Career& career) {
     if (career.hero.positionId.empty()) return false;

@@ -7,7 +7,5 @@ namespace GameFlow {
 
 // False when its creation was never finished: the wizard goes on.
 bool ContinueCareer(Career& career);
-// The player has changed the language: what the last week told can't be read in it.
-void ForgetReport(Career& career);
 
 }  // namespace GameFlow

@@ -59,12 +59,12 @@ std::unordered_set<std::string_view> ForeignClubs(const WorldDef& world) {
 Words TurkishWords(const WorldDef& world) {
     Words words;
     const auto clubs = ForeignClubs(world);
-    Localization::ForEach([&](std::string_view russian, std::string_view shown) {
-        if (clubs.contains(russian)) return;
+    for (const auto& [russian, shown] : Localization::TextsNow().strings) {
+        if (clubs.contains(russian)) continue;
         ForEachWord(shown, [&](const Word& word) {
             if (HasDot(word.text) && !word.hasEnding) words.insert(Text::Lower(word.text));
         });
-    });
+    }
     return words;
 }
 
@@ -76,7 +76,7 @@ bool IsName(std::string_view text, const Words& turkish) {
         ++(word.capital ? capitals : small);
         if (HasDot(word.text)) (turkish.contains(Text::Lower(word.text)) ? own : foreign) = true;
     });
-    return foreign && !own && capitals > small;
+    return foreign && !own && capitals >= 2 * small;
 }
 
 }  // namespace

@@ -1,0 +1,68 @@
+// What a career has told stays readable when its player reads another language.
+#include <functional>
+
+#include "Core/L.h"
+#include "Core/Money.h"
+#include "Core/Plural.h"
+#include "Core/Retelling.h"
+#include "Flow/Start/NewLanguage.h"
+#include "Platform/Text.h"
+#include "UI/ScreenTest.h"
+
+namespace {
+
+class NewLanguageTest : public ScreenTest {
+protected:
+    void TearDown() override {
+        Localization::Set(GameLanguage::Russian);
+        ScreenTest::TearDown();
+    }
+
+    std::string Club() { return career.career->World().ClubName("birmingham2"); }
+};
+
+}  // namespace
+
+TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
+    const std::function<std::string()> lines[] = {
+        [] { return L::F("Последний матч: {0}", L::F("{0}:{1}", 2, 1)); },
+        [] { return L::F("Отдых за неделю: энергия {0:P0} → {1:P0}.", 0.69, 0.965); },
+        [this] { return L::F("Слухи: тобой интересуется «{0}» ({1}).", Club(), L::T("Испания")); },
+        [] {
+            return Text::Sentences({L::F("Дисквалификация: {0}.", Plural::Matches(3)),
+                                    L::F("Премия: {0}.", Money::Format(1'234'567))});
+        },
+        [] { return L::F("{0} за сезон", Plural::Goals(21)) + " · " + Money::Format(-2068); },
+    };
+    const GameLanguage languages[] = {GameLanguage::Russian, GameLanguage::English,
+                                      GameLanguage::Turkish, GameLanguage::Ukrainian};
+    for (const GameLanguage from : languages) {
+        Localization::Set(from);
+        std::vector<std::string> told;
+        for (const auto& line : lines)
+            told.push_back(line());
+        for (const GameLanguage to : languages) {
+            if (to == from) continue;
+            Localization::Set(to);
+            Retelling retelling(from);
+            for (size_t i = 0; i < told.size(); ++i)
+                EXPECT_EQ(retelling.Tell(told[i]).value_or("nothing"), lines[i]()) << told[i];
+        }
+    }
+}
+
+TEST_F(NewLanguageTest, WhatHasNoSourceIsLeftOut) {
+    career.career->state.reportLanguage = "ru";
+    auto& report = career.career->state.lastReport;
+    report = {{.text = "Этого никто не говорил."}, {.text = L::T("Матч за трофей")}};
+    Localization::Set(GameLanguage::English);
+    GameFlow::TellInNewLanguage(*career.career);
+    ASSERT_EQ(report.size(), 1u);
+    EXPECT_EQ(report[0].text, "A trophy is at stake");
+
+    report = {{.text = "Nobody ever said this."}};
+    Localization::Set(GameLanguage::Turkish);
+    GameFlow::TellInNewLanguage(*career.career);
+    ASSERT_EQ(report.size(), 1u);
+    EXPECT_EQ(report[0].text, L::T("Итоги недели появятся после следующей недели."));
+}
