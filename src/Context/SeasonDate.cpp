@@ -118,8 +118,12 @@ std::string SeasonDate::Figures() const {
     return L::Format(L::C("дата", "{0}.{1}"), {L::Num(Day, "00"), L::Num(Month, "00")});
 }
 
+std::string SeasonDate::MonthWithYear() const {
+    return L::Format(L::C("дата", "{0} {1}"), {MonthName(), std::to_string(Year)});
+}
+
 std::string SeasonDate::Long() const {
-    if (!HasDay()) return MonthName() + " " + std::to_string(Year);
+    if (!HasDay()) return MonthWithYear();
     return L::Format(L::C("дата", "{0} {1} {2}"), {Day, MonthOfDay(), std::to_string(Year)});
 }
 

@@ -30,6 +30,7 @@ struct SeasonDate {
     std::string ToString() const;
     std::string DayMonth() const;
     std::string Figures() const;  // "07.08"
+    std::string MonthWithYear() const;
     std::string Long() const;
     std::string WithYear() const;
 };

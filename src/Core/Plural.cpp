@@ -144,8 +144,9 @@ std::string Age(int64_t count) {
 std::string AgeWord(int64_t count) {
     const Localization::PluralEntry* forms = Localization::TryPlural("возраст|год");
     if (forms) return std::string(Translated(count, *forms));
-    Met().try_emplace("возраст|год", RussianForms{"год", "года", "лет"});
-    return Word(count, "год", "года", "лет");
+    std::string years = Plural::Word(count, "год", "года", "лет");
+    Met().try_emplace("возраст|год", Met().at("год"));
+    return years;
 }
 
 }  // namespace Plural

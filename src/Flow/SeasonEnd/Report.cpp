@@ -103,8 +103,11 @@ void TellSentences(SeasonReport& report, const std::vector<SeasonReport::Block>&
     };
     for (SeasonReport::Block block : told) {
         if (!tell(block.header)) continue;
-        const auto is = [&](const char* header) { return block.header == L::T(header); };
-        if (!is("Задачи клуба") && !is("Сборные") && !is("Что дальше")) continue;
+        const auto is = [&](ReportBlock kind) {
+            return block.header == L::T(kHeaders[static_cast<size_t>(kind)]);
+        };
+        if (!is(ReportBlock::Demands) && !is(ReportBlock::National) && !is(ReportBlock::Next))
+            continue;
         std::erase_if(block.entries, [&](SeasonReport::Entry& entry) {
             return !tell(entry.text) || !tell(entry.value) || !tell(entry.note);
         });

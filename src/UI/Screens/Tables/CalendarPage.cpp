@@ -65,8 +65,7 @@ void AddMonth(Element& list, const std::vector<Entry>& shown, const Entry& first
     std::string note = Plural::Matches(matches);
     if (won + drawn + lost > 0) note = L::F("{0}В {1}Н {2}П", won, drawn, lost) + " · " + note;
     const SeasonDate date = SeasonDate::Of(first.date);
-    SectionHead(list, date.MonthName() + " " + std::to_string(date.Year),
-                {.note = matches > 0 ? note : "", .band = true});
+    SectionHead(list, date.MonthWithYear(), {.note = matches > 0 ? note : "", .band = true});
 }
 
 // ---- The season at a glance: a square for each match, month by month ----
