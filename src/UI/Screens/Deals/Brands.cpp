@@ -117,8 +117,7 @@ void AddBrands(Element& body, CareerScreen& screen) {
         else
             AddFree(body, category);
     }
-    Row(body,
-        L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),
+    Row(body, L::T(career.state.marketer ? "Настроить поиск у маркетолога" : "Нанять маркетолога"),
         [&screen] { OpenPerson(screen, PeopleRole::Marketer); })
         .name = "brands-marketer";
 }

@@ -75,8 +75,8 @@ void AddTalks(Element& body, CareerScreen& screen) {
              InterestService::RespondedCount(state),
              AgentService::InterestSlots(state, career.content.balance)),
         [&screen] { OpenPerson(screen, PeopleRole::Agent); },
-        {.state = window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются."))
-                                 : window,
+        {.state =
+             window.empty() ? std::string(L::T("Окно закрыто. Переговоры продолжаются.")) : window,
          .end = L::T(state.agent ? "Поручение" : "Нанять агента") + " ›"})
         .name = "suitors-agent";
 }

@@ -12,11 +12,16 @@ static std::string_view SceneOf(std::string_view id, std::optional<int> ending) 
     static constexpr struct {
         std::string_view tale, scene;
         std::string_view helped = {};  // what he has made of it with the first ending
-    } kScenes[] = {{"old_friend", "yard", "yard-dry"}, {"hometown_session", "yard-dry"},
-                   {"friend_boundary", "yard-dry"},    {"parents_album", "album"},
-                   {"album_evening", "album"},         {"voice_archive", "album"},
-                   {"distance", "album"},              {"parents_visit", "album"},
-                   {"homecoming", "album"},            {"second_mother_diary", "album"},
+    } kScenes[] = {{"old_friend", "yard", "yard-dry"},
+                   {"hometown_session", "yard-dry"},
+                   {"friend_boundary", "yard-dry"},
+                   {"parents_album", "album"},
+                   {"album_evening", "album"},
+                   {"voice_archive", "album"},
+                   {"distance", "album"},
+                   {"parents_visit", "album"},
+                   {"homecoming", "album"},
+                   {"second_mother_diary", "album"},
                    {"mom_sells_the_house", "album"}};
     for (const auto& one : kScenes)
         if (one.tale == id) return ending == 0 && !one.helped.empty() ? one.helped : one.scene;
@@ -38,7 +43,8 @@ Element& AddTale(Element& body, const TaleText& text) {
     Element& tale = body.New(text.ending ? "tale tale--over" : "tale");
     AddPicture(tale.New("tale__art"), text.id, text.ending);
     Element& copy = tale.New("tale__copy");
-    if (!text.badge.empty()) Badge(copy, text.badge, text.ending ? BadgeKind::Hot : BadgeKind::Club);
+    if (!text.badge.empty())
+        Badge(copy, text.badge, text.ending ? BadgeKind::Hot : BadgeKind::Club);
     Label(copy, Type::Title, text.title);
     Label(copy, Type::Body, text.text);
     return tale;
