@@ -76,8 +76,10 @@ export function showGame(game, root) {
 
   // No line begins with a dash, a dot or an arrow, or ends with a short word or with a number that belongs to the next.
   const tied = (text) => text.length < 10 ? text : text.replace(/ (?=[—·] |[→›])/g, '\u00a0')
-    .replace(/(^|[\s(«])([вксоуиаійз]|на|за|из|із|зі|от|до|по|не|но|ни|ні|во|ко|со|об) /gi, '$1$2\u00a0')
-    .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0');
+    .replace(/(?:^|[\s(«])(?:(?:[вксоуиаійз]|на|за|из|із|зі|от|до|по|не|но|ни|ні|во|ко|со|об) )+/gi,
+      (words) => words[0] + words.slice(1).replaceAll(' ', '\u00a0'))
+    .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0')
+    .replace(/(\d-|%–|−)(?=[%\dа-яёєії])/g, '$1\u2060');
 
   // An element's own text stands before its children.
   function setText(node, text) {

@@ -270,6 +270,14 @@ TEST_F(Talks, ABrandThatIsGoneAsksForNoRenewal) {
     EXPECT_FALSE(GameFlow::HasPendingInterrupt(career)) << "the career would stand still for ever";
 }
 
+TEST_F(Talks, ANewChapterWaitsForNoBrand) {
+    state.pendingSponsorId = ShippedContent().sponsors.front().id;
+    ASSERT_EQ(GameFlow::NextDue(career), Due::Hub) << "the brand has a later day";
+    Offer(OtherClub());
+    GameFlow::AcceptOffer(career, 0);
+    EXPECT_EQ(GameFlow::NextDue(career), Due::TransferNotice);
+}
+
 TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {
     SignatureDrawing drawing;
     drawing.strokes.emplace_back().points = {{0.1f, 0.1f}, {0.5f, 0.5f}};

@@ -39,6 +39,7 @@ ContractOffer* BeginTalk(Career& career, int index) {
     const uint32_t seed =
         Hash::Fnv1a(offer->clubId) + static_cast<uint32_t>(career.state.weeksLived) * 7919u;
     ContractTalkService::Begin(TalkOn(career, *offer), static_cast<int32_t>(seed));
+    if (offer->isLoan) offer->talk.step = 1;  // the first is on money, which his own club pays
     career.Save();
     return offer;
 }

@@ -80,7 +80,8 @@ bool CalendarImmediateDecision(Career& career) {
     const CareerState& state = career.state;
     return PendingSeasonReport(career) || career.hero.retired || HasPendingNationalAward(career) ||
            PendingBallonDor(career) || !state.pendingOffers.empty() ||
-           !state.pendingInterviewId.empty() || PromiseBreachPending(career);
+           !state.pendingInterviewId.empty() || PromiseBreachPending(career) ||
+           TransferNoticePending(career) || ChallengeOutcomePending(career);
 }
 
 bool CalendarDatedDecision(const Career& career) {

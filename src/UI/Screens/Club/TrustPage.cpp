@@ -37,8 +37,8 @@ void TrustPage::AddCaptain(Element& body) {
           seasons < 1 ? std::string(L::T("Повязка в этом клубе"))
                       : L::F("{0}-й сезон с повязкой в этом клубе", seasons));
     Label(card, Type::Strong,
-          L::F("Настрой +{0:0.#} в неделю.",
-               CaptainService::MoraleWeekly(career.state, config) * 100),
+          L::F("Настрой {0:+0.0%;−0.0%} в неделю",
+               CaptainService::MoraleWeekly(career.state, config)),
           Tone::Good);
     Label(card, Type::Note,
           L::T("Неудачные матчи сильнее снижают доверие к капитану. Повязку можно потерять при "

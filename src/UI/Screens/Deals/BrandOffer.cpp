@@ -83,7 +83,8 @@ std::string RiskOf(const SponsorDef& brand, const std::vector<const SponsorDef*>
         risks.push_back(L::F("доверие болельщиков падает на {0} сразу и ещё по пункту каждые {1}",
                              -brand.fanTrustOnSign,
                              Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
-    if (brand.weeklyMorale < 0) risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
+    if (brand.weeklyMorale < 0)
+        risks.emplace_back(L::T("настрой и отношения с близкими будут проседать каждую неделю"));
     if (brand.scandalous && doorWouldClose)
         risks.push_back(
             L::F("лучшие чистые бренды не напишут {0}", Plural::Weeks(SponsorEffects::DoorWeeks)));

@@ -132,6 +132,7 @@ static std::vector<std::string> TraitsOf(const SponsorDef& brand) {
     };
     add(brand.scandalous, "Скандальный · платит вдвое");
     add(brand.reputationOnSign < 0, "Бьёт по репутации");
+    add(brand.weeklyMorale < 0, "Близкие против");
     if (brand.seasons > 1)
         traits.push_back(L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
     add(brand.seasons <= 1, "1 год · крупная подпись");
