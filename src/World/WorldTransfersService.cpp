@@ -142,6 +142,12 @@ static bool CanReplace(const Window& window, const ScorerState& player, const Sc
            TakesForeigner(window, *country, clubId);
 }
 
+bool CanPay(const WorldContext& ctx, const std::string& clubId, const ScorerState& player,
+            const BalanceConfig& config) {
+    const float most = ctx.Strength(clubId) + static_cast<float>(config.clubFeeOvrOffset);
+    return static_cast<float>(player.ovr) <= most;
+}
+
 void CopyPerson(const ScorerState& from, ScorerState& to) {
     ScorerState person = from;
     person.clubId = to.clubId;
@@ -192,6 +198,7 @@ static ScorerState* SuccessorOf(const Window& window, const ScorerState& veteran
         ScorerState* player = FreePlayer(window, level->id, veteran.share);
         if (player && player->age <= MaxUpAge &&
             static_cast<float>(player->ovr) >= level->strength + offset + UpGap &&
+            CanPay(window.ctx, veteran.clubId, *player, window.config) &&
             CanReplace(window, *player, veteran) && CanReplace(window, veteran, *player))
             return player;
     }
@@ -233,7 +240,8 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
         Preferred(window, targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
     for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
         ScorerState* other = FreePlayer(window, targets[i]->id, candidate.share);
-        if (other && CanReplace(window, candidate, *other) && CanReplace(window, *other, candidate))
+        if (other && other->ovr <= candidate.ovr && CanReplace(window, candidate, *other) &&
+            CanReplace(window, *other, candidate))
             return Swap(window, candidate, *other);
     }
 }
@@ -275,7 +283,9 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
     for (const ClubLevel* seller : sellers) {
         ScorerState* player = FreePlayer(window, seller->id, leaving.share);
         if (!player || player->age < 21 || player->age > 27 ||
-            static_cast<float>(player->ovr) < bar || !CanReplace(window, *player, leaving))
+            static_cast<float>(player->ovr) < bar ||
+            !CanPay(window.ctx, leaving.clubId, *player, window.config) ||
+            !CanReplace(window, *player, leaving))
             continue;
         const float sellerExpected = SlotExpected(window.ctx, seller->id, slot);
         CopyPerson(*player, leaving);
