@@ -110,14 +110,16 @@ News TeamOfWeekNews(const Newsroom& room) {
 
 // ---- The pundit ----
 
+constexpr int kExpertWeeks = 3;  // as often as he speaks
+
 ExpertTake TakeOf(const Newsroom& room) {
-    constexpr int kEveryWeeks = 3, kCallAgain = 15;  // his country's coach has heard him
+    constexpr int kCallAgain = 15;  // his country's coach has heard him
     constexpr size_t kRatings = 4;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
     const HeroPressState& said = room.data.world.heroPress;
     const int silent = career.weeksLived - said.expertWeek;
-    if ((said.expertWeek > 0 && silent < kEveryWeeks) || career.offseasonWeeksLeft > 0 ||
+    if ((said.expertWeek > 0 && silent < kExpertWeeks) || career.offseasonWeeksLeft > 0 ||
         career.clubId.empty() || hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
     const float form = HeroPostService::RecentForm(hero);
@@ -157,7 +159,7 @@ News ExpertNews(const Newsroom& room) {
         return std::nullopt;
     return Item(
         room,
-        L::F(room.Line(kPools[kind], 5 * state.expertWeek), room.data.player.lastName,
+        L::F(room.Line(kPools[kind], state.expertWeek / kExpertWeeks), room.data.player.lastName,
              room.world.ClubName(room.data.career.clubId)),
         kind == static_cast<int>(ExpertTake::Slump) ? PressTone::Critique : PressTone::Praise, 1);
 }

@@ -200,6 +200,17 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he can't play better in bed";
 }
 
+TEST_F(NewsTest, ThePunditFindsNewWordsForALongSlump) {
+    data.player.recentRatings.assign(4, 6.0f);
+    std::set<std::string> said;
+    for (int take = 1; take <= 5; ++take) {
+        HeroPress::WeeklyExpert(room);
+        said.insert(HeroPress::ExpertNews(room)->text);
+        EXPECT_EQ(said.size(), take);
+        data.career.weeksLived += 3;
+    }
+}
+
 TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     data.career.clubId = "eng_b1";
     data.career.interest.push_back({.clubId = "eng_a1", .level = 20, .weeksKnown = 2});
