@@ -107,12 +107,17 @@ Element& Parts::PageHead(Element& page, std::string_view title, const HeadLook& 
     return head;
 }
 
+// One that stands beyond the edge would leave him without a word on where he is.
+static void ShowChosen(ScrollView& row, int chosen) {
+    if (const Element* on = row.Child(static_cast<size_t>(std::max(chosen, 0))))
+        row.After(0, [&row, on] { row.ScrollTo(*on); });
+}
+
 void Parts::Tabs(Element& page, const Choices& pages, int chosen, Choose choose) {
     auto& tabs = page.New<ScrollView>("tabs", true);
     tabs.SetRole("tablist");
     AddChoices(tabs, pages, chosen, choose, "tab", "tab");
-    if (Element* on = tabs.Child(static_cast<size_t>(std::max(chosen, 0))))
-        tabs.After(0, [&tabs, on] { tabs.ScrollTo(*on); });
+    ShowChosen(tabs, chosen);
 }
 
 ScrollView& Parts::Body(Element& page, std::string_view name) {
@@ -161,6 +166,7 @@ void Parts::Chips(Element& parent, const Choices& filters, int chosen, Choose ch
         chip.SetChosen(on);
         chip.OnClick([choose, i] { choose(static_cast<int>(i)); });
     }
+    if (chosen > 0) ShowChosen(chips, chosen);
 }
 
 // ---- Blocks ----

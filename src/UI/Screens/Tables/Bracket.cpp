@@ -74,6 +74,8 @@ std::string StageByTeams(const CupState& cup, size_t ties, int round) {
             return L::T("1/8 ФИНАЛА");
         case 16:
             return L::T("1/16 ФИНАЛА");
+        case 32:
+            return L::T("1/32 ФИНАЛА");
         default:
             return L::F("РАУНД {0}", round + 1);
     }
