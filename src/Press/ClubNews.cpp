@@ -13,10 +13,12 @@
 #include "Press/ClubOccasions.h"
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
+#include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
 #include "Season/CalendarService.h"
 #include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
+#include "Season/NationalFinals.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
@@ -225,20 +227,22 @@ bool IsNear(const NewsWeek& week, const CupState& cup) {
     const int next = CalendarService::DomesticCupLegWeek(
         cup, cup.round, CupService::CurrentLeg(cup), week.SeasonWeeks(),
         ContinentalCalendar::WeeksOf(&week.state, week.career.season), &week.state);
-    return next - week.MatchWeek() <= 1;
+    return week.WeeksSince(next) >= -1;
 }
 
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
-    const bool finalsBegin =
-        national.pendingTournamentMatch && national.caps == national.tournamentStartCaps;
-    if (!national.pendingMatch && !finalsBegin) return;
+    const CupState* finals = week.state.FindNationCup(national.tournamentId);
+    const bool leaves =
+        national.pendingTournamentMatch && (!finals || NationalFinals::DaysPlayed(*finals) == 0);
+    if (!national.pendingMatch && !leaves) return;
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
              L::F(national.calledUp ? "{0} собирается — {1} в списке." : "{0} собирается без {1}.",
                   WorldContext::NationalTeamName(nation ? nation : week.country),
                   SocialService::HeroName(week.room.data.player)),
-             L::T("Сборная"));
+             L::T("Сборная"))
+        .author = SocialAccounts::Outlet(week.career.countryId);
 }
 
 }  // namespace
@@ -286,9 +290,10 @@ static bool InTopDivision(const NewsWeek& week, const std::string& clubId) {
 }
 
 void AddFinances(NewsWeek& week) {
-    constexpr int kOthers = 2;
+    constexpr int kOthers = 2, kSaleDays = 14;
     if (week.career.offseasonWeeksLeft < 1) return;
     const int season = week.career.season;
+    const bool hasMoved = week.today - week.career.clubArrivalDay < kSaleDays;
     int rank = 0, others = 0;
     for (const ClubFinance& change : week.state.financeChanges) {
         const std::string& club = change.clubId;
@@ -297,9 +302,9 @@ void AddFinances(NewsWeek& week) {
             FirstOf(week.state.clubFortunes, [&](const ClubFortune& fortune) {
                 return fortune.clubId == club && fortune.season == season;
             });
-        const bool soldHim = change.reason == ClubFinanceReason::HeroSale;  // in any of its weeks
-        if (change.sinceSeason != season || toldAsFortune || !(soldHim || week.SummerIsNews()))
-            continue;
+        const bool soldHim = change.reason == ClubFinanceReason::HeroSale;
+        const bool isNews = week.SummerIsNews() || (soldHim && hasMoved);
+        if (change.sinceSeason != season || toldAsFortune || !isNews) continue;
         if (!own && !soldHim) {
             if (others == kOthers || !InTopDivision(week, club)) continue;
             ++others;

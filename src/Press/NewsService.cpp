@@ -40,13 +40,14 @@ int NewsWeek::SeasonWeeks() const {
     return CalendarService::SeasonWeeks(&state, room.content.balance.seasonWeeks);
 }
 
-int NewsWeek::MatchWeek() const {
+int NewsWeek::WeeksSince(int matchWeek) const {
     const int summer = career.offseasonWeeksLeft;
-    return summer > 0 ? 1 - summer : career.matchWeek;
+    const int now = summer > 0 ? 1 - summer : career.week;
+    return now - GameCalendar::CalendarWeekOf(career.season, matchWeek);
 }
 
 bool NewsWeek::IsFresh(int matchWeek) const {
-    return matchWeek > 0 && MatchWeek() - matchWeek <= 1;
+    return matchWeek > 0 && WeeksSince(matchWeek) <= 1;
 }
 
 bool NewsWeek::LastRoundIsNews(const LeagueState& league) const {
@@ -89,7 +90,7 @@ void PrintLeague(NewsWeek& week) {
     const std::string& opponent = week.opponentId;
     Print(week, {AddOwnClub}, SocialAccounts::Club(week.clubId));
     Print(week, {AddOpponent}, opponent.empty() ? own : SocialAccounts::Club(opponent));
-    Print(week, {AddDivision, AddCountry, AddFortunes, AddFinances}, own);
+    Print(week, {AddDivision, AddCountry, AddNations, AddFortunes, AddFinances}, own);
     Print(week, {AddFar, AddOffseasonWorld, AddWinterWorld, AddWindowWorld, AddColumns},
           std::string(SocialAccounts::World));
 }

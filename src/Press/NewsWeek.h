@@ -34,10 +34,10 @@ struct NewsWeek {
     bool SummerIsNews() const;
 
     int SeasonWeeks() const;
-    int MatchWeek() const;  // below 1 in the summer before it
+    int WeeksSince(int matchWeek) const;  // below 0 for one that is to come
     // Nobody tells in spring what happened before Christmas.
     bool IsFresh(int matchWeek) const;
-    // Some leagues wait for their next round all winter.
+    // Leagues wait for their next round while nations play, and some all winter.
     bool LastRoundIsNews(const LeagueState& league) const;
 };
 
@@ -49,6 +49,7 @@ void AddOwnClub(NewsWeek& week);
 void AddOpponent(NewsWeek& week);
 void AddDivision(NewsWeek& week);
 void AddCountry(NewsWeek& week);
+void AddNations(NewsWeek& week);
 void AddFortunes(NewsWeek& week);
 void AddFinances(NewsWeek& week);
 void AddFar(NewsWeek& week);

@@ -38,20 +38,10 @@ std::string StageNameOfRound(int round, int totalRounds, int preliminaryRounds,
 
 // ---- His country ----
 
-static std::string NationalLabel(const NationalSchedule::Entry& match) {
-    using enum NationalSchedule::Kind;
-    if (match.kind == Friendly) return L::T("товарищеский матч");
-    if (match.kind == NationsLeague) return NationalSchedule::NationsLeagueLabel(match);
-    const auto* def = NationsService::FindDef(match.tournamentId);
-    if (!def) return L::T("отборочный турнир");
-    return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
-                NationsService::FinalsYear(match.finalsSeason));
-}
-
 Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match) {
     Entry entry;
     entry.competition = Competition::National;
-    entry.roundName = NationalLabel(match);
+    entry.roundName = NationalSchedule::Label(match);
     entry.date = match.date;
     entry.home = match.home;
     entry.opponentId = match.opponentId;

@@ -6,6 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
+#include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
@@ -168,6 +169,15 @@ std::string NationsLeagueLabel(const Entry& entry) {
     const std::string stage = !entry.tie ? NationsLeagueService::TierName(entry.nationsTier)
                                          : L::T(entry.neutral ? "финал" : "полуфинал");
     return L::F("{0} · {1}", NationsLeagueService::NameOf(entry.tournamentId), stage);
+}
+
+std::string Label(const Entry& match) {
+    if (match.kind == Kind::Friendly) return L::T("товарищеский матч");
+    if (match.kind == Kind::NationsLeague) return NationsLeagueLabel(match);
+    const auto* def = NationsService::FindDef(match.tournamentId);
+    if (!def) return L::T("отборочный турнир");
+    return L::F("отбор · {0} {1}", NamePackService::Resolve(def->id, def->displayName),
+                NationsService::FinalsYear(match.finalsSeason));
 }
 
 void EnsureFriendlies(NationalState& national, const WorldContext& ctx, const std::string& homeId,

@@ -48,6 +48,8 @@ std::vector<Entry> Season(const NationalState& national, WorldState& world,
 NationalFriendly* FriendlyAt(NationalState& national, int season, int slot);  // or none
 // "Лига наций · лига A"
 std::string NationsLeagueLabel(const Entry& entry);
+// What it is played for, in the middle of a sentence.
+std::string Label(const Entry& entry);
 
 // Fills the free dates from a day on with friendlies among equals.
 void EnsureFriendlies(NationalState& national, const WorldContext& ctx, const std::string& homeId,

@@ -129,3 +129,18 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 714).size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
 }
+
+TEST_F(ColumnsTest, ALeadTakenWithTheTenthGoalIsOneColumn) {
+    for (int i = 0; i < 4; ++i)
+        Play("eng_a1", 1, 0);
+    AddPlayer("Al One", "eng_a2", 8);
+    ScorerState& second = AddPlayer("Bo Two", "eng_a3", 7);
+    PressColumnService::WeekEnd(room, 700, 60);
+    second.goals = 10;
+    PressColumnService::WeekEnd(room, 707, 60);
+    const auto& items = data.world.columns.items;
+    ASSERT_EQ(std::count_if(items.begin(), items.end(),
+                            [](const PressColumn& column) { return column.name == "Bo Two"; }),
+              1);
+    EXPECT_EQ(items[0].kind, static_cast<int>(Overtaken));
+}

@@ -2,6 +2,7 @@
 // checked in the tests of the flow.
 #include "Press/PressFixture.h"
 
+#include "Context/GameCalendar.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/ClubOccasions.h"
@@ -9,12 +10,17 @@
 #include "Press/HeroPress.h"
 #include "Press/LeagueRuns.h"
 #include "Press/NewsService.h"
+#include "Press/NewsWeek.h"
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
 #include "Press/SocialStorms.h"
 #include "Season/NationalCampaigns.h"
 
 struct NewsTest : PressTest {
+    void GoToWeek(int matchWeek) {
+        data.career.matchWeek = matchWeek;
+        data.career.week = GameCalendar::CalendarWeekOf(data.career.season, matchWeek);
+    }
     std::vector<std::string> Texts(const NewsList& items) {
         std::vector<std::string> texts;
         for (const NewsItem& item : items)
@@ -110,7 +116,7 @@ TEST_F(NewsTest, NobodyIsBlamedForAShortOrPainfulMatch) {
 TEST_F(NewsTest, AnOldRoundIsNoNews) {
     Play("eng_a1", 5, 0);
     const auto told = [&](int matchWeek) {
-        data.career.matchWeek = matchWeek;
+        GoToWeek(matchWeek);
         const auto texts = Texts(NewsService::Build(room, ""));
         return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
             return text.find("5:0") != std::string::npos;
@@ -118,6 +124,59 @@ TEST_F(NewsTest, AnOldRoundIsNoNews) {
     };
     EXPECT_TRUE(told(2));
     EXPECT_FALSE(told(4)) << "the next round waits for spring";
+}
+
+TEST_F(NewsTest, ARoundIsNoNewsWhileNationsPlay) {
+    const int international = GameCalendar::FifaWeeks(data.career.season)[0];
+    const int before = GameCalendar::MatchWeekOf(data.career.season, international - 1);
+    const auto freshIn = [&](int week) {
+        data.career.week = week;
+        return NewsWeek{room, room.world, data.career.clubId}.IsFresh(before);
+    };
+    EXPECT_TRUE(freshIn(international)) << "the week after it";
+    EXPECT_FALSE(freshIn(international + 1));
+}
+
+TEST_F(NewsTest, WhomHeFollowsPostsOnlyWhatIsNew) {
+    social.subscriptions = {"outlet:eng", "club:eng_a1"};
+    GoToWeek(1);
+    const auto posts = [&] { return Texts(NewsService::Subscribed(room, {})); };
+    const auto leads = [&] {
+        const auto texts = posts();
+        return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
+            return text.find("лидирует") != std::string::npos;
+        });
+    };
+    Play("eng_a1", 5, 0);
+    EXPECT_TRUE(leads());
+    Play("eng_a1", 3, 0);
+    EXPECT_TRUE(leads()) << "three points more";
+    Play("eng_a1", 1, 1);
+    EXPECT_FALSE(leads()) << "as far ahead as before";
+    EXPECT_FALSE(posts().empty());
+    GoToWeek(12);
+    EXPECT_TRUE(posts().empty()) << "nobody has played for weeks";
+}
+
+TEST_F(NewsTest, HisCountrysMatchIsToldInItsWeekAndTheNext) {
+    const int season = data.career.season, international = GameCalendar::FifaWeeks(season)[0];
+    data.national.friendlies.push_back({.season = season,
+                                        .slot = 0,
+                                        .opponentId = "fra",
+                                        .home = true,
+                                        .played = true,
+                                        .goalsFor = 2,
+                                        .goalsAgainst = 1});
+    const auto told = [&](int week) {
+        data.career.week = week;
+        const auto texts = Texts(NewsService::Build(room, ""));
+        return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
+            return text.starts_with("Товарищеский матч: ") && text.ends_with(" 2:1.");
+        });
+    };
+    EXPECT_TRUE(told(international));
+    EXPECT_TRUE(told(international + 1));
+    EXPECT_FALSE(told(international + 2));
 }
 
 TEST_F(NewsTest, ACupTieIsTalkedOfWhenItWasDrawnAndWhenItComes) {
@@ -135,7 +194,7 @@ TEST_F(NewsTest, ACupTieIsTalkedOfWhenItWasDrawnAndWhenItComes) {
     cup.history.push_back(
         {.homeId = "eng_a1", .awayId = "eng_a2", .homeGoals = 2, .awayGoals = 1, .played = true});
     for (int week = 5; week <= 20; ++week) {
-        data.career.matchWeek = week;
+        GoToWeek(week);
         bool next = false, last = false;
         for (const std::string& text : Texts(NewsService::Build(room, ""))) {
             next |= text.starts_with("Кубок:");
@@ -160,6 +219,21 @@ TEST_F(NewsTest, ASummersChangesAreNoNewsAllSummer) {
     EXPECT_TRUE(told(summer - 2));
     EXPECT_FALSE(told(summer - 3));
     EXPECT_FALSE(told(0));
+}
+
+TEST_F(NewsTest, HisSaleIsNewsInTheWeeksAfterIt) {
+    data.world.financeChanges.push_back({.clubId = "eng_a2",
+                                         .level = ClubFinanceLevel::Normal,
+                                         .sinceSeason = data.career.season,
+                                         .reason = ClubFinanceReason::HeroSale});
+    data.career.offseasonWeeksLeft = 1;
+    const auto told = [&](int daysAgo) {
+        data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career) - daysAgo;
+        return Contains(Texts(NewsService::Build(room, "")),
+                        "Продажа Ada Moss выручила «Club eng_a2»: финансы клуба поправились.");
+    };
+    EXPECT_TRUE(told(5));
+    EXPECT_FALSE(told(20));
 }
 
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
