@@ -94,20 +94,24 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     EXPECT_LT(ForeignShare(world, true), 0.4) << "small leagues have players of their own";
     fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
                "ever among ten");
-    double champions = 0, top = 0;
+    double champions = 0, top = 0, among = 0, large = 0;
     for (const auto& [id, league] : leagues) {
         if (!id.ends_with("_top")) continue;
         fmt::print("{:26} {:>9} {:>12} {:>17}\n", id, league.titles.size(), league.MostTitles(),
                    league.firstTen.size());
         EXPECT_GE(league.titles.size(), 3u) << id;
-        const bool great = content.world.FindLeague(id)->clubs.size() >= 16;
-        EXPECT_GE(league.firstTen.size(), great ? kFirstClubs + 2 : 0) << id;
+        if (content.world.FindLeague(id)->clubs.size() >= 16) {
+            EXPECT_GT(league.firstTen.size(), kFirstClubs) << id;
+            among += static_cast<double>(league.firstTen.size());
+            ++large;
+        }
         champions += static_cast<double>(league.titles.size());
         ++top;
     }
     fmt::print("champions of a top league: {:.1f}\n", champions / top);
     EXPECT_GE(champions / top, 5);
     EXPECT_LE(champions / top, 8);
+    EXPECT_GE(among / large, kFirstClubs + 3) << "the first ten of a large league change";
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, LongWorldTest, testing::Values(1, 21, 300));
