@@ -189,10 +189,11 @@ static int ToneOf(DemandTaskStatus status) {
     return status == DemandTaskStatus::Done ? 1 : status == DemandTaskStatus::Failed ? -1 : 0;
 }
 
-// Of the vote he reads how far he came.
+// Of the vote he reads how far he came, unless that was nowhere near.
 static std::string Outcome(const DemandTask& task, int rankingPlace) {
     const std::string status = DemandService::StatusTitle(task.status);
-    if (task.kind != DemandTaskKind::SeasonRanking || task.status == DemandTaskStatus::Waived)
+    if (task.kind != DemandTaskKind::SeasonRanking || task.status == DemandTaskStatus::Waived ||
+        static_cast<float>(rankingPlace) > 2 * task.bar)
         return status;
     return status + " · " +
            (rankingPlace > 0 ? L::F("ты {0}-й", rankingPlace)
