@@ -3,6 +3,7 @@
 #include "Honours/ChallengeService.h"
 #include "Records/Hall.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Hero/ProfilePage.h"
 #include "UI/Screens/Honours/EpiloguePage.h"
 #include "UI/Screens/Honours/FinishedCareer.h"
 #include "UI/Screens/Honours/HallPage.h"
@@ -75,6 +76,20 @@ TEST_F(LastWhistle, AnHonestManIsToldNoLies) {
     const std::string bare = WholeEpilogue();
     EXPECT_NE(bare.find("Полка пуста. Так бывает"), bare.npos);
     EXPECT_NE(bare.find("в первую десятку не вошёл"), bare.npos);
+}
+
+TEST_F(LastWhistle, HisProfilePromisesNothingMore) {
+    Live(14, "manchester1");
+    data.career.season = 15;
+    data.national.calledUp = true;
+    for (const ProfilePage::Tab tab : {ProfilePage::Player, ProfilePage::Past}) {
+        career.CloseAll();
+        career.Open<ProfilePage>(tab);
+        const std::string told = root.WholeText();
+        for (const char* text : {"впереди", "пока", "ещё не было", "Сейчас", "2040/41"})
+            EXPECT_EQ(told.find(text), told.npos) << text << " in " << told;
+        EXPECT_NE(told.find("За сборную сыграть не позвали."), told.npos);
+    }
 }
 
 TEST_F(LastWhistle, WhoeverStoppedYoungHasOneAge) {

@@ -116,8 +116,8 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
     Figure(panel, Money::Format(state.wagePerWeek), L::T("Зарплата в неделю"), FigureSize::Poster);
     AddTerm(panel, career);
     AddFacts(body, state);
-    const std::string deadline =
-        hero.retired ? "" : DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
+    if (hero.retired) return AddBonuses(body, career);  // his last one: nothing comes after it
+    const std::string deadline = DeadlineLabels::Contract(&state, GameFlow::CalendarDate(career));
     if (!deadline.empty()) NoticeLine(body, deadline, Tone::Warn);
     if (state.hasPreContract)
         NoticeLine(body,

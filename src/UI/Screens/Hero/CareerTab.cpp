@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Flow/Career.h"
+#include "Honours/CareerVerdict.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/ClubLook.h"
@@ -19,7 +20,7 @@ namespace {
 void AddShelf(Element& body, const Career& career) {
     const std::vector<Honour> honours = HonoursOf(career);
     if (honours.empty()) {
-        Empty(body, L::T("Первые трофеи ещё впереди"), {});
+        Empty(body, WithoutHonours(career), {});
         return;
     }
     Element& shelf = Shelf(body);
@@ -55,7 +56,7 @@ void AddMonth(Element& parent, CareerScreen& screen, const MonthlyAwardRecord& a
                L::Num(winner.rating, "F2")));
     if (winner.isPlayer)
         Badge(copy, L::T("Награда твоя"), BadgeKind::Hot);
-    else if (award.playerPlace > 0)
+    else if (award.playerPlace > 0 && award.playerPlace <= CareerVerdict::ToldPlaces)
         Label(copy, Type::Note, L::F("Твоё место в гонке: {0}", award.playerPlace));
 }
 

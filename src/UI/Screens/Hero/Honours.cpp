@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Season/NationsLeagueService.h"
+#include "Season/QualificationService.h"
 
 namespace {
 
@@ -27,6 +28,13 @@ int NationalAwards(const NationalState& national) {
 std::string NationsLeague(const Career& career) {
     const CountryDef* country = GameFlow::HomeCountry(career);
     return NationsLeagueService::Name(country ? country->confederation : Confederation{});
+}
+
+// On other continents nobody wins a European cup.
+std::string ContinentalCup(const SeasonRecord& season) {
+    const auto* cup = QualificationService::FindCup(season.continentalCupId);
+    return L::T(!cup || cup->confederation == Confederation::Uefa ? "ЕВРОКУБОК"
+                                                                  : "Континентальный кубок");
 }
 
 }  // namespace
@@ -70,7 +78,7 @@ std::vector<Honour> HonoursOf(const Career& career) {
 std::vector<Honour> HonoursOf(const SeasonRecord& season) {
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
-        {TrophyKind::Cup, L::T("ЕВРОКУБОК"), season.continentalCup},
+        {TrophyKind::Cup, ContinentalCup(season), season.continentalCup},
         {TrophyKind::Cup, L::T("ЧЕМПИОН"), season.champion},
         {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},
         {TrophyKind::Player, L::T("ИГРОК СЕЗОНА"), season.leaguePlayerOfSeason},
@@ -85,4 +93,9 @@ std::vector<Honour> HonoursOf(const SeasonRecord& season) {
     };
     std::erase_if(honours, [](const Honour& honour) { return honour.count < 1; });
     return honours;
+}
+
+std::string WithoutHonours(const Career& career) {
+    return L::T(career.hero.retired ? "Полка пуста — но история прожита."
+                                    : "Первые трофеи ещё впереди");
 }

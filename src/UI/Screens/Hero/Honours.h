@@ -19,3 +19,4 @@ struct Honour {
 // The greatest first; none that he lacks.
 std::vector<Honour> HonoursOf(const Career& career);
 std::vector<Honour> HonoursOf(const SeasonRecord& season);
+std::string WithoutHonours(const Career& career);  // in their place

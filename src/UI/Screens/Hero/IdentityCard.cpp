@@ -61,7 +61,7 @@ void AddIdentity(Element& parent, const Career& career, bool slim) {
         tell(position ? code + " · " + std::string(L::T(position->displayName)) : code);
         tell(shirt);
     }
-    tell(ValueLine(career));
+    if (!hero.retired) tell(ValueLine(career));
 
     Element& rating = card.New("hero-card__rating");
     Label(rating, Type::Mini, "OVR", Tone::Quiet);

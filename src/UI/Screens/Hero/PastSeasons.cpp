@@ -91,10 +91,8 @@ void AddPrize(Element& rows, CareerScreen& screen, const std::optional<AwardCand
               bool boot) {
     if (!winner) return;
     const std::string kind = L::T(boot ? "Лучший бомбардир турнира" : "Лучший игрок турнира");
-    const Tap open = winner->isPlayer
-                         ? Tap()
-                         : ToPlayer(screen, {winner->playerId, winner->name, winner->clubId});
-    Row(rows, winner->name, open,
+    // Whom the world has forgotten has no card any more.
+    Row(rows, winner->name, winner->isPlayer ? Tap() : ToPlayer(screen, winner->playerId),
         {.state = boot ? kind + " · " + Plural::Goals(winner->goals) : kind,
          .tone = winner->isPlayer ? Tone::Gold : Tone::Plain});
 }
@@ -150,8 +148,12 @@ void AddNationalHistory(Element& body, CareerScreen& screen) {
     if (const CountryDef* country = GameFlow::HomeCountry(career))
         CountryFlags::Row(Inset(body), country->id, WorldContext::CountryName(country), 14);
     if (national.caps == 0 && tournaments.empty()) {
-        Empty(body, L::T(national.calledUp ? "Ты в составе" : "Вызова пока не было"),
-              national.calledUp ? L::T("Матчей за сборную ещё не было.") : "");
+        const bool called = national.calledUp && !career.hero.retired;
+        Empty(body,
+              L::T(called                ? "Ты в составе"
+                   : career.hero.retired ? "За сборную сыграть не позвали."
+                                         : "Вызова пока не было"),
+              called ? L::T("Матчей за сборную ещё не было.") : "");
         return;
     }
     if (tournaments.empty()) return;

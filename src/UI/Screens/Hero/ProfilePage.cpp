@@ -42,8 +42,11 @@ struct Stay {
     int64_t fee = 0;          // paid for him
 };
 
-std::vector<Stay> StaysOf(const CareerState& state) {
-    std::vector<Stay> stays = {{state.clubId, state.season, state.season, state.joinFee}};
+std::vector<Stay> StaysOf(const Career& career) {
+    const CareerState& state = career.state;
+    // Who stopped in the summer has not begun the season that comes.
+    const int last = state.season - (career.hero.retired && career.hero.seasonTotals.matches == 0);
+    std::vector<Stay> stays = {{state.clubId, last, last, state.joinFee}};
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];
         if (season.clubId.empty()) continue;
@@ -126,7 +129,7 @@ void ProfilePage::AddHonours(Element& body) {
     constexpr size_t kShown = 2;
     const std::vector<Honour> honours = HonoursOf(OpenCareer());
     if (honours.empty()) {
-        Label(body.New("honours honours--none"), Type::Note, L::T("Первые трофеи ещё впереди"));
+        Label(body.New("honours honours--none"), Type::Note, WithoutHonours(OpenCareer()));
         return;
     }
     const bool more = honours.size() > kShown;
@@ -161,10 +164,11 @@ void ProfilePage::AddClubs(Element& body) {
     SectionHead(body, L::T("Путь по клубам"),
                 {.link = L::T("Вся карьера") + " ›", .tap = [this] { Show(Past); }});
     Element& slabs = Slabs(body);
-    const std::vector<Stay> stays = StaysOf(career.state);
+    const std::vector<Stay> stays = StaysOf(career);
     for (size_t i = 0; i < stays.size() && i < kShown; ++i)
         ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
-                 {.line = When(stays[i], i == 0, !career.state.loanParentClubId.empty())});
+                 {.line = When(stays[i], i == 0 && !career.hero.retired,
+                               !career.state.loanParentClubId.empty())});
 }
 
 void ProfilePage::AddCountry(Element& body) {
@@ -173,6 +177,7 @@ void ProfilePage::AddCountry(Element& body) {
     if (!GameFlow::HomeCountry(career)) return;
     const std::string status =
         national.caps > 0 ? Plural::Matches(national.caps) + " · " + Plural::Goals(national.goals)
+        : career.hero.retired ? std::string(L::T("За сборную сыграть не позвали."))
         : national.calledUp ? std::string(L::T("Ты в составе · матчей ещё не было"))
                             : std::string(L::T("Вызова пока не было"));
     SectionHead(body, L::T("Сборная"));

@@ -158,7 +158,8 @@ void PeopleTab::AddHired(Element& body, CareerScreen& screen, Faces& faces) cons
     if (!person) {
         Element& none = Band(body);
         Label(none, Type::Name, L::T("Специалист не нанят"));
-        if (role == PeopleRole::Agent) Label(none, Type::Note, CommissionHint(career));
+        if (role == PeopleRole::Agent && !career.hero.retired)
+            Label(none, Type::Note, CommissionHint(career));
         return;
     }
     Element& pass = Card(body);
@@ -174,7 +175,7 @@ void PeopleTab::AddHired(Element& body, CareerScreen& screen, Faces& faces) cons
          .figure = person->rating,
          .rating = person->score});
     Portraits::RenderStaffPortrait(head.face, role, person->id, person->name, &faces);
-    AddWorkStatus(facts, career, role);
+    if (!career.hero.retired) AddWorkStatus(facts, career, role);
     for (const std::string& line :
          {person->specialty, person->cost, ResultLine(career.state, role)})
         Label(facts, Type::Note, line);
