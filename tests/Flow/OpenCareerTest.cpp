@@ -101,16 +101,18 @@ TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {
     EXPECT_FALSE(data.national.coachName.empty() && data.national.trustSeeded);
 }
 
-TEST(OpenCareer, AWeekThatWasToldInAnotherLanguageIsForgotten) {
+TEST(OpenCareer, TheLastWeekIsToldInTheLanguageOfToday) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
     player.LiveWeek();
     Career& career = player.Open();
     const InEnglish english;
     GameFlow::ContinueCareer(career);
-    ASSERT_EQ(career.state.lastReport.size(), 1u);
-    EXPECT_FALSE(Localization::HasCyrillic(career.state.lastReport[0].text));
+    const std::vector<ReportLine>& report = career.state.lastReport;
+    ASSERT_FALSE(report.empty());
+    for (const ReportLine& line : report)
+        EXPECT_FALSE(Localization::HasCyrillic(line.text)) << line.text;
 
     career.AddToReport(LineKind::Event, "News");
     GameFlow::ContinueCareer(career);
-    EXPECT_EQ(career.state.lastReport.size(), 2u);
+    EXPECT_EQ(report.back().text, "News");
 }
