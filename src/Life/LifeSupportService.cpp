@@ -103,10 +103,11 @@ ReportLines EndWeek(PlayerState& player) {
         const float before = player.energy;
         EnergyService::Add(player, state.energyPerWeek);
         --state.weeksLeft;
+        const float percent = (player.energy - before) * 100;
+        constexpr float kLeast = 0.05f;  // less would read as nothing
         state.lastResult =
-            player.energy > before
-                ? L::F("За неделю: энергия +{0:0.#}%.", (player.energy - before) * 100)
-                : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
+            percent >= kLeast ? L::F("За неделю: энергия +{0:0.#}%.", percent)
+                              : std::string(L::T("Энергия уже полная — прибавка не понадобилась."));
         const bool ends = state.weeksLeft == 0 && !state.autoRenew;
         Tell(news, LineKind::Week,
              Text::Sentences({Title(KindOf(state)) + ".", state.lastResult,
