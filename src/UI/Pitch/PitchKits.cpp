@@ -154,14 +154,18 @@ PitchKits PitchKits::Of(const ClubIdentity* ownLook, const ClubIdentity* rivalLo
                                       : kHomeShirt;
     kits.own.rim = RimFor(own, mine.second, mine.first);
 
-    // Where the teams clash, the rivals change.
+    // Where the teams clash, the rivals change. Nor do they wear what everybody knows the hero's club
+    // by, should it wear something else itself.
+    const std::array taken = {own, IsThere(mine.first) ? mine.first : own};
     const auto fits = [&](const Rgba& colour) {
-        return ShowsOnGrass(colour) && !KitColours::ColorsClash(own, colour);
+        return ShowsOnGrass(colour) && std::ranges::none_of(taken, [&](const Rgba& one) {
+                   return KitColours::ColorsClash(one, colour);
+               });
     };
     Rgba& rival = kits.rival.shirt;
     rival = fits(theirs.first)    ? theirs.first
             : fits(theirs.second) ? theirs.second
-                                  : PickDistinct(kSpareShirts, {&own, 1}, true);
+                                  : PickDistinct(kSpareShirts, taken, true);
     kits.rival.rim = RimFor(rival, theirs.second, theirs.first);
 
     kits.own.keeper = PickDistinct(kKeeperShirts, std::array{own, rival}, true);
