@@ -62,7 +62,7 @@ void PinCondition(Element& wall, CareerScreen& screen) {
     std::vector<std::string> lines;
     if (tired)
         lines = {MatchFormula::EnergyNote(hero.energy, config),
-                 L::T("Энергетик или неделя отдыха вернут силы.")};
+                 L::T("Энергетик в «Жизни» или неделя отдыха вернут силы.")};
     if (low >= kLow) lines.push_back(MatchFormula::MoraleNote(hero.morale, config));
     if (low >= kVeryLow) lines.emplace_back(L::T("Выходной или хороший матч поднимут настрой."));
     const auto open = [&screen, text = Text::Join(lines, "\n")] {
