@@ -81,6 +81,9 @@ export function showGame(game, root) {
     .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0')
     .replace(/(\d-|%–|−)(?=[%\dа-яёєії])/g, '$1\u2060');
 
+  // A minute has one sign, whoever wrote it: "79′".
+  const timed = (text) => text.includes("'") ? text.replace(/(\d)'(?![\p{L}\d])/gu, '$1′') : text;
+
   // An element's own text stands before its children.
   function setText(node, text) {
     if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
@@ -263,7 +266,7 @@ export function showGame(game, root) {
       switch (op) {
         case Op.name: node.dataset.name = text(); break;
         case Op.text:
-          setText(node, tied(text()));
+          setText(node, tied(timed(text())));
           if (node.fits) names.changed(node);
           break;
         case Op.classes: {

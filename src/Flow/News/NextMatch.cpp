@@ -77,10 +77,11 @@ NextMatch SummerCard(Career& career) {
 }
 
 NextMatch InternationalPause(const Career& career) {
-    return Idle(L::T("Пауза на матчи сборных — клубы не играют"),
-                L::T(career.data.national.calledUp
-                         ? "Ты в списке сборной."
-                         : "Ты не в списке сборной — неделя уходит на тренировки."));
+    const std::string_view note = career.data.national.calledUp ? "Ты в списке сборной."
+                                  : career.hero.injuryWeeksLeft > 0
+                                      ? ""  // what he does this week is told below
+                                      : "Ты не в списке сборной — неделя уходит на тренировки.";
+    return Idle(L::T("Пауза на матчи сборных — клубы не играют"), L::T(note));
 }
 
 // ---- Cups ----
