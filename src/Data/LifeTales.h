@@ -93,9 +93,11 @@ struct LifeMomentDef {
     std::vector<MoveKind> moves;  // which moves it follows
     MomentNeeds needs = MomentNeeds::None;
     int minAge = 0;
+    bool oncePerCareer = false;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
-    RECORD(LifeMomentDef, id, number, context, moves, needs, minAge, title, text, options)
+    RECORD(LifeMomentDef, id, number, context, moves, needs, minAge, oncePerCareer, title, text,
+           options)
 };
 
 // ---- Projects: a talk, then money ----

@@ -95,11 +95,11 @@ int TimesLived(const CareerState& career, int id) {
 }
 
 // He has lived it lately, or often enough.
-bool IsOld(const CareerState& career, int id) {
+bool IsOld(const CareerState& career, const LifeMomentDef& moment) {
     const auto& log = career.lifeMomentLog;
-    return TimesLived(career, id) >= kMostTimes ||
-           std::any_of(log.begin(), log.end(), [&](const LifeMomentState& moment) {
-               return moment.id == id && career.season - moment.season < kForgottenSeasons;
+    return TimesLived(career, moment.number) >= (moment.oncePerCareer ? 1 : kMostTimes) ||
+           std::any_of(log.begin(), log.end(), [&](const LifeMomentState& lived) {
+               return lived.id == moment.number && career.season - lived.season < kForgottenSeasons;
            });
 }
 
@@ -157,7 +157,7 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
     while (since < kMostAfterMove && career.lifeSettleStep < static_cast<int>(steps.size())) {
         const LifeMomentDef* moment = steps[static_cast<size_t>(career.lifeSettleStep++)];
         if (player.ageYears >= moment->minAge && HasNeeds(player, career, *moment) &&
-            !IsOld(career, moment->number))
+            !IsOld(career, *moment))
             return moment;
     }
     career.lifeSettleKind = static_cast<int>(MoveKind::None);
@@ -215,7 +215,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     for (const LifeMomentDef& moment : tales.moments) {
         if (player.ageYears < moment.minAge ||
             !Fits(player, career, context, config, moment.context) ||
-            !HasNeeds(player, career, moment) || IsOld(career, moment.number))
+            !HasNeeds(player, career, moment) || IsOld(career, moment))
             continue;
         const std::pair score{TimesLived(career, moment.number),
                               LifeStoryDirector::Score(career, today, moment.number)};

@@ -204,6 +204,21 @@ TEST_F(MomentTest, HisWeeksBringTheRest) {
     EXPECT_FALSE(LifeMomentService::Dismiss(career));
 }
 
+TEST_F(MomentTest, ComesAgainYearsLaterUnlessItHappensOnce) {
+    player.ageYears = 36;
+    career.offseasonWeeksLeft = 4;
+    career.season = 9;
+    const auto again = [&](const char* id) {
+        LifeTales only;
+        only.moments = {*tales.FindMoment(id)};
+        career.lifeMomentLog = {{only.moments.front().number, 0, 1, 0}};
+        LifeMomentService::Week(player, career, here, config, only);
+        return career.lifeMomentActiveId != 0;
+    };
+    EXPECT_FALSE(again("summer_street_name"));
+    EXPECT_TRUE(again("summer_reunion_boys"));
+}
+
 TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
     career.lifeMomentActiveId = tales.FindMoment("good_run_team")->number;
     career.wagePerWeek = 1000;
