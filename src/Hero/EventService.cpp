@@ -84,8 +84,13 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
     return false;
 }
 
+// These situations happen in its hotel and on its plane.
+bool MeetsNationalTeam(const NationalState& national) {
+    return national.calledUp && (national.pendingMatch || national.pendingTournamentMatch);
+}
+
 bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
-    if (def.requiresNationalCall && !ctx.national.calledUp) return false;
+    if (def.requiresNationalCall && !MeetsNationalTeam(ctx.national)) return false;
     if (def.requiresHomeClub &&
         (ctx.player.homeClubId.empty() || ctx.player.homeClubId != ctx.career.clubId))
         return false;

@@ -108,7 +108,7 @@ struct SituationsTest : HeroTest {
         if (event.maxAge > 0) player.ageYears = event.maxAge;
         if (!event.originIds.empty()) player.originId = event.originIds.front();
         career.eventFlags.push_back(event.requiresFlag);
-        national.calledUp = true;
+        national.calledUp = national.pendingMatch = true;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
         situation.clubInContinental = true;
         if (std::find(event.gates.begin(), event.gates.end(), EventGate::Offseason) !=
