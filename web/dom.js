@@ -81,8 +81,8 @@ export function showGame(game, root) {
     .replace(/(\d) (?=[a-zа-яёєіїґ])/g, '$1\u00a0')
     .replace(/(\d-|%–|−)(?=[%\dа-яёєії])/g, '$1\u2060');
 
-  // A minute has one sign, whoever wrote it: "79′".
-  const timed = (text) => text.includes("'") ? text.replace(/(\d)'(?![\p{L}\d])/gu, '$1′') : text;
+  // A minute has one sign, whoever wrote it; the other stands askew in the game's letters.
+  const timed = (text) => text.replaceAll('′', "'");
 
   // An element's own text stands before its children.
   function setText(node, text) {
