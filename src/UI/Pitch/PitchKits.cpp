@@ -154,13 +154,13 @@ PitchKits PitchKits::Of(const ClubIdentity* ownLook, const ClubIdentity* rivalLo
                                       : kHomeShirt;
     kits.own.rim = RimFor(own, mine.second, mine.first);
 
-    // Where the teams clash, the rivals change. Nor do they wear what everybody knows the hero's club
-    // by, should it wear something else itself.
+    // Where the teams clash, the rivals change. Nor do they wear what everybody knows the hero's
+    // club by, should it wear something else itself.
     const std::array taken = {own, IsThere(mine.first) ? mine.first : own};
     const auto fits = [&](const Rgba& colour) {
-        return ShowsOnGrass(colour) && std::ranges::none_of(taken, [&](const Rgba& one) {
-                   return KitColours::ColorsClash(one, colour);
-               });
+        return ShowsOnGrass(colour) &&
+               std::none_of(taken.begin(), taken.end(),
+                            [&](const Rgba& one) { return KitColours::ColorsClash(one, colour); });
     };
     Rgba& rival = kits.rival.shirt;
     rival = fits(theirs.first)    ? theirs.first
