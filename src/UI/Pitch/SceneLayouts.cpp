@@ -244,6 +244,12 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     scene.ball = away ? at(layout.ball, 0.7f)
                       : Point{hero.x + layout.ball.x, hero.y + layout.ball.y * flank};
     scene.Add(hero, true, true);
+    // The pass is on its way, and he has not run yet: he is not offside.
+    const bool waits = pictured == "run_behind";
+    if (waits) {
+        scene.ball = {hero.x - 12, hero.y + 6 * flank};
+        scene.ballHeight = 0.6f;
+    }
     if (away) {
         scene.ballHeight = away->height;
         scene.ownBall = away->ownBall;
@@ -264,6 +270,6 @@ bool SceneLayouts::Place(PitchScene& scene, PitchRole role, std::string_view pic
     for (const Point& place : layout.mates)
         scene.Add(at(place, 0.65f), true);
     for (const Point& place : layout.rivals)
-        scene.Add(at(place, 0.65f), false);
+        scene.Add(at({place.x + (waits ? 4.0f : 0), place.y}, 0.65f), false);
     return true;
 }
