@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <tuple>
 
 #include "Context/WorldContext.h"
 #include "Platform/Hash.h"
@@ -178,10 +179,16 @@ void Sort(std::vector<StatRow>& rows, StatKind kind) {
     order.reserve(rows.size());
     for (StatRow& row : rows)
         order.push_back(&row);
-    std::stable_sort(order.begin(), order.end(), [&](const StatRow* a, const StatRow* b) {
-        if (a->Get(kind) != b->Get(kind)) return a->Get(kind) > b->Get(kind);
-        return a->matches != b->matches ? a->matches < b->matches : a->name < b->name;
-    });
+    // As the scorers' prizes go: the hero has to be better than the others, not as good.
+    const StatKind second = kind == StatKind::Goals     ? StatKind::Assists
+                            : kind == StatKind::Assists ? StatKind::Goals
+                                                        : kind;
+    const auto merits = [&](const StatRow& row) {
+        return std::tuple(-row.Get(kind), row.isHero, -row.Get(second), row.matches,
+                          std::string_view(row.name));
+    };
+    std::stable_sort(order.begin(), order.end(),
+                     [&](const StatRow* a, const StatRow* b) { return merits(*a) < merits(*b); });
     std::vector<StatRow> sorted;
     sorted.reserve(rows.size());
     for (StatRow* row : order)

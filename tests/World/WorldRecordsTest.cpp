@@ -142,3 +142,21 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
             << rows[i].role;
     }
 }
+
+TEST(WorldStats, OrdersEqualsAsPrizesGo) {
+    const auto row = [](const char* name, int goals, int assists) {
+        StatRow made;
+        made.name = name;
+        made.isHero = made.name == "Hero";
+        made.At(StatKind::Goals) = goals;
+        made.At(StatKind::Assists) = assists;
+        return made;
+    };
+    std::vector<StatRow> rows = {row("Hero", 9, 5), row("Al", 9, 1), row("Bo", 9, 3),
+                                 row("Cy", 8, 9)};
+    WorldStatsService::Sort(rows, StatKind::Goals);
+    std::string order;
+    for (const StatRow& one : rows)
+        order += one.name + " ";
+    EXPECT_EQ(order, "Bo Al Hero Cy ");
+}
