@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <memory>
 
 #include "Context/GameCalendar.h"
 #include "Flow/CareerPlayer.h"
@@ -28,10 +29,20 @@ struct Cost {
 
 }  // namespace
 
+// Of several men the first who still plays in his twentieth season.
+static std::unique_ptr<CareerPlayer> Veteran(const Content& content) {
+    for (int seed = 7;; ++seed) {
+        auto player = std::make_unique<CareerPlayer>(content, *FindWay("sensible"),
+                                                     CareerPlayer::Start{.seed = seed});
+        player->LiveSeasons(kSeasons);
+        if (!player->Open().hero.retired) return player;
+    }
+}
+
 int main() {
     const std::unique_ptr<const Content> content = GameContent();
-    CareerPlayer player(*content, *FindWay("sensible"), {.seed = 7});
-    player.LiveSeasons(kSeasons);
+    const std::unique_ptr<CareerPlayer> veteran = Veteran(*content);
+    CareerPlayer& player = *veteran;
 
     Cost columns, news, feed, week;
     int weeks = 0;
@@ -55,10 +66,6 @@ int main() {
         week.Add(pass + read);
     };
     player.LiveSeasons(1);
-    if (weeks == 0) {
-        fmt::print("his career has ended before: run it again\n");
-        return 1;
-    }
 
     fmt::print("{:>10} {:>9} {:>9}\n", "", "mean, ms", "most, ms");
     for (const auto& [name, cost] :
