@@ -195,6 +195,9 @@ private:
     void SetDemands() {
         const float rival = signing.clubStrength - config.rivalStrengthOffset;
         offer.demandLevel = DemandService::LevelFor(static_cast<float>(signing.ovr) - rival);
+        // His years bench him before his level does.
+        if (OutlookAt(hero, offer.clubId) == SquadService::Outlook::Bench)
+            offer.demandLevel = std::min(offer.demandLevel, DemandLevel::Squad);
         offer.negotiationBudget = NegotiationService::Budget(offer.margin, hero.player.reputation,
                                                              offer.isRenewal, hero.career, config);
         offer.guaranteeAvailable = NegotiationService::GuaranteeAvailable(

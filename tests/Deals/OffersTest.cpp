@@ -65,6 +65,10 @@ TEST_F(OffersTest, WhoseContractIsOverAlwaysHasSomewhereToGo) {
                     EXPECT_GE(offer.seasons, 1);
                     EXPECT_GE(offer.goalBonus, 1);
                     EXPECT_FALSE(offer.note.empty());
+                    if (SquadService::OfferOutlookTier(player, career, offer.clubId,
+                                                       Strength(offer), &striker,
+                                                       config) == SquadService::Outlook::Bench)
+                        EXPECT_LE(offer.demandLevel, DemandLevel::Squad) << "he won't start there";
                 }
             }
 }
