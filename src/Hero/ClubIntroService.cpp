@@ -27,8 +27,8 @@ ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
     const float step = world.Strength(toClubId) - world.Strength(fromClubId);
     if (step <= -kStepDown) return ClubIntroKind::StepDown;
     if (player.ageYears >= kVeteranAge) return ClubIntroKind::Veteran;
-    if (fee >= kBigFee || step >= kBigJump) return ClubIntroKind::Big;
-    return fee < 1 ? ClubIntroKind::Free : ClubIntroKind::Normal;
+    if (fee < 1) return ClubIntroKind::Free;  // nobody talks of his price
+    return fee >= kBigFee || step >= kBigJump ? ClubIntroKind::Big : ClubIntroKind::Normal;
 }
 
 std::string_view EventId(ClubIntroKind kind) {

@@ -22,6 +22,7 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
+#include "Hero/ClubIntroService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
 
@@ -276,6 +277,16 @@ TEST_F(Talks, ANewChapterWaitsForNoBrand) {
     Offer(OtherClub());
     GameFlow::AcceptOffer(career, 0);
     EXPECT_EQ(GameFlow::NextDue(career), Due::TransferNotice);
+}
+
+TEST_F(Talks, NobodyJokesAboutThePriceOfAFreeMan) {
+    const WorldContext world = career.World();
+    const std::string top = world.CountryOfClub(state.clubId)->divisions.front().clubs.front().id;
+    const auto welcome = [&](int64_t fee) {
+        return ClubIntroService::KindOf(hero, state, world, top, fee);
+    };
+    EXPECT_EQ(welcome(0), ClubIntroKind::Free);
+    EXPECT_EQ(welcome(100'000), ClubIntroKind::Big) << "a leap is news at any price";
 }
 
 TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {

@@ -76,6 +76,8 @@ std::string CoachOf(const Career& career, const ContractOffer& offer) {
 
 // A high one keeps him where he is: few clubs ever meet it.
 std::string ReleaseOf(const Career& career, const ContractOffer& offer) {
+    if (offer.talk.round > 0)
+        return offer.releaseFee < 1 ? std::string(L::T("Нет")) : Money::Format(offer.releaseFee);
     if (offer.releaseOpening < 1) return L::T("Нет");
     const int64_t floor = ContractTalkService::ReleaseFloor(offer, career.content.balance);
     return floor >= offer.releaseOpening

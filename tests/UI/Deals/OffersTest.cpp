@@ -1,6 +1,8 @@
 // Offers: when he may stay, when he has to choose, and what signing does.
 #include "UI/Screens/Deals/OffersPage.h"
 
+#include "Core/Money.h"
+#include "Flow/Deals/Talks.h"
 #include "UI/ScreenTest.h"
 
 namespace {
@@ -69,6 +71,15 @@ TEST_F(OffersTest, AClubIsToldOnceWhatAnotherPays) {
     EXPECT_NE(root.FindClass("notice"), nullptr);  // its answer, told once
     career.RefillAll();
     EXPECT_EQ(root.FindClass("notice"), nullptr);
+}
+
+TEST_F(OffersTest, WhatAClubHasAgreedToStandsOnItsOffer) {
+    Offer(League().clubs[0], true);
+    TalkTerm& wage = *GameFlow::BeginTalk(*career.career, 0)->talk.Find(TalkItem::Wage);
+    wage.asked = 5500;
+    wage.status = TalkStatus::Agreed;
+    career.Open<OffersPage>();
+    EXPECT_NE(root.WholeText().find(Money::Format(5500)), std::string::npos);
 }
 
 TEST_F(OffersTest, WithoutOffersTheWayBackIsOpen) {

@@ -137,7 +137,9 @@ void OffersPage::Fill(Element& page) {
 void OffersPage::AddOffer(Element& body, int index) {
     const Career& career = OpenCareer();
     const WorldContext world = career.World();
-    const ContractOffer& offer = GameFlow::PendingOffers(career)[static_cast<size_t>(index)];
+    // As he would sign it now: the club may have met him on some points.
+    const ContractOffer offer =
+        GameFlow::Agreed(career, GameFlow::PendingOffers(career)[static_cast<size_t>(index)]);
     const OfferSummary summary = GameFlow::SummaryOf(career, offer);
     Element& card = Card(body);
     card.name = "offer-" + std::to_string(index);

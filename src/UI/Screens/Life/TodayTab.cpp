@@ -156,7 +156,7 @@ void AddLatestKeepsake(Element& body, const LifeDesk& desk) {
 void AddHome(Element& body, const LifeDesk& desk) {
     const Career& career = desk.career;
     const PlayerState& hero = career.hero;
-    const PersonRow row = Person(body, hero.firstName + " " + hero.lastName,
+    const PersonRow row = Person(body, hero.lastName,
                                  {.state = L::T("Вне поля") + " · " + Standing(hero),
                                   .end = L::T("Обустроиться") + " ›",
                                   .you = true,
