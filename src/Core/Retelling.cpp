@@ -86,6 +86,9 @@ void Retelling::Learn(std::string_view russian, std::string_view shown) {
     }
     if (pattern.order.empty()) return words[shown].push_back(russian);
     pattern.between.push_back(shown.substr(start));
+    const std::string_view title = pattern.between.front();
+    if (!title.empty() && title.find(' ') == title.size() - 1)
+        titles.insert(title.substr(0, title.size() - 1));
     bool alone = true;  // "{0}" would fit everything
     for (const std::string_view part : pattern.between) {
         pattern.letters += LettersOf(part);
@@ -109,6 +112,10 @@ Retelling::Told Retelling::Find(std::string_view told) {
     if (Told number = Number(told)) return number;
     if (Told counted = Counted(told)) return counted;
     if (Told beside = BesideNumber(told)) return beside;
+    // "Manager Saul Castro" is no name, though every word begins like one.
+    const std::string_view first = told.substr(0, told.find(' '));
+    const bool hasTitle = titles.contains(first) || words.contains(first);
+    if (Told titled = hasTitle ? Filled(told) : Told()) return titled;
     if (Told name = Name(told)) return name;
     if (Told filled = Filled(told)) return filled;
     return InParts(told);
@@ -247,6 +254,11 @@ Retelling::Told Retelling::Filled(std::string_view told) {
 
 // Sentences, lists and labels.
 Retelling::Told Retelling::InParts(std::string_view told) {
+    constexpr std::string_view kItem = "— ";
+    if (told.starts_with(kItem)) {
+        const Told item = Tell(told.substr(kItem.size()));
+        return item ? std::string(kItem) + *item : Told();
+    }
     for (const std::string_view joint : {"\n", ". ", "! ", "? ", " · ", ": ", ", "}) {
         for (size_t at = told.find(joint); at != told.npos; at = told.find(joint, at + 1)) {
             // A sentence keeps its end.

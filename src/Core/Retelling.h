@@ -7,6 +7,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <unordered_set>
 #include <vector>
 
 #include "Core/Localization.h"
@@ -42,6 +43,7 @@ private:
     const GameLanguage from;
     Localization::Texts texts;  // of that language; in Russian those of this one
     std::unordered_map<std::string_view, std::vector<std::string_view>> words;  // without places
-    std::vector<Pattern> patterns;  // those with the most letters first
+    std::unordered_set<std::string_view> titles;  // "Manager {0}" begins with one
+    std::vector<Pattern> patterns;                // those with the most letters first
     std::unordered_map<std::string, Told> known;
 };

@@ -32,6 +32,9 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
             return Text::Sentences({L::F("Дисквалификация: {0}.", Plural::Matches(3)),
                                     L::F("Премия: {0}.", Money::Format(1'234'567))});
         },
+        [] {
+            return "— " + L::F("Тренер {0}", "Saul Castro") + ": " + L::T("Матч за трофей") + ".";
+        },
         [] { return L::F("{0} за сезон", Plural::Goals(21)) + " · " + Money::Format(-2068); },
     };
     const GameLanguage languages[] = {GameLanguage::Russian, GameLanguage::English,
