@@ -67,8 +67,9 @@ TEST_F(OffersTest, WhoseContractIsOverAlwaysHasSomewhereToGo) {
                     EXPECT_FALSE(offer.note.empty());
                     if (SquadService::OfferOutlookTier(player, career, offer.clubId,
                                                        Strength(offer), &striker,
-                                                       config) == SquadService::Outlook::Bench)
+                                                       config) == SquadService::Outlook::Bench) {
                         EXPECT_LE(offer.demandLevel, DemandLevel::Squad) << "he won't start there";
+                    }
                 }
             }
 }
