@@ -74,11 +74,12 @@ protected:
 }  // namespace
 
 TEST(ResumedMatch, IsTheOneThatHeLeft) {
-    Leaver player(ShippedContent(), *FindWay("random"), {.seed = 5});
-    player.Open().hero.attributes.fill(88);  // his country calls
+    Leaver player(ShippedContent(), *FindWay("random"), {.seed = 2});
     player.LiveSeasons(1);
-    while (player.left["national"] == 0 && player.Open().state.season < 4)
+    while (player.left["national"] == 0 && player.Open().state.season < 4) {
+        player.Open().hero.attributes.fill(92);  // his country calls
         player.LiveWeek();
+    }
     for (const char* kind : {"league", "cup", "friendly", "national"})
         EXPECT_GT(player.left[kind], 0) << kind;
     EXPECT_FALSE(player.Open().state.matchBegun) << "it is over";
