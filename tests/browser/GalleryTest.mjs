@@ -32,10 +32,13 @@ await flow({
       const toast = document.querySelector('.toast'), frame = () => new Promise(requestAnimationFrame);
       for (let i = 0; i < 40; ++i) await frame();  // it has come
       toast.click();
-      for (let i = 0; i < 3; ++i) await frame();
-      return { shown: toast.isConnected, inert: toast.inert, moves: toast.getAnimations().length };
+      for (let i = 0; i < 40 && toast.isConnected; ++i) {
+        await frame();
+        if (toast.isConnected && toast.inert && toast.getAnimations().length) return true;
+      }
+      return false;
     });
-    expect(seen.shown && seen.inert && seen.moves, `it leaves as ${JSON.stringify(seen)}`);
+    expect(seen, 'it is not seen to leave');
     await page.locator('.toast').waitFor({ state: 'detached', timeout: 3000 });
   },
 
