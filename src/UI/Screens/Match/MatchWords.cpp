@@ -66,9 +66,10 @@ std::string MatchWords::Standing(const LiveMatch& match) {
     const MatchSetup& setup = match.Setup();
     const bool ownLeft = match.Setup().OwnOnBoardLeft();
     const std::string own = TeamName(setup), rival = OpponentName(setup);
-    return std::to_string(known.minute) + "′ " + (ownLeft ? own : rival) + " " +
-           std::to_string(ownLeft ? known.team : known.opponent) + ":" +
-           std::to_string(ownLeft ? known.opponent : known.team) + " " + (ownLeft ? rival : own);
+    const std::string score = ownLeft ? L::F("{0}:{1}", known.team, known.opponent)
+                                      : L::F("{0}:{1}", known.opponent, known.team);
+    return std::to_string(known.minute) + "′ " + (ownLeft ? own : rival) + " " + score + " " +
+           (ownLeft ? rival : own);
 }
 
 std::string MatchWords::Period(const LiveMatch& match) {
