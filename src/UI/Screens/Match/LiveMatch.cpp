@@ -222,7 +222,12 @@ void LiveMatch::Over(const Show& show) {
     const bool goal = show.answer->goal || show.answer->assist;
     hold = goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
     if (!goal) return;
-    scored = {show.answer->minute, !show.answer->goal};
+    const auto goalTold = std::find_if(
+        told.rbegin(), told.rend(),
+        [](const MatchNews& news) { return news.event.type == MatchEventType::TeamGoal; });
+    // Two goals never share a minute, so the board may have his a minute after his choice.
+    scored = {goalTold == told.rend() ? show.answer->minute : goalTold->event.minute,
+              !show.answer->goal};
     scoredLeft = kScoredSeconds;
     scene = Scene::Scored;
     Pace();  // nobody kicks off behind the card
