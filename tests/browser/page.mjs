@@ -141,6 +141,7 @@ export function letTimeRush() {
 // Taps what a player taps who takes whatever comes, until `wanted` shows. Tells what he tapped.
 export async function live({ wanted, answers }) {
   const seen = (selector) => {
+    if (document.querySelector('.root > .closing')) return null;  // it lies over all pages
     const top = [...document.querySelectorAll('.root > :is(.page, .overlay)')].at(-1);
     return [...top.querySelectorAll(selector)].find((one) => one.getClientRects().length && !one.disabled);
   };
