@@ -113,7 +113,7 @@ await flow({
       await sees('VERESOV');
       await tap('menu-continue');
       await touch(page.locator('.entry__track'));  // nobody waits for the picture
-      await named('play').waitFor({ timeout: 20000 });
+      await arrive(at('play'), lives);  // something may have come up
     };
     await comeBack();
     await tap('calendar-speed');
