@@ -11,17 +11,12 @@ using Pitch::Distance;
 
 namespace {
 
-class WithBall : OutcomeWriter {
+class WithBall : public OutcomeWriter {
 public:
     using OutcomeWriter::OutcomeWriter;
 
-    PitchClip Write() {
-        Play();
-        return Finish();
-    }
-
 private:
-    void Play() {
+    void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
         if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&

@@ -9,17 +9,12 @@ using Pitch::Distance;
 
 namespace {
 
-class WithoutBall : OutcomeWriter {
+class WithoutBall : public OutcomeWriter {
 public:
     using OutcomeWriter::OutcomeWriter;
 
-    PitchClip Write() {
-        Play();
-        return Finish();
-    }
-
 private:
-    void Play() {
+    void Play() override {
         const bool won = answer.result.success;
         if (!answer.aim) return Fail();
         if (GuardsBreak(scene, action)) return GuardBreak(won);

@@ -21,7 +21,8 @@ OutcomeWriter::OutcomeWriter(const PitchScene& scene, const PitchClip& arrival,
     clip.view = scene.view;
 }
 
-PitchClip OutcomeWriter::Finish() {
+PitchClip OutcomeWriter::Write() {
+    Play();
     if (scene.archetype == PitchArchetype::CornerKick ||
         scene.archetype == PitchArchetype::FreeKickWide)
         clip.view.reset();  // follow the ball into the box

@@ -10,11 +10,12 @@
 class OutcomeWriter {
 public:
     OutcomeWriter(const PitchScene& scene, const PitchClip& arrival, const HeroAnswer& answer);
+    PitchClip Write();
 
 protected:
     static constexpr float kPassSpeed = 22, kJog = 5;  // metres a second
 
-    PitchClip Finish();
+    virtual void Play() = 0;
 
     PitchClip::Runner& Man(int i) { return clip.runners[static_cast<size_t>(i)]; }
     Point Now(int i) const { return clip.runners[static_cast<size_t>(i)].At(clip.Until()); }
