@@ -1,11 +1,7 @@
 // The page goes at every step of the way to a match and of the match itself, and the player finds himself
 // where he was.
-import { crash, expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
+import { crash, expect, flow, isKept, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
 
-const isKept = () => {
-  const { FS, stateOf } = document.getElementById('game').game;
-  return FS.readdir('/data').every((name) => !stateOf(`/data/${name}`));
-};
 const at = (name) => `[data-name="${name}"]${name === 'play' ? ':not(.calendar--runs *)' : ''}`;
 
 await flow({
@@ -54,7 +50,7 @@ await flow({
     await tap('signature-done');
     await leave.reload();
     await comeBack();
-    await arrive('.match-clock', 'help-ok', 'option-0', 'outcome-done', 'energy-play', 'play');
+    await arrive('.match-clock', 'help-ok', 'option-0', 'option-1', 'option-2', 'outcome-done', 'energy-play', 'play');
 
     // 3 to 5: a decision, the break and the result, as they come: a substitute may decide after the break only.
     const ways = { 'option-0': 'crash', 'halftime-btn': 'reload', 'again-btn': 'crash' };
@@ -87,7 +83,7 @@ await flow({
     const matches = await page.evaluate(() => JSON.parse(
       document.getElementById('game').game.FS.readFile('/data/save_1.json', { encoding: 'utf8' })).player.totals.matches);
     await comeBack();
-    await arrive(`${at('play')}, ${at('again-btn')}`, 'help-ok', 'option-0', 'outcome-done');
+    await arrive(`${at('play')}, ${at('again-btn')}`, 'help-ok', 'option-0', 'option-1', 'option-2', 'outcome-done');
     expect(matches === 1 || await named('again-btn').count(), 'the match is gone');
   },
 });

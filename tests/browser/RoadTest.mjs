@@ -1,6 +1,6 @@
 // The road into the game as a player walks it: language, a new hero with a slip at each step, his signature
 // by finger, the first week and its match, training and the table, a reload, and on into the second season.
-import { expect, flow, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
+import { expect, flow, isKept, letTimeRush, live, open, sign, tap as touch } from './page.mjs';
 
 const PATIENT = { timeout: 20_000 };
 const picture = process.env.PICTURES;  // a folder: every step is kept there
@@ -86,7 +86,8 @@ await flow({
 
     // The first match, with its choices and its break; the week's summary tells what its result told.
     const moment = `.page--live-match ${at('option-0')}`;
-    const goesOn = [...['outcome-done', 'option-0', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
+    // What the first option asks may be more than he has.
+    const goesOn = [...['outcome-done', 'option-0', 'option-1', 'option-2', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
       `${at('play')}:not(.calendar--runs *)`];
     const match = await arrive(at('again-btn'), [moment, ...['brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);
@@ -109,6 +110,8 @@ await flow({
     await page.keyboard.press('Escape');  // the back key
 
     const comeBack = async () => {
+      await page.waitForTimeout(1000);  // a career that rushes is faster than the disk
+      await page.waitForFunction(isKept);
       await open(page);
       await sees('VERESOV');
       await tap('menu-continue');

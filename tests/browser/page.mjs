@@ -167,6 +167,12 @@ export async function live({ wanted, answers }) {
   return tapped;
 }
 
+// Whether all that the game has written is safe. Called in the page.
+export const isKept = () => {
+  const { FS, stateOf } = document.getElementById('game').game;
+  return FS.readdir('/data').every((name) => !stateOf(`/data/${name}`));
+};
+
 // Writes a name with a finger.
 export async function sign(page) {
   const pad = await page.locator('.sign__ink').boundingBox();
