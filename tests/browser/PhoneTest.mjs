@@ -51,6 +51,7 @@ async function start(browser) {
     page, said, ask,
     async end() {
       runs = false;
+      await context.unrouteAll({ behavior: 'ignoreErrors' });  // the page may still ask for a picture or a sound
       app.kill('SIGKILL');
       await context.close();
       await listen;
