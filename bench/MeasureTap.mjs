@@ -39,6 +39,7 @@ async function slowestAnswer(page, spent, title) {
   let longest = 0;
   console.log(`${title.padEnd(24)}script  layout  until drawn`);
   for (const [name, what, before] of CHANGES) {
+    if (!await page.locator(named(name)).count()) continue;  // a hurt man doesn't choose his week
     const times = [];
     for (let round = 0; round < 3; ++round) {
       await rest(page);
