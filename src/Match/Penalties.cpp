@@ -192,6 +192,7 @@ static KickEnd EndOf(PenOutcome outcome) {
 
 static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
     if (kick.Scored()) {
+        ++match.DecisionsWon;
         ++match.TeamScore;
         ++match.PlayerGoals;
         ++match.penaltyGoals;

@@ -71,6 +71,8 @@ TEST(MatchEngine, ScoreAndFeedAgree) {
         ASSERT_EQ(static_cast<int>(result.opponentGoals.size()), result.opponentScore);
         ASSERT_EQ(static_cast<int>(result.goalMarks.size()),
                   result.teamScore + result.opponentScore);
+        ASSERT_GE(result.decisionsWon, result.playerGoals) << "a goal is a moment won";
+        ASSERT_GE(result.decisions, result.decisionsWon);
         for (size_t i = 1; i < result.goalMarks.size(); ++i) {
             const int before = result.goalMarks[i - 1].minute, now = result.goalMarks[i].minute;
             ASSERT_TRUE(before < now || now == match.EndMinute()) << seed;
