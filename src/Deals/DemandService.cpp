@@ -218,12 +218,18 @@ bool WinterCut(CareerState& career, float seasonShare, const BalanceConfig& conf
     return cut;
 }
 
+// What a match can bring at best.
+static int MostInAMatch(DemandTaskKind kind) {
+    constexpr int kTackles = 8;
+    return kind == Minutes ? 90 : kind == Tackles ? kTackles : 1;
+}
+
 std::vector<DemandTask> WaiveUnreachable(CareerState& career) {
     DemandState& demand = career.demand;
     const int left = std::max(0, demand.matchesAhead - demand.tally.matches);
     std::vector<DemandTask> waived;
     for (DemandTask& task : demand.tasks) {
-        const int most = task.kind == Minutes ? left * 90 : left;
+        const int most = left * MostInAMatch(task.kind);
         if (!IsWork(task) || task.bar - Progress(demand, task) <= static_cast<float>(most))
             continue;
         Waive(career, task);

@@ -3,6 +3,7 @@
 
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/ReleaseFeeService.h"
@@ -98,4 +99,15 @@ TEST_F(HeroTest, AClubIsNeverAskedForACupRoundThatLiesBehindIt) {
             }
         }
     EXPECT_GT(asked, 0);
+}
+
+TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
+    CareerState career;
+    career.demand.matchesAhead = 10;
+    career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 10},
+                           {.kind = DemandTaskKind::Tackles, .bar = 24}};
+    career.demand.tally.matches = 7;
+    const auto dropped = DemandService::WaiveUnreachable(career);
+    ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
+    EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }
