@@ -101,6 +101,7 @@ struct EventDef {
     std::vector<EventOption> options;
 
     bool directedOnly = false, followUpOnly = false;  // never drawn
+    bool ofClub = false;    // what was to come of it is over once he leaves the club
     std::string turnsWith;  // the directed situation in whose place it may come
     bool oncePerCareer = false;
     EventTiming timing = EventTiming::AfterMatch;
@@ -117,14 +118,15 @@ struct EventDef {
     std::vector<EventGate> gates;
     bool rollsInjury = false;
     StageGate requiresStage = StageGate::Any;
+    int minTogether = 0, maxTogether = 0;  // seasons with his partner
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
     bool requiresParentsLost = false, requiresHomeLost = false;
     RECORD(EventDef, id, category, title, text, riskWarning, weight, options, directedOnly,
-           followUpOnly, turnsWith, oncePerCareer, timing, minSeason, maxSeason, minReputation,
-           maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place, originIds,
-           excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall, requiresHomeClub,
-           need, gates, rollsInjury, requiresStage, minParents, maxParents, minHome, maxHome,
-           requiresParentsLost, requiresHomeLost)
+           followUpOnly, ofClub, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
+           minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
+           originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,
+           requiresHomeClub, need, gates, rollsInjury, requiresStage, minTogether, maxTogether,
+           minParents, maxParents, minHome, maxHome, requiresParentsLost, requiresHomeLost)
 
     bool IsUsable() const { return !options.empty(); }
 };

@@ -115,6 +115,10 @@ bool MatchesRelations(const EventDef& def, const EventContext& ctx) {
         return false;
     const int age = ctx.player.ageYears;
     if ((def.minAge > 0 && age < def.minAge) || (def.maxAge > 0 && age > def.maxAge)) return false;
+    const RelationFace* partner = RelationsService::FaceOf(relations, RelationRole::Partner);
+    const int together = partner ? ctx.career.season - partner->sinceSeason : 0;
+    if (together < def.minTogether || (def.maxTogether > 0 && together > def.maxTogether))
+        return false;
     if (!InWindow(relations.parents, def.minParents, def.maxParents) ||
         !InWindow(relations.home, def.minHome, def.maxHome))
         return false;
@@ -281,6 +285,13 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
     }
     waiting.insert(waiting.end(), postponed.begin(), postponed.end());
     return due;
+}
+
+void LeaveClub(const Pool& pool, CareerState& career) {
+    std::erase_if(career.eventFollowUps, [&](const EventFollowUp& followUp) {
+        const EventDef* def = Find(pool, followUp.id);
+        return def && def->ofClub;
+    });
 }
 
 }  // namespace EventService

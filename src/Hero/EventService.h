@@ -53,6 +53,8 @@ bool MatchesGates(const EventDef& def, const EventContext& ctx);
 bool MatchesNeed(EventNeed need, const EventContext& ctx);
 // What an earlier choice set off and is due now.
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career);
+// What was to come at his old club doesn't follow him to the next.
+void LeaveClub(const Pool& pool, CareerState& career);
 
 // ---- Its text and money, as this hero sees them ----
 // The money of events is written for a middling wage.

@@ -76,7 +76,7 @@ protected:
 TEST(ResumedMatch, IsTheOneThatHeLeft) {
     Leaver player(ShippedContent(), *FindWay("random"), {.seed = 2});
     player.LiveSeasons(1);
-    while (player.left["national"] == 0 && player.Open().state.season < 4) {
+    while (player.left["national"] == 0 && player.Open().state.season < 6) {
         player.Open().hero.attributes.fill(92);  // his country calls
         player.LiveWeek();
     }

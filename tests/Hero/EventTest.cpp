@@ -184,6 +184,16 @@ TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
     EXPECT_EQ(due(), &pool[0]);
 }
 
+TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {
+    EventDef ofClub = event;
+    ofClub.id = "club";
+    ofClub.ofClub = true;
+    career.eventFollowUps = {{"test", 1}, {"club", 1}};
+    EventService::LeaveClub({event, ofClub}, career);
+    ASSERT_EQ(career.eventFollowUps.size(), 1u);
+    EXPECT_EQ(career.eventFollowUps[0].id, "test");
+}
+
 TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {
     things = {{"farm", LifestyleCategory::Business}};
     things[0].price = 250000;

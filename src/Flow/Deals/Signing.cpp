@@ -38,6 +38,7 @@
 #include "Hero/ClubIntroService.h"
 #include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"
+#include "Hero/EventService.h"
 #include "Hero/OriginService.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
@@ -266,6 +267,7 @@ std::vector<std::string> MeetPeople(Career& career) {
     const bool friendly = CoachCallService::CoachFor(state, state.clubId, state.season).has_value();
     state.coach = CoachOfClub(career, state.clubId);
     state.coachTroubleWeeks = 0;
+    EventService::LeaveClub(career.content.events, state);
     MeetRival(career);
     std::vector<std::string> said = {
         PeopleMemory::OnArrive(state, career.data.world),
@@ -379,7 +381,7 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
 
 // ---- The way back ----
 
-std::vector<std::string> ReturnFromLoan(Career& career) {
+std::string ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
     if (state.loanParentClubId.empty()) return {};
     const std::string loanClub = career.World().ClubName(state.clubId);
@@ -389,11 +391,9 @@ std::vector<std::string> ReturnFromLoan(Career& career) {
     DemandService::OnContractSigned(state, DemandLevel::None, 0);
     CaptainService::ResetForNewClub(state);
     career.hero.social.firstGoalDue = false;
-    std::vector<std::string> told = {L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».",
-                                          loanClub, career.World().ClubName(state.clubId)),
-                                     MeetPeople(career).front()};  // the rest knows him already
-    std::erase(told, "");
-    return told;
+    MeetPeople(career);  // they know him already; whether his rival stays, the summer decides
+    return L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
+                career.World().ClubName(state.clubId));
 }
 
 }  // namespace GameFlow

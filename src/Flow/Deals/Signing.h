@@ -57,10 +57,10 @@ void LoseOffer(Career& career, int index);    // its club has withdrawn it
 
 // ---- Contracts ----
 
-// Both answer with what there is to tell, line by line.
-std::vector<std::string> SignContract(Career& career, const ContractOffer& offer);
-std::vector<std::string> ReturnFromLoan(Career& career);  // empty when he was on none
-void PayDeferredWage(Career& career);                     // before he leaves
+// Both answer with what there is to tell.
+std::vector<std::string> SignContract(Career& career, const ContractOffer& offer);  // line by line
+std::string ReturnFromLoan(Career& career);  // empty when he was on none
+void PayDeferredWage(Career& career);        // before he leaves
 
 // ---- New chapters: shown one by one, the oldest first ----
 

@@ -36,6 +36,7 @@
 #include "Hero/CareerProgression.h"
 #include "Hero/CoachService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/PeopleMemory.h"
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
 #include "Honours/CareerVerdict.h"
@@ -319,7 +320,11 @@ void TurnWorld(Career& career, Closing& season) {
     SeasonTurn::Summer(WorldRun(career), {&career.state, career.hero.lastName},
                        season.lastSaturday);
     const WorldRivalService::Hero hero = RivalHero(career);
-    TellSeason(career, ReportBlock::OwnSeason, WorldRivalService::AfterSummer(hero));
+    const std::string gone = WorldRivalService::AfterSummer(hero);
+    TellSeason(career, ReportBlock::OwnSeason, gone);
+    if (season.contract.loan.onLoan && gone.empty())
+        TellSeason(career, ReportBlock::Next,
+                   PeopleMemory::OnArrive(career.state, career.data.world));
     WorldRivalService::SyncStrength(hero);
 }
 

@@ -174,8 +174,7 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     const Want want =
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
     const int64_t loanWage = state.wagePerWeek;
-    for (const std::string& line : ReturnFromLoan(career))
-        TellNext(career, line);
+    TellNext(career, ReturnFromLoan(career));
     std::optional<ContractOffer> buyout;
     if (!lastSeason) buyout = BuyoutOffer(career, ended.loan.loanClubId, want);
 
