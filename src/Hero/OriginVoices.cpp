@@ -6,6 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/OriginDef.h"
+#include "Hero/PeopleMemory.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
 #include "Records/Career.h"
@@ -29,6 +30,7 @@ constexpr float kFormRating = 7.5f;
 bool CoachIsNewToHim(const CareerState& career) {
     const int today = GameCalendar::TodayOf(&career);
     const CoachState& coach = career.coach;
+    if (PeopleMemory::KnowsCoach(career, coach.name)) return false;
     const auto lately = [&](int day) { return today - day < kWelcomeDays; };
     return (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) ||
            (coach.sinceWeek > 0 && lately(GameCalendar::ToDay(GameCalendar::Saturday(
@@ -95,6 +97,13 @@ static const CoachLines& LinesOf(const OriginLines& lines, CoachBias bias) {
     return lines.resultCoach;
 }
 
+// Where he comes from is spoken of while he is young, and of his town nowhere but there.
+bool OriginIsTold(const PlayerState& player, const CareerState& career, const OriginDef& origin) {
+    constexpr int kYoungSeasons = 8;
+    return origin.homeMatchTrust > 0 ? player.homeClubId == career.clubId
+                                     : career.season <= kYoungSeasons;
+}
+
 // He speaks as a man of his kind, and now and then of where the hero comes from.
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
@@ -110,7 +119,7 @@ void CoachVoices(const PlayerState& player, const CareerState& career, const Ori
     const std::string* text =
         VoiceService::Unheard(LinesOf(his, career.coach.bias).*lines, career, from);
     if (const std::string* ofOrigin = VoiceService::Unheard(his.coach.*lines, career, from);
-        ofOrigin && (!text || from % 3 == 0))
+        ofOrigin && (!text || from % 3 == 0) && OriginIsTold(player, career, *origin))
         text = ofOrigin;
     if (text)
         voices.push_back({L::F("Тренер {0}", career.coach.name), std::string(L::T(*text)),

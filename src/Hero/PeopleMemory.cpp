@@ -155,6 +155,12 @@ const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& 
     return coaches.empty() ? nullptr : random.OneOf(coaches);
 }
 
+bool KnowsCoach(const CareerState& career, const std::string& name) {
+    return std::any_of(career.people.begin(), career.people.end(), [&](const PersonMemory& person) {
+        return person.role == PersonRole::Coach && person.name == name;
+    });
+}
+
 std::string OnArrive(CareerState& career, const WorldState& world) {
     const PersonMemory* known = nullptr;  // the newest
     for (const PersonMemory& person : career.people)

@@ -24,6 +24,7 @@ void OnNationalMatch(CareerState& career, WorldState& world, const std::string& 
 // A coach whom he knows, to take the place of the one who has gone; or none.
 const PersonMemory* FamiliarCoach(const CareerState& career, const std::string& goneName,
                                   Random& random);
+bool KnowsCoach(const CareerState& career, const std::string& name);
 // The old rival is still there: a line for the report. The current one may take his name.
 std::string OnArrive(CareerState& career, const WorldState& world);
 

@@ -44,7 +44,9 @@ float MoraleDelta(int streak, const BalanceConfig& config) {
 
 std::string Note(const PlayerState& player, const PositionDef* position) {
     const int length = std::abs(player.streak);
-    if (length < kNoticeFrom) return {};
+    // Long ones are told now and then.
+    constexpr int kEvery = 5;
+    if (length < kNoticeFrom || (length > kEvery && length % kEvery != 0)) return {};
     const bool good = player.streak > 0;
     const char* text = ByCleanSheet(position)
                            ? good ? "{0} подряд на ноль." : "{0} подряд с пропущенными."

@@ -113,7 +113,7 @@ News TeamOfWeekNews(const Newsroom& room) {
 constexpr int kExpertWeeks = 3;  // as often as he speaks
 
 ExpertTake TakeOf(const Newsroom& room) {
-    constexpr int kCallAgain = 15;  // his country's coach has heard him
+    constexpr int kSayAgain = 15;  // everybody has heard him
     constexpr size_t kRatings = 4;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
@@ -122,21 +122,24 @@ ExpertTake TakeOf(const Newsroom& room) {
     if ((said.expertWeek > 0 && silent < kExpertWeeks) || career.offseasonWeeksLeft > 0 ||
         career.clubId.empty() || hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
+    const auto unlessSaid = [&](ExpertTake take) {
+        const bool saidSo = said.expertWeek > 0 && said.expertKind == static_cast<int>(take);
+        return saidSo && silent < kSayAgain ? ExpertTake::None : take;
+    };
     const float form = HeroPostService::RecentForm(hero);
     const NationalState& national = room.data.national;
-    if (form >= 7.4f && !national.calledUp && !national.retiredFromNational) {
-        const bool saidSo = said.expertKind == static_cast<int>(ExpertTake::NationalCall);
-        return saidSo && silent < kCallAgain ? ExpertTake::None : ExpertTake::NationalCall;
-    }
+    if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
+        return unlessSaid(ExpertTake::NationalCall);
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
     if (form >= 7.6f && division && LeagueService::Started(division) &&
         LeagueService::PositionOf(*division, career.clubId) >
             static_cast<int>(division->clubIds.size()) / 2)
-        return ExpertTake::Outgrown;
+        return unlessSaid(ExpertTake::Outgrown);
     const SocialStorm& storm = hero.social.storm;
     const bool stormy = storm.matchDay != 0 && storm.week == career.weeksLived;
-    const bool excused = stormy || hero.injuryWeeksLeft > 0;
-    return form <= 6.2f && !excused ? ExpertTake::Slump : ExpertTake::None;
+    // Nobody misses the form of a man whom he doesn't know yet.
+    const bool excused = stormy || hero.injuryWeeksLeft > 0 || career.season < 2;
+    return form <= 6.2f && !excused ? unlessSaid(ExpertTake::Slump) : ExpertTake::None;
 }
 
 void WeeklyExpert(const Newsroom& room) {

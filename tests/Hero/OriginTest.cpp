@@ -106,6 +106,14 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "form");
     player.recentRatings = {8, 8};
     EXPECT_EQ(heard().line, "") << "two matches are no form";
+    career.clubArrivalDay = today;
+    career.people.push_back({.name = career.coach.name, .role = PersonRole::Coach});
+    EXPECT_EQ(heard().line, "") << "he worked with him elsewhere";
+    player.recentRatings = {6, 8, 8, 7};
+    career.clubArrivalDay = today - 28;
+    EXPECT_EQ(heard().line, "form");
+    career.season = 9;
+    EXPECT_EQ(heard().line, "") << "by now he's known for himself, not for where he came from";
 }
 
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {

@@ -91,7 +91,7 @@ struct SituationsTest : HeroTest {
         RelationsState& relations = player.relations;
         relations.parents = (event.minParents + event.maxParents) / 2;
         if (event.requiresStage > StageGate::None) {
-            RelationsService::StartDating(relations, "Mia", 1);
+            RelationsService::StartDating(relations, "Mia", 1 - event.minTogether);
             if (event.requiresStage == StageGate::Married) RelationsService::Marry(relations);
         }
         if (event.minHome > 0 || event.maxHome < 1 || RelationsService::Has(relations.home))

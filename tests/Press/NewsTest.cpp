@@ -248,7 +248,7 @@ TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     EXPECT_FALSE(HeroPress::TeamOfWeekNews(room));
 }
 
-TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
+TEST_F(NewsTest, ThePunditDoesNotSayTheSameAgainTooSoon) {
     data.player.recentRatings = {7.8f, 7.8f, 7.8f, 7.8f};
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
     HeroPress::WeeklyExpert(room);
@@ -266,7 +266,7 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeks) {
     data.player.recentRatings.assign(4, 6.0f);
     HeroPress::WeeklyExpert(room);
     EXPECT_TRUE(HeroPress::ExpertNews(room));
-    data.career.weeksLived += 2;
+    data.career.weeksLived += 14;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::Slump);
@@ -281,7 +281,7 @@ TEST_F(NewsTest, ThePunditFindsNewWordsForALongSlump) {
         HeroPress::WeeklyExpert(room);
         said.insert(HeroPress::ExpertNews(room)->text);
         EXPECT_EQ(said.size(), take);
-        data.career.weeksLived += 3;
+        data.career.weeksLived += 15;
     }
 }
 
