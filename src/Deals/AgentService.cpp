@@ -1,6 +1,7 @@
 #include "Deals/AgentService.h"
 
 #include <array>
+#include <span>
 
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
@@ -204,6 +205,20 @@ std::string Grow(CareerState& career, const BalanceConfig& config) {
     return StaffTrade::Grow(career.agent, Trade(), config);
 }
 
+constexpr const char* kQuarrels[] = {
+    "{0} объяснил тренеру, где тебе играть. Доверие просело.",
+    "{0} прислал тренеру свой состав на субботу. Доверие просело.",
+    "{0} говорил с тренером о тебе, и слышала вся парковка. Доверие просело.",
+    "{0} назвал тренера по имени и на «ты». Доверие просело.",
+    "{0} опять поругался с тренером — доверие просело.",
+    "{0} перебил тренера на третьем слове. Доверие просело.",
+};
+constexpr const char* kPulls[] = {
+    "{0} трясёт клуб разговорами о твоём уходе — тренер это заметил.",
+    "{0} обедал с чужим клубом у всех на виду — тренер это заметил.",
+    "{0} спросил у клуба, почём ты нынче, — тренер это слышал.",
+};
+
 std::string WeeklyFlaw(CareerState& career, Random& random, const BalanceConfig& config) {
     if (!career.agent) return {};
     const bool quarrels = career.agent->flaw == AgentFlaw::Quarrels;
@@ -211,9 +226,10 @@ std::string WeeklyFlaw(CareerState& career, Random& random, const BalanceConfig&
         !random.Happens(static_cast<double>(config.agentQuarrelChancePerWeek)))
         return {};
     TrustService::Add(career, {.coach = -config.agentQuarrelTrustDrop}, config);
-    return L::F(quarrels ? "{0} опять поругался с тренером — доверие просело."
-                         : "{0} трясёт клуб разговорами о твоём уходе — тренер это заметил.",
-                career.agent->name);
+    const std::span<const char* const> lines =
+        quarrels ? std::span<const char* const>(kQuarrels) : kPulls;
+    const auto before = static_cast<size_t>(career.agent->flawsShown++);
+    return L::F(lines[before % lines.size()], career.agent->name);
 }
 
 // ---- What he takes ----

@@ -115,7 +115,8 @@ std::string Title(const DemandTask& task) {
         case Minutes:
             return L::F("провести {0} на поле", Plural::Of(bar, "минуту", "минуты", "минут"));
         case LeaguePlace:
-            return L::F("клуб не ниже {0}-го места", bar);
+            return bar > 1 ? L::F("клуб не ниже {0}-го места", bar)
+                           : std::string(L::T("финишировать с клубом первым"));
         case CupRound:
             return L::F("дойти с клубом до {0}-го круга кубка", bar);
         case Survival:

@@ -45,11 +45,12 @@ struct AgentState {
     // A newcomer's true worth shows later: his effects are then scaled by 1 + share * spread.
     float promiseSpread = 0, promiseShare = 0;
     float growthLeft = 0;
+    int flawsShown = 0;  // how often his flaw has cost the hero trust
     RECORD(AgentState, id, name, tier, commission, hireFee, minReputation, season, appetite, value,
            first, second, hasSecond, flaw, ageYears, yearsInTrade, clientsLed, negotiationBonus,
            interestSlots, interestOfferBoost, interestNewChanceBonus, interestClubReach,
            foreignGateCut, signingBonusShare, guaranteeWeeksBonus, promiseSpread, promiseShare,
-           growthLeft)
+           growthLeft, flawsShown)
 };
 
 enum class AgentBriefWhere { Any, Home, Current, Country, Confederation };

@@ -59,7 +59,8 @@ constexpr Shape kShapes[] = {
     {"press/TeamFirst press/TeamAgain press/PreviewDerby press/PreviewFinal press/PreviewEuro "
      "press/PreviewTop",
      6, "012"},
-    {"press/ExpertNational press/ExpertOutgrown press/ExpertSlump", 6, "01"},
+    {"press/ExpertNational press/ExpertOutgrown", 6, "01"},
+    {"press/ExpertSlump", 11, "01"},
     {"past/FateChampion past/FatePromoted past/FateRelegated past/FateEuro", 6, "01", "01"},
     {"past/MoveTeammate past/MoveRival", 6, "0123", "03"},
     {"past/MoveReunion", 6, "0123", "01"},

@@ -26,7 +26,7 @@ Look LookOf(Competition competition) {
         case Competition::DomesticCup:
             return {"event--cup", "кубок страны"};
         case Competition::Continental:
-            return {"event--continental", "еврокубок"};
+            return {"event--continental", "континент"};
         case Competition::National:
             return {"event--national", "сборная"};
         case Competition::WinterBreak:
