@@ -111,7 +111,9 @@ std::string SeasonDate::ToString() const {
 }
 
 std::string SeasonDate::DayMonth() const {
-    return HasDay() ? std::to_string(Day) + " " + MonthOfDay() : MonthName();
+    if (!HasDay()) return MonthName();
+    if (Day == 1) return L::Format(L::C("дата", "1 {0}"), {MonthOfDay()});  // "1º de maio"
+    return std::to_string(Day) + " " + MonthOfDay();
 }
 
 std::string SeasonDate::Figures() const {
@@ -124,7 +126,7 @@ std::string SeasonDate::MonthWithYear() const {
 
 std::string SeasonDate::Long() const {
     if (!HasDay()) return MonthWithYear();
-    return L::Format(L::C("дата", "{0} {1} {2}"), {Day, MonthOfDay(), std::to_string(Year)});
+    return L::Format(L::C("дата", "{0} {1}"), {DayMonth(), std::to_string(Year)});
 }
 
 std::string SeasonDate::WithYear() const {

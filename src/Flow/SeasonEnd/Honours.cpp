@@ -211,7 +211,7 @@ void LearnFromHonours(Career& career, Closing& season) {
     if (xp < 1) return;
     career.hero.xp += xp;
     XpLedger::Note("большие матчи сезона", xp);
-    TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0} XP.", xp));
+    TellSeason(career, ReportBlock::OwnSeason, L::F("Опыт больших матчей: +{0:N0} XP.", xp));
 }
 
 // ---- Everybody is proud ----
