@@ -13,15 +13,23 @@
 #include "Data/Content.h"
 #include "Hero/SceneMemory.h"
 #include "Match/MatchSimulator.h"
+#include "Match/MatchTask.h"
+#include "Match/MatchTaskService.h"
 #include "Platform/Resources.h"
 #include "Platform/Text.h"
 
 namespace {
 
-constexpr int kSeasons = 50, kSeasonMatches = 40, kLately = 5;
+constexpr int kSeasons = 20, kSeasonMatches = 40, kLately = 5, kLongAgo = 10;
 constexpr int kIdle = 20, kTooSoon = 3;  // minutes
 
 using Asked = std::set<std::string>;  // what he was asked in a match
+
+// A beginner, somebody in the middle of his career, and a star by turns.
+int LevelOf(int seed) {
+    constexpr int kLevels[] = {40, 65, 80};
+    return kLevels[seed / 1000 % 3];
+}
 
 MatchSetup MakeSetup(const Content& content, const PositionDef& position, int seed) {
     MatchSetup setup;
@@ -29,16 +37,22 @@ MatchSetup MakeSetup(const Content& content, const PositionDef& position, int se
     setup.commentary = &content.commentary;
     setup.seed = seed;
     setup.position = &position;
-    setup.attributes.emplace().fill(65);
+    const int level = LevelOf(seed);
+    setup.attributes.emplace().fill(level);
     setup.energy01 = 0.9f;
     setup.momentPool = content.moments;
     setup.situationPool = content.scenes;
     setup.isHome = seed % 2 == 0;
     Random random(seed);
-    setup.teamStrength = 65;
-    setup.opponentStrength = static_cast<float>(55 + random.Next(21));
+    setup.teamStrength = static_cast<float>(level);
+    setup.opponentStrength = static_cast<float>(level - 10 + random.Next(21));
     setup.decisionMoments = MatchEpisodes::Roll(
         static_cast<float>(content.balance.decisionMomentsPerMatch), 1, content.balance, random);
+    // What the coach asks for is what he gets to do.
+    static std::map<std::pair<std::string, int>, MatchTaskSet> asked;
+    const auto [tasks, isNew] = asked.try_emplace({position.id, seed});
+    if (isNew) tasks->second = *MatchTaskService::Build(setup, std::nullopt);
+    setup.tasks = std::make_shared<MatchTaskSet>(tasks->second);
     return setup;
 }
 
@@ -57,8 +71,8 @@ std::string NameOf(const PendingMoment& moment) {
 
 struct Tally {
     int matches = 0, whole = 0, longest = 0, idle = 0, veryIdle = 0, soon = 0;
-    int decisions = 0, ordinary = 0, again = 0, lately = 0;
-    std::map<MomentCategory, std::array<int, 2>> kinds;  // asked, and as lately
+    int decisions = 0, ordinary = 0, again = 0, lately = 0, inTen = 0;
+    std::map<MomentCategory, std::array<int, 2>> kinds;  // asked, and as in ten matches
 
     void AddMinutes(std::vector<int> minutes) {
         ++whole;
@@ -78,13 +92,13 @@ struct Tally {
         const auto of = [](int part, int all) { return 100.0 * part / std::max(1, all); };
         fmt::print(
             "{:<14} {:>5.2f} | {:>5.1f} {:>5.0f} % {:>5.0f} % {:>5.1f} % | {:>5.0f} % "
-            "{:>5.0f} % {:>5.0f} %\n",
+            "{:>5.0f} % {:>5.0f} % {:>5.0f} %\n",
             position, 1.0 * decisions / matches, 1.0 * longest / whole, of(idle, whole),
             of(veryIdle, whole), of(soon, decisions), of(again, decisions), of(lately, decisions),
-            of(ordinary, decisions));
+            of(inTen, decisions), of(ordinary, decisions));
     }
 
-    double Lately(MomentCategory category) const {
+    double InTen(MomentCategory category) const {
         const auto found = kinds.find(category);
         return found == kinds.end() ? 0 : 1.0 * found->second[1] / found->second[0];
     }
@@ -105,11 +119,13 @@ void PlayMatch(MatchSetup setup, std::vector<Asked>& before, std::vector<std::st
             minutes.push_back(moment.minute);
             const std::string name = NameOf(moment);
             const auto had = [&](const Asked& asked) { return asked.contains(name); };
+            const auto five = before.end() - std::min<ptrdiff_t>(kLately, std::ssize(before));
             const bool known = std::any_of(before.begin(), before.end(), had);
             ++tally.decisions;
             tally.ordinary += !moment.fromScene;
             tally.again += !before.empty() && had(before.back());
-            tally.lately += known;
+            tally.lately += std::any_of(five, before.end(), had);
+            tally.inTen += known;
             auto& counts = tally.kinds[moment.category];
             ++counts[0];
             counts[1] += known;
@@ -121,7 +137,7 @@ void PlayMatch(MatchSetup setup, std::vector<Asked>& before, std::vector<std::st
     if (match.Exit == MatchExit::Full) tally.AddMinutes(minutes);
     SceneMemory::Remember(memory, match.Result->scenes);
     before.push_back(std::move(now));
-    if (before.size() > kLately) before.erase(before.begin());
+    if (before.size() > kLongAgo) before.erase(before.begin());
 }
 
 Tally PlaySeasons(const Content& content, const PositionDef& position,
@@ -151,7 +167,7 @@ int Missing(const Content& content, const PositionDef& position, MomentCategory 
     });
     SituationDef more = *model;
     for (int missing = 0; missing < kMost; ++missing) {
-        if (PlaySeasons(content, position, scenes, 20).Lately(category) <= kWanted) return missing;
+        if (PlaySeasons(content, position, scenes, 20).InTen(category) <= kWanted) return missing;
         more.id = fmt::format("more_{}", missing);
         scenes.push_back(more);
     }
@@ -164,7 +180,8 @@ int main() {
     Resources::UseFolder(CONTENT_FOLDER);
     std::vector<std::string> problems;
     const std::unique_ptr<const Content> content = LoadContent(problems);
-    fmt::print("               asked | longest  >20   >40 min  soon | again  lately  no scene\n");
+    fmt::print(
+        "               asked | longest  >20   >40 min  soon | again  in 5   in 10  no scene\n");
     for (const PositionDef& position : content->positions)
         PlaySeasons(*content, position, content->scenes, kSeasons).Print(position.id);
     fmt::print("\nscenes that are missing: attack, playmaking, defence\n");
