@@ -10,47 +10,119 @@
 
 namespace MatchPlay {
 
-// Missed chances, and how each ends.
-struct Miss {
-    const char* line;
+using enum ChanceEnd;
+using enum ChanceStart;
+
+// Missed chances: how each ends, and what can be told of it.
+struct MissedChance {
     ChanceEnd end;
-    ChanceStart start = ChanceStart::OpenPlay;
+    ChanceStart start;
+    const char* lines[3];  // one at least
 };
-constexpr int kMissLines = 12;  // of each side, so that both draw the same numbers
-static constexpr Miss kOwnMisses[kMissLines] = {
-    {"Ваша атака вязнет в чужой штрафной.", ChanceEnd::NoShot},
-    {"Удар из-за штрафной — выше ворот.", ChanceEnd::Miss, ChanceStart::FarOut},
-    {"Навес с фланга снимает вратарь соперника.", ChanceEnd::NoShot},
-    {"Момент! Но защитник успевает подставить ногу.", ChanceEnd::Block},
-    {"Угловой в вашу пользу — ничего не выходит.", ChanceEnd::NoShot},
-    {"Партнёр бьёт с разворота, вратарь тащит.", ChanceEnd::Save},
-    {"Выход к воротам обрывает офсайд.", ChanceEnd::Offside},
-    {"Штрафной с угла штрафной — стенка на месте.", ChanceEnd::Block, ChanceStart::FreeKick},
-    {"Партнёр обыгрывает одного, второго — и теряет мяч.", ChanceEnd::NoShot},
-    {"Мяч мечется в штрафной соперника, добить некому.", ChanceEnd::NoShot},
-    {"Дальний удар — в перекладину!", ChanceEnd::Bar, ChanceStart::FarOut},
-    {"Быстрая атака захлебнулась в последней передаче.", ChanceEnd::NoShot},
+constexpr int kMisses = 12;  // of each side, so that both draw the same numbers
+static constexpr MissedChance kOwnMisses[kMisses] = {
+    {NoShot,
+     OpenPlay,
+     {"Ваша атака вязнет в чужой штрафной.", "У чужих ворот тесно: мяч отобрали раньше удара."}},
+    {Miss,
+     FarOut,
+     {"Удар из-за штрафной — выше ворот.", "Дальний удар партнёра проходит над перекладиной.",
+      "Партнёр бьёт издали, мяч ищут на трибуне."}},
+    {NoShot,
+     OpenPlay,
+     {"Навес с фланга снимает вратарь соперника.",
+      "Вратарь соперника ловит навес над всеми головами."}},
+    {Block,
+     OpenPlay,
+     {"Момент! Но защитник успевает подставить ногу.",
+      "Партнёр бьёт, мяч застревает в ногах у защиты.",
+      "Защитник соперника принимает удар на себя и долго встаёт."}},
+    {NoShot,
+     OpenPlay,
+     {"Угловой в вашу пользу — ничего не выходит.", "Ваш угловой: подача на ближнюю, вынос."}},
+    {Save,
+     OpenPlay,
+     {"Партнёр бьёт с разворота, вратарь тащит.",
+      "Партнёр бьёт без подготовки, вратарь успевает упасть.",
+      "Вратарь соперника отбивает удар двумя кулаками."}},
+    {Offside,
+     OpenPlay,
+     {"Выход к воротам обрывает офсайд.", "Партнёр убегает один, но флажок уже поднят."}},
+    {Block,
+     FreeKick,
+     {"Штрафной с угла штрафной — стенка на месте.",
+      "Ваш штрафной: стенка подпрыгивает, мяч попадает в неё."}},
+    {NoShot,
+     OpenPlay,
+     {"Партнёр обыгрывает одного, второго — и теряет мяч.",
+      "Партнёр тянет с пасом, и мяч у соперника."}},
+    {NoShot,
+     OpenPlay,
+     {"Мяч мечется в штрафной соперника, добить некому.",
+      "Мяч прыгает у чужих ворот, ударить никто не решается."}},
+    {Bar, FarOut, {"Дальний удар — в перекладину!", "Партнёр бьёт издали, и перекладина гудит."}},
+    {NoShot,
+     OpenPlay,
+     {"Быстрая атака захлебнулась в последней передаче.",
+      "Вы убегаете втроём, но последний пас уходит в аут."}},
 };
-static constexpr Miss kOpponentMisses[kMissLines] = {
-    {"Соперник давит, но бьёт мимо.", ChanceEnd::Miss},
-    {"Опасный момент у ваших ворот — вратарь на месте.", ChanceEnd::Save},
-    {"Штанга! Повезло.", ChanceEnd::Post},
-    {"Соперник выходит на удар, защита успевает накрыть.", ChanceEnd::Block},
-    {"Угловой у ваших ворот — обошлось.", ChanceEnd::NoShot},
-    {"Прострел вдоль ворот, никто не замкнул.", ChanceEnd::NoShot},
-    {"Защитник выбивает мяч с линии.", ChanceEnd::OffTheLine},
-    {"Соперник бьёт в упор — вратарь вытаскивает.", ChanceEnd::Save, ChanceStart::CloseIn},
-    {"Соперник убегает к воротам, но флаг поднят — офсайд.", ChanceEnd::Offside},
-    {"Штрафной у ваших ворот — над перекладиной.", ChanceEnd::Miss, ChanceStart::FreeKick},
-    {"Соперник разыгрывает лишнее и упускает момент.", ChanceEnd::NoShot},
-    {"Контратака соперника, но мы успеваем вернуться.", ChanceEnd::NoShot},
+static constexpr MissedChance kOpponentMisses[kMisses] = {
+    {Miss,
+     OpenPlay,
+     {"Соперник давит, но бьёт мимо.", "Соперник бьёт с хода, мяч пролетает рядом со штангой.",
+      "Соперник долго выбирает угол и не попадает в ворота."}},
+    {Save,
+     OpenPlay,
+     {"Опасный момент у ваших ворот — вратарь на месте.",
+      "Ваш вратарь отбивает удар и кричит на защитников.",
+      "Соперник бьёт в угол, ваш вратарь дотягивается."}},
+    {Post,
+     OpenPlay,
+     {"Штанга! Повезло.", "Мяч бьёт в вашу штангу и отскакивает в поле.",
+      "Вашего вратаря выручает штанга."}},
+    {Block,
+     OpenPlay,
+     {"Соперник выходит на удар, защита успевает накрыть.",
+      "Ваш защитник подставляет под удар спину.",
+      "Удар соперника попадает в ногу вашему защитнику."}},
+    {NoShot,
+     OpenPlay,
+     {"Угловой у ваших ворот — обошлось.", "Угловой соперника: ваши выносят мяч головой."}},
+    {NoShot,
+     OpenPlay,
+     {"Прострел вдоль ворот, никто не замкнул.",
+      "Мяч проходит вдоль ваших ворот, и никто его не касается."}},
+    {OffTheLine,
+     OpenPlay,
+     {"Защитник выбивает мяч с линии.", "Вратарь пропустил, защитник нет: мяч выбит с линии.",
+      "Мяч катился в ворота, пока не прибежал защитник."}},
+    {Save,
+     CloseIn,
+     {"Соперник бьёт в упор — вратарь вытаскивает.",
+      "Соперник бьёт с трёх метров, ваш вратарь отбивает ногой."}},
+    {Offside,
+     OpenPlay,
+     {"Соперник убегает к воротам, но флаг поднят — офсайд.",
+      "Соперник забегает вам за спину раньше паса: офсайд."}},
+    {Miss,
+     FreeKick,
+     {"Штрафной у ваших ворот — над перекладиной.", "Соперник бьёт со штрафного выше ворот.",
+      "Штрафной соперника улетает к болельщикам."}},
+    {NoShot,
+     OpenPlay,
+     {"Соперник разыгрывает лишнее и упускает момент.",
+      "Соперник делает лишний пас, и мяч уже у ваших."}},
+    {NoShot,
+     OpenPlay,
+     {"Контратака соперника, но мы успеваем вернуться.",
+      "Соперник убегает в контратаку, ваши догоняют у штрафной."}},
 };
 
 // No line comes again before all have been told.
-static const Miss& NextMiss(MatchEngine& match, bool own) {
+static const MissedChance& NextMiss(MatchEngine& match, bool own) {
     std::vector<int>& bag = own ? match.ownMissBag : match.opponentMissBag;
     if (bag.empty()) {
-        for (int i = 0; i < kMissLines; ++i)
+        for (int i = 0; i < kMisses; ++i)
             bag.push_back(i);
         match.rng.Shuffle(bag);
     }
@@ -162,12 +234,18 @@ static float GoalChance(const MatchEngine& match, bool own) {
     return std::clamp((1 + shift / std::max(base, 0.01f)) * chance, 0.02f, 0.6f);
 }
 
+static const char* LineOf(MatchEngine& match, const MissedChance& miss) {
+    const int lines = static_cast<int>(std::count_if(std::begin(miss.lines), std::end(miss.lines),
+                                                     [](const char* line) { return line; }));
+    return miss.lines[match.silent ? 0 : match.flavorRng.Next(lines)];
+}
+
 static void MissChance(MatchEngine& match, bool own) {
     if (own && match.footRng.Happens(match.config.teamPenaltyChance))
         return AwardPenalty(match, match.Minute, false);
-    const Miss& miss = NextMiss(match, own);
+    const MissedChance& miss = NextMiss(match, own);
     match.Say(MatchEventType::Chance, match.Minute,
-              MatchChance{.own = own, .end = miss.end, .start = miss.start}, miss.line);
+              MatchChance{.own = own, .end = miss.end, .start = miss.start}, LineOf(match, miss));
     match.AddMomentum(match.Minute,
                       own ? match.config.momentumChance : -match.config.momentumChance);
 }
