@@ -144,6 +144,7 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     result.chance = attempt.option.chance;
     result.success = attempt.success;
     result.text = match.Line(text);
+    result.foul = attempt.foul;
     if (attempt.success || attempt.foul || match.silent) return result;
     result.failKind = action.ClassifyFailKind(text);
     result.keeperSaved = action.IsKeeperSave(text);
@@ -309,6 +310,18 @@ static Attempt Try(MatchEngine& match, const PendingMoment& asked, const MomentO
     return attempt;
 }
 
+// Whoever gets past him before his goal shoots.
+static std::optional<ChanceEnd> TheirShot(MatchEngine& match, const Attempt& attempt, bool goal) {
+    const bool before =
+        attempt.asked.sceneInOwnBox || (attempt.asked.setPiece == SetPieceRole::Defending &&
+                                        attempt.action.category == MomentCategory::Defense);
+    if (!before || attempt.success || attempt.foul || match.silent) return std::nullopt;
+    if (goal) return ChanceEnd::Goal;
+    constexpr ChanceEnd kEnds[] = {ChanceEnd::Save, ChanceEnd::Save, ChanceEnd::Miss,
+                                   ChanceEnd::Block};
+    return kEnds[match.flavorRng.Next(4)];
+}
+
 static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     const int minute = attempt.Minute();
     attempt.foul = !attempt.success && RollFoul(match, attempt.action);
@@ -322,7 +335,9 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     if (!attempt.penaltyWon) RateAttempt(match, attempt);
     MomentResult result = Describe(match, attempt);
     TellSituation(match, attempt);
-    if (!ResolveGoal(match, attempt, result)) TellOutcome(match, attempt, result);
+    const bool goal = ResolveGoal(match, attempt, result);
+    if (!goal) TellOutcome(match, attempt, result);
+    result.theirShot = TheirShot(match, attempt, goal);
     ResolveFoulPlay(match, attempt);
     if (match.OnPitch()) ResolveInjury(match, minute);
     CheckFatigueNotice(match, minute);

@@ -142,7 +142,9 @@ void LeavePitch(MatchEngine& match, MatchExit reason, int minute, const std::str
     AccrueIntensityDrain(match, minute);
     match.Exit = reason;
     match.leftMinute = minute;
-    match.Say(MatchEventType::Info, minute, "{0} Матч ты досматриваешь со скамейки.", text);
+    const bool replaced = reason == MatchExit::SubbedOff || reason == MatchExit::AskedOff;
+    match.Say(replaced ? MatchEventType::Substitution : MatchEventType::Info, minute,
+              "{0} Матч ты досматриваешь со скамейки.", text);
     if (match.RivalOnPitch())
         match.Say(MatchEventType::Info, minute, "На твоё место выходит {0}.",
                   match.setup.rivalName);

@@ -37,7 +37,17 @@ enum class MatchPhase { NotStarted, InPlay, AwaitingChoice, HalfTime, Finished }
 enum class MatchBreak { None, HalfTime, BeforeExtraTime, ExtraTimeHalf };
 enum class MatchTempo { Attack, Balanced, Defend };  // how the team plays
 enum class MatchIntensity { Slow, Normal, Fast };    // how hard the hero works
-enum class MatchEventType { Info, TeamGoal, OpponentGoal, PlayerAction, Card, Chance, Flavor };
+enum class MatchEventType {
+    Info,
+    TeamGoal,
+    OpponentGoal,
+    PlayerAction,
+    Card,
+    Chance,
+    Flavor,
+    Substitution,  // the hero's
+    Shootout,      // it begins
+};
 
 // A line of the feed.
 struct MatchEvent {

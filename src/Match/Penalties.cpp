@@ -285,10 +285,11 @@ void RunPenalties(MatchEngine& match) {
     if (!match.PenaltiesTeamFirst) std::swap(takers.home, takers.away);
     match.shootout = std::make_unique<KnockoutService::ShootoutRun>(std::move(takers));
     if (match.PenaltiesTeamFirst)
-        match.Say(MatchEventType::Info, match.Minute, "Серия пенальти. Жребий: первыми бьём мы.");
+        match.Say(MatchEventType::Shootout, match.Minute,
+                  "Серия пенальти. Жребий: первыми бьём мы.");
     else
-        match.Say(MatchEventType::Info, match.Minute, "Серия пенальти. Жребий: первым бьёт «{0}».",
-                  match.Opponent());
+        match.Say(MatchEventType::Shootout, match.Minute,
+                  "Серия пенальти. Жребий: первым бьёт «{0}».", match.Opponent());
     ContinueShootout(match);
 }
 

@@ -64,5 +64,7 @@ struct MomentResult {
     MomentFailKind failKind = MomentFailKind::None;
     std::optional<ChanceEnd> mateShot;  // what a team-mate made of it, when it was no goal
     std::string mateShotText;
-    bool penaltyWon = false;  // he was brought down in their box
+    bool penaltyWon = false;             // he was brought down in their box
+    bool foul = false;                   // of his
+    std::optional<ChanceEnd> theirShot;  // that followed, where he has failed before his goal
 };

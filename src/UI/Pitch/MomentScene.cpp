@@ -92,7 +92,8 @@ int Priority(PitchArchetype archetype, std::string_view id, bool isFirst) {
         {BoxFinish, 76},      {WingCutback, 74},  {BoxDefend, 74},     {LongShot, 72},
         {HighPress, 68},      {WingDefend, 66},   {TargetHoldUp, 64},  {ThroughPass, 62},
         {MidfieldSwitch, 58}, {PressEscape, 56}};
-    if (!isFirst && id == "clearance") return 48;
+    // A ball cleared or squared may be so anywhere.
+    if (!isFirst && (id == "clearance" || id == "cutback_free")) return 48;
     const auto found = priorities.find(archetype);
     return (found == priorities.end() ? 54 : found->second) + (isFirst ? 8 : 0);
 }
@@ -116,11 +117,11 @@ PitchArchetype SetPieceOf(const PendingMoment& moment) {
     return moment.setPiece == SetPieceRole::Taker && direct ? FreeKickDirect : FreeKickWide;
 }
 
-// Whether one of the options can end with a shot at once.
-bool NearTheGoal(const PendingMoment& moment) {
+// Whether he may have to hold the ball until his side has come up: they are far behind him.
+bool WaitsForHisSide(const PendingMoment& moment) {
     return std::any_of(moment.options.begin(), moment.options.end(), [](const auto& option) {
         return std::any_of(option.next.begin(), option.next.end(),
-                           [](const MomentTypeDef* next) { return next->isGoalAttempt; });
+                           [](const MomentTypeDef* next) { return next->id == "kill_time"; });
     });
 }
 
@@ -252,7 +253,7 @@ PitchScene BuildScene(const PendingMoment& moment, std::string_view positionId, 
     }
     // Whoever may run at the keeper must see him with the ball.
     const std::string_view pictured = Offers(moment, "press_keeper") ? "press_keeper"
-                                      : scene.archetype == LongBall && !NearTheGoal(moment)
+                                      : scene.archetype == LongBall && WaitsForHisSide(moment)
                                           ? "kill_time"
                                           : FirstMomentOf(moment);
     if (!SceneLayouts::Place(scene, role, pictured, flank, HashOf(moment, positionId, seed)))

@@ -168,6 +168,8 @@ private:
         if (Contains(Ids{"calm_the_game", "tempo_change"}, id)) return to(Forward(index + 1));
         if (Contains(Ids{"hold_ball", "hold_up_link", "back_to_goal"}, id))
             return {OptionAim::Stand, hero, hero};
+        // Headed down for whoever waits where the box ends.
+        if (id == "knock_down" && scene.IsDeadBall() && !mates.empty()) return to(mates.back());
         const bool safe = (option.moment && !option.moment->createsChance) ||
                           Contains(Ids{"first_pass", "lay_off"}, id);
         return to(safe && !mates.empty() ? mates.back() : Forward(index));

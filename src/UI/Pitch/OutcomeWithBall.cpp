@@ -32,7 +32,8 @@ private:
         if (result.failKind == MomentFailKind::Offside) return Offside();
         if (result.failKind == MomentFailKind::DefenderTackle) return Tackled();
         if (action && action->isGoalAttempt) return Shoot(MissedShot());
-        if (aim.kind == OptionAim::Pass) return Intercepted();
+        if (aim.kind == OptionAim::Pass) return Intercepted(aim.to);
+        if (result.failKind == MomentFailKind::Intercepted) return PassesTooLate();
         Tackled();
     }
 
@@ -319,8 +320,15 @@ private:
         clip.Lie(clip.length);
     }
 
-    void Intercepted() {
-        const Point from = clip.End(), to = aim.to;
+    // He has come through, and then they read his pass.
+    void PassesTooLate() {
+        if (aim.kind != OptionAim::Stand) RunWithBall(Between(Now(hero), aim.to, 0.6f));
+        const int mate = MateAt(Now(hero));
+        mate < 0 ? Tackled() : Intercepted(Now(mate));
+    }
+
+    void Intercepted(Point to) {
+        const Point from = clip.End();
         // Whoever can cut it out first.
         const bool claimed = answer.result.failKind == MomentFailKind::KeeperSave;
         int rival = claimed ? Keeper() : RivalAt(Between(from, to, 0.5f), 12);

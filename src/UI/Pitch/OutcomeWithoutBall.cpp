@@ -3,6 +3,7 @@
 
 #include "Platform/Lists.h"
 #include "UI/Pitch/OutcomeWriter.h"
+#include "UI/Pitch/PitchShot.h"
 
 using Pitch::Between;
 using Pitch::Distance;
@@ -16,7 +17,9 @@ public:
 private:
     void Play() override {
         const bool won = answer.result.success;
+        if (answer.result.theirShot && action && action->id == "sp_wall_block") return FreeKick();
         if (!answer.aim) return Fail();
+        if (answer.result.foul) return Foul();
         if (GuardsBreak(scene, action)) return GuardBreak(won);
         if (carrier >= 0 && Man(carrier).keeper) return KeeperPlaysOut(won);
         won ? WinBall() : Fail();
@@ -44,14 +47,66 @@ private:
         const Point here = Now(rival), mine = Now(hero);
         // Past the hero, on the side that is free.
         const float aside = here.y < mine.y ? -4.2f : 4.2f;
+        const std::optional<ChanceEnd> shot = answer.result.theirShot;
+        if (shot && here.x < 20) {  // he is near enough
+            clip.Carry(rival, from + 0.25f);
+            return Shoot(rival, *shot, 0.3f);
+        }
         const float until = from + 1.1f;
         Man(rival).RunTowards({std::max(here.x - 9, 6.0f), std::clamp(mine.y + aside, 6.0f, 62.0f)},
                               from, until, 8);
         clip.Carry(rival, until);
         clip.MakeRoom(from, until, {rival, hero});
+        if (shot) return Shoot(rival, *shot, 0.3f);
         End(until - 0.2f, 0.5f);
         clip.Carry(rival, clip.length);
         if (Distance(Now(rival), scene.view.centre) > 20) clip.view.reset();
+    }
+
+    // He meets the man and not the ball. It rolls out, and the game stands.
+    void Foul() {
+        const int rival = carrier >= 0 ? carrier : RivalAt(Now(hero));
+        if (rival < 0) return Fail();
+        const Point from = Now(hero), man = Now(rival);
+        const float away = std::max(Distance(from, man), 2.6f);
+        const float contact = std::clamp((away - 2.6f) / 7.5f, 0.4f, 1.6f);
+        Man(hero).RunTo(Between(man, from, 2.6f / away), 0, contact);
+        carrier >= 0 ? clip.Carry(carrier, contact) : clip.Lie(contact);
+        const Point ball = clip.End();
+        clip.Happens(PitchBeat::HisFoul, contact, man);
+        clip.Fly({std::max(ball.x - 2.5f, 1.0f), ball.y}, contact + 0.7f, {0.05f, 0, true});
+        End(contact, 1.3f);
+        clip.Lie(clip.length);
+    }
+
+    // Past the wall.
+    void FreeKick() {
+        constexpr float kRunUp = 0.45f;
+        const int taker = RivalAt(clip.ballStart);
+        const Point from = Now(taker);
+        const float away = std::max(Distance(clip.ballStart, from), 1.5f);
+        Man(taker).RunTo(Between(clip.ballStart, from, 1.5f / away), 0, kRunUp);
+        clip.Lie(kRunUp);
+        Shoot(taker, *answer.result.theirShot, 1.15f);
+    }
+
+    // At his goal. Shots are written for the other one.
+    void Shoot(int rival, ChanceEnd end, float height) {
+        const auto isKeeper = [](const PitchClip::Runner& man) { return man.own && man.keeper; };
+        const auto& men = clip.runners;
+        if (std::none_of(men.begin(), men.end(), isKeeper))
+            clip.runners.push_back({true, true, false, {{0, {3, 34}}}});
+        PitchShot shot;
+        shot.shooter = rival;
+        shot.keeper =
+            static_cast<int>(std::find_if(men.begin(), men.end(), isKeeper) - men.begin());
+        shot.end = end;
+        shot.flight = {height, 0, false};
+        shot.over = height > 1 && end == ChanceEnd::Miss;
+        clip.Mirror();
+        shot.aim = AwayFromKeeper(clip, shot.keeper, 2.7f);
+        WriteShot(clip, shot);
+        clip.Mirror();
     }
 
     // Their keeper gets rid of it before anybody is with him.

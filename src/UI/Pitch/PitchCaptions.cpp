@@ -42,6 +42,8 @@ Shouted ShoutFor(PitchBeat beat, bool good) {
             return {"ПЕРЕХВАТ!", tone, 1.1f};
         case PitchBeat::Foul:
             return {"ПЕНАЛЬТИ!", "pitch__shout--gold", 2.2f};
+        case PitchBeat::HisFoul:
+            return {"ФОЛ!", "pitch__shout--info", 1.2f};
         default:
             return {"ВЫНОС!", tone, 1.1f};
     }

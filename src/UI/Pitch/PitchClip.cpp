@@ -376,7 +376,8 @@ PitchClip::Ball PitchClip::InFlight(const PitchFlight& flight, Point from, Point
 
 const PitchClip::Leg* PitchClip::LastFlight() const {
     const auto last = std::find_if(ball.begin(), ball.end(), [this](const Leg& leg) {
-        return leg.carrier < 0 && std::abs(leg.to - seenAt) < 0.05f;
+        constexpr float kMoment = 0.05f;
+        return leg.carrier < 0 && leg.from < seenAt - kMoment && leg.to > seenAt - kMoment;
     });
     return last == ball.end() ? nullptr : &*last;
 }

@@ -21,7 +21,8 @@ enum class PitchBeat {
     Tackle,
     Interception,
     Clearance,
-    Foul  // on the hero, in their box
+    Foul,    // on the hero, in their box
+    HisFoul  // anywhere
 };
 
 // How the ball flies.

@@ -159,8 +159,8 @@ void PitchView::State::BeginOutcome(const MomentResult& result, int option,
     if (option >= 0 && static_cast<size_t>(option) < aims.size())
         answer.aim = aims[static_cast<size_t>(option)];
     clip = WriteOutcome(scene, clip, answer);
-    attack = {.own = Happened(PitchBeat::Net) || !scene.IsDefensive(),
-              .byHero = !result.assist && !result.mateShot,
+    attack = {.own = !result.theirShot && (Happened(PitchBeat::Net) || !scene.IsDefensive()),
+              .byHero = !result.assist && !result.mateShot && !result.theirShot,
               .assisted = result.assist,
               .atTheSpot = scene.archetype == PitchArchetype::PenaltyKick};
     way = result.success ? PitchEffects::kGood : PitchEffects::kBad;
@@ -187,6 +187,7 @@ void PitchView::State::CallPenalty(bool own) {
 
 void PitchView::State::Happen(const PitchClip::Beat& beat) {
     if (beat.kind == PitchBeat::Tackle && view.kick) view.kick();
+    if (beat.kind == PitchBeat::Offside && view.whistle) view.whistle();
     const bool good = attack.own == (beat.kind == PitchBeat::Net);  // for the hero's team
     way = effects.Happen(beat, good, look.kits);
     // Whoever blinked would take a goal in the hero's colour for his own.

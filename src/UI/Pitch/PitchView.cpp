@@ -127,6 +127,7 @@ void PitchView::ShowOutcome(const MomentResult& result, int option,
 bool PitchView::ShownByOutcome(const MomentResult& result, const MatchEvent& event) {
     if (!event.chance) return false;
     if (event.chance->byHero) return true;
+    if (event.type == MatchEventType::OpponentGoal) return result.theirShot == ChanceEnd::Goal;
     if (event.type == MatchEventType::TeamGoal)
         return result.assist && event.chance->start == ChanceStart::OpenPlay;
     if (event.type == MatchEventType::Chance && event.chance->own)

@@ -85,10 +85,10 @@ private:
         const PitchClip::Leg* flight = clip.LastFlight();
         const float left = std::clamp((clip.seenAt + kStays - second) / kFades, 0.0f, 1.0f);
         if (!flight || second < clip.seenAt || left <= 0) return;
+        const float until = std::min(flight->to - 0.001f, second);  // one that misses flies on
         const auto at = [&](int part) {
             const float share = static_cast<float>(part) / kParts;
-            const PitchClip::Ball was =
-                clip.BallAt(flight->from + share * (flight->to - 0.001f - flight->from));
+            const PitchClip::Ball was = clip.BallAt(flight->from + share * (until - flight->from));
             const Point ground = frame.At(was.place);
             return Point{ground.x, ground.y - kRise * was.height};
         };

@@ -154,16 +154,28 @@ protected:
 }  // namespace
 
 TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
-    int shootouts = 0;
+    int shootouts = 0, leaves = 0;
     for (int seed = 0; seed < 36; ++seed) {
         SCOPED_TRACE(seed);
         Evening evening(Setup(seed), seed);
         evening.match.SetSpeed(1 + seed % 3);
         Random player(seed);
-        int minute = 0;
+        int minute = 0, read = 0;
+        size_t told = 0;
         for (int frame = 0; frame < 60 * 20 * 10 && !evening.Ended(); ++frame) {
             evening.Frame();
             const KnownMatch& known = evening.match.Known();
+            const std::vector<MatchNews>& news = evening.match.Told();
+            if (news.size() > told) {
+                EXPECT_TRUE(read == 0 || frame - read >= 20) << "no time to read that he goes off";
+                read = 0;
+            }
+            for (; told < news.size(); ++told)
+                if (news[told].event.type == MatchEventType::Substitution ||
+                    news[told].card == MatchNews::Card::Injury) {
+                    read = frame;
+                    ++leaves;
+                }
             EXPECT_LE(known.minute,
                       minute + 1 + 45 * (evening.match.Now() != LiveMatch::Scene::Play));
             EXPECT_GE(known.minute, minute);
@@ -173,9 +185,13 @@ TEST_F(LiveMatchTest, EveryMatchIsSeenThenToldToItsEnd) {
         ASSERT_TRUE(evening.Ended()) << "it hangs";
         ExpectAllTold(evening);
         EXPECT_GT(evening.stage.shows, 0);
-        shootouts += evening.match.Known().shootout;
+        const bool shootout = evening.match.Known().shootout;
+        const int periods = evening.match.engine.InExtraTime() ? 4 : 2;
+        EXPECT_EQ(evening.stage.whistles, periods + shootout);
+        shootouts += shootout;
     }
     EXPECT_GT(shootouts, 0) << "none of them was watched";
+    EXPECT_GT(leaves, 0);
 }
 
 TEST_F(LiveMatchTest, NoTapAtAnyMomentStopsIt) {

@@ -130,3 +130,39 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
                 EXPECT_LT(clip.length, 9);
             }
 }
+
+// Whoever gets past him before his goal shoots, and it ends as the score says.
+TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
+    int shots = 0;
+    for (const MomentTypeDef& action : Shipped().moments)
+        for (const ChanceEnd end :
+             {ChanceEnd::Goal, ChanceEnd::Save, ChanceEnd::Miss, ChanceEnd::Block}) {
+            if (action.category != MomentCategory::Defense) continue;
+            PendingMoment moment = MomentOf(action, 30);
+            const bool setPiece = moment.setPiece == SetPieceRole::Defending;
+            if (!setPiece && ResolveArchetype(&action) != PitchArchetype::BoxClearance) continue;
+            moment.fromScene = true;
+            moment.sceneInOwnBox = !setPiece;
+            SCOPED_TRACE(action.id + " " + std::to_string(static_cast<int>(end)));
+            const PitchScene scene = BuildScene(moment, "cb", 5);
+            MomentResult result;
+            result.moment = &action;
+            result.theirShot = end;
+            const PitchClip clip =
+                WriteOutcome(scene, WriteArrival(scene, {50, 30}),
+                             {result, AimsOf(moment, scene).front(), std::nullopt});
+            EXPECT_EQ(IsInNet(clip.BallAt(clip.length).place, false), end == ChanceEnd::Goal);
+            EXPECT_FALSE(clip.beats.empty());
+            EXPECT_LT(SpeedsOf(clip).man, kFastestMan);
+            result.theirShot.reset();
+            result.foul = true;
+            EXPECT_EQ(WriteOutcome(scene, WriteArrival(scene, {50, 30}),
+                                   {result, AimsOf(moment, scene).front(), std::nullopt})
+                          .beats.front()
+                          .kind,
+                      PitchBeat::HisFoul);
+            EXPECT_LT(clip.length, 9);
+            ++shots;
+        }
+    EXPECT_GT(shots, 20);
+}

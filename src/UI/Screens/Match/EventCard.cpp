@@ -86,6 +86,10 @@ static std::string TitleOf(const MatchNews& news) {
             return news.card == MatchNews::Card::Injury ? L::T("ТРАВМА") : L::T("КАРТОЧКА");
         case MatchEventType::PlayerAction:
             return L::T("ТВОЁ ДЕЙСТВИЕ");
+        case MatchEventType::Substitution:
+            return L::T("ЗАМЕНА");
+        case MatchEventType::Shootout:
+            return L::T("СЕРИЯ ПЕНАЛЬТИ");
         case MatchEventType::Chance:
             return L::T("МОМЕНТ У ВОРОТ");
         default:
@@ -107,7 +111,9 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
                                          : L::F("Рейтинг {0}", change));
         const bool good = answer.success || answer.penaltyWon;
         const std::string& how = answer.mateShot ? answer.mateShotText : answer.text;
+        const Words due = isFresh && last.mustBeRead ? last : Words{};
         Show({about, AnswerTitle(answer), how, good ? Words::Own : Words::Warning});
+        next = due;  // what it has cost him: a card, a goal
         Strike(answer.goal || answer.assist || answer.penaltyWon ? Hard : Light);
         holds = 1.5f * pace;
         return true;
@@ -130,19 +136,22 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
     const bool goal = IsGoal(event);
     const bool seen = event.chance && event.chance->end != ChanceEnd::NoShot;
     const bool info = event.type == MatchEventType::Info;
-    const bool loud = goal || seen || event.type == MatchEventType::Card;
+    const bool loud = goal || seen || event.type == MatchEventType::Card ||
+                      event.type == MatchEventType::Substitution ||
+                      event.type == MatchEventType::Shootout;
     const auto edge = event.chance ? event.chance->own ? Words::Own : Words::Rival
                       : event.type == MatchEventType::Card ? Words::Warning
                                                            : Words::Nobody;
-    const Words words{L::F("{0}′ · МАТЧ", event.minute), TitleOf(news), event.text, edge};
+    const bool against =
+        event.type == MatchEventType::Card || event.type == MatchEventType::OpponentGoal;
+    const Words words{L::F("{0}′ · МАТЧ", event.minute), TitleOf(news), event.text, edge, against};
     if (!loud && (isFresh || (holds > 0 && !info))) {
         if (info) next = words;
         return false;
     }
     Show(words);
     if (goal || event.type == MatchEventType::Chance) Strike(goal ? Hard : Light);
-    if (!loud && !info) return true;
-    holds = 1.4f * pace;
-    isFresh = true;
+    isFresh = loud || info || event.type == MatchEventType::Chance;
+    if (loud || info) holds = 1.4f * pace;
     return true;
 }

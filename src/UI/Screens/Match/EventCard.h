@@ -18,6 +18,7 @@ private:
     struct Words {
         std::string eyebrow, title, text;
         enum Edge { Own, Rival, Warning, Nobody } edge = Nobody;  // its colour
+        bool mustBeRead = false;
     };
     enum Impact { Light, Hard };
     void Show(const Words& words);

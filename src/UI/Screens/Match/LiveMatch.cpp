@@ -114,7 +114,7 @@ void LiveMatch::Play(float seconds) {
     ShiftPossession(seconds);
     if (showing) return;
     hold = std::max(0.0f, hold - seconds);
-    if (hold > 0) return;
+    if (hold > 0 || TellStop()) return;
     const bool kicksOff = stage.IsBusy();  // after a goal
     if (!shows.empty()) return kicksOff ? void() : BeginShow();
     switch (engine.Phase) {
@@ -179,7 +179,7 @@ void LiveMatch::TakeNews() {
                            stage.ShownByOutcome(*shows.back().answer, event);
         if (!shown) shows.push_back({.event = taken});
     }
-    if (shows.empty()) TellUpTo(taken);
+    if (shows.empty() && !TellStop()) TellUpTo(taken);
 }
 
 void LiveMatch::BeginShow() {
@@ -208,29 +208,50 @@ void LiveMatch::Announce(size_t event) {
 }
 
 void LiveMatch::Seen(const Show& show) {
-    TellUpTo(shows.size() > 1 ? shows[1].event : taken);
+    TellUpTo(NextStop(shows.size() > 1 ? shows[1].event : taken));
     if (show.answer) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
 }
 
 void LiveMatch::Over(const Show& show) {
     showing = false;
     if (!shows.empty()) shows.pop_front();
-    TellUpTo(shows.empty() ? taken : shows.front().event);
+    TellUpTo(NextStop(shows.empty() ? taken : shows.front().event));
     constexpr float kLeave = 0.35f;  // the players go before others come
     hold = kLeave;
     if (!show.answer) return;
     const bool goal = show.answer->goal || show.answer->assist;
     hold = goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
     if (!goal) return;
-    const auto goalTold = std::find_if(
-        told.rbegin(), told.rend(),
-        [](const MatchNews& news) { return news.event.type == MatchEventType::TeamGoal; });
+    const auto goalTold = std::find_if(told.rbegin(), told.rend(), [](const MatchNews& news) {
+        return news.event.type == MatchEventType::TeamGoal;
+    });
     // Two goals never share a minute, so the board may have his a minute after his choice.
     scored = {goalTold == told.rend() ? show.answer->minute : goalTold->event.minute,
               !show.answer->goal};
     scoredLeft = kScoredSeconds;
     scene = Scene::Scored;
     Pace();  // nobody kicks off behind the card
+}
+
+// What he has to read before anything else is shown: he is injured or replaced, or kicks from the
+// spot decide the match.
+size_t LiveMatch::NextStop(size_t end) const {
+    for (size_t i = toldEvents; i < end; ++i) {
+        const MatchEventType type = engine.Events[i].type;
+        const bool stops = type == MatchEventType::Substitution || type == MatchEventType::Shootout;
+        if (stops || CardOf(i) == MatchNews::Card::Injury) return i;
+    }
+    return end;
+}
+
+bool LiveMatch::TellStop() {
+    constexpr float kReads = 2;  // seconds
+    const size_t end = shows.empty() ? taken : shows.front().event, stop = NextStop(end);
+    if (stop >= end) return false;
+    if (engine.Events[stop].type == MatchEventType::Shootout) stage.Whistle(false);
+    TellUpTo(end);
+    hold = kReads;
+    return true;
 }
 
 void LiveMatch::TellUpTo(size_t end) {
@@ -457,8 +478,9 @@ void LiveMatch::MaybeShout() {
     const int minute = engine.Minute;
     if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
-    const bool discouraged = failures >= 2;
-    const std::string shout = MatchWords::CoachShout(known, discouraged, shouts == 0);
+    const bool discouraged = failures >= 2 && engine.PlayerGoals + engine.PlayerAssists == 0;
+    const std::string shout =
+        MatchWords::CoachShout(known, discouraged, shouts == 0, engine.setup.seed + minute);
     if (shout.empty()) return;
     if (discouraged) failures = 0;
     ++shouts;

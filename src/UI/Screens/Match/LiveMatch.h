@@ -153,6 +153,8 @@ private:
     void Seen(const Show& show);
     void Over(const Show& show);
     void TellUpTo(size_t end);
+    size_t NextStop(size_t end) const;
+    bool TellStop();
     void FollowShootout();
     MatchNews::Card CardOf(size_t event) const;
     void Learn();

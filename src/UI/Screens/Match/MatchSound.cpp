@@ -20,8 +20,7 @@ void MatchSound::Play(SoundCue cue) {
 
 void MatchSound::Tell(const MatchNews& news) {
     if (news.answer) {
-        if (news.answer->penaltyWon) return Play(SoundCue::Whistle);
-        if (news.answer->mateShot) return Play(SoundCue::Chance);
+        if (news.answer->penaltyWon || news.answer->foul) Play(SoundCue::Whistle);
         return;  // his touch of the ball was heard when he had it
     }
     // The crowd roars and groans at every kick, also where the score stays.
@@ -34,8 +33,8 @@ void MatchSound::Tell(const MatchNews& news) {
             return Play(SoundCue::Goal);
         case MatchEventType::OpponentGoal:
             return Play(SoundCue::Conceded);
-        case MatchEventType::Card:
-            return Play(SoundCue::Whistle);
+        case MatchEventType::Card:  // what it is for has been whistled
+            return news.card == MatchNews::Card::Injury ? Play(SoundCue::Whistle) : void();
         case MatchEventType::Chance:
             return Play(SoundCue::Chance);
         default:

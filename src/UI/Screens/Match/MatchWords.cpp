@@ -1,6 +1,7 @@
 #include "UI/Screens/Match/MatchWords.h"
 
 #include <cstdlib>
+#include <iterator>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
@@ -47,17 +48,40 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
     return lines;
 }
 
-std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bool first) {
+std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bool first,
+                                   int draw) {
+    static constexpr const char* kDiscouraged[] = {
+        "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»",
+        "Тренер подзывает тебя рукой: «Забыл? Я тоже. Играй».",
+        "Тренер кричит тебе с бровки: «Проще! Ещё проще!»",
+        "Тренер показывает тебе на мяч: «Вот он. Следующий тоже твой».",
+    };
+    static constexpr const char* kTense[] = {
+        "Тренер кричит с бровки: «Соберитесь, последние минуты решают всё!»",
+        "Тренер кричит с бровки: «Кто сядет, тот завтра бегает!»",
+        "Тренер стучит по часам: «Они ещё идут!»",
+        "Тренер кричит с бровки: «Считать будем потом. Играть!»",
+    };
+    static constexpr const char* kBehind[] = {
+        "Тренер машет руками с бровки: «Выше прессинг, нужно сравнивать!»",
+        "Тренер машет руками с бровки: «Вперёд! Сзади нас никто не ждёт!»",
+        "Тренер показывает на чужие ворота: «Вон они. Для тех, кто забыл».",
+        "Тренер кричит с бровки: «Мяч вперёд, ноги за ним!»",
+    };
+    static constexpr const char* kAhead[] = {
+        "Тренер хлопает у бровки: «Отлично, держим темп и не садимся глубоко!»",
+        "Тренер кричит с бровки: «Кто разрешил отходить назад?»",
+        "Тренер показывает на табло: «Красиво. Теперь так же, но дольше».",
+        "Тренер кричит с бровки: «Ещё один, и я сяду!»",
+    };
     const int difference = match.team - match.opponent;
-    if (discouraged)
-        return L::T(
-            "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»");
-    if (match.IsTense())
-        return L::T("Тренер кричит с бровки: «Соберитесь, последние минуты решают всё!»");
-    if (match.minute >= 62 && difference < 0)
-        return L::T("Тренер машет руками с бровки: «Выше прессинг, нужно сравнивать!»");
-    if (match.minute >= 55 && difference > 0 && first)
-        return L::T("Тренер хлопает у бровки: «Отлично, держим темп и не садимся глубоко!»");
+    const auto any = [draw](const auto& shouts) {
+        return std::string(L::T(shouts[static_cast<size_t>(draw) % std::size(shouts)]));
+    };
+    if (discouraged) return any(kDiscouraged);
+    if (match.IsTense()) return any(kTense);
+    if (match.minute >= 62 && difference < 0) return any(kBehind);
+    if (match.minute >= 55 && difference > 0 && first) return any(kAhead);
     return {};
 }
 
