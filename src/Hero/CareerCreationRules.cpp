@@ -49,7 +49,7 @@ static std::optional<std::string_view> LatinOf(char32_t c) {
                                     {U"ф", "f"},
                                     {U"ĝğġģгґ", "g"},
                                     {U"ĥħ", "h"},
-                                    {U"ìíîïĩīĭįıиі", "i"},
+                                    {U"iìíîïĩīĭįıиі", "i"},  // "i": the small letter of "İ"
                                     {U"ĵ", "j"},
                                     {U"ķк", "k"},
                                     {U"ĺļľŀłл", "l"},

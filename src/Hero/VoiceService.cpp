@@ -110,7 +110,7 @@ bool CueQuiet(VoiceCue cue, const CareerState& career) {
 }
 
 std::string Describe(const Voice& voice) {
-    return voice.line.empty() ? "" : "— " + voice.speaker + ": " + voice.line;
+    return voice.line.empty() ? "" : voice.speaker + ": " + voice.line;
 }
 
 }  // namespace VoiceService

@@ -320,9 +320,9 @@ std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
         upper ? ctx.DivisionName(upper->id) : WorldContext::CountryName(&country);
     const std::string stage = PlayoffService::StageLabel(outcome.decider.stage);
     const std::string &home = outcome.decider.homeId, &away = outcome.decider.awayId;
+    if (home == away) return {};  // of the hero's own play-off he knows how it ended
     const std::string& winner = outcome.promotedId.empty() ? home : outcome.promotedId;
     const std::string& loser = winner == home ? away : home;
-    if (winner == loser) return {};  // of the hero's own play-off only the outcome may be known
     return L::F(outcome.promotedId.empty() ? "{0}, {1}: «{2}» отстоял место против «{3}»."
                                            : "{0}, {1}: «{2}» обыграл «{3}» и поднялся.",
                 place, stage, ctx.ClubName(winner), ctx.ClubName(loser));

@@ -273,6 +273,7 @@ TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {
     for (const auto& [name, latin] : {std::pair{"Łena", "Lena"},
                                       {"Щукин", "Shchukin"},
                                       {"ЖЁЛУДЬ", "ZHYOLUD"},
+                                      {"İlker Işık", "Ilker Isik"},
                                       {"Анна-Мария", "Anna-Mariya"},
                                       {"O'Neil", "O'Neil"},
                                       {"山田", ""},

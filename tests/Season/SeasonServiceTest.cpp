@@ -74,6 +74,8 @@ TEST(SeasonTurn, TheHerosOwnPlayoffCountsAtItsBoundary) {
         EXPECT_EQ(lines.size(), 1u);
         outcome.decider.homeId = outcome.decider.awayId;  // the opponent is forgotten
         EXPECT_EQ(PlayoffLine(season.Ctx(), season.Country(), outcome), "");
+        outcome.promotedId = "ned_b4";  // somebody else won it, not against him
+        EXPECT_EQ(PlayoffLine(season.Ctx(), season.Country(), outcome), "");
     }
 }
 

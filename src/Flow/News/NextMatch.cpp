@@ -15,6 +15,7 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/PlayoffService.h"
+#include "Season/QualificationService.h"
 #include "Season/SeasonService.h"
 #include "Season/SeasonStakes.h"
 #include "Season/StandingsService.h"
@@ -104,9 +105,11 @@ void SetTie(const Career& career, const CupTie& tie, NextMatch& card) {
 NextMatch CupCard(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     const bool continental = cup.countryId.empty();
+    const auto* qualified = QualificationService::FindCup(cup.cupId);
+    const bool european = qualified && qualified->confederation == Confederation::Uefa;
     NextMatch card = Against(continental ? Kind::Continental : Kind::Cup, "", false);
     card.competition = L::T(SuperCupService::IsSuperCup(&cup) ? "СУПЕРКУБОК"
-                            : continental                     ? "ЕВРОКУБОК"
+                            : european                        ? "ЕВРОКУБОК"
                                                               : "КУБОК");
     card.eyebrow = L::ToUpperGame(WorldContext::CupName(&cup));
     card.cupId = cup.cupId;

@@ -52,7 +52,7 @@ std::string Why(const Career& career, const Offers& offers) {
     if (!GameFlow::MustChoose(career) && IsRenewal(offers))
         return L::T("Контракт действует, новый подписывать не обязательно.");
     if (!GameFlow::MustChoose(career))
-        return offers[0].isLoan
+        return offers[0].isLoan && career.state.squadRole != SquadRole::Starter
                    ? L::T("В своём клубе ты не проходишь в основу — в аренде шансов играть больше.")
                    : L::T("Контракт действует, уезжать не обязательно.");
     return offers.size() == 1

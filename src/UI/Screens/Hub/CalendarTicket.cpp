@@ -28,11 +28,11 @@ std::string MatchVerb(Career& career) {
     const bool cup = !GameFlow::MidweekLine(career).empty();
     switch (state.squadRole) {
         case SquadRole::Bench:
-            return L::F("{0} пройдёт без тебя", L::T(cup ? "Кубковый матч" : "Матч"));
+            return L::T(cup ? "Кубковый матч пройдёт без тебя" : "Матч пройдёт без тебя");
         case SquadRole::Substitute:
-            return L::F("Начать {0} со скамейки", L::T(cup ? "кубковый матч" : "матч"));
+            return L::T(cup ? "Начать кубковый матч со скамейки" : "Начать матч со скамейки");
         default:
-            return L::F("Играть {0}", L::T(cup ? "кубковый матч" : "матч"));
+            return L::T(cup ? "Играть кубковый матч" : "Играть матч");
     }
 }
 
