@@ -11,7 +11,8 @@
 // What coaches of one kind say to a newcomer, to whom they leave out and to whom they rely on.
 struct CoachLines {
     std::vector<std::string> welcome, bench, form;
-    RECORD(CoachLines, welcome, bench, form)
+    std::vector<std::string> takeover;  // the coach is the newcomer
+    RECORD(CoachLines, welcome, bench, form, takeover)
 };
 
 // What is said at home of a child from an age on, until the next line's. {0} is the child.

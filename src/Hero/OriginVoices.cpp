@@ -27,14 +27,17 @@ std::string Say(const OriginDef* origin, Lines lines, int turn) {
 constexpr int kWelcomeDays = 28, kBenchWeeks = 3, kFormMatches = 3;
 constexpr float kFormRating = 7.5f;
 
-bool CoachIsNewToHim(const CareerState& career) {
+// What a coach who doesn't know him begins with: one of them is new at the club.
+std::vector<std::string> CoachLines::*GreetingOf(const CareerState& career) {
     const int today = GameCalendar::TodayOf(&career);
     const CoachState& coach = career.coach;
-    if (PeopleMemory::KnowsCoach(career, coach.name)) return false;
+    if (PeopleMemory::KnowsCoach(career, coach.name)) return nullptr;
     const auto lately = [&](int day) { return today - day < kWelcomeDays; };
-    return (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) ||
-           (coach.sinceWeek > 0 && lately(GameCalendar::ToDay(GameCalendar::Saturday(
-                                       coach.sinceSeason, coach.sinceWeek))));
+    if (career.clubArrivalDay > 0 && lately(career.clubArrivalDay)) return &CoachLines::welcome;
+    const bool tookOver =
+        coach.sinceWeek > 0 &&
+        lately(GameCalendar::ToDay(GameCalendar::Saturday(coach.sinceSeason, coach.sinceWeek)));
+    return tookOver ? &CoachLines::takeover : nullptr;
 }
 
 bool InForm(const PlayerState& player) {
@@ -108,8 +111,8 @@ bool OriginIsTold(const PlayerState& player, const CareerState& career, const Or
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
     if (!origin || !career.coach.Exists()) return;
-    const bool welcome = CoachIsNewToHim(career);
-    const auto lines = welcome                                 ? &CoachLines::welcome
+    const auto greeting = GreetingOf(career);
+    const auto lines = greeting                                ? greeting
                        : career.benchWeeksInRow >= kBenchWeeks ? &CoachLines::bench
                        : InForm(player)                        ? &CoachLines::form
                                                                : nullptr;
@@ -123,7 +126,7 @@ void CoachVoices(const PlayerState& player, const CareerState& career, const Ori
         text = ofOrigin;
     if (text)
         voices.push_back({L::F("Тренер {0}", career.coach.name), std::string(L::T(*text)),
-                          welcome ? VoiceService::Stage : VoiceService::Ordinary, false, *text});
+                          greeting ? VoiceService::Stage : VoiceService::Ordinary, false, *text});
 }
 
 }  // namespace OriginVoices

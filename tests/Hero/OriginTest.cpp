@@ -91,7 +91,7 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     player.recentRatings = {6, 8, 8, 7};
     const int today = GameCalendar::TodayOf(&career);
     OriginLines& lines = origin.lines;
-    lines.coach = {{"welcome"}, {"bench"}, {"form"}};
+    lines.coach = {{"welcome"}, {"bench"}, {"form"}, {"takeover"}};
     const auto heard = [&] {
         std::vector<Voice> voices;
         OriginVoices::CoachVoices(player, career, &origin, voices);
@@ -102,6 +102,10 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().priority, VoiceService::Stage);
     career.clubArrivalDay = today - 28;
     EXPECT_EQ(heard().line, "bench");
+    career.coach.sinceSeason = career.season;
+    career.coach.sinceWeek = career.week;
+    EXPECT_EQ(heard().line, "takeover") << "now the coach is the newcomer";
+    career.coach.sinceSeason = career.coach.sinceWeek = 1;
     career.benchWeeksInRow = 2;
     EXPECT_EQ(heard().line, "form");
     player.recentRatings = {8, 8};
