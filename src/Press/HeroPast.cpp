@@ -135,7 +135,7 @@ NewsList FateNews(const Newsroom& room) {
         if (items.size() == kMost) break;
         if (!IsFormerClub(room.data.career, fate.clubId)) continue;  // he is back there
         const int kind = static_cast<int>(fate.kind);
-        const int number = static_cast<int>(items.size()) + kind + 3 * state.fateWeek;
+        const int number = room.data.career.season + kind + 3 * static_cast<int>(items.size());
         items.push_back(PastItem(room,
                                  L::F(room.Line(kPools[kind], number),
                                       room.world.ClubName(fate.clubId), room.data.player.lastName),
