@@ -22,6 +22,7 @@ using enum DemandTaskKind;
 namespace {
 
 constexpr int kStar = 78;
+constexpr float kMinutesStep = 50;  // nobody asks for 1,912 minutes
 
 class Bars {
 public:
@@ -57,8 +58,10 @@ public:
                 return std::max(static_cast<float>(config.demandSeasonMinMatches + 4),
                                 std::floor(config.demandPresenceShare * matches));
             case Minutes:
-                return 50 * std::max(1.0f, static_cast<float>(RoundToInt(
-                                               matches * 90 * config.demandMinutesShare / 50)));
+                return kMinutesStep *
+                       std::max(1.0f,
+                                static_cast<float>(RoundToInt(
+                                    matches * 90 * config.demandMinutesShare / kMinutesStep)));
             default:
                 return OfTheYear(kind);
         }
@@ -191,11 +194,13 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
     const auto most = static_cast<float>(season.PresenceCap());
     for (DemandTask& task : tasks) {
         task.bar = bars.Of(task.kind);
-        if (task.difficulty != DemandDifficulty::Medium)
-            task.bar =
-                std::max(1.0f, std::floor(task.bar * (task.difficulty == DemandDifficulty::Easy
-                                                          ? config.demandEasyFactor
-                                                          : HardFactor(task.kind, config))));
+        if (task.difficulty != DemandDifficulty::Medium) {
+            const float factor = task.difficulty == DemandDifficulty::Easy
+                                     ? config.demandEasyFactor
+                                     : HardFactor(task.kind, config);
+            const float step = task.kind == Minutes ? kMinutesStep : 1;
+            task.bar = step * std::max(1.0f, std::floor(task.bar * factor / step));
+        }
         if (task.kind == Matches) task.bar = std::min(task.bar, most);
         if (task.kind == Minutes) task.bar = std::min(task.bar, most * 90);
         if (task.kind == NoBadMatch)

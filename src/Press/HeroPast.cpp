@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Hero/MeetingMemory.h"
+#include "Hero/StreakService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPastItem.h"
@@ -68,8 +69,13 @@ std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
     constexpr int kFrom = 3;
     const ClubMeeting* meeting = MeetingMemory::Find(room.data.career, opponentId);
     if (!meeting || meeting->played < kFrom) return {};
+    const PlayerState& player = room.data.player;
+    // Nobody counts for how long a defender hasn't scored.
+    if (meeting->goals < 1 &&
+        StreakService::ByCleanSheet(room.content.FindPosition(player.positionId)))
+        return {};
     const std::string club = room.world.ClubName(opponentId);
-    const std::string& hero = room.data.player.lastName;
+    const std::string& hero = player.lastName;
     const std::string matches = Plural::Matches(meeting->played);
     // Once clubs are forgotten, only the latest matches are sure to be counted.
     if (room.data.career.meetings.size() >= MeetingMemory::Capacity)

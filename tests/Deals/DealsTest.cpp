@@ -1,5 +1,7 @@
 // What clubs pay, what they hold back, and with what a career begins.
 #include <algorithm>
+#include <cmath>
+#include <set>
 
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
@@ -99,6 +101,22 @@ TEST_F(HeroTest, AClubIsNeverAskedForACupRoundThatLiesBehindIt) {
             }
         }
     EXPECT_GT(asked, 0);
+}
+
+TEST_F(HeroTest, MinutesAreAskedInRoundFigures) {
+    DemandContext season;
+    season.seasonMatches = 33;
+    std::set<DemandDifficulty> asked;
+    for (int seed = 0; seed < 200; ++seed) {
+        Random random(seed);
+        for (const DemandTask& task : DemandSet::Build(DemandLevel::Leader, {60, 60, &striker},
+                                                       season, {}, random, config)) {
+            if (task.kind != DemandTaskKind::Minutes) continue;
+            EXPECT_FLOAT_EQ(std::fmod(task.bar, 50.0f), 0) << task.bar;
+            asked.insert(task.difficulty);
+        }
+    }
+    EXPECT_GT(asked.size(), 1u);
 }
 
 TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
