@@ -102,8 +102,8 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career, const Or
     }
 }
 
-std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
-                                 int today, const OriginDef* origin) {
+std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, bool homeward,
+                                 int season, int today, const OriginDef* origin) {
     if (!Speaks(relations, RelationsLine::Home, today)) return {};
     const std::string speaker = NameOr(relations, RelationRole::Partner, "дома");
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
@@ -115,7 +115,7 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, i
                         : "{0} знает в школе всех. Переезд — это опять чужие дети во дворе.",
                  child->name),
             abroad ? VoiceService::Ultimatum : VoiceService::Stage};
-    if (!abroad) return {};
+    if (!abroad || homeward) return {};
     std::string line = OriginVoices::MoveLine(origin, true);
     if (line.empty()) line = L::T("другая страна — это другой язык и никого знакомого. Ты уверен?");
     return Voice{speaker, std::move(line), VoiceService::Low};

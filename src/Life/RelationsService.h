@@ -77,8 +77,9 @@ void WeeklyVoices(const PlayerState& player, const CareerState& career, const Or
 // What somebody says whom he neglects; nothing while he doesn't.
 std::optional<Voice> Reproach(const PlayerState& player, const CareerState& career,
                               const OriginDef* origin, RelationsLine line);
-std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, int season,
-                                 int today, const OriginDef* origin);
+// Nobody warns him of his own country.
+std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, bool homeward,
+                                 int season, int today, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
 // Nothing to his parents, while he plays in the town where he grew up.

@@ -79,15 +79,11 @@ void AcceptOffer(Career& career, int index) {
 
 // A family that had an opinion on a move abroad has been heard.
 static void HearFamily(Career& career) {
-    const CareerState& state = career.state;
-    PlayerState& hero = career.hero;
-    const bool abroad =
-        std::any_of(state.pendingOffers.begin(), state.pendingOffers.end(),
-                    [&](const ContractOffer& offer) { return IsAbroadMove(career, offer.clubId); });
-    if (abroad &&
-        RelationsService::VoiceOnMove(hero.relations, true, state.season,
-                                      GameCalendar::TodayOf(&state), PlayerOrigin(career)))
-        RelationsService::OnDecisionWithVoice(hero.relations);
+    const auto& offers = career.state.pendingOffers;
+    if (std::any_of(offers.begin(), offers.end(), [&](const ContractOffer& offer) {
+            return IsAbroadMove(career, offer.clubId) && FamilyOnMove(career, offer.clubId);
+        }))
+        RelationsService::OnDecisionWithVoice(career.hero.relations);
 }
 
 // Clubs don't come back in the same window, whoever ended it.

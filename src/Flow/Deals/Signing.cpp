@@ -43,6 +43,7 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/PriceProbationService.h"
 #include "Hero/TrustService.h"
+#include "Hero/VoiceService.h"
 #include "Honours/HeirService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -66,6 +67,13 @@ bool IsAbroadMove(const Career& career, const std::string& clubId) {
     const CountryDef* from = career.World().CountryOfClub(career.state.clubId);
     const CountryDef* to = career.World().CountryOfClub(clubId);
     return !from || !to || from->id != to->id;
+}
+
+std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId) {
+    const bool homeward = career.World().CountryOfClub(clubId) == HomeCountry(career);
+    return RelationsService::VoiceOnMove(
+        career.hero.relations, IsAbroadMove(career, clubId), homeward, career.state.season,
+        GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
 }
 
 // ---- Money ----

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,6 +11,7 @@
 #include "Records/Contracts.h"
 
 struct Career;
+struct Voice;
 
 // An offer in words, as its card and the sheet that signs it tell it. What it lacks is empty.
 struct OfferSummary {
@@ -73,5 +75,7 @@ void CloseTransferNotice(Career& career);                     // seen; the caree
 
 bool IsAbroad(const Career& career);  // he plays outside his own country
 bool IsAbroadMove(const Career& career, const std::string& clubId);  // it leaves his club's country
+// What those who would have to move with him say of it.
+std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubId);
 
 }  // namespace GameFlow

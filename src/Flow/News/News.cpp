@@ -172,7 +172,8 @@ private:
         if (state.friendlyWeek == career.state.weeksLived)
             Add(items,
                 HeroPress::FriendlyNews(room, state.friendlyRating, state.friendlyOpponentId));
-        if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly)
+        if (next.exists && next.thisWeek && !next.National() &&
+            next.kind != NextMatch::Kind::Friendly)
             Add(items, HeroPress::PreviewNews(
                            room, {next.opponentId,
                                   career.World().IsDerby(career.state.clubId, next.opponentId),

@@ -146,9 +146,13 @@ NextMatch PlayoffCard(Career& career) {
 
 // ---- The league ----
 
+bool IsThisWeek(Career& career, const LeagueState& division, const Fixture& fixture) {
+    return PlayerLeagueThisWeek(career) && fixture.round == division.round;
+}
+
 std::string DateOfFixture(Career& career, const LeagueState& division, const Fixture& fixture,
                           const std::string& opponentId) {
-    if (PlayerLeagueThisWeek(career) && fixture.round == division.round) return DateOfStop(career);
+    if (IsThisWeek(career, division, fixture)) return DateOfStop(career);
     for (const auto& entry : CalendarFeed::Build(career.World(), career.data, SeasonWeeks(career)))
         if (entry.competition == CalendarFeed::Competition::League && !entry.played &&
             entry.opponentId == opponentId)
@@ -163,6 +167,7 @@ NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture&
     card.when = L::F("ТУР {0} · {1}", fixture.round + 1,
                      L::ToUpperGame(DateOfFixture(career, division, fixture, card.opponentId)));
     card.aside = SeasonStakes::Title(StakesFor(career, card.opponentId));
+    card.thisWeek = IsThisWeek(career, division, fixture);
     return card;
 }
 

@@ -39,6 +39,7 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
         default:
             return {};
     }
+    if (seasonEnd && state.contractSeasonsLeft <= 1) return {};  // he is free to go
     using enum SquadPromiseService::Reaction;
     const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
     if (reaction == None) return {};

@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "Context/ClubRating.h"
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Deals/ClubTalkService.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/Hero.h"
 #include "Hero/VoiceService.h"
-#include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Deals/ContractTalkPage.h"
@@ -85,10 +82,8 @@ void AddEvents(Element& body, const std::vector<ReportLine>& report) {
 // Those who would have to move with him.
 void AddFamily(Element& facts, const Career& career, const ContractOffer& offer) {
     if (offer.clubId == career.state.clubId) return;
-    const auto voice = RelationsService::VoiceOnMove(
-        career.hero.relations, GameFlow::IsAbroadMove(career, offer.clubId), career.state.season,
-        GameCalendar::TodayOf(&career.state), GameFlow::PlayerOrigin(career));
-    if (voice) Label(facts, Type::Note, voice->speaker + ": " + voice->line);
+    if (const auto voice = GameFlow::FamilyOnMove(career, offer.clubId))
+        Label(facts, Type::Note, voice->speaker + ": " + voice->line);
 }
 
 void AddTerms(Element& facts, const OfferSummary& offer) {
