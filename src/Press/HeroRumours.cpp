@@ -108,6 +108,8 @@ News ShortlistNews(const Newsroom& room, int today) {
 
 namespace {
 
+constexpr int kRumourEveryWeeks = 3;
+
 bool MayBeRumoured(const Newsroom& room, const ClubInterest& interest) {
     constexpr float kLevel = 20;
     const CareerState& career = room.data.career;
@@ -130,8 +132,9 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
     const CareerState& career = room.data.career;
     if (week == 0 || week != career.weeksLived || clubId.empty() || clubId == career.clubId)
         return std::nullopt;  // or he has signed already
+    // By the week alone they would take every third line.
     return PastItem(room,
-                    L::F(room.Line(pool, week), room.world.ClubName(clubId),
+                    L::F(room.Line(pool, week / kRumourEveryWeeks), room.world.ClubName(clubId),
                          room.data.player.lastName, room.world.ClubName(career.clubId)),
                     1, "Слух", PressTone::Rumour);
 }
@@ -139,7 +142,6 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
 }  // namespace
 
 void WeeklyRumour(const Newsroom& room) {
-    constexpr int kEveryWeeks = 3;
     constexpr float kSerious = 35;
     const CareerState& career = room.data.career;
     HeroPressState& state = room.data.world.heroPress;
@@ -148,7 +150,7 @@ void WeeklyRumour(const Newsroom& room) {
         state.rumourSeason = career.season;
         state.rumourClubs.clear();
     }
-    if (state.rumourWeek > 0 && career.weeksLived - state.rumourWeek < kEveryWeeks) return;
+    if (state.rumourWeek > 0 && career.weeksLived - state.rumourWeek < kRumourEveryWeeks) return;
     const ClubInterest* best = nullptr;
     for (const ClubInterest& interest : career.interest)
         if ((!best || interest.level > best->level) && MayBeRumoured(room, interest))
