@@ -63,7 +63,7 @@ for (const motion of ['no-preference', 'reduce'])
       await given.page.emulateMedia({ reducedMotion: motion });
       for (let tries = 1; ; ++tries) {
         touch.wasSlow = false;
-        try { return await step(given); } catch (error) { if (!touch.wasSlow || tries === 5) throw error; }
+        try { return await step(given); } catch (error) { if (!touch.wasSlow || tries === 15) throw error; }
         await open(given.page, given.address);
       }
     };

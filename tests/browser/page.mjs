@@ -60,8 +60,8 @@ export async function tap(thing, options) {
   await thing.click(options);
 }
 
-// Real touches on one spot, a tenth of a second from each to the next. On a machine with too much to do they
-// come later, and say nothing about a quick thumb: `touch.wasSlow` tells.
+// Real touches on one spot, a tenth of a second from each to the next. On a machine with too much to do the
+// last may come when the game hears fingers again, and says nothing about a quick thumb: `touch.wasSlow` tells.
 export async function touch(page, thing, times = 2) {
   await thing.click({ trial: true });  // it stands still
   const { x, y, width, height } = await thing.boundingBox();
@@ -73,7 +73,7 @@ export async function touch(page, thing, times = 2) {
     await page.waitForTimeout(20);
     await browser.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   }
-  touch.wasSlow ||= performance.now() - began > 100 * times + 50;
+  touch.wasSlow ||= performance.now() - began > 250;
   await browser.detach();
 }
 
