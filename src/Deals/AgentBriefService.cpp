@@ -147,7 +147,7 @@ std::vector<int> Fitting(const HeroMarket& hero, const std::vector<WhereOption>&
 
 std::string PriorityName(AgentBriefPriority priority) {
     static constexpr const char* kNames[] = {"Не важно", "Зарплата", "Игровое время",
-                                             "Клуб сильнее", "Кубок континента"};
+                                             "Клуб сильнее", "Еврокубки"};
     return L::T(kNames[static_cast<size_t>(priority)]);
 }
 

@@ -43,7 +43,7 @@ std::string CompetitionName(MatchCompetition competition) {
         case MatchCompetition::DomesticCup:
             return L::T("в кубке страны");
         case MatchCompetition::Continental:
-            return L::T("в кубке континента");
+            return L::T("в еврокубке");
         case MatchCompetition::National:
             return L::T("в сборной");
         case MatchCompetition::LeagueCup:

@@ -118,7 +118,7 @@ std::string Describe(LateGoal goal, const std::string& homeClubName) {
         case LateGoal::HomeComeback:
             return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName);
         case LateGoal::LastTrophy:
-            return L::T("Выиграть чемпионат, кубок страны или кубок континента в этом сезоне.");
+            return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.");
         case LateGoal::LastTournament:
             return L::T("Сыграть за сборную на финальном турнире этим летом.");
         default:

@@ -102,8 +102,7 @@ void AddChampions(NewsWeek& week, int& rank) {
         int kind;
         const char* where;
     };
-    for (const Titles& titles :
-         {Titles{1, "Победители кубков континентов"}, Titles{0, "Чемпионы стран"}}) {
+    for (const Titles& titles : {Titles{1, "Победители еврокубков"}, Titles{0, "Чемпионы стран"}}) {
         std::vector<std::string> entries;
         for (const WorldTitle& title : week.career.history.back().worldTitles)
             if (title.kind == titles.kind && !title.own && !title.label.empty() &&

@@ -85,7 +85,7 @@ static std::string ReasonName(ClubFinanceReason reason) {
         case ClubFinanceReason::Promoted:
             return L::T("после повышения");
         case ClubFinanceReason::EuroCup:
-            return L::T("деньги кубков континента");
+            return L::T("деньги еврокубков");
         case ClubFinanceReason::Champion:
             return L::T("деньги за титул");
         case ClubFinanceReason::OwnerLeft:
@@ -144,7 +144,7 @@ static const char* ChangeText(const ClubFinance& change) {
             return relegated ? "«{0}» после вылета урезает бюджет." : "«{0}» выбрался из кризиса.";
         case ClubFinanceLevel::Rich:
             if (reason == ClubFinanceReason::EuroCup)
-                return "«{0}» заработал на кубках континента — бюджет вырос.";
+                return "«{0}» заработал на еврокубках — бюджет вырос.";
             return reason == ClubFinanceReason::Champion ? "Титул принёс «{0}» большие деньги."
                                                          : "«{0}» при деньгах — бюджет вырос.";
         case ClubFinanceLevel::NewOwner:

@@ -24,6 +24,5 @@ TEST_F(ScreenTest, DeedsOfAllCompetitionsAddUp) {
 
     AddPastDeeds(root, open, past);
     EXPECT_NE(root.WholeText().find("Лига"), std::string::npos);
-    EXPECT_EQ(root.WholeText().find("Континентальный кубок"), std::string::npos)
-        << "he never played there";
+    EXPECT_EQ(root.WholeText().find("Еврокубок"), std::string::npos) << "he never played there";
 }

@@ -35,7 +35,7 @@ std::string ScopeName(std::optional<StatScope> scope) {
         case StatScope::Cup:
             return L::T("Кубок страны");
         case StatScope::Continental:
-            return L::T("Континентальный кубок");
+            return L::C("турниры", "Еврокубок");
         default:
             return L::T("Сборная");
     }

@@ -203,7 +203,7 @@ void BriefSheet::FillPriorities(Element& sheet) {
         {Wage, "Чаще приходят те, кто платит больше"},
         {Minutes, "Чаще приходят те, где ты проходишь в основу"},
         {Stronger, "Чаще приходят клубы классом выше"},
-        {Euro, "Чаще приходят те, кто играл в кубках континента"},
+        {Euro, "Чаще приходят те, кто играл в еврокубках"},
     };
     Career& career = OpenCareer();
     Element& list = Begin(sheet, L::T("Что важнее"), L::T(kNobodyLeft));

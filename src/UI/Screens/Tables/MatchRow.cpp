@@ -26,7 +26,7 @@ Look LookOf(Competition competition) {
         case Competition::DomesticCup:
             return {"event--cup", "кубок страны"};
         case Competition::Continental:
-            return {"event--continental", "континент"};
+            return {"event--continental", "еврокубок"};
         case Competition::National:
             return {"event--national", "сборная"};
         case Competition::WinterBreak:
