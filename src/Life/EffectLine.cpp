@@ -16,8 +16,9 @@ void EffectLine::Add(std::string_view part) {
 
 void EffectLine::AddNumber(std::string_view text, double number, std::string_view unit) {
     if (number == 0) return;
-    Add(L::F(text,
-             (number < 0 ? "−" : "+") + L::Num(std::fabs(number), "0.#") + std::string(unit)));
+    const double size = std::fabs(number);
+    Add(L::F(text, (number < 0 ? "−" : "+") +
+                       (unit == "%" ? L::Percent(size) : L::Num(size, "0.#") + std::string(unit))));
 }
 
 void EffectLine::AddShare(std::string_view text, float change, std::string_view unit) {

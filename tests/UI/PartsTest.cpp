@@ -85,6 +85,7 @@ TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
         {"Miro Calden · sen", true},
         {"Diário do Remate", true},
         {"Manchester Albion ›", true},
+        {"Venedik Laguna", false},  // so only Turks call Venice
         {"Trabzon Karadeniz", false},
         {"İngiltere", false},
         {"Bitiricilik", false},

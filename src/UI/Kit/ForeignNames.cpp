@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <unordered_set>
 
 #include "Core/Localization.h"
@@ -42,17 +43,24 @@ bool HasDot(std::string_view word) {
     return word.find('i') != std::string_view::npos;
 }
 
-std::unordered_set<std::string_view> ForeignClubs(const WorldDef& world) {
-    std::unordered_set<std::string_view> names;
+// By the clubs' names, how the world calls them: "Venice".
+std::unordered_map<std::string_view, std::string_view> ForeignClubs(const WorldDef& world) {
+    std::unordered_map<std::string_view, std::string_view> names;
     for (const CountryDef& country : world.countries) {
         if (country.id == "tur") continue;
         for (const LeagueDef& division : country.divisions)
             for (const ClubEntry& club : division.clubs)
-                names.insert(club.clubName);
+                names.emplace(club.clubName, club.shortName);
         for (const ClubEntry& club : country.reserveClubs)
-            names.insert(club.clubName);
+            names.emplace(club.clubName, club.shortName);
     }
     return names;
+}
+
+// A city that Turks call otherwise than the world does is Turkish: "VENEDİK LAGUNA".
+void AddTurkishCity(std::string_view shown, std::string_view abroad, Words& words) {
+    const std::string_view city = shown.substr(0, shown.find(' '));
+    if (HasDot(city) && !abroad.starts_with(city)) words.insert(Text::Lower(city));
 }
 
 // All words with an "i" that the game itself says. Whatever else has one is a name.
@@ -60,7 +68,10 @@ Words TurkishWords(const WorldDef& world) {
     Words words;
     const auto clubs = ForeignClubs(world);
     for (const auto& [russian, shown] : Localization::TextsNow().strings) {
-        if (clubs.contains(russian)) continue;
+        if (const auto club = clubs.find(russian); club != clubs.end()) {
+            AddTurkishCity(shown, club->second, words);
+            continue;
+        }
         ForEachWord(shown, [&](const Word& word) {
             if (HasDot(word.text) && !word.hasEnding) words.insert(Text::Lower(word.text));
         });
