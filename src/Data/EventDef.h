@@ -11,8 +11,8 @@
 enum class EventCategory { Injury, Team, Press, Personal, Dilemma };
 ENUM_NAMES(EventCategory, Injury, Team, Press, Personal, Dilemma)
 
-enum class EventPlace { Anywhere, AbroadOnly, HomeOnly };
-ENUM_NAMES(EventPlace, Anywhere, AbroadOnly, HomeOnly)
+enum class EventPlace { Anywhere, AbroadOnly, HomeOnly, ForeignTongue };
+ENUM_NAMES(EventPlace, Anywhere, AbroadOnly, HomeOnly, ForeignTongue)
 
 enum class EventTiming { AfterMatch, BeforeMatch };
 ENUM_NAMES(EventTiming, AfterMatch, BeforeMatch)

@@ -47,6 +47,7 @@ struct LeagueDef {
 
 struct CountryDef {
     std::string id, displayName, nationalTeamName;
+    std::string language;              // named where another country speaks it, too
     std::vector<LeagueDef> divisions;  // the top tier first
     NameBankDef nameBank;
     int swapSlots = 2;     // clubs that two neighbouring tiers exchange
@@ -59,9 +60,13 @@ struct CountryDef {
     PlayoffFormat playoffFormat = PlayoffFormat::None;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
-    RECORD(CountryDef, id, displayName, nationalTeamName, divisions, nameBank, swapSlots, prestige,
-           wageWealth, confederation, accessRank, bannedFromContinental, winterBreak, playoffFormat,
-           nationalStrength, reserveClubs)
+    RECORD(CountryDef, id, displayName, nationalTeamName, language, divisions, nameBank, swapSlots,
+           prestige, wageWealth, confederation, accessRank, bannedFromContinental, winterBreak,
+           playoffFormat, nationalStrength, reserveClubs)
+
+    bool SpeaksLike(const CountryDef& other) const {
+        return id == other.id || (!language.empty() && language == other.language);
+    }
 
     int Count() const { return static_cast<int>(divisions.size()); }
     bool HasLeagues() const { return !divisions.empty(); }

@@ -14,6 +14,17 @@ constexpr float kBigJump = 5, kStepDown = 5;
 constexpr int kVeteranAge = 33, kLifetimeDays = 28;
 constexpr int64_t kBigFee = 20'000'000;
 
+// Where he comes from or has played he can read the menu.
+static bool IsForeign(const CountryDef& country, const CareerState& career, const WorldDef& world) {
+    const auto speaksLike = [&](std::string_view countryId) {
+        const CountryDef* known = world.FindCountry(countryId);
+        return known && known->SpeaksLike(country);
+    };
+    return !speaksLike(career.countryId) &&
+           std::none_of(career.history.begin(), career.history.end(),
+                        [&](const SeasonRecord& season) { return speaksLike(season.countryId); });
+}
+
 ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
                      const WorldContext& world, const std::string& toClubId, int64_t fee) {
     const std::string& fromClubId = career.clubId;
@@ -22,8 +33,8 @@ ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
     if (std::any_of(career.history.begin(), career.history.end(),
                     [&](const SeasonRecord& season) { return season.clubId == toClubId; }))
         return ClubIntroKind::Return;
-    if (world.CountryOfClub(fromClubId) != world.CountryOfClub(toClubId))
-        return ClubIntroKind::Abroad;
+    const CountryDef* country = world.CountryOfClub(toClubId);
+    if (country && IsForeign(*country, career, *world.def)) return ClubIntroKind::Abroad;
     const float step = world.Strength(toClubId) - world.Strength(fromClubId);
     if (step <= -kStepDown) return ClubIntroKind::StepDown;
     if (player.ageYears >= kVeteranAge) return ClubIntroKind::Veteran;

@@ -94,6 +94,7 @@ bool MatchesPlace(const EventDef& def, const EventContext& ctx) {
     if (def.requiresHomeClub &&
         (ctx.player.homeClubId.empty() || ctx.player.homeClubId != ctx.career.clubId))
         return false;
+    if (def.place == EventPlace::ForeignTongue) return ctx.foreignTongue;
     return def.place == EventPlace::Anywhere || ctx.abroad == (def.place == EventPlace::AbroadOnly);
 }
 

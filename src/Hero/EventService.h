@@ -37,6 +37,7 @@ struct EventContext {
     bool abroad = false;                        // he plays outside his own country
     int64_t weeklyNet = 0;                      // what a week leaves him
     const EventSituation* situation = nullptr;  // none for what an earlier choice brings
+    bool foreignTongue = false;                 // nor is his language spoken there
 };
 
 namespace EventService {

@@ -289,6 +289,22 @@ TEST_F(Talks, NobodyJokesAboutThePriceOfAFreeMan) {
     EXPECT_EQ(welcome(100'000), ClubIntroKind::Big) << "a leap is news at any price";
 }
 
+TEST_F(Talks, OnlyACountryWhoseLanguageHeDoesNotKnowIsStrange) {
+    const WorldContext world = career.World();
+    const auto isStrange = [&](const char* countryId) {
+        const CountryDef* country = world.def->FindCountry(countryId);
+        const std::string club = country->divisions.front().clubs.back().id;
+        return ClubIntroService::KindOf(hero, state, world, club, 0) == ClubIntroKind::Abroad;
+    };
+    state.countryId = "bra";
+    state.clubId = world.def->FindCountry("eng")->divisions.front().clubs.front().id;
+    state.history = {{.season = 1, .clubId = state.clubId, .countryId = "eng"}};
+    EXPECT_FALSE(isStrange("bra")) << "he comes home";
+    EXPECT_FALSE(isStrange("por"));
+    EXPECT_FALSE(isStrange("usa")) << "he has learnt it in England";
+    EXPECT_TRUE(isStrange("ger"));
+}
+
 TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {
     SignatureDrawing drawing;
     drawing.strokes.emplace_back().points = {{0.1f, 0.1f}, {0.5f, 0.5f}};

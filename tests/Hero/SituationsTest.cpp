@@ -123,10 +123,15 @@ struct SituationsTest : HeroTest {
     }
 
     bool CanCome(const EventDef& event) {
-        const EventContext ctx{player,      career,
-                               national,    Shipped().lifestyle,
-                               config,      event.place == EventPlace::AbroadOnly,
-                               100'000'000, event.followUpOnly ? nullptr : &situation};
+        const EventContext ctx{player,
+                               career,
+                               national,
+                               Shipped().lifestyle,
+                               config,
+                               event.place == EventPlace::AbroadOnly,
+                               100'000'000,
+                               event.followUpOnly ? nullptr : &situation,
+                               event.place == EventPlace::ForeignTongue};
         // Summer, and the weeks when clubs sell and buy, are found in the calendar.
         for (career.week = 1; career.week <= config.seasonWeeks; ++career.week)
             if (EventService::IsEligible(event, ctx)) return true;

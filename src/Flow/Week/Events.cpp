@@ -72,6 +72,12 @@ static EventSituation EventSituationNow(const Career& career) {
     return now;
 }
 
+static bool HearsForeignTongue(const Career& career) {
+    const CountryDef* there = career.World().CountryOfClub(career.state.clubId);
+    const CountryDef* home = career.content.world.FindCountry(career.state.countryId);
+    return there && home && !home->SpeaksLike(*there);
+}
+
 static EventContext ContextOf(const Career& career, const EventSituation* situation) {
     return {career.hero,
             career.state,
@@ -80,7 +86,8 @@ static EventContext ContextOf(const Career& career, const EventSituation* situat
             career.content.balance,
             IsAbroad(career),
             WeeklyNet(career),
-            situation};
+            situation,
+            HearsForeignTongue(career)};
 }
 
 static void Raise(Career& career, const EventDef& event) {
