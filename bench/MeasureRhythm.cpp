@@ -155,6 +155,57 @@ Tally PlaySeasons(const Content& content, const PositionDef& position,
     return tally;
 }
 
+// Of what he reads in a season, how much he has read in the matches before.
+struct Read {
+    size_t span;  // so many matches
+    int told = 0, again = 0;
+    std::vector<Asked> before;
+
+    void Add(const Asked& match) {
+        for (const std::string& line : match) {
+            ++told;
+            again += std::any_of(before.begin(), before.end(),
+                                 [&](const Asked& read) { return read.contains(line); });
+        }
+        before.push_back(match);
+        if (before.size() > span) before.erase(before.begin());
+    }
+    int Share() const { return 100 * again / std::max(1, told); }
+};
+
+void TellLines(const Content& content) {
+    fmt::print(
+        "\n               read again, of 100: scenes and outcomes within 10, feed within 3\n");
+    for (const PositionDef& position : content.positions) {
+        std::vector<std::string> recentScenes, recentLines;
+        Read scenes{10}, outcomes{10}, feed{3};
+        for (int seed = 0; seed < 400; ++seed) {
+            MatchSetup setup = MakeSetup(content, position, seed);
+            setup.recentScenes = recentScenes;
+            setup.recentLines = recentLines;
+            MatchEngine match(std::move(setup));
+            Random random(seed);
+            Asked ends, lines;
+            while (match.Phase != MatchPhase::Finished) {
+                match.Advance();
+                if (match.Phase != MatchPhase::AwaitingChoice) continue;
+                const auto result = match.Choose(MatchSimulator::PickOption(
+                    *match.CurrentMoment, ChoicePolicy::Balanced, random, match.setup));
+                if (result && result->moment) ends.insert(result->text);
+            }
+            for (const MatchEvent& event : match.Events)
+                if (event.type == MatchEventType::Flavor) lines.insert(event.text);
+            scenes.Add({match.Result->scenes.begin(), match.Result->scenes.end()});
+            outcomes.Add(ends);
+            feed.Add(lines);
+            SceneMemory::Remember(recentScenes, match.Result->scenes);
+            SceneMemory::RememberLines(recentLines, match.Result->told);
+        }
+        fmt::print("{:<14} {:>5} {:>5} {:>5}\n", position.id, scenes.Share(), outcomes.Share(),
+                   feed.Share());
+    }
+}
+
 // How many scenes for any minute are missing until so few of the category come again.
 int Missing(const Content& content, const PositionDef& position, MomentCategory category) {
     constexpr double kWanted = 0.25;
@@ -184,6 +235,7 @@ int main() {
         "               asked | longest  >20   >40 min  soon | again  in 5   in 10  no scene\n");
     for (const PositionDef& position : content->positions)
         PlaySeasons(*content, position, content->scenes, kSeasons).Print(position.id);
+    TellLines(*content);
     fmt::print("\nscenes that are missing: attack, playmaking, defence\n");
     for (const PositionDef& position : content->positions) {
         fmt::print("{:<14}", position.id);

@@ -4,12 +4,21 @@
 
 namespace SceneMemory {
 
-constexpr size_t kMost = 60;  // some twelve matches
+constexpr size_t kMost = 60, kMostLines = 240;  // some twelve matches
+
+static void KeepLast(std::vector<std::string>& recent, size_t most) {
+    if (recent.size() > most)
+        recent.erase(recent.begin(), recent.end() - static_cast<std::ptrdiff_t>(most));
+}
 
 void Remember(std::vector<std::string>& recent, const std::vector<std::string>& scenes) {
     recent.insert(recent.end(), scenes.begin(), scenes.end());
-    if (recent.size() > kMost)
-        recent.erase(recent.begin(), recent.end() - static_cast<std::ptrdiff_t>(kMost));
+    KeepLast(recent, kMost);
+}
+
+void RememberLines(std::vector<std::string>& recent, const std::vector<std::string>& told) {
+    recent = told;
+    KeepLast(recent, kMostLines);
 }
 
 }  // namespace SceneMemory

@@ -1,4 +1,5 @@
-// Which scenes the hero's last matches brought, so that the next one brings others.
+// Which scenes the hero's last matches brought and what was told of them, so that the next one
+// brings and tells something else. The newest stands last.
 #pragma once
 
 #include <string>
@@ -6,7 +7,8 @@
 
 namespace SceneMemory {
 
-// `recent` has the newest last.
 void Remember(std::vector<std::string>& recent, const std::vector<std::string>& scenes);
+// `told` by a match holds what he had read before it, too.
+void RememberLines(std::vector<std::string>& recent, const std::vector<std::string>& told);
 
 }  // namespace SceneMemory

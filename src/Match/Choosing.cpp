@@ -93,23 +93,22 @@ static bool TellTheSame(const MomentTypeDef& action, const std::string& one,
            action.IsDefenderBlock(one) == action.IsDefenderBlock(other);
 }
 
-// Nobody reads one sentence twice in a match while another tells of the same end.
+// Of the sentences that tell of the same end, the one that he has not read for longest.
 static const std::string& Unread(MatchEngine& match, const Attempt& attempt,
                                  const std::string& drawn) {
     const MomentTypeDef& action = attempt.action;
+    const auto lastTime = [&](const std::string& text) {
+        return std::find(match.told.rbegin(), match.told.rend(), text) - match.told.rbegin();
+    };
     const std::string* text = &drawn;
-    if (Contains(match.toldOutcomes, text)) {
-        const std::string* other =
-            FirstOf(attempt.foul      ? action.foulTexts
-                    : attempt.success ? action.successTexts
-                                      : action.failTexts,
-                    [&](const std::string& one) {
-                        return !Contains(match.toldOutcomes, &one) &&
-                               (attempt.success || TellTheSame(action, drawn, one));
-                    });
-        if (other) text = other;
-    }
-    match.toldOutcomes.push_back(text);
+    for (const std::string& other : attempt.foul      ? action.foulTexts
+                                    : attempt.success ? action.successTexts
+                                                      : action.failTexts)
+        if (lastTime(other) > lastTime(*text) &&
+            (attempt.success || TellTheSame(action, drawn, other)))
+            text = &other;
+    std::erase(match.told, *text);
+    match.told.push_back(*text);
     return *text;
 }
 

@@ -54,24 +54,24 @@ static bool Fits(const CommentaryLine& line, const Context& now) {
 
 // From the drawn line on, the first that fits and was not told yet.
 static const char* Unread(const Lines& lines, size_t drawn, const Context& context,
-                          const std::vector<const char*>& told) {
+                          const std::vector<std::string>& told) {
     for (size_t i = 0; i < lines.size(); ++i) {
         const CommentaryLine& line = lines[(drawn + i) % lines.size()];
-        if (!Contains(told, line.text.c_str()) && Fits(line, context)) return line.text.c_str();
+        if (!Contains(told, line.text) && Fits(line, context)) return line.text.c_str();
     }
     return nullptr;
 }
 
 static const char* ToldLongestAgo(const Lines& lines, const Context& context,
-                                  const std::vector<const char*>& told) {
-    for (const char* text : told)
+                                  const std::vector<std::string>& told) {
+    for (const std::string& text : told)
         for (const CommentaryLine& line : lines)
-            if (line.text.c_str() == text && Fits(line, context)) return text;
+            if (line.text == text && Fits(line, context)) return line.text.c_str();
     return nullptr;
 }
 
 std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
-                      std::vector<const char*>& told) {
+                      std::vector<std::string>& told) {
     const Lines& lines = Choose(all, context, random);
     const auto drawn = static_cast<size_t>(random.Next(static_cast<int>(lines.size())));
     const char* line = Unread(lines, drawn, context, told);
@@ -80,7 +80,8 @@ std::string_view Line(const MatchCommentary& all, const Context& context, Random
     if (!line) line = ToldLongestAgo(all.neutral, context, told);
     if (!line) line = all.neutral.front().text.c_str();
     std::erase(told, line);
-    return L::T(told.emplace_back(line));
+    told.emplace_back(line);
+    return L::T(line);
 }
 
 }  // namespace MatchChronicle

@@ -1,6 +1,7 @@
 // The commentary of quiet minutes.
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -21,6 +22,6 @@ struct Context {
 // A line waits until it is true, and comes again only when nothing else fits; `told` remembers what
 // was said, the latest last.
 std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
-                      std::vector<const char*>& told);
+                      std::vector<std::string>& told);
 
 }  // namespace MatchChronicle

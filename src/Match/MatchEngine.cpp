@@ -24,7 +24,8 @@ MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
       setPieceRng(StreamSeed(setup.seed, 24176)),
       lastIntensityMinute(setup.enterMinute),
       nextSubOffCheck(config.subOffFromMinute),
-      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)) {
+      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)),
+      told(setup.recentLines) {
     ResetMomentumBase();
     MatchPlay::BuildTimeline(*this);
 }

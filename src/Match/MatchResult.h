@@ -55,6 +55,7 @@ struct MatchResult {
     float energyAfter = 0;
     int decisions = 0, decisionsWon = 0;
     std::vector<std::string> scenes;  // that he was put into
+    std::vector<std::string> told;    // lines that he has read lately, newest last
     MatchAxisTally axis;
     std::shared_ptr<MatchTaskSet> tasks;
 

@@ -85,6 +85,7 @@ struct MatchSetup {
     std::span<const MomentTypeDef> momentPool;
     std::span<const SituationDef> situationPool;
     std::vector<std::string> recentScenes;  // of his last matches, newest last
+    std::vector<std::string> recentLines;   // told in them, newest last
     int decisionMoments = 0;                // 0: as many as the balance says
     int extraDecisions = 0;
     float episodeMean = 0;  // what decisionMoments was rolled from

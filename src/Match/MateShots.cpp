@@ -28,10 +28,10 @@ std::optional<MateShot> MissedMateShot(MatchEngine& match, const MomentTypeDef& 
     if (match.silent || !match.flavorRng.Happens(action.assistReach)) return std::nullopt;
     std::vector<MateShot> shots;
     for (const MateShot& shot : kShots)
-        if (!Contains(match.toldLines, shot.line)) shots.push_back(shot);
+        if (!Contains(match.told, shot.line)) shots.push_back(shot);
     if (shots.empty()) shots.assign(std::begin(kShots), std::end(kShots));
     const MateShot shot = match.flavorRng.OneOf(shots);
-    match.toldLines.push_back(shot.line);
+    match.told.push_back(shot.line);
     return shot;
 }
 

@@ -23,7 +23,7 @@ static void TellChronicle(MatchEngine& match, int minute) {
     }
     match.AddEvent(MatchEventType::Flavor, minute,
                    std::string(MatchChronicle::Line(*match.setup.commentary, context,
-                                                    match.flavorRng, match.toldLines)));
+                                                    match.flavorRng, match.told)));
 }
 
 // A leader gets one more moment late in a match that slips away.

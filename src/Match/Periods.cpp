@@ -152,6 +152,7 @@ static MatchResult MakeResult(MatchEngine& match) {
     result.decisions = match.Decisions;
     result.decisionsWon = match.DecisionsWon;
     result.scenes.assign(match.usedSituations.begin(), match.usedSituations.end());
+    result.told = match.told;
     result.axis = match.axis;
     result.tasks = match.setup.tasks;
 

@@ -103,6 +103,7 @@ struct PlayerState {
     int weakFoot = 0, penaltySkill = 0;  // 0 until first needed
     PenaltyHistory penaltyHistory;
     std::vector<std::string> recentScenes;  // of his last matches, newest last
+    std::vector<std::string> recentLines;   // told in them, newest last
 
     // What he played this season in leagues that he has left since: his own, but no figures of the
     // league where he plays now.
@@ -122,7 +123,7 @@ struct PlayerState {
            depositsBurned, chronicle, signatures, everAffordable, lifeNewsSeeded, totals,
            seasonTotals, seasonBook, careerBook, recentRatings, streak, bestStreak, bestMatchGoals,
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
-           penaltyHistory, recentScenes, totalsElsewhere, lineElsewhere, seasonBest)
+           penaltyHistory, recentScenes, recentLines, totalsElsewhere, lineElsewhere, seasonBest)
 
     // What his present league's races, awards, tables and records count.
     CareerTotals LeagueTotals() const { return seasonTotals.Without(totalsElsewhere); }

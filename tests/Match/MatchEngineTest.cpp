@@ -8,6 +8,7 @@
 
 #include "Match/MatchFixture.h"
 #include "Match/PerkService.h"
+#include "Platform/Lists.h"
 #include "Records/Hero.h"
 #include "Season/KnockoutService.h"
 
@@ -495,6 +496,28 @@ TEST(MatchEngine, ScenesOfHisLastMatchesWait) {
             order += match.CurrentMoment->sceneId;
         EXPECT_TRUE(std::string("102").starts_with(order)) << order;
     }
+}
+
+// Of the sentences that tell the same, the one that he has not read for longest.
+TEST(MatchEngine, OutcomesOfHisLastMatchesWait) {
+    const std::vector<std::string>& texts = TestContent().moments.front().successTexts;
+    int told = 0;
+    for (int seed = 0; seed < 50; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "st");
+        const std::string& read = texts[seed % 2 == 0 ? 0 : 1];
+        setup.recentLines = {read};
+        MatchEngine match(setup);
+        size_t next = seed % 2 == 0 ? 1 : 0;
+        while (AdvanceToDecision(match)) {
+            const std::optional<MomentResult> result = match.Choose(0);
+            if (!result->success || !Contains(texts, result->text)) continue;
+            EXPECT_EQ(result->text, texts[next]) << seed;
+            next = 1 - next;
+            ++told;
+        }
+        EXPECT_TRUE(Contains(match.Result->told, read));
+    }
+    EXPECT_GT(told, 50);
 }
 
 TEST(MatchEngine, PerksGiveTheirMoments) {

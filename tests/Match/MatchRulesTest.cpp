@@ -172,7 +172,7 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
     Random random(2);
     const auto substitutions = [&](int minute) {
         int count = 0;
-        std::vector<const char*> told;
+        std::vector<std::string> told;
         for (int i = 0; i < 4000; ++i)
             count += MatchChronicle::Line(ShippedContent().commentary,
                                           {minute, 0, 0.5f, MatchMark::Derby}, random, told)
@@ -187,7 +187,7 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     Random random(3);
     MatchChronicle::Context now{80, 1, 0.9f, MatchMark::None};
     const auto says = [&](std::string_view line) {
-        std::vector<const char*> told;
+        std::vector<std::string> told;
         for (int i = 0; i < 3000; ++i)
             if (MatchChronicle::Line(ShippedContent().commentary, now, random, told) == line)
                 return true;

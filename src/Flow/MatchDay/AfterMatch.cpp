@@ -69,6 +69,7 @@ public:
         if (preseason) return TakePreseason();
         PenaltyService::ApplyResult(hero, result.penaltyHistory);
         SceneMemory::Remember(hero.recentScenes, result.scenes);
+        SceneMemory::RememberLines(hero.recentLines, result.told);
         CareerProgression::ApplyMatchResult(hero, {result, match.competition}, config,
                                             PlayerOrigin(career), PlayerPosition(career));
         CreditTrainer();

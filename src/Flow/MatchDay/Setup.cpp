@@ -91,6 +91,7 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.momentPool = career.content.moments;
     setup.situationPool = career.content.scenes;
     setup.recentScenes = hero.recentScenes;
+    setup.recentLines = hero.recentLines;
 }
 
 void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup) {
