@@ -122,8 +122,15 @@ private:
             return {OptionAim::Clearance, hero, {std::min(hero.x + 25, 46.0f), low ? 8.0f : 60.0f}};
         if (id == "offside_trap")
             return {OptionAim::Run, hero, {std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y}};
-        if (Contains(Ids{"cover_run", "deny_line", "track_back", "chase_back", "last_ditch_cover",
-                         "screen_the_back_four", "shield_playmaker", "track_winger_run"},
+        // Before the man who has it, on the side of the goal.
+        if (id == "deny_line" || id == "one_v_one_defend") {
+            const Point goal{0, Pitch::kMiddle};
+            const float near = 4.2f / std::max(Distance(scene.ball, goal), 4.2f);
+            return {OptionAim::Run, hero, Between(scene.ball, goal, near)};
+        }
+        if (Contains(Ids{"cover_run", "track_back", "chase_back", "last_ditch_cover",
+                         "screen_the_back_four", "shield_playmaker", "track_winger_run",
+                         "second_ball_cover"},
                      id))
             return {OptionAim::Run,
                     hero,
