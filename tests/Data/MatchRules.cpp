@@ -29,7 +29,8 @@ const std::vector<std::string> kMoments = Text::Split(
     "track_back chase_back one_v_one_defend press_and_recover sp_wall_block "
     "sp_far_post_cover last_tackle last_ditch_cover offside_trap block_shot goal_line_block "
     "sp_mark_man sp_hold_zone sp_near_post_clear clearance last_minute_clearance "
-    "header_clearance_setpiece clear_header_duel box_header kill_time empty_net",
+    "header_clearance_setpiece clear_header_duel box_header kill_time empty_net "
+    "second_ball_cover",
     ' ');
 
 bool HasWord(std::string_view text, std::string_view word) {

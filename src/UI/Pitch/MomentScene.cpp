@@ -47,7 +47,7 @@ const std::unordered_map<std::string_view, PitchArchetype>& Catalogue() {
             {MidfieldDuel,
              {"sp_counter_guard", "sp_stay_up", "win_it_and_go", "interception", "cut_passing_lane",
               "break_up_play", "derby_duel", "aerial_duel", "shield_playmaker",
-              "screen_the_back_four", "tackle", "cover_run", "deny_line"}},
+              "screen_the_back_four", "tackle", "cover_run", "deny_line", "second_ball_cover"}},
             {WingDefend,
              {"track_winger_run", "slide_tackle_wing", "track_back", "chase_back",
               "one_v_one_defend", "press_and_recover"}},

@@ -53,7 +53,7 @@ constexpr float kFastestMan = 12.5f, kFastestBall = 73;
 }  // namespace
 
 TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
-    ASSERT_EQ(Shipped().moments.size(), 114u);
+    ASSERT_EQ(Shipped().moments.size(), 115u);
     for (const MomentTypeDef& action : Shipped().moments)
         for (const char* position : {"st", "rw", "cm", "lb", "cb"}) {
             SCOPED_TRACE(action.id + " " + position);
