@@ -272,7 +272,8 @@ void Age(Career& career, Closing&) {
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
                         "Решать тебе."));
-    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
+    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state) &&
+        career.state.lateChapters.empty())
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
 }

@@ -79,11 +79,17 @@ void AddEvents(Element& body, const std::vector<ReportLine>& report) {
         NoticeLine(events, line.text);
 }
 
-// Those who would have to move with him.
-void AddFamily(Element& facts, const Career& career, const ContractOffer& offer) {
-    if (offer.clubId == career.state.clubId) return;
-    if (const auto voice = GameFlow::FamilyOnMove(career, offer.clubId))
-        Label(facts, Type::Note, voice->speaker + ": " + voice->line);
+// Those who would have to move with him say it once for all clubs that it's true of.
+void AddFamily(Element& facts, const Career& career, const Offers& offers, size_t index) {
+    const auto says = [&career](const ContractOffer& offer) {
+        if (offer.clubId == career.state.clubId) return std::string();
+        const auto voice = GameFlow::FamilyOnMove(career, offer.clubId);
+        return voice ? voice->speaker + ": " + voice->line : std::string();
+    };
+    const std::string line = says(offers[index]);
+    for (size_t i = 0; i < index; ++i)
+        if (says(offers[i]) == line) return;
+    if (!line.empty()) Label(facts, Type::Note, line);
 }
 
 void AddTerms(Element& facts, const OfferSummary& offer) {
@@ -152,7 +158,7 @@ void OffersPage::AddOffer(Element& body, int index) {
            FigureSize::Poster);
     Element& facts = CardFacts(card);
     AddTerms(facts, summary);
-    AddFamily(facts, career, offer);
+    AddFamily(facts, career, GameFlow::PendingOffers(career), static_cast<size_t>(index));
     AddLeverage(facts, index);
     if (summary.blocked) return;
     const bool begun =
