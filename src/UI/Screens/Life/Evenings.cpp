@@ -34,7 +34,8 @@ void Evenings::AddFreeTime(Element& body, const LifeDesk& desk) {
     Label(facts, Type::Head, L::T("Свободное время"));
     if (FreeTimeService::Used(career.state)) {
         evening.reset();
-        Label(facts, Type::Body, career.state.lifeActivityResult, Tone::Good);
+        // done, not to be done: it may be told as the choice was: "Call home"
+        Label(facts, Type::Body, "✓ " + career.state.lifeActivityResult, Tone::Good);
         Label(facts, Type::Note, L::T("Следующее занятие — на новой неделе."));
         return;
     }
