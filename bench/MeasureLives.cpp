@@ -1,10 +1,12 @@
 // Whole careers to their end, three ways to play: the figures that a career is balanced by.
-//   ./measure lives 40     forty careers each; shares are good to seven percent with 180
+// Behind each figure stands what chance alone moves it by; twice as much is a change.
+//   ./measure lives 40     forty careers each
 #include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 #include <thread>
 #include <utility>
@@ -161,7 +163,7 @@ public:
     void Print() const {
         fmt::print("{:<52} {:>14}", "", "wanted");
         for (const std::string_view way : kWays)
-            fmt::print(" {:>11}", way);
+            fmt::print(" {:>14}", way);
         fmt::print("\n");
         PrintBeginning();
         PrintAges();
@@ -222,7 +224,7 @@ private:
         Row(lives, "golden balls", "1, 2", all, [](const Life& life) { return life.goldenBalls; });
         Row(lives, "legends, of a hundred", "50, more", all,
             [](const Life& life) { return 100 * life.legend; });
-        Row(lives, "age at the end", "34", all, [](const Life& life) { return life.endsAt; });
+        Row(lives, "age at the end", "33 to 38", all, [](const Life& life) { return life.endsAt; });
         Row(
             lives, "money at the end, millions", "85", all,
             [](const Life& life) { return static_cast<double>(life.money) / 1e6; }, Median);
@@ -233,30 +235,46 @@ private:
             [](const Life& life) { return life.different; });
     }
 
+    struct Middle {
+        double value = 0, chance = 0;
+    };
+
     // Of those that fit, for each way to play. Money is told by its median: a few earn it all.
     template <class Record, class Fits, class Value>
     static void Row(const std::vector<Record>& records, std::string_view name,
                     std::string_view wanted, const Fits& fits, const Value& value,
-                    double (*middle)(std::vector<double>) = Mean) {
+                    Middle (*middle)(std::vector<double>) = Mean) {
         fmt::print("{:<52} {:>14}", name, wanted);
         for (int way = 0; way < kWayCount; ++way) {
             std::vector<double> values;
             for (const Record& record : records)
                 if (record.way == way && fits(record))
                     values.push_back(static_cast<double>(value(record)));
-            fmt::print(" {:>11}",
-                       values.empty() ? "-" : fmt::format("{:.1f}", middle(std::move(values))));
+            if (values.size() < 2) {
+                fmt::print(" {:>14}", "-");
+                continue;
+            }
+            const Middle told = middle(std::move(values));
+            fmt::print(" {:>8.1f} ±{:<4.1f}", told.value, told.chance);
         }
         fmt::print("\n");
     }
-    static double Mean(std::vector<double> values) {
-        return std::accumulate(values.begin(), values.end(), 0.0) /
-               static_cast<double>(values.size());
+    static Middle Mean(std::vector<double> values) {
+        const auto count = static_cast<double>(values.size());
+        const double mean = std::accumulate(values.begin(), values.end(), 0.0) / count;
+        double squares = 0;
+        for (const double value : values)
+            squares += (value - mean) * (value - mean);
+        return {mean, std::sqrt(squares / (count - 1) / count)};
     }
-    static double Median(std::vector<double> values) {
-        const auto half = values.begin() + std::ssize(values) / 2;
-        std::nth_element(values.begin(), half, values.end());
-        return *half;
+    static Middle Median(std::vector<double> values) {
+        std::sort(values.begin(), values.end());
+        const auto count = static_cast<double>(values.size());
+        const auto at = [&](double place) {
+            return values[static_cast<size_t>(std::clamp(place, 0.0, count - 1))];
+        };
+        const double half = std::sqrt(count) / 2;
+        return {at(count / 2), (at(count / 2 + half) - at(count / 2 - half)) / 2};
     }
 
     std::vector<Year> years;
