@@ -4,6 +4,7 @@
 
 #include "Flow/ShippedContent.h"
 #include "Flow/WholeWorld.h"
+#include "Honours/SeasonScoreService.h"
 
 namespace {
 
@@ -41,6 +42,23 @@ double ForeignShare(const PlayedWorld& world, bool small) {
     return foreign / all;
 }
 
+// Who is a league's player of the season.
+struct Best {
+    double defenders = 0, all = 0;
+
+    void Add(PlayedWorld& world, const Content& content) {
+        const WorldContext ctx = world.Run(1).ctx;
+        const auto trophies = SeasonScoreService::Trophies::Collect(world.state);
+        const SeasonScoreService::RoleProfiles positions(content.positions);
+        for (const LeagueState& division : world.state.divisions) {
+            const auto race = SeasonScoreService::Ranking({{division.leagueId}}, ctx, trophies,
+                                                          positions, content.balance);
+            defenders += race.front().defensive;
+            ++all;
+        }
+    }
+};
+
 struct Spread {
     double goals = 0, age = 0, rating = 0, best = 0;
 };
@@ -71,6 +89,7 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     PlayedWorld world(content.world, content.balance, content.nameBank, GetParam());
     const Spread first = SpreadOf(world.state);
     std::map<std::string, History> leagues;
+    Best best;
     fmt::print("seed {}\n{:>6} {:>12} {:>6} {:>8} {:>6} {:>9} {:>9}\n", GetParam(), "season",
                "goals/match", "age", "rating", "best", "foreign", "in small");
     while (world.season <= kSeasons) {
@@ -80,6 +99,7 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         for (const LeagueState& division : world.state.divisions)
             leagues[division.leagueId].Add(division);
         const Spread spread = SpreadOf(world.state);
+        if (world.season % 8 == 1) best.Add(world, content);
         if (world.season % 4 == 1)
             fmt::print("{:>6} {:>12.2f} {:>6.1f} {:>8.1f} {:>6.0f} {:>8.0f}% {:>8.0f}%\n",
                        world.season, spread.goals, spread.age, spread.rating, spread.best,
@@ -91,6 +111,9 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         world.Turn();
         ExpectWholeWorld(world);
     }
+    fmt::print("defenders among the players of the season: {:.0f}%\n",
+               100 * best.defenders / best.all);
+    EXPECT_NEAR(best.defenders / best.all, 0.3, 0.15);
     EXPECT_LT(ForeignShare(world, true), 0.4) << "small leagues have players of their own";
     fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
                "ever among ten");
