@@ -1,5 +1,6 @@
 #include "UI/Screens/Hero/CareerTab.h"
 
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Honours/CareerVerdict.h"
@@ -28,10 +29,10 @@ void AddShelf(Element& body, const Career& career) {
         ShelfItem(shelf, honour.count, honour.name).New<SeasonTrophyArt>().SetKind(honour.kind);
 }
 
-// "09.2027 · Premier Division"
+// "September 2027 · Premier Division"
 std::string MonthOf(const MonthlyAwardRecord& award, const WorldContext& world) {
-    return L::Num(award.month % 100, "00") + "." + std::to_string(award.month / 100) + " · " +
-           world.DivisionName(award.leagueId);
+    const Date month = MakeDate(award.month / 100, award.month % 100, 1);
+    return SeasonDate::Of(month).MonthWithYear() + " · " + world.DivisionName(award.leagueId);
 }
 
 // His own month wears his club's colours.
