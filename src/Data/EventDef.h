@@ -43,10 +43,11 @@ enum class EventNeed {
     NewOwner,
     Relegated,
     TransferWindow,
+    UnknownCoach,  // he hasn't worked with him elsewhere
 };
 ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
            Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
-           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow)
+           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach)
 
 // All gates that an event lists must be open.
 enum class EventGate {

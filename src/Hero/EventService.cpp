@@ -9,6 +9,7 @@
 #include "Hero/CaptainService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/OfferService.h"
+#include "Hero/PeopleMemory.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -216,6 +217,8 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::TransferWindow:
             return CalendarService::TransferWindowOpen(
                 GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
+        case EventNeed::UnknownCoach:
+            return !PeopleMemory::KnowsCoach(career, career.coach.name);
     }
     return false;
 }

@@ -83,6 +83,7 @@ struct SituationsTest : HeroTest {
             case EventNeed::None:
             case EventNeed::Summer:
             case EventNeed::TransferWindow:
+            case EventNeed::UnknownCoach:
                 break;
         }
     }
