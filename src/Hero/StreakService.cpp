@@ -44,9 +44,7 @@ float MoraleDelta(int streak, const BalanceConfig& config) {
 
 std::string Note(const PlayerState& player, const PositionDef* position) {
     const int length = std::abs(player.streak);
-    // Long ones are told now and then.
-    constexpr int kEvery = 5;
-    if (length < kNoticeFrom || (length > kEvery && length % kEvery != 0)) return {};
+    if (length < kNoticeFrom) return {};
     const bool good = player.streak > 0;
     const char* text = ByCleanSheet(position)
                            ? good ? "{0} подряд на ноль." : "{0} подряд с пропущенными."

@@ -291,19 +291,15 @@ void CloseDay(Career& career, bool played) {
 void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& result) {
     const std::string& home = career.state.countryId;
     const Pairing pairing = PairingOf(cup, home);
-    const std::string opponent =
-        career.World().ClubName(pairing.homeId == home ? pairing.awayId : pairing.homeId);
     if (pairing.fixture)
         BookFixture(*pairing.group, *pairing.fixture, home, result);
     else
         CupService::ApplyPlayerLeg(pairing.tie, home, CupService::PlayedMatch::Of(result),
                                    career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
-    career.Tell(
-        LineKind::National,
-        L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", WorldContext::NationCupTitle(&cup),
-             opponent, OutcomeWord(result), result.teamScore, result.opponentScore,
-             CupService::LegSummary(pairing.tie, home), result.rating));
+    career.Tell(LineKind::National,
+                L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.", WorldContext::NationCupTitle(&cup),
+                     OutcomeWord(result), result.teamScore, result.opponentScore, result.rating));
 }
 
 void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
