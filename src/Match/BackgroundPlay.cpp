@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Data/BalanceConfig.h"
+#include "Match/MatchChronicle.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
 #include "Platform/Rounding.h"
@@ -235,9 +236,9 @@ static float GoalChance(const MatchEngine& match, bool own) {
 }
 
 static const char* LineOf(MatchEngine& match, const MissedChance& miss) {
-    const int lines = static_cast<int>(std::count_if(std::begin(miss.lines), std::end(miss.lines),
-                                                     [](const char* line) { return line; }));
-    return miss.lines[match.silent ? 0 : match.flavorRng.Next(lines)];
+    if (match.silent) return miss.lines[0];
+    const auto* const end = std::find(std::begin(miss.lines), std::end(miss.lines), nullptr);
+    return MatchChronicle::LeastRead({std::begin(miss.lines), end}, match.told);
 }
 
 static void MissChance(MatchEngine& match, bool own) {

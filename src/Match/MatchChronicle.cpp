@@ -84,4 +84,16 @@ std::string_view Line(const MatchCommentary& all, const Context& context, Random
     return L::T(line);
 }
 
+const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told) {
+    const auto lastTime = [&](const char* line) {
+        return std::find(told.rbegin(), told.rend(), line) - told.rbegin();
+    };
+    const char* const line = *std::max_element(
+        lines.begin(), lines.end(),
+        [&](const char* one, const char* other) { return lastTime(one) < lastTime(other); });
+    std::erase(told, line);
+    told.emplace_back(line);
+    return line;
+}
+
 }  // namespace MatchChronicle

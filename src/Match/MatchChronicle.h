@@ -1,6 +1,7 @@
 // The commentary of quiet minutes.
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -23,5 +24,7 @@ struct Context {
 // was said, the latest last.
 std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
                       std::vector<std::string>& told);
+// Of lines that are equally true, the one that he has not read for longest. Now he has.
+const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told);
 
 }  // namespace MatchChronicle

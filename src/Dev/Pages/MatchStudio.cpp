@@ -40,7 +40,8 @@ struct End {
     ChanceEnd chance = ChanceEnd::Miss;  // the same for a move of others
     PenOutcome penalty = PenOutcome::Missed;
     std::optional<ChanceEnd> mateShot = {};
-    bool penaltyWon = false;
+    bool penaltyWon = false, foul = false;
+    std::optional<ChanceEnd> theirShot = {};
 };
 constexpr std::array kEnds = {
     End{"Goal", true, true, false, MomentFailKind::None, ChanceEnd::Goal, PenOutcome::Goal},
@@ -61,7 +62,10 @@ constexpr std::array kEnds = {
     End{.name = "MateBlocked", .success = true, .mateShot = ChanceEnd::Block},
     End{.name = "MateWide", .success = true, .mateShot = ChanceEnd::Miss},
     End{.name = "MatePost", .success = true, .mateShot = ChanceEnd::Post},
-    End{.name = "PenaltyWon", .penaltyWon = true}};
+    End{.name = "PenaltyWon", .penaltyWon = true},
+    End{.name = "HisFoul", .foul = true},
+    End{.name = "TheyScore", .theirShot = ChanceEnd::Goal},
+    End{.name = "TheyMiss", .theirShot = ChanceEnd::Save}};
 
 class StudioPage : public Page {
 public:
@@ -170,6 +174,8 @@ private:
         result.failKind = kEnds[end].fail;
         result.mateShot = kEnds[end].mateShot;
         result.penaltyWon = kEnds[end].penaltyWon;
+        result.foul = kEnds[end].foul;
+        result.theirShot = kEnds[end].theirShot;
         const auto answer = [this, result, penalty = moment.penalty.has_value()] {
             const std::optional<PenOutcome> kick =
                 penalty ? std::optional(kEnds[end].penalty) : std::nullopt;

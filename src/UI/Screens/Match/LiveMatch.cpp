@@ -5,6 +5,7 @@
 #include <span>
 #include <utility>
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Match/MatchSimulator.h"
 #include "Match/MatchTask.h"
@@ -415,6 +416,8 @@ void LiveMatch::Continue() {
     whistled = false;
     scene = Scene::Play;
     stage.KickOff(known.after);
+    Say(engine.Minute,
+        std::string(engine.InExtraTime() ? L::T("Дополнительное время") : L::T("Второй тайм")));
     engine.AdvanceTo(engine.Minute);
     TakeNews();
 }
@@ -479,8 +482,7 @@ void LiveMatch::MaybeShout() {
     if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
     const bool discouraged = failures >= 2 && engine.PlayerGoals + engine.PlayerAssists == 0;
-    const std::string shout =
-        MatchWords::CoachShout(known, discouraged, shouts == 0, engine.setup.seed + minute);
+    const std::string shout = MatchWords::CoachShout(known, discouraged, shouts == 0, engine.told);
     if (shout.empty()) return;
     if (discouraged) failures = 0;
     ++shouts;

@@ -1,11 +1,11 @@
 #include "UI/Screens/Match/MatchWords.h"
 
 #include <cstdlib>
-#include <iterator>
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/RivalService.h"
+#include "Match/MatchChronicle.h"
 #include "Match/MatchMark.h"
 #include "Platform/Text.h"
 #include "Season/SeasonStakes.h"
@@ -49,7 +49,7 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
 }
 
 std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bool first,
-                                   int draw) {
+                                   std::vector<std::string>& told) {
     static constexpr const char* kDiscouraged[] = {
         "Тренер подбадривает с бровки: «Не вешай нос, играй проще — следующий момент твой!»",
         "Тренер подзывает тебя рукой: «Забыл? Я тоже. Играй».",
@@ -75,8 +75,8 @@ std::string MatchWords::CoachShout(const KnownMatch& match, bool discouraged, bo
         "Тренер кричит с бровки: «Ещё один, и я сяду!»",
     };
     const int difference = match.team - match.opponent;
-    const auto any = [draw](const auto& shouts) {
-        return std::string(L::T(shouts[static_cast<size_t>(draw) % std::size(shouts)]));
+    const auto any = [&told](const auto& shouts) {
+        return std::string(L::T(MatchChronicle::LeastRead(shouts, told)));
     };
     if (discouraged) return any(kDiscouraged);
     if (match.IsTense()) return any(kTense);
