@@ -4,7 +4,7 @@
 
 namespace SceneMemory {
 
-constexpr size_t kMost = 60, kMostLines = 240;  // some twelve matches
+constexpr size_t kMost = 60, kMostLines = 400;  // some twelve matches
 
 static void KeepLast(std::vector<std::string>& recent, size_t most) {
     if (recent.size() > most)
