@@ -122,6 +122,9 @@ private:
             return {OptionAim::Clearance, hero, {std::min(hero.x + 25, 46.0f), low ? 8.0f : 60.0f}};
         if (id == "offside_trap")
             return {OptionAim::Run, hero, {std::clamp(hero.x + 5.5f, 8.0f, 55.0f), hero.y}};
+        if (id == "goal_line_block")
+            return {
+                OptionAim::Run, hero, {2.2f, Pitch::kMiddle + (scene.ball.y < 34 ? -2.0f : 2.0f)}};
         // Before the man who has it, on the side of the goal.
         if (id == "deny_line" || id == "one_v_one_defend") {
             const Point goal{0, Pitch::kMiddle};

@@ -141,7 +141,9 @@ private:
         clip.Carry(carrier, arrives - flies);
         clip.Pass(hero, arrives, {0.06f, 0, true});
         clip.MakeRoom(arrives - flies, arrives, {carrier, hero});
-        clip.Happens(PitchBeat::Interception, arrives, clip.End());
+        const bool onLine = action && action->id == "goal_line_block";
+        clip.Happens(onLine ? PitchBeat::Block : PitchBeat::Interception, arrives, clip.End());
+        if (onLine) return ClearAway(arrives, clip.End(), 1);
         KeepInView(clip.End());
         carrier = -1;
         KeepBall(arrives);
@@ -207,8 +209,9 @@ private:
                             (scene.IsDeadBall() && !answer.leadsToNext);
         float contact;
         if (far) {  // a ball in the air comes to him
-            const bool goesThere =
-                scene.IsDeadBall() && (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle);
+            const bool goesThere = id == "goal_line_block" ||
+                                   (scene.IsDeadBall() &&
+                                    (aim.kind == OptionAim::Run || aim.kind == OptionAim::Tackle));
             const Point meets = goesThere ? aim.to : Now(hero);
             contact = std::clamp(Distance(clip.ballStart, meets) / kPassSpeed, 0.4f, 1.6f);
             contact = std::max(contact, Distance(Now(hero), meets) / 7.5f);
