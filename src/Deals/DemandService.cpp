@@ -292,7 +292,9 @@ DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
             task.status == DemandTaskStatus::Done ||
             (task.status == DemandTaskStatus::Failed && task.difficulty != DemandDifficulty::Hard);
     }
-    const DemandVerdict verdict = VerdictOf(done, judged, config);
+    DemandVerdict verdict = VerdictOf(done, judged, config);
+    // No club fails to see the best player of its division.
+    if (season.rankingPlace == 1 && verdict > DemandVerdict::Fine) verdict = DemandVerdict::Fine;
     if (verdict == DemandVerdict::Empty)
         TrustService::AfterDemand(career, -config.demandVerdictTrustEmpty, config);
     if (verdict == DemandVerdict::Excellent) {

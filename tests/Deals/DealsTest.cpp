@@ -119,6 +119,20 @@ TEST_F(HeroTest, MinutesAreAskedInRoundFigures) {
     EXPECT_GT(asked.size(), 1u);
 }
 
+TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
+    for (const int place : {1, 2}) {
+        CareerState career;
+        career.demand.setSeason = 1;
+        career.demand.tally.matches = 30;
+        career.demand.matchesAhead = 30;
+        for (const auto kind :
+             {DemandTaskKind::Goals, DemandTaskKind::Tackles, DemandTaskKind::Minutes})
+            career.demand.tasks.push_back({.kind = kind, .bar = 9000});
+        DemandService::JudgeSeason(career, {.rankingPlace = place}, config);
+        EXPECT_EQ(DemandService::BlocksRenewal(career), place != 1);
+    }
+}
+
 TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     CareerState career;
     career.demand.matchesAhead = 10;
