@@ -54,6 +54,7 @@ TEST_F(LastWhistle, ALegendHasEverythingToldOfHim) {
     data.career.captain = true;
     data.national.caps = 88;
     data.national.goals = 31;
+    data.national.tournamentsWon = 2;
     const std::string told = WholeEpilogue();
     for (const char* text : {"17 сезонов", "провожал тебя стоя", "За сборную: 88 матчей, 31 гол",
                              "Золотой мяч", "Еврокубок", "#1", "Лучший сезон: 1-е место в мире.",
@@ -61,7 +62,7 @@ TEST_F(LastWhistle, ALegendHasEverythingToldOfHim) {
         EXPECT_NE(told.find(text), told.npos) << text;
 
     const std::string text = TextOf(Summary(*career.career));
-    EXPECT_NE(text.find("Трофеи: Золотой мяч, Еврокубок"), text.npos) << text;
+    EXPECT_NE(text.find("Трофеи: Золотой мяч, Турнир со сборной ×2, Еврокубок"), text.npos) << text;
     EXPECT_NE(text.find("Luka Veresov (ST)"), text.npos) << text;
 }
 

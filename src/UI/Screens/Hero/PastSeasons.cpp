@@ -123,9 +123,8 @@ void AddTournament(Element& body, CareerScreen& screen, const NationalTournament
 
 void AddSeasons(Element& body, CareerScreen& screen) {
     const auto& history = screen.career->state.history;
-    SectionHead(
-        body, L::T("Сезоны"),
-        {.note = history.empty() ? "" : Plural::Seasons(static_cast<int64_t>(history.size()))});
+    SectionHead(body, L::T("Сезоны"),
+                {.note = history.empty() ? "" : std::string(L::T("В чемпионате"))});
     if (history.empty()) {
         Empty(body, L::T("Сыгранных сезонов пока нет"),
               L::F("Идёт сезон {0}. Он попадёт сюда, когда завершится.",

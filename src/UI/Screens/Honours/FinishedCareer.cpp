@@ -12,6 +12,7 @@
 #include "Honours/CareerLegacy.h"
 #include "Platform/Text.h"
 #include "Records/Hall.h"
+#include "Season/NationsLeagueService.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 
@@ -54,6 +55,21 @@ static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool
     return trophies;
 }
 
+// What he won with his country comes before what he won with clubs.
+static void AddNational(std::vector<WonTrophy>& trophies, const Career& career) {
+    const NationalState& national = career.data.national;
+    const CountryDef* country = GameFlow::HomeCountry(career);
+    auto at = trophies.begin();
+    if (at != trophies.end() && at->kind == TrophyKind::GoldenBall) ++at;
+    if (national.nationsLeagueTitles > 0 && country)
+        at = trophies.insert(at,
+                             {TrophyKind::Cup, NationsLeagueService::Name(country->confederation),
+                              national.nationsLeagueTitles, true});
+    if (national.tournamentsWon > 0)
+        trophies.insert(at, {TrophyKind::Cup, Text::UpperFirst(L::T("турнир со сборной")),
+                             national.tournamentsWon, true});
+}
+
 void PaintTrophy(Element& host, const WonTrophy& trophy) {
     host.New<SeasonTrophyArt>(trophy.gold ? "season-trophy" : "season-trophy season-trophy--silver")
         .SetKind(trophy.kind);
@@ -88,6 +104,7 @@ FinishedCareer Summary(const Career& career) {
     summary.nationalGoals = national.goals;
     summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national.caps),
                                   AlwaysInEurope(summary.clubIds, career.content.world));
+    AddNational(summary.trophies, career);
     return summary;
 }
 
