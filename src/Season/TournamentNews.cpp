@@ -267,8 +267,10 @@ std::string TextOf(const TourEvent& event, const WorldContext& ctx) {
         case NationResult:
             return score("{0}: {1} — {2} {3}:{4}.");
         case Champion:
-            return event.b.empty() ? L::F("{0}: победитель — {1}!", cup, a)
-                                   : score("{0}: победитель — {1}! Финал: {1} {3}:{4} {2}.");
+            if (event.b.empty()) return L::F("{0}: победитель — {1}!", cup, a);
+            return score(event.x == event.y
+                             ? "{0}: победитель — {1}! Финал: {1} {3}:{4} {2}, по пенальти."
+                             : "{0}: победитель — {1}! Финал: {1} {3}:{4} {2}.");
         case Stage:
             return StageText(event, cup, ctx);
         case PhaseLeader:

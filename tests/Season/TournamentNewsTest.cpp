@@ -74,6 +74,16 @@ TEST_F(News, TellsUpsetsRoutsAndWhoIsLeft) {
               "Кубок: победитель — Club eng_a2! Финал: Club eng_a2 2:1 Club eng_a12.");
 }
 
+TEST_F(News, ALevelFinalWasWonOnPenalties) {
+    Play("eng_a2", 2, 1, "eng_a12");
+    cup->history.back().homeShootoutGoal = true;  // the second
+    cup->finished = true;
+    cup->winnerId = "eng_a2";
+    Scan();
+    EXPECT_EQ(Lines().back(),
+              "Кубок: победитель — Club eng_a2! Финал: Club eng_a2 1:1 Club eng_a12, по пенальти.");
+}
+
 TEST_F(News, ACupThatBeginsAnewIsNoNews) {
     Play("eng_a1", 0, 9, "eng_a12");
     cup->season = 2;
