@@ -136,22 +136,13 @@ float RatingScore(float rating, const PositionProfile& position, const BalanceCo
                       : 0;
 }
 
-// It makes up for what strikers score in the strongest leagues. Where a goal counts for less, who
-// scores none needs less, or every small league's best is a centre-back.
-float RoleBonus(const PositionProfile& position, float leagueWeight) {
-    constexpr float kForGoals = 22;
-    return position.roleBonus -
-           kForGoals * (1 - position.output) * (1 - leagueWeight / LeagueWeight(5));
-}
-
 float Score(const Season& season, const ClubPart& club, const Trophies& trophies,
             const BalanceConfig& config) {
     const bool champion =
         !season.countryId.empty() && trophies.nationChampions.contains(season.countryId);
     return OutputScore(season, club.leagueWeight, config.awardPositionEqualizing, config) +
-           RatingScore(season.averageRating, season.position, config) +
-           RoleBonus(season.position, club.leagueWeight) + club.honours +
-           (champion ? config.awardNationalTeamBonus : 0);
+           RatingScore(season.averageRating, season.position, config) + season.position.roleBonus +
+           club.honours + (champion ? config.awardNationalTeamBonus : 0);
 }
 
 bool IsDefensive(const PositionProfile& position) {
