@@ -55,9 +55,9 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
             None);
         if (record.place > 0) report.verdictDivision = division;
     }
-    report.verdictNote = L::F("В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.",
-                              Plural::Matches(record.matches), Plural::Goals(record.goals),
-                              Plural::Assists(record.assists), record.AverageRating());
+    report.verdictNote =
+        L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.", Plural::Matches(record.matches),
+             Plural::Goals(record.goals), Plural::Assists(record.assists), record.AverageRating());
     tag(record.champion, "ЧЕМПИОНАТ");
     tag(record.nationalCup, "КУБОК СТРАНЫ");
     tag(record.leagueCup, "КУБОК ЛИГИ");

@@ -122,7 +122,9 @@ void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
     TellNext(career, L::T("Контракт истекает 30 июня — на столе новые предложения."));
     if (!any([](const ContractOffer& offer) { return offer.isRenewal; }) &&
         !DemandService::BlocksRenewal(state))
-        TellNext(career, L::F("«{0}» не продлевает контракт: на твоё место ищут другого.",
+        TellNext(career, L::F(state.squadRole == SquadRole::Starter
+                                  ? "«{0}» не продлевает контракт: на твоё место ищут другого."
+                                  : "«{0}» не продлевает контракт: клубу нужен был игрок основы.",
                               career.World().ClubName(state.clubId)));
     LayOnTable(state, std::move(offers), false);
 }
