@@ -7,6 +7,7 @@
 #include "Hero/InjuryService.h"
 #include "Match/BackgroundPlay.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/MatchChronicle.h"
 #include "Match/Penalties.h"
 
 namespace MatchPlay {
@@ -61,6 +62,14 @@ static void ShowYellow(MatchEngine& match, int minute) {
     match.Say(MatchEventType::Card, minute, "Жёлтая карточка.");
 }
 
+constexpr const char* kWarnings[] = {
+    "Нарушение. Судья ограничивается разговором.",
+    "Нарушение. Судья поднимает палец: это последний раз.",
+    "Свисток. Карточка остаётся в кармане.",
+    "Фол. Судья просит тебя быть аккуратнее.",
+    "Фол. Ты поднимаешь соперника, судья делает вид, что верит.",
+};
+
 void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool ownBox) {
     ++match.Fouls;
     match.AddRating("Нарушения", match.config.ratingFoulPenalty);
@@ -70,7 +79,8 @@ void ApplyFoul(MatchEngine& match, const MomentTypeDef& action, int minute, bool
                          std::max(0.0f, match.setup.yellowCardMultiplier) *
                          Unguarded(match.setup.perks.discipline);
     if (match.rng.Happens(yellow)) return ShowYellow(match, minute);
-    match.Say(MatchEventType::PlayerAction, minute, "Нарушение. Судья ограничивается разговором.");
+    match.Say(MatchEventType::PlayerAction, minute,
+              match.silent ? kWarnings[0] : MatchChronicle::LeastRead(kWarnings, match.told));
 }
 
 void ResolveInjury(MatchEngine& match, int minute) {
