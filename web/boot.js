@@ -149,7 +149,9 @@ async function takeNewVersion() {
   if (!registration.waiting) return false;
   const taken = next(navigator.serviceWorker, 'controllerchange').then(() => true);
   registration.waiting.postMessage('take over');
-  return Boolean(await within(15_000, taken));  // to go on meanwhile would mix the versions
+  if (await within(15_000, taken)) return true;
+  taken.then(reload);  // a browser that takes longer: the rest of this page would be of the new version
+  return false;
 }
 
 // A kept file that is broken would be so at every start: all of them are fetched anew, once.

@@ -66,13 +66,9 @@ await flow({
       while (!registration.waiting && document.title === 'Brisola') await new Promise(requestAnimationFrame);
     });
     expect(await whole(), `half a version: ${await version()}`);
-    // Where the browser takes too long to change them, the old one starts once more.
-    for (let starts = 0; starts < 3 && await version() !== 'Brisola 2, Brisola 2'; ++starts) {
-      await page.reload();
-      await page.waitForFunction(() => document.getElementById('game') && !document.getElementById('loading'));
-      expect(await whole(), `half a version: ${await version()}`);
-    }
-    expect(await version() === 'Brisola 2, Brisola 2', 'the new version does not come');
+    await page.reload();
+    await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading'), null, { timeout: 120_000 });
+    expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);
   },
 }, site);
 await rm(site, { recursive: true });
