@@ -17,6 +17,7 @@ void Remember(std::vector<std::string>& recent, const std::vector<std::string>& 
 }
 
 void RememberLines(std::vector<std::string>& recent, const std::vector<std::string>& told) {
+    if (told.empty()) return;  // he has not watched it
     recent = told;
     KeepLast(recent, kMostLines);
 }

@@ -7,12 +7,12 @@
 #include "Match/BackgroundPlay.h"
 #include "Match/Discipline.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/MatchChronicle.h"
 #include "Match/MateShots.h"
 #include "Match/Moments.h"
 #include "Match/Penalties.h"
 #include "Match/Scenes.h"
 #include "Match/Timeline.h"
-#include "Platform/Lists.h"
 
 namespace MatchPlay {
 
@@ -94,22 +94,15 @@ static bool TellTheSame(const MomentTypeDef& action, const std::string& one,
 }
 
 // Of the sentences that tell of the same end, the one that he has not read for longest.
-static const std::string& Unread(MatchEngine& match, const Attempt& attempt,
-                                 const std::string& drawn) {
+static std::string_view LeastRead(MatchEngine& match, const Attempt& attempt,
+                                  const std::string& drawn) {
     const MomentTypeDef& action = attempt.action;
-    const auto lastTime = [&](const std::string& text) {
-        return std::find(match.told.rbegin(), match.told.rend(), text) - match.told.rbegin();
-    };
-    const std::string* text = &drawn;
+    std::vector<const char*> texts = {drawn.c_str()};
     for (const std::string& other : attempt.foul      ? action.foulTexts
                                     : attempt.success ? action.successTexts
                                                       : action.failTexts)
-        if (lastTime(other) > lastTime(*text) &&
-            (attempt.success || TellTheSame(action, drawn, other)))
-            text = &other;
-    std::erase(match.told, *text);
-    match.told.push_back(*text);
-    return *text;
+        if (attempt.success || TellTheSame(action, drawn, other)) texts.push_back(other.c_str());
+    return MatchChronicle::LeastRead(texts, match.told);
 }
 
 // He has lost the ball to a foul: nothing may tell of a fair tackle.
@@ -136,7 +129,7 @@ static MomentResult Describe(MatchEngine& match, const Attempt& attempt) {
     if (attempt.penaltyWon) return DescribePenalty(match, attempt);
     const std::string& drawn =
         attempt.foul ? action.FoulKey(match.rng) : action.OutcomeKey(attempt.success, match.rng);
-    const std::string& text = match.silent ? drawn : Unread(match, attempt, drawn);
+    const std::string_view text = match.silent ? drawn : LeastRead(match, attempt, drawn);
     MomentResult result;
     result.moment = &action;
     result.minute = attempt.Minute();

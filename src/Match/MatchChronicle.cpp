@@ -79,9 +79,7 @@ std::string_view Line(const MatchCommentary& all, const Context& context, Random
     if (!line) line = ToldLongestAgo(lines, context, told);
     if (!line) line = ToldLongestAgo(all.neutral, context, told);
     if (!line) line = all.neutral.front().text.c_str();
-    std::erase(told, line);
-    told.emplace_back(line);
-    return L::T(line);
+    return L::T(LeastRead({&line, 1}, told));
 }
 
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told) {

@@ -24,8 +24,8 @@ MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
       setPieceRng(StreamSeed(setup.seed, 24176)),
       lastIntensityMinute(setup.enterMinute),
       nextSubOffCheck(config.subOffFromMinute),
-      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)),
-      told(setup.recentLines) {
+      IsSetPieceTaker(SetPieceTaker::HeroTakes(setup)) {
+    if (!silent) told.assign(setup.recentLines.begin(), setup.recentLines.end());
     ResetMomentumBase();
     MatchPlay::BuildTimeline(*this);
 }

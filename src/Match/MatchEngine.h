@@ -148,7 +148,7 @@ struct MatchEngine {
     bool ownSetPieceUsed = false, defSetPieceUsed = false;
     int SetPieceScenesPlayed = 0;
     std::vector<int> ownMissBag, opponentMissBag;  // lines still unused
-    std::vector<std::string> told;  // lines that he has read lately, the latest last
+    std::vector<std::string> told;                 // lines that he has read lately, the latest last
 
     // What follows from all that
     bool InExtraTime() const { return extraTime; }

@@ -84,9 +84,9 @@ struct MatchSetup {
     // What may happen to the hero
     std::span<const MomentTypeDef> momentPool;
     std::span<const SituationDef> situationPool;
-    std::vector<std::string> recentScenes;  // of his last matches, newest last
-    std::vector<std::string> recentLines;   // told in them, newest last
-    int decisionMoments = 0;                // 0: as many as the balance says
+    std::vector<std::string> recentScenes;     // of his last matches, newest last
+    std::span<const std::string> recentLines;  // told in them, newest last
+    int decisionMoments = 0;                   // 0: as many as the balance says
     int extraDecisions = 0;
     float episodeMean = 0;  // what decisionMoments was rolled from
 

@@ -505,7 +505,7 @@ TEST(MatchEngine, OutcomesOfHisLastMatchesWait) {
     for (int seed = 0; seed < 50; ++seed) {
         MatchSetup setup = MakeSetup(seed, "st");
         const std::string& read = texts[seed % 2 == 0 ? 0 : 1];
-        setup.recentLines = {read};
+        setup.recentLines = {&read, 1};
         MatchEngine match(setup);
         size_t next = seed % 2 == 0 ? 1 : 0;
         while (AdvanceToDecision(match)) {
