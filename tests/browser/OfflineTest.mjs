@@ -66,8 +66,12 @@ await flow({
       while (!registration.waiting && document.title === 'Brisola') await new Promise(requestAnimationFrame);
     });
     expect(await whole(), `half a version: ${await version()}`);
-    await page.reload();
-    await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading'), null, { timeout: 120_000 });
+    // While the page that was left is slow to go, the game doesn't start: it is opened once more.
+    const isNew = () => document.title === 'Brisola 2' && !document.getElementById('loading');
+    for (let starts = 0, came = false; !came && starts < 4; ++starts) {
+      await page.reload();
+      came = await page.waitForFunction(isNew, null, { timeout: 25_000 }).then(() => true, () => false);
+    }
     expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);
   },
 }, site);
