@@ -1,25 +1,33 @@
 // The game is played in one tab at a time: two would write over each other's careers.
 const NAME = 'brisola';
-let giveUp = () => {};
+const WHO = 'who plays?', I_DO = 'I do', LET_ME = 'let me play';
+const tabs = new BroadcastChannel(NAME);
+const hear = (wanted, then) => tabs.addEventListener('message', ({ data }) => { if (data === wanted) then(); });
+let giveUp = null;  // while this page has the turn
+
+hear(WHO, () => { if (giveUp) tabs.postMessage(I_DO); });
 
 // True when this page may play now. `lost` is called when another page took the turn away.
-export function takeTurn(lost) {
-  return new Promise((resolve) => {
-    // A page that is just being left takes a moment to go.
-    const patience = new AbortController(), end = setTimeout(() => patience.abort(), 1500);
-    let plays = false;
+export async function takeTurn(lost) {
+  const patience = new AbortController(), end = () => patience.abort();
+  // A page that is just being left takes a moment to go, on a slow phone several seconds: it keeps the turn
+  // that long, but no longer answers.
+  const asking = setInterval(() => tabs.postMessage(WHO), 1500), longest = setTimeout(end, 15_000);
+  hear(I_DO, end);
+  const mayPlay = await new Promise((resolve) => {
     navigator.locks.request(NAME, { signal: patience.signal }, () => {
-      clearTimeout(end);
-      plays = true;
       resolve(true);
       return new Promise((done) => { giveUp = done; });
-    }).catch(() => (plays ? lost() : resolve(false)));
+    }).catch(() => (giveUp ? lost() : resolve(false)));
   });
+  clearInterval(asking);
+  clearTimeout(longest);
+  return mayPlay;
 }
 
 // Asks the page that plays to stop, and comes back when it has. One that hangs is not waited for.
 export async function askForTurn() {
-  new BroadcastChannel(NAME).postMessage('let me play');
+  tabs.postMessage(LET_ME);
   const patience = new AbortController();
   setTimeout(() => patience.abort(), 6000);
   await navigator.locks.request(NAME, { signal: patience.signal }, () => {})
@@ -28,8 +36,8 @@ export async function askForTurn() {
 
 // `stop` ends the game here and saves it.
 export function onAskedForTurn(stop) {
-  new BroadcastChannel(NAME).addEventListener('message', async () => {
+  hear(LET_ME, async () => {
     await stop();
-    giveUp();
+    giveUp?.();
   });
 }

@@ -66,12 +66,14 @@ await flow({
       while (!registration.waiting && document.title === 'Brisola') await new Promise(requestAnimationFrame);
     });
     expect(await whole(), `half a version: ${await version()}`);
-    // While the page that was left is slow to go, the game doesn't start: it is opened once more.
-    const isNew = () => document.title === 'Brisola 2' && !document.getElementById('loading');
-    for (let starts = 0, came = false; !came && starts < 4; ++starts) {
-      await page.reload();
-      came = await page.waitForFunction(isNew, null, { timeout: 25_000 }).then(() => true, () => false);
-    }
+    await open(page);
+    await page.waitForFunction(() => document.title === 'Brisola 2' && !document.getElementById('loading')).catch(async (error) => {
+      const state = await page.evaluate(async () => {
+        const { controller } = navigator.serviceWorker, { waiting, active } = await navigator.serviceWorker.getRegistration();
+        return `${document.title}: ${document.body.innerText}\ncontroller ${controller?.state}, ${controller === active ? 'the active one' : 'not the active one'}, ${waiting ? 'one waits' : 'none waits'}`;
+      });
+      throw new Error(`${error.message}\n${state}`);
+    });
     expect(await version() === 'Brisola 2, Brisola 2', `half a version: ${await version()}`);
   },
 }, site);

@@ -120,7 +120,7 @@ await flow({
     };
     await comeBack();
     await tap('calendar-speed');
-    await arrive(at('season-continue'), lives);
+    await arrive(at('season-list'), [...lives, at('season-continue')]);  // past what he may have won
     await sees('SEASON 2026/27 IS OVER');
     await tap('season-continue');
     await arrive(at('play'), goesOn);

@@ -131,6 +131,16 @@ await flow({
     await page.getByText('продолжается в другой вкладке').waitFor();
     await page.close();
   },
+
+  'a page that is slow to go is waited for': async ({ page, context, address }) => {
+    const next = await context.newPage();
+    await page.goto(`${address}/manifest.webmanifest`);  // no game runs here that could answer
+    await page.evaluate(() => {
+      navigator.locks.request('brisola', () => new Promise((done) => setTimeout(done, 4000)));
+    });
+    await next.goto(address);
+    await next.waitForSelector('#game > .root');
+  },
 });
 
 const folder = await mkdtemp(join(tmpdir(), 'brisola-'));
