@@ -91,7 +91,7 @@ std::optional<ChanceEnd> HeroAnswer::MateShot() const {
 static PitchClip WriteHisPenalty(const HeroAnswer& answer) {
     constexpr ChanceEnd kEnds[] = {ChanceEnd::Goal, ChanceEnd::Save, ChanceEnd::Miss,
                                    ChanceEnd::Post};
-    const auto outcome = static_cast<size_t>(answer.penalty.value_or(PenOutcome::Goal));
+    const auto outcome = static_cast<size_t>(*answer.penalty);
     const float corner = answer.aim.value_or(OptionAim{}).to.y;
     return WritePenalty({.own = true, .byHero = true, .end = kEnds[outcome]}, corner < 33   ? 0
                                                                               : corner > 35 ? 2
@@ -110,7 +110,7 @@ static bool PlaysAgainstIt(const PitchScene& scene, const HeroAnswer& answer) {
 
 PitchClip WriteOutcome(const PitchScene& scene, const PitchClip& arrival,
                        const HeroAnswer& answer) {
-    if (scene.archetype == PitchArchetype::PenaltyKick) return WriteHisPenalty(answer);
+    if (answer.penalty) return WriteHisPenalty(answer);
     return PlaysAgainstIt(scene, answer) ? WriteWithoutBall(scene, arrival, answer)
                                          : WriteWithBall(scene, arrival, answer);
 }

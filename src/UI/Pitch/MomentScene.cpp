@@ -210,9 +210,23 @@ PitchArchetype ResolveArchetype(const MomentTypeDef* moment) {
     return moment->isGoalAttempt ? BoxFinish : ByCategory(moment->category);
 }
 
+// Whose words tell of another picture than the options do: he runs from far away, or the ball is
+// still on the other flank.
+static std::optional<PitchArchetype> ByScene(std::string_view sceneId) {
+    static constexpr std::pair<std::string_view, PitchArchetype> kScenes[] = {
+        {"late_counter_wing", CounterAttack},
+        {"late_far_side_free", CounterAttack},
+        {"open_back_post", HeaderBox}};
+    for (const auto& [id, archetype] : kScenes)
+        if (id == sceneId) return archetype;
+    return std::nullopt;
+}
+
 PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     if (moment.penalty) return PenaltyKick;
     if (moment.fromScene && moment.setPiece != SetPieceRole::None) return SetPieceOf(moment);
+    if (const auto told = ByScene(moment.sceneId)) return *told;
+    if (FirstMomentOf(moment) == "late_free_kick") return FreeKickDirect;
     if (moment.fromScene && moment.sceneInOwnBox) {
         for (const MomentOption& option : moment.options) {
             const PitchArchetype shown = ResolveArchetype(option.moment);

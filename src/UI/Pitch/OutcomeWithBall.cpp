@@ -19,6 +19,7 @@ private:
     void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
+        if (scene.archetype == PitchArchetype::PenaltyKick) return FollowUp();
         if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
             carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();
@@ -129,6 +130,27 @@ private:
         shot.flight = {height, chosen ? aim.curve * 0.6f : 0, false};
         shot.caught = end == ChanceEnd::Save && std::abs(shot.aim - Now(shot.keeper).y) < 1.6f;
         WriteShot(clip, shot);
+    }
+
+    // He has left the penalty to a team-mate. The keeper saves it, and he is there first.
+    void FollowUp() {
+        constexpr float kRunUp = 1.6f, kCorner = 36.7f;
+        const Point waits{88, 42};
+        const int taker = MateAt(waits);
+        if (taker < 0) return Tackled();
+        Man(taker).RunTo({92.2f, 34.1f}, 0, kRunUp);
+        Man(hero).RunTo(waits, 0, kRunUp);
+        clip.Lie(kRunUp);
+        WriteShot(clip, {.shooter = taker,
+                         .keeper = Keeper(),
+                         .end = ChanceEnd::Save,
+                         .aim = kCorner,
+                         .flight = {0.3f, 0, false}});
+        const Point ball = clip.End();
+        Man(hero).RunTo({ball.x - 1.4f, ball.y}, kRunUp + 0.3f, clip.Until());
+        clip.Carry(hero, clip.Until() + 0.15f);
+        if (answer.result.penaltyWon) return BroughtDown();
+        ShootFrom(hero, answer.result.goal ? ChanceEnd::Goal : MissedShot());
     }
 
     // He stands in the keeper's way while the ball comes to another.

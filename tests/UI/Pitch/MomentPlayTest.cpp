@@ -131,6 +131,42 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
             }
 }
 
+// Whatever he chooses in a scene, the ball ends where the score says.
+TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
+    for (const SituationDef& scene : Shipped().scenes) {
+        PendingMoment moment{.minute = 30, .category = scene.category};
+        moment.fromScene = true;
+        moment.sceneId = scene.id;
+        moment.sceneInOwnBox = scene.inOwnBox;
+        moment.setPiece = scene.setPiece;
+        for (const SituationOption& option : scene.options)
+            moment.options.push_back(
+                {.moment = option.actions.moment, .next = option.actions.next});
+        const PitchScene picture =
+            BuildScene(moment, scene.positions.empty() ? "cm" : scene.positions.front(), 5);
+        const PitchClip arrival = WriteArrival(picture, {50, 30});
+        const std::vector<OptionAim> aims = AimsOf(moment, picture);
+        for (size_t i = 0; i < aims.size(); ++i) {
+            const MomentTypeDef& action = *moment.options[i].moment;
+            if (action.id == PenaltyTaker::ActionId) continue;  // the kick is asked for apart
+            std::vector<MomentFailKind> ends = {MomentFailKind::None};
+            if (action.isGoalAttempt && !moment.options[i].LeadsToNext())
+                ends.push_back(MomentFailKind::KeeperSave);
+            for (const MomentFailKind end : ends) {
+                MomentResult result;
+                result.moment = &action;
+                result.failKind = end;
+                result.goal = result.success = ends.size() > 1 && end == MomentFailKind::None;
+                const PitchClip clip =
+                    WriteOutcome(picture, arrival, {result, aims[i], std::nullopt});
+                EXPECT_EQ(IsInNet(clip.BallAt(clip.length).place, true), result.goal)
+                    << scene.id << " " << action.id;
+                EXPECT_LT(SpeedsOf(clip).ball, kFastestBall) << scene.id << " " << action.id;
+            }
+        }
+    }
+}
+
 // Whoever gets past him before his goal shoots, and it ends as the score says.
 TEST(MomentPlayTest, WhatHeDoesNotStopBeforeHisGoalIsAShot) {
     int shots = 0;
