@@ -136,10 +136,14 @@ void PitchCaptions::FollowClip(float second) {
         Say(std::exchange(subtitle, {}), side, 9, false);
 }
 
-void PitchCaptions::EndClip() {
-    inClip = false;
+void PitchCaptions::Hush() {
     wordLeft = 0;
     word.AddClass("hidden");
+}
+
+void PitchCaptions::EndClip() {
+    inClip = false;
+    Hush();
     knowsPressure = false;
     if (!later.empty()) SayInPlay(std::exchange(later, {}), laterSide);
 }

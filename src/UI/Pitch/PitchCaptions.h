@@ -23,6 +23,7 @@ public:
     void BeginScene(const Rgba& side);  // without words of its own
     void FollowClip(float second);
     void EndClip();
+    void Hush();  // nothing goes on
     // `own`: the hero's team attacked. The word stands on the side where the goal is not.
     void Shout(PitchBeat beat, bool own, bool assisted, bool goalOnTheRight);
     void ShoutRedCard();

@@ -42,7 +42,10 @@ void PitchView::State::Step(float seconds) {
 }
 
 void PitchView::State::StepPlay(float seconds, bool motion) {
-    if (live.news.ended) return;  // nobody plays on after the last whistle
+    if (live.news.ended || live.news.shootout) {  // nobody plays on after the last whistle
+        live.kickOffIn = 0;
+        return captions.Hush();
+    }
     const bool whistled = live.Step(seconds, speed, motion);
     captions.Follow(live, look.kits, speed);
     if (whistled && view.whistle) view.whistle();
