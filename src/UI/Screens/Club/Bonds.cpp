@@ -90,7 +90,7 @@ Bond FansOf(const Career& career) {
     }
     bond.gain = L::F("Настрой {0:+0.0%;−0.0%} в неделю", morale);
     bond.effect = morale > 0 ? L::F("Болельщики поддерживают: настрой +{0:P1} в неделю.", morale)
-                             : L::F("Болельщики давят: настрой {0:P1} в неделю.", morale);
+                             : L::F("Болельщики давят: настрой −{0:P1} в неделю.", -morale);
     return bond;
 }
 

@@ -126,7 +126,8 @@ void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
     const Career& career = *screen.career;
     const bool own = clubId != next.opponentId;
     std::string line = PlaceOf(career, next, clubId);
-    if (own) line = line.empty() ? Venue(next) : Venue(next) + " · " + line;
+    const bool onlyVenue = line.empty() || next.kind == Kind::Friendly;
+    if (own) line = onlyVenue ? Venue(next) : Venue(next) + " · " + line;
     const Results form = next.National() ? Results{} : GameFlow::FormOf(career, clubId);
     Element& slab = ClubSlab(slabs, career.World(), clubId, SlabSize::Large,
                              {.line = line, .form = form, .tap = ToClub(screen, clubId)});
