@@ -17,11 +17,16 @@ enum class CommentaryGate {
 };
 ENUM_NAMES(CommentaryGate, NoChance, NoGoal, Ahead, NotAhead, Close, AtHome)
 
+// Who is booked in it: a team-mate of the hero, or a rival.
+enum class BookedSide { Nobody, Own, Rival };
+ENUM_NAMES(BookedSide, Nobody, Own, Rival)
+
 struct CommentaryLine {
     std::string text;
     int fromMinute = 0, toMinute = 0;  // 0: to the end
     std::vector<CommentaryGate> gates;
-    RECORD(CommentaryLine, text, fromMinute, toMinute, gates)
+    BookedSide booked = BookedSide::Nobody;
+    RECORD(CommentaryLine, text, fromMinute, toMinute, gates, booked)
 };
 
 struct MatchCommentary {

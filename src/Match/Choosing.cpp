@@ -77,7 +77,8 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
                         MatchFormula::FailRating(action, attempt.option.chance, match.config));
         return RateContext(match, attempt);
     }
-    match.AddRating("Удавшиеся моменты", action.ratingOnSuccess);
+    match.AddRating(attempt.continues ? "Мяч остался у тебя" : "Удавшиеся моменты",
+                    action.ratingOnSuccess);
     RateContext(match, attempt);
     if (action.category == MomentCategory::Defense &&
         match.rng.Happens(match.config.defenseSuppressChance))
@@ -392,6 +393,11 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment) return std::nullopt;
     if (CurrentMoment->penalty)
         return Choose(rng.Next(static_cast<int>(CurrentMoment->options.size())));
+    const std::vector<MomentOption>& options = CurrentMoment->options;
+    const bool atTheSpot = std::any_of(options.begin(), options.end(), [](const auto& option) {
+        return option.moment && option.moment->id == PenaltyTaker::ActionId;
+    });
+    if (atTheSpot) return MatchPlay::StepUp(*this);  // nobody takes that ball from him
     const int minute = CurrentMoment->minute;
     const bool chainStep = CurrentMoment->isChainStep, defends = MatchPlay::Defends(*CurrentMoment);
     if (!chainStep) ++Decisions;

@@ -143,8 +143,11 @@ void LeavePitch(MatchEngine& match, MatchExit reason, int minute, const std::str
     match.Exit = reason;
     match.leftMinute = minute;
     const bool replaced = reason == MatchExit::SubbedOff || reason == MatchExit::AskedOff;
-    match.Say(replaced ? MatchEventType::Substitution : MatchEventType::Info, minute,
-              "{0} Матч ты досматриваешь со скамейки.", text);
+    if (replaced)
+        match.Say(MatchEventType::Substitution, minute, "{0} Матч ты досматриваешь со скамейки.",
+                  text);
+    else
+        match.AddEvent(MatchEventType::Info, minute, text);
     if (match.RivalOnPitch())
         match.Say(MatchEventType::Info, minute, "На твоё место выходит {0}.",
                   match.setup.rivalName);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Core/L.h"
 #include "Data/MatchCommentary.h"
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"
@@ -53,33 +52,35 @@ static bool Fits(const CommentaryLine& line, const Context& now) {
 }
 
 // From the drawn line on, the first that fits and was not told yet.
-static const char* Unread(const Lines& lines, size_t drawn, const Context& context,
-                          const std::vector<std::string>& told) {
+static const CommentaryLine* Unread(const Lines& lines, size_t drawn, const Context& context,
+                                    const std::vector<std::string>& told) {
     for (size_t i = 0; i < lines.size(); ++i) {
         const CommentaryLine& line = lines[(drawn + i) % lines.size()];
-        if (!Contains(told, line.text) && Fits(line, context)) return line.text.c_str();
+        if (!Contains(told, line.text) && Fits(line, context)) return &line;
     }
     return nullptr;
 }
 
-static const char* ToldLongestAgo(const Lines& lines, const Context& context,
-                                  const std::vector<std::string>& told) {
+static const CommentaryLine* ToldLongestAgo(const Lines& lines, const Context& context,
+                                            const std::vector<std::string>& told) {
     for (const std::string& text : told)
         for (const CommentaryLine& line : lines)
-            if (line.text == text && Fits(line, context)) return line.text.c_str();
+            if (line.text == text && Fits(line, context)) return &line;
     return nullptr;
 }
 
-std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
-                      std::vector<std::string>& told) {
+const CommentaryLine& Line(const MatchCommentary& all, const Context& context, Random& random,
+                           std::vector<std::string>& told) {
     const Lines& lines = Choose(all, context, random);
     const auto drawn = static_cast<size_t>(random.Next(static_cast<int>(lines.size())));
-    const char* line = Unread(lines, drawn, context, told);
+    const CommentaryLine* line = Unread(lines, drawn, context, told);
     if (!line) line = Unread(all.neutral, drawn, context, told);
     if (!line) line = ToldLongestAgo(lines, context, told);
     if (!line) line = ToldLongestAgo(all.neutral, context, told);
-    if (!line) line = all.neutral.front().text.c_str();
-    return L::T(LeastRead({&line, 1}, told));
+    if (!line) line = &all.neutral.front();
+    const char* const text = line->text.c_str();
+    LeastRead({&text, 1}, told);
+    return *line;
 }
 
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 class Random;
+struct CommentaryLine;
 struct MatchCommentary;
 enum class MatchMark;
 
@@ -22,8 +23,8 @@ struct Context {
 };
 // A line waits until it is true, and comes again only when nothing else fits; `told` remembers what
 // was said, the latest last.
-std::string_view Line(const MatchCommentary& all, const Context& context, Random& random,
-                      std::vector<std::string>& told);
+const CommentaryLine& Line(const MatchCommentary& all, const Context& context, Random& random,
+                           std::vector<std::string>& told);
 // Of lines that are equally true, the one that he has not read for longest. Now he has.
 const char* LeastRead(std::span<const char* const> lines, std::vector<std::string>& told);
 

@@ -33,6 +33,8 @@ class ShootoutRun;
 struct Shootout;
 }  // namespace KnockoutService
 
+enum class BookedSide;
+
 enum class MatchPhase { NotStarted, InPlay, AwaitingChoice, HalfTime, Finished };
 enum class MatchBreak { None, HalfTime, BeforeExtraTime, ExtraTimeHalf };
 enum class MatchTempo { Attack, Balanced, Defend };  // how the team plays
@@ -55,6 +57,7 @@ struct MatchEvent {
     MatchEventType type = MatchEventType::Info;
     std::string text;
     std::optional<MatchChance> chance;  // always with a goal and with a Chance
+    BookedSide booked{};                // somebody else than the hero, told in passing
 };
 
 // A silent match draws the same numbers and ends the same, but tells nothing: no feed, no texts, no

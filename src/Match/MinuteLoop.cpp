@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
+#include "Data/MatchCommentary.h"
 #include "Match/BackgroundPlay.h"
 #include "Match/Choosing.h"
 #include "Match/HeroOnPitch.h"
@@ -21,9 +22,10 @@ static void TellChronicle(MatchEngine& match, int minute) {
         context.sinceChance = minute - event.minute;
         if (event.chance->end == ChanceEnd::Goal) context.sinceGoal = minute - event.minute;
     }
-    match.AddEvent(MatchEventType::Flavor, minute,
-                   std::string(MatchChronicle::Line(*match.setup.commentary, context,
-                                                    match.flavorRng, match.told)));
+    const CommentaryLine& line =
+        MatchChronicle::Line(*match.setup.commentary, context, match.flavorRng, match.told);
+    match.Say(MatchEventType::Flavor, minute, line.text);
+    match.Events.back().booked = line.booked;
 }
 
 // A leader gets one more moment late in a match that slips away.

@@ -339,7 +339,7 @@ TEST(MatchEngine, SteppingUpIsARealPenalty) {
         if (!match.CurrentMoment) continue;
         ++taken;
         const int decisions = match.Decisions;
-        match.Choose(0);
+        seed % 2 ? match.Timeout() : match.Choose(0);  // nobody takes that ball from him
         ASSERT_TRUE(match.CurrentMoment && match.CurrentMoment->penalty);
         match.Choose(2);
         match.Choose(1);
@@ -384,6 +384,10 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
             EXPECT_EQ(match.CurrentMoment->number, number + 1);
             EXPECT_EQ(match.CurrentMoment->footRoll, foot);
             EXPECT_EQ(match.TeamScore, score);
+            const bool won = std::any_of(
+                match.ratingLog.begin(), match.ratingLog.end(),
+                [](const RatingEntry& entry) { return entry.label == "Удавшиеся моменты"; });
+            EXPECT_EQ(won, match.DecisionsWon > 0) << "nothing is won before its end";
             match.Choose(0);
             EXPECT_GE(match.Decisions, decisions + 1);
         }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 
+#include "Data/MatchCommentary.h"
 #include "Flow/ShippedContent.h"
 #include "Match/FootRules.h"
 #include "Match/MatchChronicle.h"
@@ -176,7 +177,7 @@ TEST(MatchChronicle, SubstitutionsComeInTheSecondHalf) {
         for (int i = 0; i < 4000; ++i)
             count += MatchChronicle::Line(ShippedContent().commentary,
                                           {minute, 0, 0.5f, MatchMark::Derby}, random, told)
-                         .find("амена") != std::string_view::npos;
+                         .text.find("амена") != std::string::npos;
         return count;
     };
     EXPECT_EQ(substitutions(45), 0);
@@ -189,7 +190,7 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     const auto says = [&](std::string_view line) {
         std::vector<std::string> told;
         for (int i = 0; i < 3000; ++i)
-            if (MatchChronicle::Line(ShippedContent().commentary, now, random, told) == line)
+            if (MatchChronicle::Line(ShippedContent().commentary, now, random, told).text == line)
                 return true;
         return false;
     };

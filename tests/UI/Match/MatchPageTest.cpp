@@ -162,9 +162,18 @@ TEST_F(MatchPageTest, AShootoutStandsWhereTheMinutesWere) {
     career.career->hero.totals.matches = 1;
     for (int seed = 1; seed < 60; ++seed) {
         MatchPage& page = Open(seed, true);
+        const auto& pitch = dynamic_cast<PitchView&>(*root.FindClass("pitch"));
         bool seen = false;
+        std::optional<Point> ball;
         ASSERT_TRUE(PlayUntil([&] {
             const KnownMatch& known = page.Match().Known();
+            const bool waits = known.shootout && known.kicks.empty() && !known.heroKicksNext;
+            if (waits && !pitch.IsBusy()) {
+                if (ball) {
+                    EXPECT_EQ(Pitch::Distance(*ball, pitch.Ball()), 0) << "nobody plays on";
+                }
+                ball = pitch.Ball();
+            }
             Element* row = root.FindClass("match-shootout");
             const bool ended = root.Find("again-btn") != nullptr;
             EXPECT_EQ(row->HasClass("hidden"), ended || !known.shootout);
@@ -176,6 +185,26 @@ TEST_F(MatchPageTest, AShootoutStandsWhereTheMinutesWere) {
         if (seen) return;
     }
     FAIL() << "none of them went to penalties";
+}
+
+TEST_F(MatchPageTest, TheRatingAddsUp) {
+    const auto tenths = [](std::string text) {
+        const bool lost = text.starts_with("−");
+        std::erase_if(text, [](char c) { return c < '0' || c > '9'; });
+        return std::stoi(text) * (lost ? -1 : 1);
+    };
+    for (int seed = 1; seed <= 40; ++seed) {
+        MatchPage& page = Open(seed);
+        page.Match().PlayOut();
+        screen.Wait(0.1);
+        const MatchResult& result = page.Match().Result();
+        int sum = 0;
+        for (const Element* value : root.FindAllClass("match-step__value"))
+            sum += tenths(value->Text());
+        EXPECT_EQ(sum, tenths(L::Num(result.rating, "F1"))) << "match " << seed;
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
 }
 
 TEST_F(MatchPageTest, TheBonusOfAWinIsDoubledOnce) {

@@ -310,6 +310,7 @@ void LiveMatch::Learn() {
     known.entered = engine.Entered();
     known.onPitch = engine.OnPitch();
     known.sentOff = engine.SentOff();
+    known.exit = engine.Exit;
     known.leftMinute = engine.leftMinute;
     known.rating = engine.CurrentRating();
     known.energy = engine.CurrentEnergy();
@@ -365,7 +366,7 @@ static std::string NameOf(const PendingMoment& moment, int option) {
 
 void LiveMatch::Answer(int option) {
     const bool atTheSpot = engine.CurrentMoment->penalty.has_value();
-    const float before = engine.CurrentRating();
+    const float before = MatchWords::ShownRating(engine.CurrentRating());
     const std::string choice = NameOf(*engine.CurrentMoment, option);
     Note(DeedKind::Answer, option);
     const std::optional<MomentResult> result =
@@ -377,7 +378,7 @@ void LiveMatch::Answer(int option) {
               .answer = result,
               .option = option,
               .choice = choice,
-              .ratingChange = engine.CurrentRating() - before};
+              .ratingChange = MatchWords::ShownRating(engine.CurrentRating()) - before};
     if (atTheSpot) show.penalty = engine.LastPenaltyOutcome;
 
     // He goes on from here: there is nothing to see before the next step.

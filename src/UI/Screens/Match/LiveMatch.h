@@ -70,6 +70,7 @@ struct KnownMatch {
 
     // The hero
     bool entered = false, onPitch = false, sentOff = false;
+    MatchExit exit = MatchExit::Full;
     int leftMinute = 0;
     float rating = 0, energy = 1;
     int yellowCards = 0, decisions = 0;
@@ -98,6 +99,7 @@ public:
     const BalanceConfig& Config() const { return engine.config; }
     const PendingMoment& Asked() const { return *engine.CurrentMoment; }  // in Scene::Decision
     MatchBreak Break() const { return engine.Break; }                     // in Scene::Break
+    bool IsLevel() const { return engine.LevelOnAggregate(); }            // there, too
     const MatchResult& Result() const { return *engine.Result; }          // in Scene::Result
 
     // ---- What he does. What does not fit the moment changes nothing. ----

@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
+#include "Data/MatchCommentary.h"
 #include "Platform/Rounding.h"
 #include "UI/Screens/Match/LiveMatch.h"
 
 namespace {
 
 struct Side {
-    int chances = 0, goals = 0;
+    int goals = 0;
     float share = 0.5f;
+    int chances = 0, cards = 0;
 };
 
 struct Figures {
@@ -30,10 +32,14 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
     const int percent = std::clamp(RoundToInt(known.possession * 100), 28, 72);
     const float share = static_cast<float>(percent) / 100;
-    Side own{0, known.team, share}, rival{0, known.opponent, 1 - share};
-    for (const MatchNews& news : match.Told())
+    Side own{known.team, share}, rival{known.opponent, 1 - share};
+    for (const MatchNews& news : match.Told()) {
         if (news.event.type == MatchEventType::Chance && news.event.chance)
             ++(news.event.chance->own ? own : rival).chances;
+        own.cards += news.event.booked == BookedSide::Own;
+        rival.cards += news.event.booked == BookedSide::Rival;
+    }
+    own.cards += known.yellowCards + (known.sentOff && known.yellowCards < 2);
 
     const float played = std::clamp(static_cast<float>(known.minute) / 90, 0.0f, 1.0f);
     const Figures ours = FiguresOf(own, played), theirs = FiguresOf(rival, played);
@@ -43,7 +49,6 @@ MatchStatistics MatchStatistics::Of(const LiveMatch& match) {
     all.onTarget = {ours.onTarget, theirs.onTarget};
     all.attacks = {ours.attacks, theirs.attacks};
     all.corners = {ours.corners, theirs.corners};
-    // Only the hero's cards are ever told.
-    all.cards = {known.yellowCards + (known.sentOff && known.yellowCards < 2), 0};
+    all.cards = {own.cards, rival.cards};
     return all;
 }

@@ -1,5 +1,6 @@
 #include "UI/Screens/Match/MatchWords.h"
 
+#include <cmath>
 #include <cstdlib>
 
 #include "Core/L.h"
@@ -155,8 +156,14 @@ std::string MatchWords::Note(MatchIntensity intensity) {
                : L::T("Обычный расход сил и обычное число моментов.");
 }
 
+float MatchWords::ShownRating(float rating) {
+    return static_cast<float>(std::nearbyint(10.0 * static_cast<double>(rating)) / 10);
+}
+
 std::string MatchWords::OffPitch(const LiveMatch& match) {
     const KnownMatch& known = match.Known();
+    if (known.exit == MatchExit::SentOff || known.exit == MatchExit::Injured)
+        return L::F("Ты уже вне игры. Ушёл на {0}-й.", known.leftMinute);
     if (known.entered)
         return known.leftMinute > 0
                    ? L::F("Матч ты досматриваешь со скамейки. Ушёл на {0}-й.", known.leftMinute)

@@ -251,13 +251,15 @@ void ResultPanel::AddBreakdown(Element& parent, const LiveMatch& match) {
         bar.Set(Style::Width, Percent(std::max(1.0f, place(std::max(from, to)) - left)));
         line.NewLabel("match-step__value t-strong", value);
     };
-    float sum = match.Config().ratingStart;
+    float sum = match.Config().ratingStart, shown = sum;
     step(L::T("Стартовая оценка"), 4, sum, L::Num(sum, "F1"), "match-step");
     for (const RatingEntry& entry : result.ratingLog) {
-        if (std::abs(entry.delta) < 0.05f) continue;
-        step(entry.label, sum, sum + entry.delta, L::Num(entry.delta, "+0.0;−0.0"),
-             entry.delta > 0 ? "match-step match-step--up" : "match-step match-step--down");
-        sum += entry.delta;
+        sum = &entry == &result.ratingLog.back() ? result.rating : sum + entry.delta;
+        const float before = shown;
+        shown = MatchWords::ShownRating(std::clamp(sum, 1.0f, 10.0f));
+        if (std::abs(shown - before) < 0.05f) continue;
+        step(entry.label, before, shown, L::Num(shown - before, "+0.0;−0.0"),
+             shown > before ? "match-step match-step--up" : "match-step match-step--down");
     }
     if (result.decisions > 0)
         Fact(Inset(fold.Content()), L::T("Удачных моментов"),
