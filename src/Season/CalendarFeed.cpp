@@ -16,6 +16,7 @@
 #include "Season/CupService.h"
 #include "Season/LeagueTimetable.h"
 #include "Season/NationalCampaigns.h"
+#include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/PlayoffService.h"
 #include "Season/SeasonService.h"
@@ -115,8 +116,12 @@ private:
     // ---- Entries from matches ----
 
     Entry Against(const std::string& homeId, const std::string& awayId) const {
+        return Against(clubId, homeId, awayId);
+    }
+    Entry Against(const std::string& own, const std::string& homeId,
+                  const std::string& awayId) const {
         Entry entry;
-        entry.home = homeId == clubId;
+        entry.home = homeId == own;
         entry.opponentId = entry.home ? awayId : homeId;
         entry.opponentName = ctx.ClubName(entry.opponentId);
         return entry;
@@ -187,6 +192,7 @@ private:
         const bool european = SuperCupService::IsContinental(&cup);
         entry.competition = european ? Competition::Continental : Competition::DomesticCup;
         entry.competitionName = WorldContext::CupName(&cup);
+        entry.cupId = cup.cupId;
         entry.midweek = true;
         entry.midweekOrder = european ? 0 : super ? 3 : CupService::IsLeagueCup(&cup) ? 4 : 2;
         return entry;
@@ -238,6 +244,7 @@ private:
     Entry OnContinent(const CupState& cup, Entry entry, std::string roundName) const {
         entry.competition = Competition::Continental;
         entry.competitionName = WorldContext::CupName(&cup);
+        entry.cupId = cup.cupId;
         entry.roundName = std::move(roundName);
         entry.midweek = true;
         entry.midweekOrder = 1;
@@ -351,6 +358,36 @@ private:
             }
             entries.push_back(std::move(entry));
         }
+        for (const CupState& finals : ctx.world->nationCups)
+            if (finals.season + 1 == career.season) AddFinals(finals);
+    }
+
+    // The tournament of the summer that the season began with, as far as it is drawn.
+    void AddFinals(const CupState& finals) {
+        const std::string &own = career.countryId, title = WorldContext::NationCupTitle(&finals);
+        const auto add = [&](const auto& match, const std::string& stage, int day, Goals goals) {
+            if (!match.Involves(own)) return;
+            Entry entry = Against(own, match.homeId, match.awayId);
+            Score(entry, match.played, goals.home, goals.away);
+            entry.competition = Competition::National;
+            entry.competitionName = ctx.ClubName(own);
+            entry.roundName = title + " · " + stage;
+            entry.date = NationalFinals::DayDate(career.season, day);
+            entries.push_back(std::move(entry));
+        };
+        for (const LeagueState& group : finals.groups)
+            for (const Fixture& match : group.fixtures)
+                add(match, L::T("групповой этап"), match.round, {match.homeGoals, match.awayGoals});
+        std::map<int, size_t> ties;  // by round
+        for (const auto* round : {&finals.history, &finals.ties})
+            for (const CupTie& tie : *round)
+                ++ties[tie.round];
+        for (const auto* round : {&finals.history, &finals.ties})
+            for (const CupTie& tie : *round)
+                add(tie, CupService::RoundName(2 * ties[tie.round], tie.round),
+                    finals.groupSize - 1 +
+                        static_cast<int>(std::distance(ties.begin(), ties.find(tie.round))),
+                    CupService::Aggregate(tie));
     }
 
     void AddWinterBreak() {

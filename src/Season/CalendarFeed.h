@@ -26,7 +26,8 @@ constexpr int LeagueOrder = 5;
 struct Entry {
     Competition competition = Competition::League;
     std::string competitionName, roundName;
-    int week = 0;  // the match week, 0 when it has none
+    std::string cupId;  // of a club's cup match
+    int week = 0;       // the match week, 0 when it has none
     Date date{};
     bool midweek = false;
     int midweekOrder = LeagueOrder;  // among the midweek matches of a week, the lowest first

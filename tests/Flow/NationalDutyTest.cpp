@@ -46,6 +46,13 @@ public:
             EXPECT_EQ(career.World().ClubName(card.opponentId), setup->opponentName);
             EXPECT_EQ(career.World().ClubName(card.ownId), setup->teamName);
             EXPECT_FALSE(card.eyebrow.empty() || card.when.empty());
+            const auto feed = CalendarFeed::Build(career.World(), career.data, 40);
+            EXPECT_TRUE(std::any_of(feed.begin(), feed.end(),
+                                    [&](const auto& entry) {
+                                        return entry.date == GameFlow::CalendarDate(career) &&
+                                               !entry.played && entry.opponentId == card.opponentId;
+                                    }))
+                << "the calendar lacks " << card.eyebrow << ", " << card.when;
             eyebrows.insert(card.eyebrow);
         }
         CareerPlayer::Play(std::move(setup), std::move(finished));
@@ -158,4 +165,6 @@ TEST(NationalDuty, ABanAndAnInjuryCostHimHisMatches) {
     const int caps = player.Open().data.national.caps;
     EXPECT_GE(caps, 5) << "a friendly is played in spite of a ban";
     EXPECT_LE(caps, 6);
+    for (const NationalFriendly& friendly : player.Open().data.national.friendlies)
+        EXPECT_TRUE(friendly.played || friendly.season > 1) << "his team plays without him, too";
 }

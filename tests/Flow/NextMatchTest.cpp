@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <optional>
 #include <set>
 
 #include "Flow/CareerPlayer.h"
@@ -11,6 +12,7 @@
 #include "Flow/Week/Dates.h"
 #include "Match/MatchSetup.h"
 #include "Records/SaveData.h"
+#include "Season/CalendarFeed.h"
 #include "Season/LeagueService.h"
 #include "Season/StandingsService.h"
 
@@ -35,6 +37,17 @@ public:
     std::map<NextMatch::Kind, int> cards;
 };
 
+// What his club's calendar lists first.
+static std::optional<CalendarFeed::Entry> FirstInCalendar(Career& career) {
+    using CalendarFeed::Competition;
+    const Date today = GameFlow::CalendarDate(career);
+    for (const auto& entry :
+         CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career)))
+        if (!entry.played && entry.date >= today && entry.competition != Competition::WinterBreak)
+            return entry;
+    return {};
+}
+
 TEST(NextMatch, IsTheMatchThatIsPlayed) {
     CardReader player(ShippedContent(), *FindWay("sensible"), {1});
     std::set<std::string> idle;
@@ -52,6 +65,23 @@ TEST(NextMatch, IsTheMatchThatIsPlayed) {
     EXPECT_GT(player.cards[NextMatch::Kind::Friendly], 0);
     EXPECT_TRUE(idle.contains("Пауза на матчи сборных — клубы не играют"));
     EXPECT_TRUE(idle.contains("Межсезонье — клубного футбола нет"));
+}
+
+// After a winter break cups are often played before the league.
+TEST(NextMatch, IsTheFirstInTheCalendar) {
+    CareerPlayer player(ShippedContent(), *FindWay("settled"), {1, "bel"});
+    int cupsAhead = 0;
+    player.onWeek = [&](Career& career) {
+        const NextMatch card = GameFlow::NextClubMatch(career);
+        const auto next = FirstInCalendar(career);
+        if (!next || next->opponentId.empty() || !card.exists ||
+            card.kind == NextMatch::Kind::Friendly)
+            return;
+        EXPECT_EQ(card.opponentId, next->opponentId) << card.when << ", " << next->roundName;
+        cupsAhead += card.kind == NextMatch::Kind::Cup && !card.thisWeek;
+    };
+    player.LiveSeasons(1);
+    EXPECT_GT(cupsAhead, 0);
 }
 
 TEST(NextMatch, TellsHowItsClubsStand) {

@@ -5,6 +5,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Data/BalanceConfig.h"
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
@@ -19,6 +20,7 @@
 #include "Hero/CareerProgression.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
+#include "Platform/Hash.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
@@ -54,6 +56,27 @@ std::string NationsLeagueCatchUp(Career& career, int day) {
     return news;
 }
 
+void PlayFriendlies(Career& career, int day) {
+    const WorldContext world = career.World();
+    const BalanceConfig& config = career.content.balance;
+    const std::string& own = career.state.countryId;
+    for (NationalFriendly& friendly : career.data.national.friendlies) {
+        const int date =
+            GameCalendar::ToDay(NationalCampaigns::SlotDate(friendly.season, friendly.slot));
+        if (friendly.played || date > day) continue;
+        Random random(static_cast<int32_t>(
+            Hash::Fnv1a(friendly.opponentId,
+                        Hash::Fnv1a(career.state.careerUid) + static_cast<uint32_t>(date))));
+        const float host = config.homeStrengthBonus;
+        const Goals goals = LeagueService::SampleMatch(
+            world.Strength(own) + (friendly.home ? host : 0),
+            world.Strength(friendly.opponentId) + (friendly.home ? 0 : host), config, random);
+        friendly.played = true;
+        friendly.goalsFor = goals.home;
+        friendly.goalsAgainst = goals.away;
+    }
+}
+
 // A season that already has friendlies on the league's dates goes on without it.
 static bool CanStartNationsLeague(const Career& career) {
     const auto& friendlies = career.data.national.friendlies;
@@ -71,6 +94,7 @@ void EnsureNationalPlan(Career& career) {
     if (CanStartNationsLeague(career)) NationsLeagueService::Ensure(ctx, season);
     PlayQualifying(career, lastWeek);
     NationsLeagueCatchUp(career, lastWeek);
+    PlayFriendlies(career, lastWeek);
     NationalSchedule::EnsureFriendlies(career.data.national, ctx, career.state.countryId, season,
                                        lastWeek, career.random);
 }

@@ -18,6 +18,7 @@ namespace GameFlow {
 void EnsureNationalPlan(Career& career);
 void PlayQualifying(Career& career, int day);  // what is due on the day and before it
 std::string NationsLeagueCatchUp(Career& career, int day);
+void PlayFriendlies(Career& career, int day);  // without him
 
 bool IsNationalWindowNow(const Career& career);
 // The match of his country in the window that is open, or none.

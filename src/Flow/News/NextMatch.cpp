@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
@@ -124,6 +125,7 @@ NextMatch CupCard(Career& career, CupState& cup) {
     }
     const Fixture* fixture = CupService::FindLeaguePhaseFixture(cup, own);
     if (!fixture) fixture = CupService::FindGroupFixture(cup, own);
+    if (!fixture) return card;  // this week's is played
     card.playerIsHome = fixture->homeId == own;
     card.opponentId = card.playerIsHome ? fixture->awayId : fixture->homeId;
     return card;
@@ -171,6 +173,34 @@ NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture&
     return card;
 }
 
+// Beyond the week's own matches: the league's next round, or a cup before it.
+std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division) {
+    using CalendarFeed::Competition;
+    const Date today = CalendarDate(career);
+    const auto season = CalendarFeed::Build(career.World(), career.data, SeasonWeeks(career));
+    const auto* next = FirstOf(season, [today](const CalendarFeed::Entry& entry) {
+        return !entry.played && entry.date >= today && entry.competition != Competition::National &&
+               entry.competition != Competition::WinterBreak;
+    });
+    if (!next || next->opponentId.empty()) return {};
+    if (CupState* cup = career.data.world.FindCup(next->cupId)) {
+        NextMatch card = CupCard(career, *cup);
+        card.opponentId = next->opponentId;
+        card.playerIsHome = next->home;
+        card.when = Headline({next->roundName, SeasonDate::Of(next->date).ToString()});
+        card.thisWeek = false;
+        return card;
+    }
+    if (!division) return {};
+    const std::string &own = career.state.clubId, &homeId = next->home ? own : next->opponentId,
+                      &awayId = next->home ? next->opponentId : own;
+    const Fixture* fixture = FirstOf(division->fixtures, [&](const Fixture& one) {
+        return !one.played && one.homeId == homeId && one.awayId == awayId;
+    });
+    if (!fixture) return {};
+    return LeagueCard(career, *division, *fixture);
+}
+
 NextMatch NoMatchLeft(const Career& career) {
     const NationalState& national = career.data.national;
     if (national.pendingMatch || national.pendingTournamentMatch)
@@ -190,11 +220,16 @@ NextMatch NextClubMatch(Career& career) {
     if (auto national = NextNationalMatch(career)) return *std::move(national);
     if (IsOffseason(career)) return SummerCard(career);
     if (IsFifaWeekNow(career)) return InternationalPause(career);
-    if (CupState* cup = PendingCup(career)) return CupCard(career, *cup);
+    // While he is hurt, the days of his club's matches go by before the week counts them.
+    const bool gone = StopDate(career) < CalendarDate(career);
+    CupState* cup = gone ? nullptr : PendingCup(career);
+    if (cup) return CupCard(career, *cup);
     if (career.state.playoff.active) return PlayoffCard(career);
     const LeagueState* division = PlayerDivision(career);
     const Fixture* fixture =
         division ? LeagueService::NextClubFixture(*division, career.state.clubId) : nullptr;
+    if (gone || !fixture || !IsThisWeek(career, *division, *fixture))
+        if (auto coming = ComingCard(career, division)) return *std::move(coming);
     return fixture ? LeagueCard(career, *division, *fixture) : NoMatchLeft(career);
 }
 

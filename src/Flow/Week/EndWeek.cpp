@@ -82,6 +82,8 @@ void EndWeek(Career& career, const WeekEnd& end) {
     week.injured = career.hero.injuryWeeksLeft > 0 && !week.freshInjury;
     week.today = GameCalendar::ToDay(SaturdayOfWeek(career)) + 1;
     state.calendarDecisionDay = 0;
+    // Hurt in his country's first match, he doesn't wait for the second one.
+    if (state.calendarDay > 0 && state.calendarDay < week.today - 1) state.calendarDay = week.today;
 
     for (const Stage& stage : kStages) {
         WeekTimer::Mark(stage.name);

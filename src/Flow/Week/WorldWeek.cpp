@@ -29,6 +29,7 @@ void MovePlayers(Career& career, PassingWeek& week) {
 
 void PlayNationalTeams(Career& career, PassingWeek& week) {
     PlayQualifying(career, week.today);
+    PlayFriendlies(career, week.today);
     career.Tell(LineKind::National, NationsLeagueCatchUp(career, week.today));
     CatchUpNationFinals(career, week.today);
     career.data.national.windowMatchesPlayed = 0;
