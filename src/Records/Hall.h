@@ -32,14 +32,15 @@ struct HallEntry {
     int bestSeasonGoals = 0;
     int64_t maxFee = 0;
     int capDebutAge = 0;
-    int shirtNumber = 0;     // 0 on older cards
-    std::string mainClubId;  // where he was longest; empty on older cards
+    int shirtNumber = 0;                              // 0 on older cards
+    std::string mainClubId;                           // where he was longest; empty on older cards
+    int tournamentsWon = 0, nationsLeagueTitles = 0;  // with his country
     RECORD(HallEntry, firstName, lastName, positionId, seasons, ageAtEnd, clubId, clubName, matches,
            goals, assists, caps, ballonDors, titles, nationalCups, continentalCups, leagueCups,
            superCups, bestWorldPlace, followers, rank, rankTitle, finishedUnixTime, afterCareer,
            afterCareerKey, challengeId, challengeMedal, countryId, children, clubIds, heirOfKey,
            heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber,
-           mainClubId)
+           mainClubId, tournamentsWon, nationsLeagueTitles)
 
     const std::string& ShirtClubId() const { return mainClubId.empty() ? clubId : mainClubId; }
     int Trophies() const {

@@ -153,6 +153,8 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.assists = player.totals.assists;
     entry.caps = data.national.caps;
     entry.capDebutAge = data.national.firstCapAge;
+    entry.tournamentsWon = data.national.tournamentsWon;
+    entry.nationsLeagueTitles = data.national.nationsLeagueTitles;
     entry.followers = player.social.followers;
     entry.rank = static_cast<int>(ending.verdict.rank);
     entry.rankTitle = ending.verdict.title;

@@ -128,6 +128,7 @@ TEST_F(LastWhistle, TheHallKnowsWhoFollowsWhom) {
     father.rankTitle = "Бог футбола";
     father.clubIds = {"rio1"};
     father.continentalCups = 1;
+    father.tournamentsWon = 1;
     HallEntry lost;
     lost.lastName = "Young";
     lost.countryId = "esp";
@@ -143,6 +144,7 @@ TEST_F(LastWhistle, TheHallKnowsWhoFollowsWhom) {
     EXPECT_NE(first.find("Бог футбола"), first.npos);
     EXPECT_NE(first.find("Континентальный кубок"), first.npos)
         << "nobody there wins a European one";
+    EXPECT_NE(first.find("Турнир со сборной"), first.npos);
     EXPECT_NE(first.find("Продолжить династию"), first.npos);
     EXPECT_NE(second.find("Отец — Jan Calden · поколение 2"), second.npos);
     EXPECT_NE(second.find("не пройдено"), second.npos);

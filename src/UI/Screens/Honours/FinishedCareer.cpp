@@ -56,18 +56,17 @@ static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool
 }
 
 // What he won with his country comes before what he won with clubs.
-static void AddNational(std::vector<WonTrophy>& trophies, const Career& career) {
-    const NationalState& national = career.data.national;
-    const CountryDef* country = GameFlow::HomeCountry(career);
+static void AddNational(std::vector<WonTrophy>& trophies, int tournaments, int leagues,
+                        const CountryDef* country) {
     auto at = trophies.begin();
     if (at != trophies.end() && at->kind == TrophyKind::GoldenBall) ++at;
-    if (national.nationsLeagueTitles > 0 && country)
-        at = trophies.insert(at,
-                             {TrophyKind::Cup, NationsLeagueService::Name(country->confederation),
-                              national.nationsLeagueTitles, true});
-    if (national.tournamentsWon > 0)
-        trophies.insert(at, {TrophyKind::Cup, Text::UpperFirst(L::T("турнир со сборной")),
-                             national.tournamentsWon, true});
+    if (leagues > 0 && country)
+        at = trophies.insert(
+            at,
+            {TrophyKind::Cup, NationsLeagueService::Name(country->confederation), leagues, true});
+    if (tournaments > 0)
+        trophies.insert(
+            at, {TrophyKind::Cup, Text::UpperFirst(L::T("турнир со сборной")), tournaments, true});
 }
 
 void PaintTrophy(Element& host, const WonTrophy& trophy) {
@@ -104,7 +103,8 @@ FinishedCareer Summary(const Career& career) {
     summary.nationalGoals = national.goals;
     summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national.caps),
                                   AlwaysInEurope(summary.clubIds, career.content.world));
-    AddNational(summary.trophies, career);
+    AddNational(summary.trophies, national.tournamentsWon, national.nationsLeagueTitles,
+                GameFlow::HomeCountry(career));
     return summary;
 }
 
@@ -136,6 +136,8 @@ FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
     tally.leagueCups = entry.leagueCups;
     tally.superCups = entry.superCups;
     summary.trophies = TrophiesOf(tally, AlwaysInEurope(summary.clubIds, world));
+    AddNational(summary.trophies, entry.tournamentsWon, entry.nationsLeagueTitles,
+                world.FindCountry(entry.countryId));
     return summary;
 }
 
