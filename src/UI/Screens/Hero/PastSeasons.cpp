@@ -79,6 +79,7 @@ void AddSeason(Element& scarf, CareerScreen& screen, const SeasonRecord& season)
         if (honours.size() > 1) look.won += " +" + std::to_string(honours.size() - 1);
     }
     const Year year = AddYear(scarf, world, look);
+    year.element.ToggleClass("year--turn", season.promoted || season.relegated);
     const float rating = season.AverageRating();
     Element& end =
         Label(year.head, Type::Strong, (season.matches > 0 ? L::Num(rating, "F1") : "—") + " ›");
