@@ -25,6 +25,10 @@ int64_t PlayerWeeklyFee(const SponsorDef& brand, const SponsorContract& deal,
     return OriginService::SponsorIncome(origin, RoundToInt64(static_cast<double>(fee)));
 }
 
+int64_t BonusOf(int64_t written, const SponsorContract& deal) {
+    return static_cast<int64_t>(Times(written, deal.bonusMultiplier));
+}
+
 template <class Amount>
 static int64_t Sum(const PlayerState& player, const std::vector<SponsorDef>& pool, Amount amount) {
     int64_t sum = 0;
@@ -43,7 +47,7 @@ int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& po
 static int64_t BonusSum(const PlayerState& player, const std::vector<SponsorDef>& pool,
                         int64_t SponsorDef::*bonus) {
     return Sum(player, pool, [&](const SponsorDef& brand, const SponsorContract& deal) {
-        return static_cast<int64_t>(Times(brand.*bonus, deal.bonusMultiplier));
+        return BonusOf(brand.*bonus, deal);
     });
 }
 int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals) {

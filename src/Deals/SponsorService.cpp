@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
@@ -173,8 +174,8 @@ static void RemoveDeal(PlayerState& player, const std::string& brandId) {
         [&](const SponsorContract& deal) { return deal.sponsorId == brandId; });
 }
 
-static void AddDeal(const BrandMarket& hero, const SponsorDef& brand, int today) {
-    SponsorContract& deal = hero.player.sponsors.emplace_back();
+SponsorContract Offered(const BrandMarket& hero, const SponsorDef& brand, int today) {
+    SponsorContract deal;
     deal.sponsorId = brand.id;
     deal.signedSeason = hero.career.season;
     deal.endDay = SponsorYear::Later(today, Years(brand, hero.career));
@@ -182,6 +183,8 @@ static void AddDeal(const BrandMarket& hero, const SponsorDef& brand, int today)
     deal.yearBase = hero.player.totals;
     deal.feeMultiplier = MarketerService::FeeMultiplier(hero.career);
     deal.bonusMultiplier = MarketerService::BonusMultiplier(hero.career);
+    deal.signedFee = PlayerWeeklyFee(brand, deal, hero.origin);
+    return deal;
 }
 
 std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
@@ -195,7 +198,7 @@ std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
     if (released) RemoveDeal(hero.player, released->id);
 
     PeopleResults::Record(hero.career, PeopleRole::Marketer, {.deals = 1});
-    AddDeal(hero, brand, today);
+    hero.player.sponsors.push_back(Offered(hero, brand, today));
     ReputationService::Add(hero.player, brand.reputationOnSign);
     SponsorEffects::OnSign(brand, hero.career, hero.config);
     const int64_t net = hero.pay(brand.signingBonus);
@@ -245,15 +248,18 @@ SponsorContract Renewed(const BrandMarket& hero, const SponsorDef& brand,
         std::clamp(deal.feeMultiplier * step * MarketerService::FeeMultiplier(hero.career),
                    kLeastFee, kMostFee);
     next.bonusMultiplier = MarketerService::BonusMultiplier(hero.career);
+    next.demandSteps += std::exchange(next.nextDemandSteps, 0);
     if (brand.demand != SponsorDemand::None) next.demandSteps += brand.tier > best ? -1 : 1;
     next.endDay = SponsorYear::Later(deal.endDay, Years(brand, hero.career));
     next.missedSeasons = 0;
     next.renewalOffered = false;
+    next.signedFee = PlayerWeeklyFee(brand, next, hero.origin);
     return next;
 }
 
 std::string Renew(const BrandMarket& hero, const SponsorDef& brand, SponsorContract& deal) {
     const int64_t before = PlayerWeeklyFee(brand, deal, hero.origin);
+    const int steps = deal.demandSteps;
     deal = Renewed(hero, brand, deal);
     PeopleResults::Record(hero.career, PeopleRole::Marketer, {.deals = 1});
     const int64_t now = PlayerWeeklyFee(brand, deal, hero.origin);
@@ -265,6 +271,9 @@ std::string Renew(const BrandMarket& hero, const SponsorDef& brand, SponsorContr
                        Money::PerWeek(now));
     if (brand.demand != SponsorDemand::None)
         line += " " + L::F("Условие: {0}.", SponsorYear::DemandText(brand, hero.position, &deal));
+    // The year that still runs is judged by what he has signed for it.
+    deal.nextDemandSteps = deal.demandSteps - steps;
+    deal.demandSteps = steps;
     return line;
 }
 

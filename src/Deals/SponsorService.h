@@ -47,6 +47,8 @@ bool DoorWouldClose(const BrandMarket& hero);  // a scandalous brand would keep 
 // Of the world's brands that he has, those of which one must go for the new one.
 std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const SponsorDef& brand);
 int Years(const SponsorDef& brand, const CareerState& career);
+// The deal as he would sign it now.
+SponsorContract Offered(const BrandMarket& hero, const SponsorDef& brand, int today);
 // The line of it; empty when the category is taken or nobody was released who must be.
 std::string Sign(const BrandMarket& hero, const SponsorDef& brand, int today,
                  const std::string& releasedId = {});
@@ -65,6 +67,7 @@ std::string EndText(const SponsorContract& deal);
 // ---- Money, before tax and the marketer's share ----
 int64_t PlayerWeeklyFee(const SponsorDef& brand, const SponsorContract& deal,
                         const OriginDef* origin);
+int64_t BonusOf(int64_t written, const SponsorContract& deal);  // for a goal or a trophy
 int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& pool,
                     const OriginDef* origin);
 int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdlib>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
@@ -204,6 +205,7 @@ std::vector<std::string> Turn(const BrandMarket& hero, int today) {
         } else {
             deal.yearStartDay = yearEnd;
             deal.yearBase = hero.player.totals;
+            deal.demandSteps += std::exchange(deal.nextDemandSteps, 0);
             if (deal.missedSeasons > 0)
                 lines.back() += " " + L::T("Ещё один такой год — и мы уйдём.");
         }

@@ -24,8 +24,11 @@ struct SponsorContract {
     int missedSeasons = 0;  // years in which he missed what the brand asks
     int demandSteps = 0;
     bool renewalOffered = false;
+    int64_t signedFee = 0;    // a week, as he signed it
+    int nextDemandSteps = 0;  // by which the next year asks more or less of him
     RECORD(SponsorContract, sponsorId, seasonsLeft, endDay, yearStartDay, yearBase, signedSeason,
-           feeMultiplier, bonusMultiplier, missedSeasons, demandSteps, renewalOffered)
+           feeMultiplier, bonusMultiplier, missedSeasons, demandSteps, renewalOffered, signedFee,
+           nextDemandSteps)
 };
 
 struct ContractSignature {

@@ -74,6 +74,21 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
     EXPECT_EQ(player.sponsors.size(), 1u);
 }
 
+TEST_F(SponsorTest, WhatARenewalAsksForCountsFromTheNextYearOn) {
+    pool[0].demand = SponsorDemand::Goals;
+    pool[0].demandTarget = 10;
+    pool[0].demandBonus = 5000;
+    pool[0].seasons = 1;
+    SponsorService::Sign(market, pool[0], kToday);
+    player.totals.goals += 10;
+    SponsorService::Renew(market, pool[0], player.sponsors[0]);
+    const int64_t before = player.money;
+    SponsorYear::Turn(market, SponsorYear::Later(kToday, 1));
+    EXPECT_GT(player.money, before) << "he has done what he had signed for";
+    ASSERT_EQ(player.sponsors.size(), 1u);
+    EXPECT_NE(SponsorYear::DemandTarget(pool[0], &player.sponsors[0]), 10);
+}
+
 TEST_F(SponsorTest, HeIsToldInTimeThatHeFallsBehind) {
     using enum SponsorYear::Pace;
     SponsorDef& brand = pool[0];

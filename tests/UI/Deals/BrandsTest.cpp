@@ -1,11 +1,13 @@
 // Brands: an offer with its price, the deals he has, and the way out of them.
 #include "UI/Screens/Deals/Brands.h"
 
+#include "Core/Money.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Deals/Sponsors.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/BrandOffer.h"
+#include "UI/Screens/Deals/Brands.h"
 #include "UI/Screens/Deals/ContractCard.h"
 
 namespace {
@@ -42,6 +44,28 @@ TEST_F(BrandsTest, AnOfferIsSignedOrDeclinedButNeverPassedOver) {
     Offer(brand);
     ASSERT_TRUE(Answer("brand-sign"));
     EXPECT_EQ(data.player.sponsors.size(), 1u);
+}
+
+TEST_F(BrandsTest, WhatHeIsPaidIsWhatTheOfferSaid) {
+    const SponsorDef& brand = Brand(2, SponsorCategory::Kit);
+    ASSERT_GT(brand.goalBonus, 0);
+    data.player.originId = "topclub";  // brands pay more for him
+    data.career.marketer.emplace().sponsorFeeMultiplier = 1.3f;
+    data.career.marketer->sponsorBonusMultiplier = 1.5f;
+    Offer(brand);
+    const std::string offer = root.WholeText();
+    ASSERT_TRUE(Answer("brand-sign"));
+    const int64_t fee = GameFlow::BrandWeekly(*career.career);
+    EXPECT_GT(fee, brand.weeklyFee);
+    for (const int64_t paid : {fee, GameFlow::BrandMatchMoney(*career.career, 1)})
+        EXPECT_NE(offer.find(Money::Format(paid)), offer.npos) << paid << " in " << offer;
+
+    career.CloseAll();
+    career.Open<BrandPage>(brand.id);
+    EXPECT_EQ(root.WholeText().find("пересмотрено"), offer.npos) << "nothing has changed yet";
+    data.player.sponsors[0].feeMultiplier *= 2;
+    career.RefillAll();
+    EXPECT_NE(root.WholeText().find("пересмотрено"), offer.npos);
 }
 
 TEST_F(BrandsTest, AThirdBrandOfTheWorldCostsHimOneOfTheOthers) {

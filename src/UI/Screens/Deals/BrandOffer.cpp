@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -35,9 +36,13 @@ std::string Quoted(const SponsorDef& brand) {
 }
 
 // What both kinds of deals pay beside the weekly fee, and what they take.
-void AddRest(Element& copy, const Career& career, const SponsorDef& brand) {
-    if (brand.goalBonus > 0) Fact(copy, L::T("За каждый гол"), Money::Format(brand.goalBonus));
-    if (brand.trophyBonus > 0) Fact(copy, L::T("За трофей"), Money::Format(brand.trophyBonus));
+void AddRest(Element& copy, const Career& career, const SponsorDef& brand,
+             const SponsorContract& deal) {
+    const std::pair<const char*, int64_t> bonuses[] = {{"За каждый гол", brand.goalBonus},
+                                                       {"За трофей", brand.trophyBonus}};
+    for (const auto& [name, written] : bonuses)
+        if (written > 0)
+            Fact(copy, L::T(name), Money::Format(SponsorService::BonusOf(written, deal)));
     Fact(copy, L::T("На руки после вычетов"),
          IncomeService::RateText(MoneySource::Endorsement, GameFlow::HomeCountryOfClub(career),
                                  career.content.balance, career.state),
@@ -145,13 +150,16 @@ void BrandOfferPage::AddOffer(Element& copy, const SponsorDef& brand) {
 
     SectionHead(copy, L::T("Условия"),
                 {.note = Plural::Years(SponsorService::Years(brand, career.state))});
+    // What he would be paid, not what the brand pays others: his marketer and his name count.
+    const SponsorContract deal = SponsorService::Offered(
+        GameFlow::BrandsOf(career), brand, GameCalendar::ToDay(GameFlow::CalendarDate(career)));
     Element& figures = Figures(copy);
     const Tone tempting = brand.scandalous ? Tone::Gold : Tone::Plain;
-    Figure(figures, Money::Format(brand.weeklyFee), L::T("в неделю"), FigureSize::Big, tempting);
+    Figure(figures, Money::Format(deal.signedFee), L::T("в неделю"), FigureSize::Big, tempting);
     if (brand.signingBonus > 0)
         Figure(figures, Money::Format(brand.signingBonus), L::T("Бонус за подпись"),
                FigureSize::Big, tempting);
-    AddRest(copy, career, brand);
+    AddRest(copy, career, brand, deal);
     AddFans(copy, brand);
     if (brand.demand != SponsorDemand::None) {
         const std::string demand =
@@ -257,7 +265,7 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
                   : then < now ? Tone::Bad
                                : Tone::Plain,
           .was = now == then ? "" : Money::Format(now)});
-    AddRest(copy, career, brand);
+    AddRest(copy, career, brand, next);
     if (brand.fanTrustOnSign < 0)
         Fact(copy, TrustNames::Fans(), L::T("репутация продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});

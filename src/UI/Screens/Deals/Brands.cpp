@@ -167,9 +167,9 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
     Label(terms, Type::Label, SponsorService::CategoryName(brand.category));
     Label(terms, Type::Head,
           L::F("{0} · до {1}", Money::PerWeek(fee), SponsorService::EndText(deal)));
-    if (fee != brand.weeklyFee)
+    if (deal.signedFee > 0 && fee != deal.signedFee)
         Label(terms, Type::Note,
-              L::F("по контракту было {0} — пересмотрено", Money::PerWeek(brand.weeklyFee)));
+              L::F("по контракту было {0} — пересмотрено", Money::PerWeek(deal.signedFee)));
     Element& traits = terms.New("brand__traits");
     for (const std::string& trait : TraitsOf(brand))
         Badge(traits, trait);
