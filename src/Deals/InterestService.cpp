@@ -59,12 +59,12 @@ bool Serious(const ClubInterest& interest, const BalanceConfig& config) {
 static bool HasAnswer(const ClubInterest& interest) {
     return interest.responded || interest.agreedSeason > 0;
 }
-static bool DeclinedNow(const ClubInterest& interest, const CareerState& career) {
+bool HasRefused(const ClubInterest& interest, const CareerState& career) {
     return interest.declinedSeason > 0 && interest.declinedSeason == career.season;
 }
 bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config) {
-    return !HasAnswer(interest) && (DeclinedNow(interest, career) ||
+    return !HasAnswer(interest) && (HasRefused(interest, career) ||
                                     interest.weeksKnown + 1 >= config.interestLifetimeWeeks);
 }
 
@@ -222,9 +222,8 @@ private:
         ++club.weeksKnown;
         if (leaves) {
             Refuse(career, club.clubId);
-            return DeclinedNow(club, career)
-                       ? ""
-                       : "«{0}» не дождался отклика и переключился на других.";
+            return HasRefused(club, career) ? ""
+                                            : "«{0}» не дождался отклика и переключился на других.";
         }
         const float strength = hero.world.Strength(club.clubId);
         if (hero.player.ageYears >= config.veteranMarketAge && club.agreedSeason < 1 &&
@@ -333,7 +332,7 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     const ClubInterest* club = Find(career, clubId);
     if (!club) return L::T("Этот клуб за тобой не следит");
     if (club->responded) return L::T("Агент уже работает с этим клубом");
-    if (DeclinedNow(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
+    if (HasRefused(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
     if (!career.loanParentClubId.empty())
         return L::T("Ты в аренде: свои дела решай с родным клубом");
     const int slots = AgentService::InterestSlots(career, config);

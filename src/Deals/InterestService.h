@@ -40,6 +40,8 @@ std::vector<ClubInterest> Sorted(const HeroMarket& hero);  // the strongest club
 int RespondedCount(const CareerState& career);
 bool BroughtByAgent(const CareerState& career, std::string_view clubId);
 bool Serious(const ClubInterest& interest, const BalanceConfig& config);
+// This season; he hears of it for the rest of the week.
+bool HasRefused(const ClubInterest& interest, const CareerState& career);
 bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
 // What the agent is doing about the club, or how long it will wait for the hero.

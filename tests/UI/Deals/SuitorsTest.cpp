@@ -48,6 +48,17 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_FALSE(InterestService::Find(data.career, curious));
 }
 
+TEST_F(SuitorsTest, AClubThatHasSaidNoWaitsForNoAnswer) {
+    const std::string club = Follow(1, 95);
+    data.career.interest[0].declinedSeason = data.career.season;
+    career.Open<ContractPage>(Contracts::Transfers);
+    EXPECT_TRUE(Tells("уже отказал"));
+    EXPECT_FALSE(Tells("Ждёт твоего отклика"));
+    EXPECT_EQ(root.FindClass("card__move"), nullptr);
+    ASSERT_TRUE(screen.Click("suitor-" + club));
+    EXPECT_EQ(root.Find("suitor-decline"), nullptr);
+}
+
 TEST_F(SuitorsTest, ARumourLeadsToThemWhileAnybodyFollowsHim) {
     data.career.lastReport = {{.kind = LineKind::Week, .text = "Слухи", .ofInterest = true}};
     career.Open<WeekSummary>();

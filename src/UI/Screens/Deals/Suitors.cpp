@@ -24,7 +24,8 @@ using namespace Parts;
 namespace {
 
 bool IsSerious(const Career& career, const ClubInterest& club) {
-    return !club.responded && InterestService::Serious(club, career.content.balance);
+    return !club.responded && !InterestService::HasRefused(club, career.state) &&
+           InterestService::Serious(club, career.content.balance);
 }
 
 std::string StageOf(const Career& career, const ClubInterest& club) {
@@ -39,6 +40,8 @@ std::string StageOf(const Career& career, const ClubInterest& club) {
 std::string OutlookOf(const Career& career, const ClubInterest& club) {
     if (club.agreedSeason > 0) return L::T("В ближайшее окно, если сохранишь форму.");
     if (club.responded && club.agentCountdown < 1) return L::T("Ожидаем решения клуба.");
+    if (InterestService::HasRefused(club, career.state))
+        return L::T("Этот клуб уже отказал в этом сезоне") + ".";
     return InterestService::StateLine(club, career.content.balance) + ".";
 }
 
@@ -61,7 +64,7 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
                                 .shirtName = meansIt ? hero.lastName : "",
                                 .tap = std::move(tap)});
     Label(panel, Type::Note, LevelOf(career, club.clubId));
-    Badge(panel, StageOf(career, club));
+    if (!InterestService::HasRefused(club, career.state)) Badge(panel, StageOf(career, club));
     Label(panel, Type::Note, OutlookOf(career, club));
     return panel;
 }
@@ -135,6 +138,7 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     Label(words, Type::Body,
           SquadService::OfferOutlook(career.hero, career.state, clubId, strength,
                                      GameFlow::PlayerPosition(career), career.content.balance));
+    if (InterestService::HasRefused(club, career.state)) return;
     Label(words, Type::Note, L::T("Насколько сильно хотят — не покажут"));
     Button(words, L::T("Не интересно"), [this] { TurnAway(); }, {.wide = true}).name =
         "suitor-decline";
@@ -142,7 +146,8 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
 
 void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
     Career& career = OpenCareer();
-    if (club.responded || club.agreedSeason > 0) return;
+    if (club.responded || club.agreedSeason > 0 || InterestService::HasRefused(club, career.state))
+        return;
     const std::string blocker = GameFlow::InterestRespondBlocker(career, clubId);
     if (!blocker.empty()) {
         NoticeLine(page.New("foot"), blocker, Tone::Warn);
