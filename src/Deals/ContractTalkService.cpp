@@ -353,6 +353,11 @@ bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_v
     return true;
 }
 
+bool CashedOut(const ContractOffer& offer, TalkItem item) {
+    const BonusClause* clause = ClauseAt(offer, item);
+    return clause && RoleBonusCatalog::IsWageFunded(clause->kind) && clause->amount < 1;
+}
+
 int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConfig& config) {
     constexpr double kShare = 0.8;  // a sure thing for a hope
     const BonusClause* clause = ClauseAt(offer, item);

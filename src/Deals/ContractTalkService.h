@@ -50,6 +50,7 @@ bool Accept(ContractOffer& offer, TalkItem item);  // what the club said to one 
 // A bonus for another one of the same worth, or for a higher wage.
 bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_view positionId);
 bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config);
+bool CashedOut(const ContractOffer& offer, TalkItem item);
 int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConfig& config);
 void ApplyAgreed(const ContractTalk& talk);  // the offer becomes what was agreed
 

@@ -285,6 +285,15 @@ TEST_F(LifePagesTest, AProjectGoesFromATalkToItsPayment) {
     EXPECT_TRUE(Tells("Завершённые проекты · 1"));
 }
 
+TEST_F(LifePagesTest, AProjectThatWaitsForHimIsTheFirstThingHeSees) {
+    const LifeProjectDef& pitch = *career.content.tales.FindProject("hometown");
+    hero.money = 0;
+    state.season = 2;
+    state.lifeProjects.push_back({.id = pitch.number, .step = 1});
+    career.Open<ProjectsPage>();
+    EXPECT_TRUE(root.Find("project-" + pitch.id)) << "in his home town, not with his parents";
+}
+
 TEST_F(LifePagesTest, TheChronicleBeginsWithThisSeasonAndAddsUpItsMoney) {
     state.season = 3;
     hero.chronicle = {{2, 5, LifeRecordKind::Thing, "car_sedan", "Куплено", -9'000, true},

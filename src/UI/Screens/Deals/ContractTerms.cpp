@@ -132,6 +132,8 @@ void ContractTalkPage::AddSettled(Element& body, const ContractOffer& offer, con
     const std::string title = TermText::Title(offer, term.item);
     Label(copy, Type::Strong, term.locked ? title : title + " ›");
     if (refused) Label(copy, Type::Note, L::F("Отказ: {0}", term.reason), Tone::Bad);
+    if (ContractTalkService::CashedOut(offer, term.item))
+        Label(copy, Type::Note, L::T("Добавлена к зарплате"));
     Label(row, Type::Value,
           TermText::Value(OpenCareer(), offer, term.item, term.asked, TermText::Side::Club));
     if (!term.locked)

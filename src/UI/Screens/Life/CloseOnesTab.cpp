@@ -21,7 +21,7 @@
 using namespace Parts;
 
 static void AddProjects(Element& body, const LifeDesk& desk) {
-    const int news = LifeNews::Projects(desk.career);
+    const size_t news = LifeNews::Projects(desk.career).size();
     Element& row = Row(body, L::T("Личные проекты"), [desk] { desk.screen.Open<ProjectsPage>(); },
                        {.state = HasOwnProjects(desk.career) ? L::T("прошлое, семья, город")
                                                              : L::T("семья и родной город"),

@@ -22,16 +22,17 @@ std::string TabName(LifeTab tab) {
     return L::T(kNames[static_cast<size_t>(tab)]);
 }
 
-int Projects(Career& career) {
+std::vector<const LifeProjectDef*> Projects(Career& career) {
     const LifeContext life = GameFlow::LifeOf(career);
-    int count = LifeProjectService::Ready(life) ? 1 : 0;
+    std::vector<const LifeProjectDef*> projects;
+    if (const LifeProjectDef* ready = LifeProjectService::Ready(life)) projects.push_back(ready);
     const auto affordable = LifeNewsService::NewlyAffordable(life, LifestyleKind::Path);
     for (const LifeProjectDef& project : life.tales.projects)
         if (FirstOf(affordable, [&](const auto* item) { return item->id == project.itemId; }) &&
             LifeProjectService::Step(life.player, life.career, project) == 0 &&
             LifeProjectService::Unavailable(life, project).empty())
-            ++count;
-    return count;
+            projects.push_back(&project);
+    return projects;
 }
 
 static int Stories(const Career& career) {
@@ -55,7 +56,7 @@ static int Ventures(Career& career) {
 int CountOf(Career& career, LifeTab tab) {
     switch (tab) {
         case LifeTab::People:
-            return Stories(career) + Projects(career);
+            return Stories(career) + static_cast<int>(Projects(career).size());
         case LifeTab::Comfort:
             return static_cast<int>(LifeNewsService::NewlyAffordable(GameFlow::LifeOf(career),
                                                                      LifestyleKind::Possession)

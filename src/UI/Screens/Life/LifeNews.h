@@ -3,14 +3,16 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct Career;
+struct LifeProjectDef;
 enum class LifeTab;
 
 namespace LifeNews {
 
 std::string TabName(LifeTab tab);
 int CountOf(Career& career, LifeTab tab);
-int Projects(Career& career);  // that he can begin or go on with
+std::vector<const LifeProjectDef*> Projects(Career& career);  // that he can begin or go on with
 
 }  // namespace LifeNews

@@ -10,10 +10,12 @@
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
 #include "Life/LifeProjectService.h"
+#include "Platform/Lists.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Life/ChroniclePage.h"
 #include "UI/Screens/Life/Costs.h"
+#include "UI/Screens/Life/LifeNews.h"
 #include "UI/Screens/Life/Town.h"
 
 using namespace Parts;
@@ -89,12 +91,21 @@ void ProjectsPage::Fill(Element& page) {
 
 // ---- All of a group ----
 
+// The first one in which something waits for him.
+static ProjectGroup GroupToBegin(Career& career, const std::vector<ProjectGroup>& groups) {
+    const auto waiting = LifeNews::Projects(career);
+    for (const ProjectGroup group : groups)
+        if (FirstOf(waiting, [group](const auto* project) { return project->group == group; }))
+            return group;
+    return groups.front();
+}
+
 void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
     const LifeContext life = GameFlow::LifeOf(desk.career);
     std::vector<ProjectGroup> groups = {ProjectGroup::Parents, ProjectGroup::Family,
                                         ProjectGroup::Hometown};
     if (HasOwnProjects(desk.career)) groups.insert(groups.begin(), ProjectGroup::Origin);
-    if (!group) group = groups.front();
+    if (!group) group = GroupToBegin(desk.career, groups);
     Choices names;
     for (const ProjectGroup one : groups)
         names.emplace_back(L::T(NameOf(one)));
