@@ -93,8 +93,10 @@ std::vector<Wish> Wishes(const LifeContext& life) {
 }
 
 std::optional<Wish> NextWish(const LifeContext& life) {
+    const bool hasHome =
+        LifestyleService::Active(life.player, life.pool, LifestyleCategory::Housing);
     const auto isStepUp = [&](const Wish& wish) {
-        if (!wish.item) return true;
+        if (!wish.item) return hasHome || !wish.upgrade->needsOwnHome;
         const auto* now = LifestyleService::Active(life.player, life.pool, wish.item->category);
         return !now || wish.item->price > now->price;
     };

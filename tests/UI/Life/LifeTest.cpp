@@ -237,10 +237,11 @@ TEST_F(LifePagesTest, WithoutAMarketerTheLinkLeadsToThoseWhoWouldLikeTo) {
 // ---- Money ----
 
 TEST_F(LifePagesTest, HeAlwaysSeesWhatHeCannotPayForYet) {
-    for (const int64_t money : {0LL, 900LL, 48'300LL, 5'000'000LL, 60'000'000LL}) {
+    for (const int64_t money : {0LL, 900LL, 14'900LL, 48'300LL, 5'000'000LL, 60'000'000LL}) {
         hero.money = money;
         const auto goal = SavingsGoal::Of(*career.career);
         ASSERT_TRUE(goal) << money;
+        EXPECT_NE(goal->title, "Комната для близких") << "he has no home that it could be in";
         EXPECT_GT(goal->price, money);
         EXPECT_EQ(goal->saved, money);
     }
