@@ -55,9 +55,19 @@ std::vector<int> Thresholds(StatKind kind) {
     return {3, 5, 7};
 }
 
+// Saved as numbers, and told by tables: an edited one has no words.
+static bool HasWords(const PressColumn& column) {
+    const bool run = column.kind == static_cast<int>(ColumnKind::ClubRun);
+    const int last =
+        run ? static_cast<int>(ClubRunKind::Winless) : static_cast<int>(StatKind::CleanSheets);
+    return column.stat >= 0 && column.stat <= last && column.scope >= 0 &&
+           column.scope <= static_cast<int>(StatScope::National);
+}
+
 std::vector<const PressColumn*> Current(const PressColumnState& state, int today) {
     std::vector<const PressColumn*> current;
     for (const PressColumn& column : state.items) {
+        if (!HasWords(column)) continue;
         const int days = column.kind == static_cast<int>(ColumnKind::SeasonLeader) ? 14 : 7;
         if (column.day <= today && column.day >= today - days) current.push_back(&column);
     }

@@ -64,17 +64,32 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
     edited.world.divisions.front().circles = std::numeric_limits<int>::max();
     edited.world.nationsLeagueGroups.front().round = std::numeric_limits<int>::min();
     edited.player.seasonBook.Of(StatScope::League).goals = -1;
+    edited.player.attributes = {100, 1000};  // the first may well be
     player.Reopen();
 
     Career& career = player.Open();
     EXPECT_LT(career.state.season, 100);
     EXPECT_EQ(career.hero.seasonBook.Of(StatScope::League).goals, 0);
+    EXPECT_EQ(career.hero.attributes[0], 100);
+    EXPECT_EQ(career.hero.attributes[1], 100);
     for (const ReportLine& line : career.state.lastReport)
         EXPECT_LT(line.text.size(), 10'000u);
     EXPECT_LT(career.data.world.divisions.front().circles, 10);
     EXPECT_GE(career.data.world.nationsLeagueGroups.front().round, 0);
     for (int week = 0; week < 3; ++week)
         player.LiveWeek();
+}
+
+TEST(OpenCareer, AWeekFarFromItsLeagueIsBroughtBack) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    for (int week = 0; week < 14; ++week)
+        player.LiveWeek();
+    const int week = player.Open().state.week;
+    player.Open().state.week = 55;
+    player.Reopen();
+    EXPECT_NEAR(player.Open().state.week, week, 8);
+    for (int more = 0; more < 3; ++more)
+        player.LiveWeek();  // days would flash by until then
 }
 
 TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {

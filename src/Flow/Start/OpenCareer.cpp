@@ -25,6 +25,7 @@
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/DevelopmentFocusService.h"
+#include "Hero/EnergyService.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/FootService.h"
 #include "Hero/ReputationService.h"
@@ -36,6 +37,7 @@
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
 #include "Life/LifestyleService.h"
+#include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Life/StaffService.h"
 #include "Platform/Rounding.h"
@@ -79,17 +81,27 @@ bool RepairHero(Career& career) {
 // Nothing that the game wrote itself lies outside. What does would stop it, or never let it end.
 class Bounds {
 public:
-    void Hold(int& value, int least, int most) {
-        const int held = std::clamp(value, least, most);
+    template <class Number>
+    void Hold(Number& value, Number least, Number most) {
+        const Number held = std::clamp(value, least, most);
         changed |= held != std::exchange(value, held);
     }
+    void Hold(StatLine& line) {
+        HoldDeeds({&line.matches, &line.minutes, &line.goals, &line.assists, &line.keyPasses,
+                   &line.tackles, &line.interceptions, &line.duels, &line.blocks});
+    }
     void Hold(StatBook& book) {
-        constexpr int kMost = 1'000'000;
         for (StatLine& line : book.lines)
-            for (int* deeds :
-                 {&line.matches, &line.minutes, &line.goals, &line.assists, &line.keyPasses,
-                  &line.tackles, &line.interceptions, &line.duels, &line.blocks})
-                Hold(*deeds, 0, kMost);
+            Hold(line);
+    }
+    void Hold(CareerTotals& totals) {
+        HoldDeeds(
+            {&totals.matches, &totals.minutes, &totals.goals, &totals.assists, &totals.tackles});
+    }
+    void Hold(ContractOffer& offer) {
+        constexpr int kLongestContract = 10, kLastTalkStep = 3;
+        Hold(offer.seasons, 0, kLongestContract);
+        Hold(offer.talk.step, 0, kLastTalkStep);
     }
     void Hold(std::vector<ReportLine>& lines) {
         constexpr size_t kLongest = 2000;  // bytes; a line of a report has a few hundred
@@ -106,6 +118,13 @@ public:
     }
 
     bool changed = false;
+
+private:
+    void HoldDeeds(std::initializer_list<int*> deeds) {
+        constexpr int kMost = 1'000'000;
+        for (int* number : deeds)
+            Hold(*number, 0, kMost);
+    }
 };
 
 bool RepairBounds(Career& career) {
@@ -118,18 +137,31 @@ bool RepairBounds(Career& career) {
     bounds.Hold(state.week, 1, kMostWeeks);
     bounds.Hold(state.matchWeek, 1, kMostWeeks);
     bounds.Hold(state.offseasonWeeksLeft, 0, kLongestSummer);
+    // In a season only international weeks lie between those of the league.
+    constexpr int kMostBetween = 8;
+    const int due = GameCalendar::AlignedWeek(state.season, state.matchWeek);
+    if (state.offseasonWeeksLeft < 1 && std::abs(state.week - due) > kMostBetween)
+        bounds.Hold(state.week, due, due);
     // The calendar goes day by day to where the season is. From far away it begins anew there.
-    constexpr int64_t kYear = 366;
+    constexpr int64_t kFar = 100;
     const int64_t away = int64_t{state.calendarDay} - GameCalendar::TodayOf(&state);
-    if (state.calendarDay != 0 && std::abs(away) > kYear) {
+    if (state.calendarDay != 0 && std::abs(away) > kFar) {
         state.calendarDay = state.calendarDecisionDay = 0;
         bounds.changed = true;
     }
     bounds.Hold(hero.ageYears, 15, 60);
     for (int& attribute : hero.attributes)
-        bounds.Hold(attribute, 0, 99);
+        bounds.Hold(attribute, 1, 100);
+    bounds.Hold(hero.formShortage, 0.0f, 1.0f);
+    EnergyService::Add(hero, 0);  // each keeps it between none and all
+    MoraleService::Shift(hero, 0);
     bounds.Hold(hero.seasonBook);
     bounds.Hold(hero.careerBook);
+    bounds.Hold(hero.lineElsewhere);
+    for (CareerTotals* totals : {&hero.totals, &hero.seasonTotals, &hero.totalsElsewhere})
+        bounds.Hold(*totals);
+    for (ContractOffer& offer : state.pendingOffers)
+        bounds.Hold(offer);
     bounds.Hold(state.lastReport);
     bounds.Hold(state.thisWeek.lines);
     for (auto* leagues : {&world.divisions, &world.nationQualifying, &world.nationsLeagueGroups})
