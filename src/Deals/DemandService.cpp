@@ -293,8 +293,8 @@ DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
             (task.status == DemandTaskStatus::Failed && task.difficulty != DemandDifficulty::Hard);
     }
     DemandVerdict verdict = VerdictOf(done, judged, config);
-    // No club fails to see the best player of its division.
-    if (season.rankingPlace == 1 && verdict > DemandVerdict::Fine) verdict = DemandVerdict::Fine;
+    // No club fails to see the best player of its division, or finds nothing to praise.
+    if (season.rankingPlace == 1 && judged > 0) verdict = DemandVerdict::Excellent;
     if (verdict == DemandVerdict::Empty)
         TrustService::AfterDemand(career, -config.demandVerdictTrustEmpty, config);
     if (verdict == DemandVerdict::Excellent) {

@@ -140,7 +140,8 @@ std::vector<DemandTaskKind> FittingKinds(DemandFamily family, const Player& play
                                          const DemandContext& season) {
     std::vector<DemandTaskKind> kinds = DemandCatalogue::KindsOf(family);
     std::erase_if(kinds, [&](DemandTaskKind kind) {
-        return !DemandCatalogue::Fits(kind, player.position, season);
+        return !DemandCatalogue::Fits(kind, player.position, season) ||
+               (kind == SeasonRanking && !player.canBeVotedFor);
     });
     return kinds;
 }

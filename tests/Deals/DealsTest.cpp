@@ -119,6 +119,21 @@ TEST_F(HeroTest, MinutesAreAskedInRoundFigures) {
     EXPECT_GT(asked.size(), 1u);
 }
 
+TEST_F(HeroTest, NobodyWhoComesTooLateForTheVoteIsAskedToDoWellInIt) {
+    DemandContext season;
+    season.seasonMatches = 18;
+    for (const bool inTime : {true, false}) {
+        int asked = 0;
+        for (int seed = 0; seed < 100; ++seed) {
+            Random random(seed);
+            for (const DemandTask& task : DemandSet::Build(
+                     DemandLevel::Leader, {60, 60, &striker, inTime}, season, {}, random, config))
+                asked += task.kind == DemandTaskKind::SeasonRanking;
+        }
+        EXPECT_EQ(asked > 0, inTime);
+    }
+}
+
 TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
     for (const int place : {1, 2}) {
         CareerState career;

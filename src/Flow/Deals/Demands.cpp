@@ -18,6 +18,7 @@
 #include "Flow/Week/Place.h"
 #include "Hero/AgingService.h"
 #include "Hero/CoachService.h"
+#include "Honours/AwardBarService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
@@ -61,14 +62,26 @@ int SafePlace(const Career& career, const LeagueState& division) {
     return std::max(1, static_cast<int>(division.clubIds.size()) - country->swapSlots);
 }
 
-int LeagueMatchesLeft(const Career& career, const LeagueState& division) {
+int LeagueMatches(const LeagueState& division) {
     const int clubs = static_cast<int>(division.clubIds.size());
-    const int total = std::max(0, clubs - 1) * std::max(1, division.circles);
+    return std::max(0, clubs - 1) * std::max(1, division.circles);
+}
+
+int LeagueMatchesLeft(const Career& career, const LeagueState& division) {
+    const int total = LeagueMatches(division);
     if (IsOffseason(career)) return total;
     const ClubStanding* row = FirstOf(division.standings, [&](const ClubStanding& standing) {
         return standing.clubId == career.state.clubId;
     });
     return std::max(1, total - (row ? row->played : 0));
+}
+
+bool CanBeVotedFor(const Career& career) {
+    const LeagueState* division = PlayerDivision(career);
+    if (!division || IsOffseason(career)) return true;
+    return AwardBarService::PlayedEnough(
+        career.hero.LeagueTotals().matches + LeagueMatchesLeft(career, *division),
+        LeagueMatches(*division), career.content.balance);
 }
 
 DemandContext DemandContextNow(const Career& career) {
@@ -140,8 +153,8 @@ std::vector<std::string> RollDemandSet(Career& career) {
     }
     const DemandContext season = DemandContextNow(career);
     std::vector<DemandTask> tasks =
-        DemandSet::Build(demand.level, {HeroOvr(career), strength, position}, season,
-                         demand.lastFamilies, career.random, config);
+        DemandSet::Build(demand.level, {HeroOvr(career), strength, position, CanBeVotedFor(career)},
+                         season, demand.lastFamilies, career.random, config);
     std::vector<std::string> news = {
         L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level))};
     for (const DemandTask& task : tasks)
