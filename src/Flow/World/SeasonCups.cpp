@@ -304,7 +304,9 @@ private:
             CupService::PromoteFromLeaguePhase(cup, run.config.continentalDirectSlots,
                                                run.config.continentalPlayoffSlots);
         if (wasIn && over)
-            Tell(StillIn() ? "{0}: этап лиги позади, впереди {1}." : "{0}: не прошли этап лиги.");
+            Tell(!StillIn() ? "{0}: не прошли этап лиги."
+                 : Waits()  ? "{0}: мы среди лучших этапа лиги и пропускаем стыковые матчи."
+                            : "{0}: этап лиги позади, впереди {1}.");
     }
 
     void PlayKnockout() {
