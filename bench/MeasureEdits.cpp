@@ -1,8 +1,9 @@
-// Whether a save that somebody has edited still opens, plays on and shows every page
+// Whether a save that somebody has edited still opens, plays on and shows its pages
 //   ./measure edits [COUNT] [SEED]
-// One value of a career is changed at a time: numbers out of range, long and unknown texts, lists
-// that are empty. Each lives in a process of its own, so that a crash or a hang is told and the
-// next one goes.
+// One to four values of a career are changed: numbers out of range, long, unknown and mistaken
+// texts, lists that are empty, too long or in disorder, values of another kind. Each lives in a
+// process of its own, so that a crash or a hang is told and the next one goes.
+#include <fmt/format.h>
 #include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
@@ -10,6 +11,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <climits>
 #include <csignal>
 #include <cstdio>
@@ -35,9 +37,14 @@
 using Value = rapidjson::Value;
 using Chance = std::mt19937;
 
-constexpr unsigned kSeconds = 60;       // that opening, weeks and pages may take together
+constexpr rlim_t kSeconds = 60;         // of work that opening, weeks and pages may take together
 constexpr rlim_t kMemory = 3ull << 30;  // bytes
-constexpr int kWeeks = 4;
+constexpr int kWeeks = 6;
+#ifdef __SANITIZE_ADDRESS__
+constexpr bool kSanitized = true;  // it takes all addresses for itself
+#else
+constexpr bool kSanitized = false;
+#endif
 
 // The values of a save by what they are: "world.clubs[].points" stands for one of all of them.
 using Places = std::map<std::string, std::vector<Value*>>;
@@ -51,40 +58,78 @@ static void Collect(Value& value, const std::string& name, Places& places) {
             Collect(one, name + "[]", places);
 }
 
-// Puts something else there and tells what.
-static std::string Change(Value& value, rapidjson::Document& save, Chance& chance) {
-    auto& memory = save.GetAllocator();
-    const auto pick = [&](auto... values) {
-        const std::common_type_t<decltype(values)...> all[] = {values...};
-        return all[chance() % std::size(all)];
-    };
-    if (value.IsNumber()) {
-        const int number = pick(INT_MIN, INT_MAX, -1, 0, 99, 1'000'000);
-        value.SetInt(number);
-        return std::to_string(number);
-    }
-    if (value.IsString()) {
-        const size_t length = pick(0, 1, 3'000'000);
-        value.SetString(std::string(length, 'x').c_str(), memory);
-        return std::to_string(length) + " letters";
-    }
-    if (value.IsBool()) {
-        value.SetBool(!value.GetBool());
-        return value.GetBool() ? "true" : "false";
-    }
-    if (value.IsArray() && !value.Empty() && chance() % 2) {
-        constexpr rapidjson::SizeType kMany = 3000;
-        const Value first(value[0], memory);
-        while (value.Size() < kMany)
-            value.PushBack(Value(first, memory), memory);
-        return "3000 of the first";
-    }
-    value.IsArray() ? value.SetArray() : value.SetObject();
-    return "empty";
+template <class List>
+static auto& OneOf(List& list, Chance& chance) {
+    return *std::next(std::begin(list), static_cast<long>(chance() % std::size(list)));
 }
 
-static void ShowEveryPage(CareerScreen& screen, const SaveData& saved) {
+// Each puts something else there and tells what.
+static std::string ChangeNumber(Value& value, Chance& chance) {
+    constexpr double kNumbers[] = {INT_MIN, INT_MAX, -1, 0, 1, 7, 99, 1'000'000, 9e18, -1e300, 0.5};
+    const double number = OneOf(kNumbers, chance);
+    if (number == static_cast<double>(static_cast<int64_t>(std::clamp(number, -9e18, 9e18))))
+        value.SetInt64(static_cast<int64_t>(number));
+    else
+        value.SetDouble(number);
+    return fmt::format("{}", number);
+}
+
+static std::string ChangeText(Value& value, Places& places, rapidjson::Document& save,
+                              Chance& chance) {
+    constexpr size_t kLengths[] = {0, 1, 3'000'000};
+    std::string text(OneOf(kLengths, chance), 'x');
+    // What means something elsewhere, such as another club.
+    for (int tries = 0; tries < 20 && chance() % 2; ++tries)
+        if (const Value& other = *OneOf(OneOf(places, chance).second, chance); other.IsString())
+            text = other.GetString();
+    value.SetString(text.c_str(), save.GetAllocator());
+    return text.size() < 40 ? '"' + text + '"' : fmt::format("{} letters", text.size());
+}
+
+static std::string ChangeList(Value& list, rapidjson::Document& save, Chance& chance) {
+    constexpr rapidjson::SizeType kMany = 3000;
+    if (list.Empty()) return "as it is";
+    switch (chance() % 4) {
+        case 0: {
+            const Value first(list[0], save.GetAllocator());
+            while (list.Size() < kMany)
+                list.PushBack(Value(first, save.GetAllocator()), save.GetAllocator());
+            return "3000 of the first";
+        }
+        case 1:
+            list.PopBack();
+            return "without the last";
+        case 2:
+            std::reverse(list.Begin(), list.End());
+            return "in reverse";
+        default:
+            list.SetArray();
+            return "empty";
+    }
+}
+
+static std::string Change(Value& value, Places& places, rapidjson::Document& save, Chance& chance) {
+    if (chance() % 20 == 0) {
+        value.SetNull();
+        return "null";
+    }
+    if (value.IsNumber()) return ChangeNumber(value, chance);
+    if (value.IsString()) return ChangeText(value, places, save, chance);
+    if (value.IsArray()) return ChangeList(value, save, chance);
+    if (value.IsObject()) {
+        value.SetObject();
+        return "empty";
+    }
+    value.SetBool(!value.GetBool());
+    return value.GetBool() ? "true" : "false";
+}
+
+// One in eight of them, others for each save.
+static void ShowPages(CareerScreen& screen, const SaveData& saved, int seed) {
+    constexpr int kShare = 8;
+    int turn = seed;
     for (const PageEntry& page : AllPages()) {
+        if (turn++ % kShare != 0) continue;
         const auto data = CopyOf(saved);  // pages may prepare it for themselves
         screen.career = std::make_unique<Career>(Career{screen.content, *data, Random(7)});
         page.open(screen);
@@ -103,7 +148,7 @@ static void LiveOn(const Content& content, const std::string& folder, int seed) 
     LiveCareer live(screen, saves);
     ServiceLocator::Register(saves);
     ServiceLocator::Register(live);
-    ShowEveryPage(screen, player.Open().data);
+    ShowPages(screen, player.Open().data, seed);
     for (int week = 0; week < kWeeks && !player.Open().hero.retired; ++week)
         player.LiveWeek();
 }
@@ -117,9 +162,10 @@ static std::string Fate(const Content& content, const std::string& save, int see
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-        const rlimit memory{kMemory, kMemory};
-        setrlimit(RLIMIT_AS, &memory);
-        alarm(kSeconds);
+        // Of work, not of time: other programs may be busy, too.
+        const rlimit memory{kMemory, kMemory}, work{kSeconds, kSeconds + 1};
+        if (!kSanitized) setrlimit(RLIMIT_AS, &memory);
+        setrlimit(RLIMIT_CPU, &work);
         std::freopen("/dev/null", "w", stdout);
         try {
             LiveOn(content, folder, seed);
@@ -133,7 +179,7 @@ static std::string Fate(const Content& content, const std::string& save, int see
     waitpid(child, &status, 0);
     std::filesystem::remove_all(folder);
     if (WIFSIGNALED(status))
-        return WTERMSIG(status) == SIGALRM ? "hangs"
+        return WTERMSIG(status) == SIGXCPU ? "hangs"
                                            : std::string("crashes: ") + strsignal(WTERMSIG(status));
     return WEXITSTATUS(status) ? "stops with an error" : "";
 }
@@ -160,18 +206,21 @@ int main(int count, char** values) {
     for (int seed = firstSeed; seed < firstSeed + edits; ++seed) {
         Chance chance(static_cast<unsigned>(seed));
         rapidjson::Document save;
-        save.Parse(saves[chance() % saves.size()].c_str());
-        Places places;
-        Collect(save, "", places);
-        const auto& [name, all] =
-            *std::next(places.begin(), static_cast<long>(chance() % places.size()));
-        const std::string change = Change(*all[chance() % all.size()], save, chance);
+        save.Parse(OneOf(saves, chance).c_str());
+        std::string changes;
+        for (auto left = 1 + chance() % 4; left > 0; --left) {
+            Places places;
+            Collect(save, "", places);
+            auto& [name, all] = OneOf(places, chance);
+            changes += fmt::format("  {} = ", name);
+            changes += Change(*OneOf(all, chance), places, save, chance);
+        }
         rapidjson::StringBuffer text;
         rapidjson::Writer<rapidjson::StringBuffer> writer(text);
         save.Accept(writer);
         const std::string fate = Fate(*content, text.GetString(), seed);
         if (fate.empty()) continue;
-        std::printf("%d: %s = %s %s\n", seed, name.c_str(), change.c_str(), fate.c_str());
+        std::printf("%d %s:%s\n", seed, fate.c_str(), changes.c_str());
         ++failed;
     }
     std::printf("%d edited saves, %d ended badly\n", edits, failed);

@@ -117,6 +117,7 @@ static void SignBrands(Career& career) {
         if (!brand || SponsorService::ContractIn(career.hero, career.content.sponsors, category))
             continue;
         career.state.pendingSponsorId = brand->id;
+        career.state.pendingSponsorIsRenewal = false;
         GameFlow::SignSponsor(career);
     }
 }
