@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <set>
 #include <unordered_map>
 
 #include "Data/CrestPackService.h"
@@ -100,11 +101,13 @@ bool Open(std::string_view bytes, Archive& archive) {
 }
 
 // They go into one file: the storage opens each of its files whenever the game starts. The list
-// comes last: without it, what has been written so far is no pack yet.
-bool WriteCrests(const Archive& archive, const std::string& folder) {
-    constexpr const char* kPictures = "pictures";
-    if (!Files::MakeFolder(folder)) return false;
-    Files::Output pictures(folder + "/" + kPictures);
+// comes last: until then a pack that was there stays as it is.
+Result WriteCrests(const Archive& archive, const std::string& folder) {
+    const std::string name = FreeName(
+        "pictures", "", [&](const std::string& one) { return !Files::Exists(folder + "/" + one); });
+    const std::string list = folder + "/" + CrestPackService::Manifest, temporary = list + ".tmp";
+    if (!Files::MakeFolder(folder)) return Result::Refused;
+    Files::Output pictures(folder + "/" + name);
     CrestPackService::PackFile pack{archive.pack.name, {}};
     std::map<std::string_view, CrestPackService::CrestEntry> written;  // several may share one
     size_t at = 0;
@@ -113,17 +116,18 @@ bool WriteCrests(const Archive& archive, const std::string& folder) {
         if (known == written.end()) {
             const auto picture = Zip::Unpack(archive.files.at(entry.file), kMostCrests - at);
             if (!picture || picture->empty()) continue;
-            if (!pictures.Write(*picture)) return false;
-            known =
-                written.insert({entry.file, {"", kPictures, int64_t(at), int64_t(picture->size())}})
-                    .first;
+            if (!pictures.Write(*picture)) return Result::Refused;
+            known = written.insert({entry.file, {"", name, int64_t(at), int64_t(picture->size())}})
+                        .first;
             at += picture->size();
         }
         pack.entries.push_back(known->second);
         pack.entries.back().id = entry.id;
     }
-    return pictures.Close() &&
-           Files::Write(folder + "/" + CrestPackService::Manifest, WriteJson(pack));
+    if (!pictures.Close()) return Result::Refused;
+    if (pack.entries.empty()) return Result::NotAPack;
+    const bool listed = Files::Write(temporary, WriteJson(pack)) && Files::Move(temporary, list);
+    return listed ? Result::Crests : Result::Refused;
 }
 
 void RemoveFolder(const std::string& folder) {
@@ -132,6 +136,20 @@ void RemoveFolder(const std::string& folder) {
     for (const std::string& inner : Files::Folders(folder))
         RemoveFolder(folder + "/" + inner);
     Files::Delete(folder);
+}
+
+// What its list doesn't name: an older pack, or one that could not be written.
+void TidyUp(const std::string& folder) {
+    CrestPackService::PackFile pack;
+    const auto text = Files::Read(folder + "/" + CrestPackService::Manifest);
+    if (!text || !ReadJson(*text, pack)) return RemoveFolder(folder);
+    std::set<std::string> named{CrestPackService::Manifest};
+    for (const auto& entry : pack.entries)
+        named.insert(entry.file.substr(0, entry.file.find('/')));
+    for (const std::string& file : Files::List(folder, ""))
+        if (!named.contains(file)) Files::Delete(folder + "/" + file);
+    for (const std::string& inner : Files::Folders(folder))
+        if (!named.contains(inner)) RemoveFolder(folder + "/" + inner);
 }
 
 Result TakeCrests(const std::string& fileName, std::string_view bytes) {
@@ -143,14 +161,12 @@ Result TakeCrests(const std::string& fileName, std::string_view bytes) {
         const auto text = Files::Read(folder + one + "/" + CrestPackService::Manifest);
         return !text || !ReadJson(*text, there) || there.name == archive.pack.name;
     });
-    RemoveFolder(folder + name);
-    if (!WriteCrests(archive, folder + name)) {
-        RemoveFolder(folder + name);
-        return Result::Refused;
-    }
+    const Result result = WriteCrests(archive, folder + name);
+    TidyUp(folder + name);
+    if (result != Result::Crests) return result;
     CrestPackService::SetEnabled(name, true);
     CrestPackService::Reload();
-    return Result::Crests;
+    return result;
 }
 
 }  // namespace

@@ -16,8 +16,10 @@ bool PackPaths::IsPackFile(std::string_view path) {
 }
 
 std::string PackPaths::SafeName(std::string_view name) {
+    // A folder takes names of 255 bytes, and a phone's app writes letters like "я" with six.
+    constexpr size_t kMostBytes = 60;
     std::string safe;
-    while (!name.empty() && Text::Length(safe) < LongestName) {
+    while (!name.empty() && safe.size() < kMostBytes) {
         const char32_t letter = Text::TakeCharacter(name);
         const bool forbidden =
             letter < ' ' ||

@@ -144,6 +144,10 @@ TEST_F(Packs, HostileOnesTouchNothing) {
     EXPECT_EQ(CrestPackService::Resolve("c"), "");
     for (const char* path : {"", "/a", "a/../b", "a\\b", "c:a", "a//b", "./a"})
         EXPECT_FALSE(PackPaths::IsInside(path)) << path;
+    std::string longest;
+    for (int i = 0; i < 99; ++i)
+        longest += "я";
+    EXPECT_LE(PackPaths::SafeName(longest).size() * 3, 200u) << "no folder takes it";
 }
 
 TEST_F(Packs, ACrestReplacesTheDrawnOneAndLendsItsColours) {
@@ -166,6 +170,33 @@ TEST_F(Packs, ACrestReplacesTheDrawnOneAndLendsItsColours) {
     EXPECT_EQ(CrestPackService::Resolve("c1"), "");
     PackIntake::RemoveCrests("mine");
     EXPECT_TRUE(CrestPackService::AvailablePacks().empty());
+}
+
+TEST_F(Packs, OneThatCannotBeTakenLeavesTheOldOne) {
+    const std::string list = R"({"name":"Mine","entries":[{"id":"c1","file":"1.png"}]})";
+    const auto bring = [&](uint8_t red) {
+        const std::string picture = PngOf(Disc(40, 40, red, 20, 20));
+        return PackIntake::Take("mine.zip", Archive({{"pack.json", list}, {"1.png", picture}}));
+    };
+    ASSERT_EQ(bring(220), Result::Crests);
+    const std::string old = CrestPackService::Resolve("c1");
+    const auto before = Everything();
+    for (const char* refused : {"pictures", "pack.json"}) {
+        Files::allowChange = [&](const std::string& path) {
+            return path.find(refused) == path.npos;
+        };
+        EXPECT_EQ(bring(20), Result::Refused) << refused;
+        Files::allowChange = nullptr;
+        CrestPackService::Reload();
+        EXPECT_EQ(CrestPackService::Resolve("c1"), old) << refused;
+    }
+    const std::string empty = Archive({{"pack.json", list}, {"1.png", ""}});
+    EXPECT_EQ(PackIntake::Take("mine.zip", empty), Result::NotAPack) << "no picture came out";
+    CrestPackService::Reload();
+    EXPECT_EQ(CrestPackService::Resolve("c1"), old);
+    EXPECT_EQ(bring(20), Result::Crests);
+    EXPECT_NE(CrestPackService::Resolve("c1"), old);
+    EXPECT_EQ(Everything().size(), before.size()) << "the old pictures went";
 }
 
 TEST_F(Packs, AnyPictureBecomesASquareCrest) {
