@@ -35,6 +35,8 @@ NewsList HeroPostsOfWeek(const Newsroom& room) {
 
 SocialFeedView Build(const Newsroom& room, NewsList items, const PlayerPostFacts* lastMatch) {
     constexpr size_t kMostTrends = 3, kMostTopics = 5;
+    SocialFeedView view;
+    if (!items.empty()) view.headline = items.front().text;
     Append(items, NewsService::Subscribed(room, items));
     Append(items, HeroPostsOfWeek(room));
     Append(items, PlayerPosts::Build(room, items, lastMatch));
@@ -45,7 +47,6 @@ SocialFeedView Build(const Newsroom& room, NewsList items, const PlayerPostFacts
     std::stable_sort(items.begin(), items.end(),
                      [](const NewsItem& a, const NewsItem& b) { return a.weight > b.weight; });
 
-    SocialFeedView view;
     for (NewsItem& item : items) {
         const bool followed = item.author == SocialAccounts::Hero ||
                               SocialService::IsSubscribed(room.data.player.social, item.author);

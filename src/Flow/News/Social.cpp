@@ -81,8 +81,8 @@ struct KeptFeed {
     SocialFeedView view;
 };
 
-// All that changes the feed.
-std::string FeedKey(const Career& career) {
+// All that changes the feed. The news may change on any day of the week.
+std::string FeedKey(const Career& career, const NewsList& news) {
     const SocialState& social = career.hero.social;
     const CareerState& state = career.state;
     const HeroPost last = social.posts.empty() ? HeroPost{} : social.posts.back();
@@ -95,6 +95,8 @@ std::string FeedKey(const Career& career) {
           static_cast<int>(last.kind), static_cast<int>(last.tone), state.lastMatchDay,
           social.storm.week, social.storm.comebackWeek, SocialAds::PublishedThisWeek(career.data)})
         key += "|" + std::to_string(part);
+    for (const NewsItem& item : news)
+        key += "\n" + item.text;
     return key;
 }
 
@@ -104,8 +106,9 @@ const SocialFeedView& SocialFeed(Career& career) {
     const Newsroom room = NewsroomOf(career);
     SocialService::EnsureSeeded(room);
     KeptFeed& kept = career.Kept<KeptFeed>();
-    if (std::string key = FeedKey(career); key != kept.key) {
-        kept.view = SocialFeedBuilder::Build(room, WeekNews(career), PlayerPostFactsNow(career));
+    NewsList news = WeekNews(career);
+    if (std::string key = FeedKey(career, news); key != kept.key) {
+        kept.view = SocialFeedBuilder::Build(room, std::move(news), PlayerPostFactsNow(career));
         kept.key = std::move(key);
     }
     return kept.view;

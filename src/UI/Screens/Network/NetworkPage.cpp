@@ -89,10 +89,8 @@ void NetworkPage::AddComposer(Element& body) {
 
 // First the week's headline, as the hub told it; then what he can answer or has won, and his own
 // words.
-static NewsList TakeLeading(Career& career, NewsList& posts) {
-    const NewsList news = GameFlow::WeekNews(career);
-    const std::string headline = news.empty() ? "" : news.front().text;
-    const auto isHeadline = [&](const NewsItem& post) { return post.text == headline; };
+static NewsList TakeLeading(const Career& career, const SocialFeedView& feed, NewsList& posts) {
+    const auto isHeadline = [&](const NewsItem& post) { return post.text == feed.headline; };
     const auto isHisVote = [&](int index) {
         const SocialPoll& poll = career.hero.social.polls[static_cast<size_t>(index)];
         return poll.week >= career.state.weeksLived ||
@@ -120,7 +118,7 @@ void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
     NewsList posts = feed.forYou;
     AddTools(body);
     AddComposer(body);
-    AddPosts(body.New("long-list"), desk, TakeLeading(career, posts));
+    AddPosts(body.New("long-list"), desk, TakeLeading(career, feed, posts));
     AddTrends(body, Screen(), feed.topics, allTrends, [this] { Refill(); });
     AddPosts(body.New("long-list"), desk, posts);
     if (feed.forYou.empty()) AddNothing(body);
