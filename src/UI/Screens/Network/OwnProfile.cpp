@@ -67,13 +67,13 @@ void AddGrowth(Element& body, const Career& career, const SocialProfileData& pro
         return;
     }
     Element& growth = Band(body);
-    SectionHead(growth, L::T(SocialLabels::Growth),
-                {.note = profile.posts > 0 ? TotalLikes(profile) : ""});
+    SectionHead(growth, L::T(SocialLabels::Growth));
     growth.New<FollowerStands>(profile.seasonFollowers,
                                ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
     Element& values = growth.New("growth__values");
     for (const int followers : profile.seasonFollowers)
         Label(values, Type::Mini, SocialMetrics::Short(followers));
+    if (profile.posts > 0) Label(growth, Type::Note, TotalLikes(profile));
 }
 
 }  // namespace
