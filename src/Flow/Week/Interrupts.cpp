@@ -11,6 +11,7 @@
 #include "Hero/EventHistory.h"
 #include "Hero/InterviewService.h"
 #include "Hero/TrustService.h"
+#include "Match/MatchResult.h"
 
 namespace GameFlow {
 
@@ -26,7 +27,8 @@ bool InterruptCooldownPassed(const Career& career) {
 
 void RollInterview(Career& career, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
-    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
+    const bool carriedOff = result.exit == MatchExit::Injured;
+    if (carriedOff || HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > config.interviewChancePerMatch)
         return;
     const InterviewDef* interview = InterviewService::Pick(
