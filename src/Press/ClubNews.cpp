@@ -39,8 +39,10 @@ ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs,
 
 std::string StreakNote(const ClubRuns& runs) {
     constexpr int kRun = 3;
-    if (runs.wins >= kRun) return L::F("Победная серия — {0}.", Plural::Matches(runs.wins));
-    if (runs.winless >= kRun) return L::F("Без побед уже {0}.", Plural::Matches(runs.winless));
+    if (runs.wins >= kRun)
+        return L::F("Победная серия в чемпионате — {0}.", Plural::Matches(runs.wins));
+    if (runs.winless >= kRun)
+        return L::F("Без побед в чемпионате уже {0}.", Plural::Matches(runs.winless));
     return {};
 }
 

@@ -47,8 +47,9 @@ struct Words {
 };
 
 std::string RunText(const PressColumn& column, const Words& words) {
-    constexpr const char* kRuns[] = {"{0} выиграл {1} подряд.", "{0} не проигрывает уже {1}.",
-                                     "{0} без побед уже {1}."};
+    constexpr const char* kRuns[] = {"{0} выиграл в чемпионате {1} подряд.",
+                                     "{0} не проигрывает в чемпионате уже {1}.",
+                                     "{0} без побед в чемпионате уже {1}."};
     return L::F(kRuns[column.stat], words.club, words.matches);
 }
 
@@ -86,8 +87,8 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
             return L::F("{0} ({1}): уже {2} {3}, лучший в гонке {4}.", subject, club, value,
                         competition, race);
         case ColumnKind::CleanSheets:
-            return L::F("{0}: {1} подряд без пропущенных голов, за сезон — {2}.", club, matches,
-                        Plural::CleanSheets(column.second));
+            return L::F("{0}: в чемпионате {1} подряд без пропущенных голов, за сезон — {2}.", club,
+                        matches, Plural::CleanSheets(column.second));
         case ColumnKind::Breakaway:
             return L::F(
                 "{0} ({1}) оторвался в гонке бомбардиров: {2}, у ближайшего "
@@ -103,9 +104,10 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
         case ColumnKind::ClubRun:
             return RunText(column, words);
         case ColumnKind::RunEnded:
-            return L::F("{0} проиграл впервые после серии в {1} без поражений.", club, matches);
+            return L::F("{0} проиграл в чемпионате впервые после серии в {1} без поражений.", club,
+                        matches);
         case ColumnKind::PlayerStreak:
-            return L::F("{0} ({1}) забивает {2} подряд.", subject, club, matches);
+            return L::F("{0} ({1}) забивает в чемпионате {2} подряд.", subject, club, matches);
         case ColumnKind::HeroRun:
             return L::F(defends ? "{0} — {1} подряд без пропущенных голов."
                                 : "{0} — {1} подряд с голом или голевой передачей.",

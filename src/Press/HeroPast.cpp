@@ -206,7 +206,14 @@ void WeeklyYearAgo(const Newsroom& room) {
 
 // What is quoted quotes in its turn.
 static std::string Inner(const std::string& text) {
-    return Text::Replace(Text::Replace(text, "«", "„"), "»", "“");
+    std::string inner;
+    bool open = false;
+    for (const char letter : Text::Replace(Text::Replace(text, "«", "„"), "»", "“"))
+        if (letter != '"')
+            inner += letter;
+        else
+            inner += (open = !open) ? "‘" : "’";
+    return inner;
 }
 
 News YearAgoNews(const Newsroom& room) {

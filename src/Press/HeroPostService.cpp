@@ -183,11 +183,20 @@ void Dismiss(SaveData& data) {
 
 // ---- Publishing ----
 
-// The week in which it is read: its words and its place in the feed follow from that.
+// He says nothing again before he has said all that he would say of it in this tone.
+static int NextLine(const SocialState& social, const HeroPost& post) {
+    int next = post.week + 1;
+    for (const HeroPost& old : social.posts)
+        if (old.kind == post.kind && old.tone == post.tone) next = old.b + 1;
+    return next;
+}
+
+// The week in which it is read: its place in the feed follows from that.
 static HeroPost AsPublished(const SaveData& data, Tone tone) {
     HeroPost post = data.player.social.pending;
     post.tone = tone;
     post.week = data.career.weeksLived;
+    if (!HeroPostTexts::ShowsTwoNumbers(post.kind)) post.b = NextLine(data.player.social, post);
     return post;
 }
 

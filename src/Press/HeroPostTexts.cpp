@@ -29,6 +29,11 @@ const std::vector<std::string>& Variants(HeroPostKind kind, HeroPostTone tone,
                                  std::string(NameOf(tone)));
 }
 
+bool ShowsTwoNumbers(HeroPostKind kind) {
+    return kind == SeasonSummary || kind == SeasonSummaryPoor || kind == Farewell ||
+           kind == NationalFarewell || kind == Retirement;
+}
+
 namespace {
 
 using Lines = std::vector<std::string_view>;
@@ -54,8 +59,9 @@ std::string Text(const HeroPost& post, const Newsroom& room) {
         if (post.a < 1) Without(lines, "{1}");
         if (post.b < 1) Without(lines, "{2}");
     }
+    const bool inTurn = post.b > 0 && !ShowsTwoNumbers(post.kind);  // older posts are not
     const uint32_t index = static_cast<uint32_t>(post.kind) * 7 +
-                           static_cast<uint32_t>(post.week) * 31 + static_cast<uint32_t>(post.a);
+                           static_cast<uint32_t>(inTurn ? post.b : post.week * 31 + post.a);
     const std::string first =
         post.kind == Milestone ? SocialMetrics::Short(post.a) : L::Num(post.a, "F0");
     return L::F(lines[index % lines.size()], subject, first, L::Num(post.b, "F0"));

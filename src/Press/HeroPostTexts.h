@@ -18,6 +18,8 @@ constexpr std::string_view BallonDor = "Золотой мяч", PlayerOfSeason =
                            PlayerOfMonth = "Игрок месяца", DefenderOfSeason = "Защитник сезона",
                            AssistCrown = "Лучший ассистент";
 
+// Else its `b` tells which of its lines he has come to.
+bool ShowsTwoNumbers(HeroPostKind kind);
 std::string Text(const HeroPost& post, const Newsroom& room);
 const std::vector<std::string>& Variants(HeroPostKind kind, HeroPostTone tone,
                                          const Newsroom& room);

@@ -62,10 +62,9 @@ News MatchNews(const Newsroom& room, const PlayerPostFacts& match) {
     if (scored && !poor)
         pool = HeroPast::IsFormerClub(room.data.career, match.opponentId) ? "past/PunishFormer"
                                                                           : pool + "Goal";
-    const int number = static_cast<int>(match.rating * 10) + 7 * room.data.career.weeksLived;
     return Item(room,
                 Rated(match.rating,
-                      L::F(room.Line(pool, number), room.data.player.lastName,
+                      L::F(room.LineInTurn(pool, match.day), room.data.player.lastName,
                            room.world.ClubName(match.opponentId), Plural::Goals(match.goals))),
                 poor ? PressTone::Critique : PressTone::Praise, 0);
 }
@@ -102,8 +101,8 @@ News TeamOfWeekNews(const Newsroom& room) {
     if (state.totwWeek == 0 || state.totwWeek != room.data.career.weeksLived) return std::nullopt;
     const bool again = state.teamOfWeek > 1 && state.season == room.data.career.season;
     return Item(room,
-                L::F(room.Line(again ? "press/TeamAgain" : "press/TeamFirst",
-                               state.teamOfWeek + 3 * state.totwRound),
+                L::F(room.LineInTurn(again ? "press/TeamAgain" : "press/TeamFirst",
+                                     state.teamOfWeek + state.season),
                      room.data.player.lastName, state.totwRound, state.teamOfWeek),
                 PressTone::Praise, 1);
 }
@@ -228,10 +227,10 @@ private:
         const ClubRuns runs = LeagueRuns(*division).Of(game.opponentId);
         if (runs.wins >= kRun)
             sentences.push_back(
-                L::F("{0} выиграл {1} подряд.", opponent, Plural::Matches(runs.wins)));
+                L::F("{0} выиграл в чемпионате {1} подряд.", opponent, Plural::Matches(runs.wins)));
         else if (runs.winless >= kRun)
-            sentences.push_back(
-                L::F("{0} без побед уже {1}.", opponent, Plural::Matches(runs.winless)));
+            sentences.push_back(L::F("{0} без побед в чемпионате уже {1}.", opponent,
+                                     Plural::Matches(runs.winless)));
         if (const int place = LeagueService::PositionOf(*division, game.opponentId); place > 0)
             sentences.push_back(L::F("{0} идёт {1}-м в таблице.", opponent, place));
     }

@@ -48,6 +48,11 @@ Person From(const ScorerState& player) {
     return {player.id, player.name, player.clubId};
 }
 
+bool IsOfMatch(PlayerPostKind kind) {
+    return IsRival(kind) || kind == MateCongrats || kind == MateWin || kind == MateLoss ||
+           kind == MateDerby;
+}
+
 // The season's week in which an old team-mate writes.
 int MemoryWeek(int season) {
     return static_cast<int>(static_cast<uint32_t>(season) * 2654435761u % 20) + 8;
@@ -89,14 +94,20 @@ private:
         return now(social.pending) || FirstOf(social.posts, now);
     }
 
+    // His own dressing room talks of the match, and the others of the week: what they wrote stays
+    // when another match comes in between.
+    int Turn(PlayerPostKind kind) const {
+        return IsOfMatch(kind) ? match->day : career.weeksLived * static_cast<int>(kStarsPerWeek);
+    }
+
     // Another line of the pool when somebody has used this one already.
     std::string Text(PlayerPostKind kind) {
         const std::string pool = "player/" + std::string(NameOf(kind));
-        const int pick = random.Next(1000);
+        const int pick = Turn(kind);
         const int count = static_cast<int>(room.content.press.Of(pool).size());
         std::string text;
         for (int next = 0; next < std::max(1, count); ++next) {
-            text = L::F(room.Line(pool, pick + next), handle);
+            text = L::F(room.LineInTurn(pool, pick + next), handle);
             if (used.insert(text).second) break;
         }
         return text;
@@ -109,6 +120,9 @@ private:
         post.scope = NewsScope::Near;
         post.weight = weight;
         post.playerPost = kind;
+        // He may answer the same man after each of two matches.
+        if (IsOfMatch(kind))
+            post.seed = SocialAccounts::Seed(match->day, post.author, 0, person.id);
         if (person.id < 1) return;
         post.playerId = person.id;
         post.playerName = person.name;

@@ -103,6 +103,7 @@ void AssignAuthors(std::vector<NewsItem>& items, const SaveData& data) {
     for (NewsItem& item : items) {
         if (item.heroPost >= 0) continue;  // it keeps what it was published with
         if (item.weight <= 0) item.weight = Weight(item);
+        if (item.seed != 0) continue;
         if (item.ownMatch) {
             item.seed = Seed(week, "match", 0, 0);
             continue;

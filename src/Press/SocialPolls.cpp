@@ -4,7 +4,6 @@
 #include <array>
 #include <cmath>
 #include <numeric>
-#include <set>
 
 #include "Core/L.h"
 #include "Platform/Lists.h"
@@ -168,11 +167,13 @@ namespace {
 
 constexpr const char* kPools[] = {"poll/Match", "poll/Month", "poll/Season"};
 
-std::string Question(const Newsroom& room, const SocialPoll& poll, Random& random) {
+std::string Question(const Newsroom& room, const SocialPoll& poll) {
     const char* pool = kPools[std::clamp(poll.kind, 0, 2)];
     const std::string opponent =
         poll.kind == Match && !poll.context.empty() ? room.world.ClubName(poll.context) : "";
-    std::string_view line = room.Line(pool, random.Next(4));
+    constexpr int kWeeksOfMonth = 4;
+    const int turn = poll.kind == Match ? poll.week : poll.week / kWeeksOfMonth;
+    std::string_view line = room.LineInTurn(pool, turn);
     if (opponent.empty() && line.find("{0}") != line.npos) line = room.Line(pool, 1);
     return L::F(line, opponent);
 }
@@ -182,14 +183,12 @@ std::string Question(const Newsroom& room, const SocialPoll& poll, Random& rando
 NewsList FeedItems(const Newsroom& room) {
     NewsList items;
     const CareerState& career = room.data.career;
-    std::set<int> used;  // no two results in the same words
+    constexpr int kTurns[] = {0, 2, 1};  // several votes may end in one week, each in its own words
     const StableList<SocialPoll>& polls = room.data.player.social.polls;
     for (size_t i = 0; i < polls.size(); ++i) {
         const SocialPoll& poll = polls[i];
         const int age = career.weeksLived - poll.week;
         if (age < 0 || age > 1 || poll.names.empty()) continue;
-        Random random = SocialAccounts::Chance(
-            SocialAccounts::Seed(poll.week, "polltext", poll.kind, static_cast<int>(i)));
         NewsItem& item = items.emplace_back();
         const std::string& clubId = poll.clubId.empty() ? career.clubId : poll.clubId;
         item.author = clubId.empty() ? SocialAccounts::Outlet(career.countryId)
@@ -198,16 +197,13 @@ NewsList FeedItems(const Newsroom& room) {
         item.weight = 1.05f;
         item.pollIndex = static_cast<int>(i);
         if (age == 0) {
-            item.text = Question(room, poll, random);
+            item.text = Question(room, poll);
             item.tag = L::T("ГОЛОСОВАНИЕ");
             continue;
         }
-        int line = random.Next(4);
-        for (int tries = 0; tries < 4 && used.contains(line); ++tries)
-            line = (line + 1) % 4;
-        used.insert(line);
-        item.text = L::F(room.Line("poll/Result", line),
-                         poll.names[std::min(Winner(poll), poll.names.size() - 1)]);
+        item.text =
+            L::F(room.LineInTurn("poll/Result", poll.week + kTurns[std::clamp(poll.kind, 0, 2)]),
+                 poll.names[std::min(Winner(poll), poll.names.size() - 1)]);
         item.tag = L::T("ИТОГИ");
     }
     return items;

@@ -33,8 +33,15 @@ static void Begin(SaveData& data, StormReason reason, const BalanceConfig& confi
     storm.week = now;
     storm.matchDay = day;
     storm.reason = reason;
-    storm.variant = SocialAccounts::Chance(SocialAccounts::Seed(now, "storm", day, 0)).Next(1000);
-    data.player.social.storm = storm;
+    // From one storm to the next all that is said of it is another line: of 3, of 4, and of
+    // every 7.
+    constexpr int kNext = 13;
+    SocialStorm& last = data.player.social.storm;
+    storm.variant =
+        last.matchDay != 0
+            ? last.variant + kNext
+            : SocialAccounts::Chance(SocialAccounts::Seed(now, "storm", day, 0)).Next(1000);
+    last = storm;
     MoraleService::Apply(data.player, -0.03f, config);
 }
 

@@ -441,17 +441,18 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
     {"^(.+) (?:поднялся|опустился) на (\\d+)-е", &FactChecker::IsAtPlace},
     {"^(.+) возглавил дивизион", &FactChecker::Leads},
     {"^(.+) лидирует в чемпионате", &FactChecker::Leads},
-    {"^(.+) (?:обыграл) .*Победная серия — (\\d+)", &FactChecker::HasWon},
-    {"^(.+) (?:проиграл|сыграл вничью с) .*Без побед уже (\\d+)", &FactChecker::HasNotWon},
+    {"^(.+) (?:обыграл) .*Победная серия в чемпионате — (\\d+)", &FactChecker::HasWon},
+    {"^(.+) (?:проиграл|сыграл вничью с) .*Без побед в чемпионате уже (\\d+)",
+     &FactChecker::HasNotWon},
     {"(?:^|\\. )([^.]+) идёт (\\d+)-м в таблице", &FactChecker::IsAtPlace},
-    {"(?:^|\\. )([^.]+) выиграл (\\d+) матч\\S* подряд\\.", &FactChecker::HasWon},
-    {"(?:^|\\. )([^.]+) без побед уже (\\d+) матч", &FactChecker::HasNotWon},
-    {"^(.+) не проигрывает уже (\\d+) матч", &FactChecker::IsUnbeaten},
+    {"(?:^|\\. )([^.]+) выиграл в чемпионате (\\d+) матч\\S* подряд\\.", &FactChecker::HasWon},
+    {"(?:^|\\. )([^.]+) без побед в чемпионате уже (\\d+) матч", &FactChecker::HasNotWon},
+    {"^(.+) не проигрывает в чемпионате уже (\\d+) матч", &FactChecker::IsUnbeaten},
     {"Главная угроза — (.+): (\\d+) гол", &FactChecker::HasScoredFor},
     {"У (\\S+) — (\\d+) гол\\S* в сезоне", &FactChecker::HasScored},
-    {"^(.+) проиграл впервые после серии в (\\d+) матч\\S* без поражений",
+    {"^(.+) проиграл в чемпионате впервые после серии в (\\d+) матч\\S* без поражений",
      &FactChecker::HasEndedRun},
-    {"^(.+): (\\d+) матч\\S* подряд без пропущенных голов, за сезон — (\\d+)",
+    {"^(.+): в чемпионате (\\d+) матч\\S* подряд без пропущенных голов, за сезон — (\\d+)",
      &FactChecker::HasKeptCleanSheets},
     {" — (\\d+) матч\\S* подряд (с голом|без пропущенных)", &FactChecker::HeroGoesOn},
     {"^([^()]+) возглавил гонку по голам в чемпионате: (\\d+)", &FactChecker::LeadsScorers},
@@ -555,4 +556,20 @@ TEST(BenchNews, TellOfAMatchThatHeWatched) {
     const Fixture* match = LeagueRuns(*division).Of(career.state.clubId).latest;
     EXPECT_EQ(last.teamScore + last.opponentScore, match->homeGoals + match->awayGoals);
     EXPECT_EQ(last.outcome, OutcomeFor(*match, career.state.clubId));
+}
+
+TEST(NetworkFeed, HasTheHeadlineOfTheHub) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    player.LiveWeek();
+    Career& career = player.Open();
+    GameFlow::SocialFeed(career);  // he has looked before
+    for (DemandTask& task : career.state.demand.tasks) {
+        task.status = DemandTaskStatus::Done;
+        task.closedWeek = career.state.week;
+    }
+    const std::string headline = GameFlow::WeekNews(career).front().text;
+    const SocialFeedView& feed = GameFlow::SocialFeed(career);
+    EXPECT_EQ(feed.headline, headline);
+    EXPECT_TRUE(std::any_of(feed.forYou.begin(), feed.forYou.end(),
+                            [&](const NewsItem& item) { return item.text == headline; }));
 }

@@ -230,6 +230,18 @@ TEST_F(HeroPostTest, EveryPostHasWords) {
     }
 }
 
+TEST_F(HeroPostTest, HeFindsOtherWordsForTheNextTrophy) {
+    std::set<std::string> texts;
+    for (int trophy = 0; trophy < 6; ++trophy) {
+        HeroPostService::Offer(data, {.kind = Trophy, .refId = "eng_a1"});
+        const std::string preview = HeroPostService::Preview(room, HeroPostTone::Bold);
+        HeroPostService::Publish(data, HeroPostTone::Bold);
+        EXPECT_EQ(HeroPostService::AsNews(room, social.posts.size() - 1).text, preview);
+        EXPECT_TRUE(texts.insert(preview).second) << preview;
+        data.career.weeksLived += 6;
+    }
+}
+
 TEST_F(HeroPostTest, NobodyLeavesWithNoughtGoals) {
     HeroPost post{.kind = Farewell, .tone = HeroPostTone::Modest, .a = 41, .refId = "eng_a2"};
     for (post.week = 1; post.week < 20; ++post.week)

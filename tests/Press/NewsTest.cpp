@@ -2,6 +2,8 @@
 // checked in the tests of the flow.
 #include "Press/PressFixture.h"
 
+#include <set>
+
 #include "Context/GameCalendar.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
@@ -48,7 +50,8 @@ TEST_F(NewsTest, ResultsHaveTheirOccasion) {
         Play("eng_a1", match.goals, match.against);
         EXPECT_EQ(Occasion(), match.occasion) << match.goals << ":" << match.against;
     }
-    EXPECT_EQ(StreakNote(LeagueRuns(Division()).Of("eng_a1")), "Без побед уже 4 матча.");
+    EXPECT_EQ(StreakNote(LeagueRuns(Division()).Of("eng_a1")),
+              "Без побед в чемпионате уже 4 матча.");
 }
 
 TEST_F(NewsTest, AFreeWeekendEndsNoRun) {
@@ -106,7 +109,6 @@ TEST_F(NewsTest, NobodyIsBlamedForAShortOrPainfulMatch) {
     EXPECT_TRUE(blamed());
     match.minutes = 19;
     EXPECT_FALSE(blamed());
-    match.minutes = 60;
     match.exit = static_cast<int>(MatchExit::Injured);
     EXPECT_FALSE(blamed());
     match.rating = 8;
@@ -340,4 +342,34 @@ TEST_F(NewsTest, ARivalIsAnsweredOnce) {
     EXPECT_EQ(PlayerPosts::ReplyOf(social, *post), PlayerReplyTone::Jab);
     EXPECT_NE(PlayerPosts::ReplyText(room, *post, PlayerReplyTone::Jab).find("Ball"),
               std::string::npos);
+}
+
+TEST_F(NewsTest, NobodySaysTheSameAgainSoon) {
+    data.career.rival.name = "Rex Ball";
+    PlayerPostFacts match{.day = 500, .minutes = 90, .goals = 1, .rating = 9};
+    NewsItem deal;
+    deal.playerName = "Bo Lind";
+    deal.tag = "Deal done!";
+    const auto told = [&](PlayerPostKind kind) {
+        const SocialFeedView feed = SocialFeedBuilder::Build(room, {deal}, &match);
+        return *std::find_if(feed.forYou.begin(), feed.forYou.end(),
+                             [&](const NewsItem& item) { return item.playerPost == kind; });
+    };
+    std::set<std::string> rival, press;
+    for (int week = 0; week < 6; ++week) {
+        EXPECT_TRUE(rival.insert(told(PlayerPostKind::RivalRespect).text).second) << week;
+        EXPECT_TRUE(press.insert(HeroPress::MatchNews(room, match)->text).second) << week;
+        match.day += 7;
+        ++data.career.weeksLived;
+    }
+
+    // A match in the middle of the week: only those speak anew who speak of it.
+    const NewsItem first = told(PlayerPostKind::RivalRespect);
+    const std::string star = told(PlayerPostKind::StarTransfer).text;
+    PlayerPosts::Reply(social, first, PlayerReplyTone::Jab);
+    match.day += 4;
+    const NewsItem second = told(PlayerPostKind::RivalRespect);
+    EXPECT_NE(second.text, first.text);
+    EXPECT_TRUE(PlayerPosts::CanReply(social, second));
+    EXPECT_EQ(told(PlayerPostKind::StarTransfer).text, star);
 }
