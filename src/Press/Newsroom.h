@@ -19,6 +19,6 @@ struct Newsroom {
     // before all have been. Each career begins elsewhere.
     std::string_view LineInTurn(std::string_view pool, int turn) const {
         return content.press.Pick(
-            pool, static_cast<uint32_t>(turn) + Hash::Fnv1a(data.player.social.handle) % 60);
+            pool, static_cast<uint32_t>(turn) + Hash::Fnv1a(data.player.lastName) % 60);
     }
 };
