@@ -14,8 +14,10 @@ enum class CommentaryGate {
     NotAhead,
     Close,  // two goals apart at most
     AtHome,
+    HasTheBall,  // so clearly that possession shows it
+    ChasesIt,
 };
-ENUM_NAMES(CommentaryGate, NoChance, NoGoal, Ahead, NotAhead, Close, AtHome)
+ENUM_NAMES(CommentaryGate, NoChance, NoGoal, Ahead, NotAhead, Close, AtHome, HasTheBall, ChasesIt)
 
 // Who is booked in it: a team-mate of the hero, or a rival.
 enum class BookedSide { Nobody, Own, Rival };

@@ -41,6 +41,10 @@ static bool Holds(CommentaryGate gate, const Context& now) {
             return std::abs(now.scoreDiff) <= 2;
         case CommentaryGate::AtHome:
             return now.isHome;
+        case CommentaryGate::HasTheBall:
+            return now.ownPressure01 >= 0.7f;
+        case CommentaryGate::ChasesIt:
+            return now.ownPressure01 <= 0.3f;
     }
     return true;
 }

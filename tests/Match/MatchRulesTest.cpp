@@ -196,10 +196,13 @@ TEST(MatchChronicle, SaysOnlyWhatIsTrue) {
     };
     constexpr std::string_view kWasting = "Вратарь соперника тянет время на выносе.";
     constexpr std::string_view kNoGoals = "Соперники бьются в центре, счёт пока не меняется.";
+    constexpr std::string_view kAllTheBall = "Ваша команда владеет мячом почти безраздельно.";
     EXPECT_FALSE(says(kWasting));
     now.scoreDiff = 0;
     EXPECT_TRUE(says(kWasting));
+    EXPECT_TRUE(says(kAllTheBall));
     now.ownPressure01 = 0.5f;
+    EXPECT_FALSE(says(kAllTheBall)) << "possession says otherwise";
     EXPECT_TRUE(says(kNoGoals));
     now.sinceGoal = 3;
     EXPECT_FALSE(says(kNoGoals));

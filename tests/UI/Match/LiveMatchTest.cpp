@@ -2,11 +2,14 @@
 // told in the end, and no tap at any moment can stop the match.
 #include "UI/Screens/Match/LiveMatch.h"
 
+#include <set>
+
 #include "Flow/Exhibition.h"
 #include "Platform/Json.h"
 #include "Season/KnockoutService.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Match/CoachWord.h"
 
 namespace {
 
@@ -288,6 +291,16 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
     changed.deeds.push_back({.minutes = 3, .kind = DeedKind::GoOn});
     Evening evening(Setup(0), 0);
     EXPECT_FALSE(evening.match.Resume(changed));
+}
+
+TEST_F(LiveMatchTest, TheCoachDoesNotRepeatHimself) {
+    std::vector<std::string> told;
+    std::set<std::string> said;
+    MatchSetup setup = Setup(0);
+    for (int match = 0; match < 12; ++match) {
+        setup.isHome = match % 3 == 0;
+        EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second) << "match " << match;
+    }
 }
 
 TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {

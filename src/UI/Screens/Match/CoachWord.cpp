@@ -1,10 +1,8 @@
 #include "UI/Screens/Match/CoachWord.h"
 
-#include <cstdint>
-#include <vector>
-
-#include "Core/L.h"
+#include "Match/MatchChronicle.h"
 #include "Match/MatchSetup.h"
+#include "Platform/Lists.h"
 #include "Season/SeasonStakes.h"
 
 namespace {
@@ -76,23 +74,17 @@ constexpr const char* kFromBench[] = {
     "{0}-я минута. Свежие ноги на поле одни, и они твои.",
 };
 
-template <class Words>
-const char* OneOf(const Words& words, size_t number) {
-    return words[number % std::size(words)];
-}
-
 }  // namespace
 
-std::string CoachWord(const MatchSetup& setup, int matchesPlayed) {
-    // He goes through what he has to say: at random he would repeat himself within weeks.
-    const auto number = static_cast<uint32_t>(matchesPlayed), turn = number / 2;
-    if (setup.enterMinute > 0) return L::F(OneOf(kFromBench, number), setup.enterMinute);
+const char* CoachWord(const MatchSetup& setup, int matchesPlayed, std::vector<std::string>& told) {
+    if (setup.enterMinute > 0) return MatchChronicle::LeastRead(kFromBench, told);
     std::vector<const char*> words;
     for (const Occasion& occasion : Occasions())
         if (occasion.holds(setup))
             words.insert(words.end(), occasion.words.begin(), occasion.words.end());
-    // Every other time he has something to say about the day.
-    const bool isOdd = number % 2 == 1;
-    if (!isOdd && !words.empty()) return std::string(L::T(OneOf(words, turn)));
-    return std::string(L::T(OneOf(kAnyDay, turn + (isOdd ? std::size(kAnyDay) / 2 : 0))));
+    std::erase_if(words, [&](const char* word) { return Contains(told, word); });
+    // Every other time he has something to say about the day, if he has not said it lately.
+    const bool aboutTheDay = matchesPlayed % 2 == 0 && !words.empty();
+    return aboutTheDay ? MatchChronicle::LeastRead(words, told)
+                       : MatchChronicle::LeastRead(kAnyDay, told);
 }

@@ -3,7 +3,10 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct MatchSetup;
 
-std::string CoachWord(const MatchSetup& setup, int matchesPlayed);
+// In Russian; {0} is the minute in which he comes on. `told` remembers what was said, the latest
+// last.
+const char* CoachWord(const MatchSetup& setup, int matchesPlayed, std::vector<std::string>& told);

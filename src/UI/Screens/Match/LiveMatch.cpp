@@ -11,6 +11,7 @@
 #include "Match/MatchTask.h"
 #include "Match/Timeline.h"
 #include "Season/KnockoutService.h"
+#include "UI/Screens/Match/CoachWord.h"
 #include "UI/Screens/Match/MatchWords.h"
 
 constexpr float kScoredSeconds = 2.5f;
@@ -325,6 +326,11 @@ void LiveMatch::Learn() {
     scene = Scene::Brief;
 }
 
+const char* LiveMatch::CoachSays(int matchesPlayed) {
+    if (!coachWord) coachWord = CoachWord(engine.setup, matchesPlayed, engine.told);
+    return coachWord;
+}
+
 void LiveMatch::CloseBrief() {
     if (scene == Scene::Brief) scene = Scene::Play;
 }
@@ -482,7 +488,8 @@ void LiveMatch::MaybeShout() {
     const int minute = engine.Minute;
     if (engine.Phase != MatchPhase::InPlay || !known.entered) return;
     if (shouts > 1 || minute < 15 || minute - lastShout < 22) return;
-    const bool discouraged = failures >= 2 && engine.PlayerGoals + engine.PlayerAssists == 0;
+    const bool discouraged =
+        engine.OnPitch() && failures >= 2 && engine.PlayerGoals + engine.PlayerAssists == 0;
     const std::string shout = MatchWords::CoachShout(known, discouraged, shouts == 0, engine.told);
     if (shout.empty()) return;
     if (discouraged) failures = 0;

@@ -106,6 +106,7 @@ public:
     void SetSpeed(int speed);  // 1 to 3
     void TogglePause();
     int Speed() const { return paused ? 0 : speed; }
+    const char* CoachSays(int matchesPlayed);  // before it, in Russian
     void CloseBrief();
     void Choose(int option);
     void CloseScored();
@@ -187,6 +188,7 @@ private:
     bool showing = false;
     bool whistled = false;  // for the break or the end that is due
     bool briefed = false;
+    const char* coachWord = nullptr;
     Scored scored;
     float scoredLeft = 0;
 

@@ -8,7 +8,6 @@
 #include "Match/MatchTaskService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
-#include "UI/Screens/Match/CoachWord.h"
 #include "UI/Screens/Match/HeroPanels.h"
 #include "UI/Screens/Match/LiveMatch.h"
 #include "UI/Screens/Match/MatchWords.h"
@@ -54,7 +53,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
     Label(head, Type::Label,
           enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters) : std::string(L::T("ПЕРЕД МАТЧЕМ")));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
-    Label(head, Type::Body, CoachWord(setup, matchesPlayed));
+    Label(head, Type::Body, L::F(match.CoachSays(matchesPlayed), enters));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
     AddStakes(body, match);
     Element& rest = Inset(body);
