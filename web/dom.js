@@ -84,12 +84,29 @@ export function showGame(game, root) {
   // A minute has one sign, whoever wrote it; the other stands askew in the game's letters.
   const timed = (text) => text.replaceAll('′', "'");
 
+  // Names within a text keep the capitals of their home. The game marks them.
+  const NAME = /[\u2068\u2069]/;
+  function withNames(text) {
+    const whole = document.createElement('span');
+    text.split(NAME).forEach((part, index) => {
+      const place = index % 2 ? whole.appendChild(document.createElement('span')) : whole;
+      if (place !== whole) place.lang = 'en';
+      place.append(part);
+    });
+    return whole;
+  }
+
   // An element's own text stands before its children.
   function setText(node, text) {
     if (node.rolls && node.ownText?.data) motions.change(node, node.ownText.data);
+    const hasNames = NAME.test(text);
+    if (hasNames || node.ownText?.firstChild) {
+      node.ownText?.remove();
+      node.ownText = null;
+    }
     if (node.ownText) node.ownText.data = text;
     else if (text) {
-      node.ownText = document.createTextNode(text);
+      node.ownText = hasNames ? withNames(text) : document.createTextNode(text);
       node.insertBefore(node.ownText, node.canvas ? node.canvas.nextSibling : node.firstChild);
     }
   }

@@ -2,6 +2,7 @@
 #include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/Parts.h"
 
+#include "Platform/Toolkit/ForeignWords.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Confirmation.h"
 
@@ -80,6 +81,7 @@ TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
     const struct {
         const char* text;
         bool isName;
+        const char* marked = "";  // the names within a sentence
     } cases[] = {
         {"Finley Burton", true},
         {"Miro Calden · sen", true},
@@ -89,12 +91,14 @@ TEST_F(ScreenTest, NamesKeepTheirCapitalsInTurkish) {
         {"Trabzon Karadeniz", false},
         {"İngiltere", false},
         {"Bitiricilik", false},
-        {"Rakip: Finley Burton", false},
-        {"Liam Webster çok uzaktan vurdu", false},
+        {"Rakip: Finley Burton", false, "Rakip: \u2068Finley\u2069 Burton"},
+        {"İlk maç: Chiclayo'da", false, "İlk maç: \u2068Chiclayo\u2069'da"},
+        {"Liam Webster çok uzaktan vurdu", false, "\u2068Liam\u2069 Webster çok uzaktan vurdu"},
     };
-    for (const auto& [text, isName] : cases) {
+    for (const auto& [text, isName, marked] : cases) {
         const Element::Speech* says = root.NewLabel("", text).Spoken();
         EXPECT_EQ(says && says->language == "en", isName) << text;
+        EXPECT_EQ(ForeignWords::Marked(text), marked) << text;
     }
     Localization::Set(GameLanguage::Russian);
     ForeignNames::Watch(Shipped().world);

@@ -5,6 +5,7 @@
 
 #include "Platform/App.h"
 #include "Platform/Random.h"
+#include "Platform/Toolkit/ForeignWords.h"
 #include "Platform/Toolkit/Layout.h"
 #include "Platform/Toolkit/Toolkit.h"
 
@@ -18,7 +19,7 @@ constexpr const char* kPage = R"(<panel class="screen" name="page">
         <button name="enter" text="enter"/> <button name="refill" text="refill"/>
         <button name="end" text="end"/> <button name="build" text="build"/>
         <button name="update" text="update"/> <button name="match" text="match"/>
-        <button name="shorten" text="shorten"/> <button name="shuffle" text="shuffle"/>
+        <button name="shorten" text="shorten"/> <button name="translate" text="translate"/> <button name="shuffle" text="shuffle"/>
     </panel>
     <label name="heard"/>
     <label name="outside"/> <label name="long-name" class="fit"/>
@@ -257,6 +258,13 @@ void Show() {
     Find("shuffle").OnClick(Shuffle);
     Find("update").OnClick(Update);
     Find("shorten").OnClick([] { Find("long-name").SetText("Ajax"); });
+    ForeignWords::MarkWith([](std::string_view text) {
+        return text == "Rakip: Lille" ? "Rakip: \u2068Lille\u2069" : std::string();
+    });
+    Find("translate").OnClick([] {
+        Element& name = Find("long-name");
+        name.SetText(name.Text() == "Rakip: Lille" ? "Ajax" : "Rakip: Lille");
+    });
     Find("match").OnClick([] { Find("stage").New<Pitch>(); });
 
     auto& hero = static_cast<TextField&>(Find("hero"));

@@ -76,6 +76,17 @@ await flow({
     expect(await size() === 16, 'a short name stays small');
   },
 
+  'a name within a text keeps the capitals of its home': async ({ page }) => {
+    const text = named(page, 'long-name');
+    for (const wanted of ['Rakip: Lille', 'Ajax', 'Rakip: Lille']) {
+      await tap(page, 'translate');
+      await frames(page);
+      expect(await text.textContent() === wanted, `it says ${await text.textContent()}`);
+      const foreign = await text.locator('[lang=en]').allTextContents();
+      expect(foreign.join() === (wanted === 'Ajax' ? '' : 'Lille'), `foreign are ${foreign}`);
+    }
+  },
+
   'letters arrive as they are typed, also composed ones': async ({ page, context }) => {
     const keyboard = await context.newCDPSession(page);
     await tap(page, 'hero');

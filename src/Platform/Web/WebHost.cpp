@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Platform/FloatBits.h"
+#include "Platform/Toolkit/ForeignWords.h"
 
 // The same numbers stand in web/dom.js.
 namespace Op {
@@ -182,8 +183,9 @@ bool WebHost::Write(Element& element, bool isNew) {
         PutText(element.Inline(style));
     }
     if (changes.text && !(isNew && element.Text().empty())) {
+        const std::string marked = ForeignWords::Marked(element.Text());
         Put({Op::Text, id});
-        PutText(element.Text());
+        PutText(marked.empty() ? element.Text() : marked);
     }
     if (changes.children && !(isNew && element.Children().empty())) {
         Put({Op::Children, id, static_cast<uint32_t>(element.Children().size())});

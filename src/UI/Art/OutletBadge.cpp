@@ -7,7 +7,6 @@
 #include <numbers>
 #include <span>
 
-#include "Core/L.h"
 #include "Platform/Hash.h"
 #include "Platform/Text.h"
 #include "UI/Art/Colours.h"
@@ -94,8 +93,8 @@ std::string Monogram(std::string_view title) {
     std::erase(words, "");
     if (words.empty()) return "★";
     if (words.size() > 2 && IsArticle(words[0])) words.erase(words.begin());
-    return L::ToUpperGame(words.size() > 1 ? Text::First(words[0], 1) + Text::First(words[1], 1)
-                                           : Text::First(words[0], 2));
+    return Text::Upper(words.size() > 1 ? Text::First(words[0], 1) + Text::First(words[1], 1)
+                                        : Text::First(words[0], 2));
 }
 
 // ---- Drawing ----

@@ -1,5 +1,6 @@
 #include "UI/Kit/ForeignNames.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -8,6 +9,7 @@
 #include "Core/Localization.h"
 #include "Data/WorldDef.h"
 #include "Platform/Text.h"
+#include "Platform/Toolkit/ForeignWords.h"
 #include "Platform/Toolkit/Toolkit.h"
 
 namespace {
@@ -90,12 +92,31 @@ bool IsName(std::string_view text, const Words& turkish) {
     return foreign && !own && capitals >= 2 * small;
 }
 
+// "Rakip: Finley Burton": only the names within are foreign.
+std::string MarkNames(std::string_view text, const Words& turkish) {
+    if (!HasDot(text) || IsName(text, turkish)) return {};
+    std::string marked;
+    size_t done = 0;
+    ForEachWord(text, [&](const Word& word) {
+        if (!word.capital || !HasDot(word.text) || turkish.contains(Text::Lower(word.text))) return;
+        const size_t at = static_cast<size_t>(word.text.data() - text.data());
+        marked.append(text.substr(done, at - done));
+        marked.append(ForeignWords::Begin).append(word.text).append(ForeignWords::End);
+        done = at + word.text.size();
+    });
+    if (done > 0) marked.append(text.substr(done));
+    return marked;
+}
+
 }  // namespace
 
 void ForeignNames::Watch(const WorldDef& world) {
-    if (Localization::Current() != GameLanguage::Turkish) return Toolkit::TellLanguages({});
-    Toolkit::TellLanguages(
-        [words = TurkishWords(world)](std::string_view text) -> std::string_view {
-            return IsName(text, words) ? "en" : "";
-        });
+    Toolkit::TellLanguages({});
+    ForeignWords::MarkWith({});
+    if (Localization::Current() != GameLanguage::Turkish) return;
+    const auto words = std::make_shared<const Words>(TurkishWords(world));
+    Toolkit::TellLanguages([words](std::string_view text) -> std::string_view {
+        return IsName(text, *words) ? "en" : "";
+    });
+    ForeignWords::MarkWith([words](std::string_view text) { return MarkNames(text, *words); });
 }

@@ -1,5 +1,5 @@
 // Only Turkish writes the capital of "i" with its dot. Names keep the capitals of their home, so a
-// text that is one says so, wherever it stands.
+// text that is one says so, wherever it stands, and within a sentence they are marked.
 #pragma once
 
 struct WorldDef;
