@@ -1,8 +1,13 @@
 // Elements with the class "fit" hold names: the type is as large as the place allows, down to
-// "--least" of its size, else three quarters, and only then ends in an ellipsis. Code sets no font size on them.
-const LEAST = 0.75;
+// "--least" of its size, else two thirds (three quarters below 12 px), and only then ends in an ellipsis. What
+// would be smaller than its "--fold" on one line stands on two of that size. Code sets no font size on them.
+const leastOf = (size) => Math.min(0.75 * size, Math.max(0.66 * size, 12));
 
-function setSize(node, size) {
+function setSize(node, size, folded = false) {
+  if (!!node.folded !== folded) {
+    node.folded = folded;
+    node.style.whiteSpace = folded ? 'normal' : '';
+  }
   if (node.fitted === size) return;  // even the same style would have the row laid out again
   node.fitted = size;
   node.style.fontSize = size || '';
@@ -16,24 +21,29 @@ function overflows(node, clientWidth, scrollWidth) {
   return range.getBoundingClientRect().width > clientWidth - 0.6;
 }
 
-function sizeFor(node) {
+// The size, and whether it takes two lines.
+function lookFor(node) {
   const { clientWidth, scrollWidth } = node;
   node.fittedTo = clientWidth;
-  if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return node.fitted;
+  if (!clientWidth || !overflows(node, clientWidth, scrollWidth)) return [node.fitted, node.folded];
   const style = getComputedStyle(node), size = parseFloat(style.fontSize);
-  if (!node.fitted) node.least = size * (parseFloat(style.getPropertyValue('--least')) || LEAST);
+  if (!node.fitted) node.least = size * parseFloat(style.getPropertyValue('--least')) || leastOf(size);
   const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
-  return `${Math.max(node.least, size * (clientWidth - padding) / (scrollWidth - padding) * 0.985)}px`;
+  const wanted = size * (clientWidth - padding) / (scrollWidth - padding) * 0.985;
+  const fold = parseFloat(style.getPropertyValue('--fold'));
+  if (wanted < fold && !node.folded && node.textContent.includes(' ')) return [`${fold}px`, true];
+  return [`${Math.max(node.least, wanted)}px`, node.folded];
 }
 
 // All are measured at once: a measurement between two changes would lay out the page each time.
 function fit(nodes) {
   for (const node of nodes) setSize(node, undefined);
-  // Twice: what stands among the letters and keeps its size, as a help mark does, leaves them less.
-  for (let tight = nodes, round = 0; tight.length && round < 2; ++round) {
-    const sizes = tight.map(sizeFor);
-    tight.forEach((node, index) => setSize(node, sizes[index]));
-    tight = tight.filter((node) => node.fitted);
+  // Twice, and once more where something stands among the letters and keeps its size, as a help mark does: it
+  // leaves them less.
+  for (let tight = nodes, round = 0; tight.length && round < 3; ++round) {
+    const looks = tight.map(lookFor);
+    tight.forEach((node, index) => setSize(node, ...looks[index]));
+    tight = tight.filter((node) => node.fitted && (round < 1 || node.childElementCount));
   }
   for (const node of nodes) node.fittedIn = document.timeline.currentTime;
 }

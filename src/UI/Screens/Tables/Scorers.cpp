@@ -106,7 +106,7 @@ void TablePage::FillScorers(ScrollView& body, const LeagueState& division) {
             [&body] { body.ScrollTo(*body.Find("own-place")); });
     Element& table =
         Table(body, {"#", "", L::T("Игрок / клуб"), L::T(assists ? "Ассисты" : "Голы")},
-              {.columns = "28px 34px minmax(0, 1fr) 64px"});
+              {.columns = "minmax(28px, auto) 34px minmax(0, 1fr) 64px"});
     for (size_t i = 0; i < std::min(race.size(), kRows); ++i)
         AddRow(table, Screen(), race[i], i + 1);
     if (hero >= kRows && hero < race.size()) {
