@@ -264,16 +264,16 @@ Element::Speech& Element::ChangeSpeech() {
     return *speech;
 }
 void Element::SetRole(std::string_view role) {
-    ChangeSpeech().role = role;
+    if (!speech || speech->role != role) ChangeSpeech().role = role;
 }
 void Element::SetSpokenName(std::string_view spoken) {
-    ChangeSpeech().name = spoken;
+    if (!speech || speech->name != spoken) ChangeSpeech().name = spoken;
 }
 void Element::SetLanguage(std::string_view code) {
-    ChangeSpeech().language = code;
+    if (!speech || speech->language != code) ChangeSpeech().language = code;
 }
 void Element::SetChosen(bool chosen) {
-    ChangeSpeech().chosen = chosen;
+    if (!speech || speech->chosen != chosen) ChangeSpeech().chosen = chosen;
 }
 
 void Element::SetEnabled(bool on) {

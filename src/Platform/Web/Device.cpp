@@ -20,9 +20,14 @@ EM_JS(int, page_share, (const char* title, const char* text), { return Module.sh
 
 EM_JS(int, page_wants_stillness, (),
       {
-          // Asked many times a frame.
-          globalThis.stillness ||= matchMedia("(prefers-reduced-motion: reduce)");
-          return globalThis.stillness.matches ? 1 : 0;
+          // Asked many times a frame, and the browser looks it up each time.
+          if (!globalThis.stillness) {
+              const query = globalThis.stillness = matchMedia("(prefers-reduced-motion: reduce)");
+              const learn = () => { globalThis.wantsStillness = query.matches ? 1 : 0; };
+              query.addEventListener("change", learn);
+              learn();
+          }
+          return globalThis.wantsStillness;
       });
 
 std::string Device::Name() {

@@ -50,8 +50,18 @@ void PitchCamera::Step(float seconds, float rate, Size size) {
     now.centre = Pitch::Between(now.centre, goal.centre, share);
     now.zoom += (goal.zoom - now.zoom) * share;
     now = Held(now, size);
+    if (IsSeen(now, shown, size)) shown = now;
+}
+
+// Browsers put the whole page together anew whenever the ground moves, and in play it drifts all the time.
+bool PitchCamera::IsSeen(const PitchClip::View& next, const PitchClip::View& before, Size size) {
+    constexpr float kLeast = 0.2f;  // pixels, at the picture's edge
+    const float scale = PitchFrame::ScaleOf(size, next.zoom);
+    const float grown = std::abs(next.zoom - before.zoom) / next.zoom;
+    return std::abs(next.centre.x - before.centre.x) * scale + grown * size.width / 2 > kLeast ||
+           std::abs(next.centre.y - before.centre.y) * scale + grown * size.height / 2 > kLeast;
 }
 
 PitchFrame PitchCamera::Frame(Size size, bool turned) const {
-    return {size, PitchFrame::ScaleOf(size, now.zoom), now.centre, turned};
+    return {size, PitchFrame::ScaleOf(size, shown.zoom), shown.centre, turned};
 }

@@ -13,13 +13,15 @@ public:
 
     Size ground;  // the picture that the ground was painted for
     void Step(float seconds, float rate, Size size);
-    void Jump(Size size) { now = Held(wanted, size); }
+    void Jump(Size size) { shown = now = Held(wanted, size); }
     PitchFrame Frame(Size size, bool turned) const;
 
 private:
     PitchClip::View Held(PitchClip::View view, Size size) const;
+    static bool IsSeen(const PitchClip::View& next, const PitchClip::View& before, Size size);
 
     static constexpr float kPlay = 0.9f;  // lets the stands in
 
     PitchClip::View now{Pitch::kCentreSpot, kPlay}, wanted = now;  // in metres of the stadium
+    PitchClip::View shown = now;  // it follows in steps that nobody sees
 };

@@ -1,5 +1,7 @@
 #include "UI/Screens/Match/MatchHead.h"
 
+#include <cmath>
+#include <numbers>
 #include <utility>
 
 #include "Core/L.h"
@@ -53,7 +55,7 @@ void MatchHead::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     clock = &parent.New("match-clock t-label");
     left = &clock->NewLabel("match-clock__goals fit");
     Element& now = clock->New("match-clock__now");
-    now.New("match-clock__dot");
+    dot = &now.New("match-clock__dot");
     period = &now.NewLabel("");
     minute = &now.NewLabel("match-clock__minute t-value");
     card = &now.New("match-clock__card hidden");
@@ -93,8 +95,20 @@ void MatchHead::Step(const LiveMatch& match, float seconds) {
     strip->Step(seconds);
     const KnownMatch& known = match.Known();
     const bool runs = match.Now() == LiveMatch::Scene::Play && match.Speed() > 0;
-    clock->ToggleClass("match-clock--runs", runs);
     clock->ToggleClass("match-clock--late", runs && known.IsTense());
+    Blink(seconds, runs, known.IsTense());
+}
+
+// In steps: an animation of the style sheet's would have a slow phone put the whole page together
+// twice as often as the match moves.
+void MatchHead::Blink(float seconds, bool runs, bool late) {
+    constexpr float kDarkest = 0.3f, kSteps = 6;
+    if (!runs || !UiMotion::InterfaceEnabled()) return dot->Unset(Style::Opacity);
+    const float half = late ? 0.3f : 0.6f;
+    blink = std::fmod(blink + seconds, 2 * half);
+    const float light = 0.5f + 0.5f * std::cos(std::numbers::pi_v<float> * blink / half);
+    dot->Set(Style::Opacity,
+             Number(kDarkest + (1 - kDarkest) * std::round(light * kSteps) / kSteps));
 }
 
 void MatchHead::FollowCard(const KnownMatch& known) {

@@ -16,10 +16,12 @@ public:
 private:
     void FollowShootout(const LiveMatch& match);
     void FollowCard(const KnownMatch& known);
+    void Blink(float seconds, bool runs, bool late);
 
     Element *goals = nullptr, *left = nullptr, *right = nullptr;
     Element *period = nullptr, *minute = nullptr, *clock = nullptr, *kicks = nullptr,
-            *card = nullptr, *spoken = nullptr;
+            *dot = nullptr, *card = nullptr, *spoken = nullptr;
+    float blink = 0;  // seconds since the dot was brightest
     MomentumStrip* strip = nullptr;
     std::string score;
 };

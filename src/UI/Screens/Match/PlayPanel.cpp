@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
@@ -80,8 +81,7 @@ void PlayPanel::FillTabs() {
 void PlayPanel::FillVitals() {
     vitals->ToggleClass("hidden", tab == Hero);
     vitals->ToggleClass("match-vitals--off", !match->Known().onPitch);
-    vitals->Clear();
-    HeroPanels::Vitals(*vitals, *match);
+    Toolkit::Renew(*vitals, [this] { HeroPanels::Vitals(*vitals, *match); });
 }
 
 void PlayPanel::OpenTab(int wanted) {
