@@ -72,6 +72,20 @@ TEST_F(MatchPageTest, ExplainsItselfOnlyWhenAsked) {
     EXPECT_TRUE(ended);
 }
 
+TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
+    const KnownMatch& known = Open(3).Match().Known();
+    for (const MatchBreak half : {MatchBreak::None, MatchBreak::HalfTime}) {
+        ASSERT_TRUE(PlayUntil([&] {
+            return known.after == half && Tap("Ты ") && screen.Click("match-setup-btn");
+        }));
+        const bool may = half != MatchBreak::None;
+        const std::string text = root.WholeText();
+        EXPECT_EQ(root.Find("ask-off")->IsEnabled(), may);
+        EXPECT_NE(text.find("с перерыва") != std::string::npos, may);
+        EXPECT_TRUE(career.Back());
+    }
+}
+
 TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
     std::vector<Element*> buttons;
     const std::function<void(Element&)> collect = [&](Element& element) {

@@ -32,8 +32,12 @@ void SetupSheet::Fill(Element& sheet) {
         Close();
         question();
     };
-    Button(Inset(body), SubstitutionText(match), ask,
+    Element& wayOff = Inset(body);
+    Button(wayOff, SubstitutionText(match), ask,
            {.enabled = match.CanAskSubstitution(), .wide = true})
         .name = "ask-off";
+    const KnownMatch& known = match.Known();
+    if (known.onPitch && known.after == MatchBreak::None)
+        Label(wayOff, Type::Note, L::T("Замену можно попросить с перерыва."), Tone::Quiet);
     Move(Ticket(sheet), L::T("Готово"), [this] { Close(); }, {.done = true}).name = "setup-done";
 }
