@@ -25,7 +25,8 @@ public:
                     : scene.ball),
           low(hero.y < 34) {
         for (const PitchScene::Actor& actor : scene.actors)
-            if (actor.own && !actor.hero && !actor.keeper) mates.push_back(actor.place);
+            if (actor.own && !actor.hero && !actor.keeper && !HasCrossed(actor))
+                mates.push_back(actor.place);
         std::stable_sort(mates.begin(), mates.end(),
                          [](Point one, Point other) { return one.x > other.x; });
     }
@@ -65,6 +66,13 @@ public:
     }
 
 private:
+    // The cross that he heads comes from the wing: nobody heads it back there.
+    bool HasCrossed(const PitchScene::Actor& mate) const {
+        constexpr float kWide = 16;
+        return scene.archetype == PitchArchetype::HeaderBox &&
+               std::abs(mate.place.y - Pitch::kMiddle) > kWide;
+    }
+
     OptionAim Penalty(int index) const {
         const int corner =
             moment.penalty->step == 0 ? index : static_cast<int>(moment.penalty->corner);

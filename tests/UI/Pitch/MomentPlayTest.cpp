@@ -4,6 +4,7 @@
 
 #include "Data/Content.h"
 #include "UI/Pitch/Clips.h"
+#include "UI/Pitch/PitchCamera.h"
 
 using namespace Clips;
 
@@ -67,6 +68,37 @@ TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
                 for (const PitchScene::Actor& other : scene.actors)
                     EXPECT_TRUE(&actor == &other ||
                                 Pitch::Distance(actor.place, other.place) > 1.8f);
+        }
+}
+
+// Before he gives the ball away, he sees to whom.
+TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
+    const Size phone{390, 250};
+    for (const SituationDef& told : Shipped().scenes)
+        for (const PositionDef& position : Shipped().positions) {
+            if (!told.FitsPosition(position.id)) continue;
+            SCOPED_TRACE(told.id + " " + position.id);
+            PendingMoment moment;
+            moment.minute = 30;
+            moment.category = told.category;
+            moment.fromScene = true;
+            moment.sceneId = told.id;
+            moment.sceneInOwnBox = told.inOwnBox;
+            moment.setPiece = told.setPiece;
+            for (const SituationOption& option : told.options)
+                moment.options.push_back(
+                    {.moment = option.actions.moment, .next = option.actions.next});
+            const PitchScene scene = BuildScene(moment, position.id, 7);
+            PitchCamera camera;
+            camera.ground = phone;
+            camera.Watch(scene.view, false);
+            camera.Jump(phone);
+            for (const OptionAim& aim : AimsOf(moment, scene)) {
+                if (aim.kind != OptionAim::Pass) continue;
+                const Point to = camera.Frame(phone, false).At(aim.to);
+                EXPECT_TRUE(to.x > 0 && to.y > 0 && to.x < phone.width && to.y < phone.height)
+                    << to.x << " " << to.y;
+            }
         }
 }
 
