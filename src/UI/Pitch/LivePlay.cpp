@@ -187,7 +187,8 @@ bool LivePlay::Step(float seconds, int speed, bool motion) {
 std::string_view LivePlay::Mood() const {
     if (news.late) return "Концовка матча";
     if (own ? ball.x > 68 : ball.x < 37) return "Высокий прессинг";
-    if (passes.from.size() < 2 && std::abs(dominance) > 0.35f) return "Контратака";
+    const bool justWon = passes.from.size() < 2 && warmUp == 0;  // and not from the centre spot
+    if (justWon && std::abs(dominance) > 0.35f) return "Контратака";
     if (std::abs(ball.y - 34) > 15) return "Атака флангом";
     return "Контроль в центре";
 }

@@ -86,9 +86,9 @@ void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
 }
 
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int speed) {
-    static constexpr float kGlance = 0.7f;  // seconds
-    const auto seconds = [speed](float unhurried) {
-        return std::max(kGlance, unhurried / static_cast<float>(std::max(speed, 1)));
+    static constexpr float kGlance = 0.7f, kUnchanged = 1.2f;  // seconds, at the least
+    const auto seconds = [speed](float unhurried, float least = kGlance) {
+        return std::max(least, unhurried / static_cast<float>(std::max(speed, 1)));
     };
     if (play.kickOffIn > 0) return;  // nobody presses yet
     const float before = std::exchange(pressure, play.news.pressure);
@@ -108,7 +108,8 @@ void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int spee
         quietFor = 6.5f;
         return Say(L::T("Давление"), onTop, seconds(1.65f));
     }
-    Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt, kReadable, false);
+    Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt, seconds(kReadable, kUnchanged),
+        false);
 }
 
 void PitchCaptions::BeginHighlight(const Highlight& highlight, const Rgba& colour) {

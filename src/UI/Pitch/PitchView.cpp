@@ -59,6 +59,7 @@ void PitchView::KickOff(MatchBreak after) {
     const bool turned = after == MatchBreak::HalfTime || after == MatchBreak::ExtraTimeHalf;
     state->look.turned = turned;
     ToggleClass("pitch--turned", turned);
+    state->captions.Hush();
     state->live.KickOff(state->isHome == (after == MatchBreak::None), State::kAfterGoal);
 }
 
