@@ -46,9 +46,7 @@ bool HasFormerClub(const CareerState& career) {
 bool WonWithClub(const CareerState& career) {
     return std::any_of(
         career.history.begin(), career.history.end(), [&](const SeasonRecord& season) {
-            return season.clubId == career.clubId &&
-                   (season.champion || season.nationalCup || season.leagueCup || season.superCup ||
-                    season.continentalCup || season.continentalSuperCup);
+            return season.clubId == career.clubId && (season.champion || season.CupsWon() > 0);
         });
 }
 

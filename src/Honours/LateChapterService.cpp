@@ -66,8 +66,7 @@ static bool Reached(const PlayerState& player, const CareerState& career,
         case LateGoal::HomeComeback:
             return !player.homeClubId.empty() && player.homeClubId == career.clubId;
         case LateGoal::LastTrophy:
-            return finished.champion || finished.nationalCup || finished.leagueCup ||
-                   finished.continentalCup || finished.superCup || finished.continentalSuperCup;
+            return finished.champion || finished.CupsWon() > 0;
         case LateGoal::LastTournament:
             return national.tournamentsPlayed > career.lateBaseline;
         default:

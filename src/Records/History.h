@@ -58,6 +58,9 @@ struct SeasonRecord {
     float AverageRating() const {
         return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);
     }
+    int CupsWon() const {
+        return nationalCup + leagueCup + superCup + continentalSuperCup + continentalCup;
+    }
     // Whether the season has something for the trophy shelf; league cups and super cups are not
     // enough.
     bool HasTrophy() const;

@@ -50,10 +50,7 @@ std::vector<Honour> HonoursOf(const Career& career) {
     const auto flag = [&](bool SeasonRecord::*won) {
         return seasons([won](const SeasonRecord& season) { return season.*won; });
     };
-    const int cups = seasons([](const SeasonRecord& season) {
-        return season.nationalCup + season.leagueCup + season.superCup +
-               season.continentalSuperCup + season.continentalCup;
-    });
+    const int cups = seasons([](const SeasonRecord& season) { return season.CupsWon(); });
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("Золотой мяч"), flag(&SeasonRecord::ballonDor)},
         {TrophyKind::Player, L::T("игрок сезона"), flag(&SeasonRecord::leaguePlayerOfSeason)},
