@@ -11,7 +11,6 @@
 #include "Honours/GlobalAchievements.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
@@ -266,7 +265,7 @@ std::vector<const AchievementDef*> CollectNew(const std::vector<AchievementDef>&
     if (book)
         GlobalAchievements::Contribute(*book,
                                        GlobalAchievements::ContributionOf(player, &context.career));
-    const std::string name(Text::Trim(player.firstName + " " + player.lastName));
+    const std::string name = player.FullName();
     std::vector<const AchievementDef*> fresh;
     for (const AchievementDef& achievement : pool) {
         const bool lifetime = achievement.scope == AchievementScope::AllCareers;

@@ -30,12 +30,8 @@ std::string UidOf(const PlayerState& player, const CareerState* career) {
     return career && !career->careerUid.empty() ? career->careerUid : LegacyUid(player);
 }
 
-static std::string NameOf(const PlayerState& player) {
-    return std::string(Text::Trim(player.firstName + " " + player.lastName));
-}
-
 CareerContribution ContributionOf(const PlayerState& player, const CareerState* career) {
-    CareerContribution own{UidOf(player, career), NameOf(player), player.originId,
+    CareerContribution own{UidOf(player, career), player.FullName(), player.originId,
                            player.positionId};
     own.matches = player.totals.matches;
     own.goals = player.totals.goals;
@@ -134,7 +130,7 @@ bool Merge(GlobalAchievementBook& book, const PlayerState& player) {
     constexpr int64_t kUnknownTime = 0;
     bool changed = false;
     for (const std::string& id : player.unlockedAchievementIds)
-        changed |= Unlock(book, id, NameOf(player), kUnknownTime);
+        changed |= Unlock(book, id, player.FullName(), kUnknownTime);
     return changed;
 }
 

@@ -64,7 +64,7 @@ FatherRecord Record(const HeirStart& heir) {
     const HallEntry& entry = heir.father;
     FatherRecord father;
     father.key = entry.finishedUnixTime;
-    father.name = Text::Trim(entry.firstName + " " + entry.lastName);
+    father.name = Text::FullName(entry.firstName, entry.lastName);
     father.rank = entry.rank;
     father.clubId = entry.clubId;
     father.clubName = entry.clubName;

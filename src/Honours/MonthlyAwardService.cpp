@@ -115,12 +115,8 @@ std::string FixtureKey(int month, const Round& round, const Fixture& fixture) {
 
 Deed DeedOf(const HeroMatch& match, const RoleProfiles& profiles) {
     const PlayerState& hero = match.hero;
-    return {match.clubId,
-            hero.firstName + " " + hero.lastName,
-            profiles.OfRole(hero.positionId).shortName,
-            true,
-            match.rating,
-            match.goals,
+    return {match.clubId, hero.FullName(), profiles.OfRole(hero.positionId).shortName,
+            true,         match.rating,    match.goals,
             match.assists};
 }
 

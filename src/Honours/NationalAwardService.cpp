@@ -177,7 +177,7 @@ Record& HeroRecord(NationalAwardsState& awards, const std::string& countryId,
     Record record;
     record.countryId = countryId;
     record.isPlayer = true;
-    record.name = hero.firstName + " " + hero.lastName;
+    record.name = hero.FullName();
     record.positionId = hero.positionId;
     return awards.players.push_back(std::move(record));
 }

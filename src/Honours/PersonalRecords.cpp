@@ -79,7 +79,7 @@ std::vector<RecordLine> Best(const std::vector<HallEntry>& hall) {
                 holder = &entry;
         if (holder)
             best.push_back({kind, ValueOf(*holder, kind),
-                            std::string(Text::Trim(holder->firstName + " " + holder->lastName))});
+                            Text::FullName(holder->firstName, holder->lastName)});
     }
     return best;
 }

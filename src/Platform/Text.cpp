@@ -218,6 +218,10 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
     }
     return joined;
 }
+std::string FullName(std::string_view firstName, std::string_view lastName) {
+    return std::string(Trim(std::string(firstName) + " " + std::string(lastName)));
+}
+
 std::string Sentences(std::vector<std::string> sentences) {
     std::erase(sentences, "");
     return Join(sentences, " ");

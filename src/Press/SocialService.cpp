@@ -17,7 +17,7 @@
 namespace SocialService {
 
 std::string HeroName(const PlayerState& hero) {
-    return std::string(Text::Trim(hero.firstName + " " + hero.lastName));
+    return hero.FullName();
 }
 
 void EnsureSeeded(const Newsroom& room) {

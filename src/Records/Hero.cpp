@@ -1,5 +1,7 @@
 #include "Records/Hero.h"
 
+#include "Platform/Text.h"
+
 PlayerState PlayerState::CreateRookie(std::string firstName, std::string lastName,
                                       std::string positionId, int shirtNumber) {
     PlayerState rookie;
@@ -10,6 +12,10 @@ PlayerState PlayerState::CreateRookie(std::string firstName, std::string lastNam
     rookie.lifeNewsSeeded = true;
     rookie.attributes.fill(40);
     return rookie;
+}
+
+std::string PlayerState::FullName() const {
+    return Text::FullName(firstName, lastName);
 }
 
 StatLine PlayerState::LeagueLine() const {

@@ -128,6 +128,7 @@ struct PlayerState {
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
            penaltyHistory, recentScenes, recentLines, totalsElsewhere, lineElsewhere, seasonBest)
 
+    std::string FullName() const;
     // What his present league's races, awards, tables and records count.
     CareerTotals LeagueTotals() const { return seasonTotals.Without(totalsElsewhere); }
     StatLine LeagueLine() const;

@@ -7,14 +7,13 @@
 #include "Platform/Files.h"
 #include "Platform/Json.h"
 #include "Platform/Log.h"
-#include "Platform/Text.h"
 #include "Save/SaveMigrator.h"
 
 // ---- Summary ----
 
 SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
     SlotSummary summary;
-    summary.playerName = Text::Trim(data.player.firstName + " " + data.player.lastName);
+    summary.playerName = data.player.FullName();
     summary.clubId = data.career.clubId;
     summary.positionId = data.player.positionId;
     summary.clubStrength = clubStrength;

@@ -13,7 +13,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
@@ -158,9 +157,7 @@ public:
     std::vector<std::string> lines;
 
 private:
-    std::string HeroName() const {
-        return std::string(Text::Trim(hero->player.firstName + " " + hero->player.lastName));
-    }
+    std::string HeroName() const { return hero->player.FullName(); }
 
     WorldState& world;
     const int year;

@@ -8,7 +8,6 @@
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
-#include "Platform/Text.h"
 #include "Records/SaveData.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
@@ -100,7 +99,7 @@ StatRow HeroRow(const SaveData& save, const StatLine& line, int heroOvr) {
     const PlayerState& hero = save.player;
     StatRow row;
     row.playerId = -1;
-    row.name = Text::Trim(hero.firstName + " " + hero.lastName);
+    row.name = hero.FullName();
     row.clubId = save.career.clubId;
     row.role = hero.positionId;
     row.isHero = true;

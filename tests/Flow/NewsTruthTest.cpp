@@ -16,7 +16,6 @@
 #include "Flow/ShippedContent.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
 #include "Press/LeagueRuns.h"
@@ -285,7 +284,7 @@ private:
             const auto top = ScorerService::TopScorers(career.data.world, *division, 1);
             return !LeagueService::Started(division) || top.empty() || top[0]->goals <= goals;
         };
-        if (name == career.hero.firstName + " " + career.hero.lastName)
+        if (name == career.hero.FullName())
             return leads(career.state.clubId) &&
                    (career.hero.seasonTotals.goals == goals ||
                     !LeagueService::Started(DivisionOf(career.state.clubId)));

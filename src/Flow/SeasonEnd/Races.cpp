@@ -80,7 +80,7 @@ private:
         WorldState& world = career.data.world;
         const auto scorers = ScorerService::TopScorers(world, division, AwardRaceService::Places);
         const auto assists = ScorerService::TopAssists(world, division, AwardRaceService::Places);
-        AwardCandidate hero{Name(), record.clubId, totals.goals, totals.assists};
+        AwardCandidate hero{career.hero.FullName(), record.clubId, totals.goals, totals.assists};
         hero.isPlayer = true;
         awards.scorerRace = AwardRaceService::Scorers(scorers, hero, &AwardCandidate::goals,
                                                       AwardRaceService::Places);
@@ -107,11 +107,9 @@ private:
 
     // ---- The best ----
 
-    std::string Name() const { return career.hero.firstName + " " + career.hero.lastName; }
-
     SeasonScoreService::Season Judged(const CareerTotals& played) const {
         SeasonScoreService::Season judged;
-        judged.name = Name();
+        judged.name = career.hero.FullName();
         judged.clubId = record.clubId;
         if (career.data.national.calledUp) judged.countryId = career.state.countryId;
         judged.goals = played.goals;

@@ -70,8 +70,7 @@ void AddClub(Career& career, const LeagueService::Table& table, int place) {
 void AddBest(Career& career, const LeagueState& division) {
     const PlayerState& hero = career.hero;
     const CareerTotals own = hero.LeagueTotals();
-    AwardCandidate him{hero.firstName + " " + hero.lastName, career.state.clubId, own.goals,
-                       own.assists};
+    AwardCandidate him{hero.FullName(), career.state.clubId, own.goals, own.assists};
     him.isPlayer = true;
     const auto best = [&](const ScorerService::Squad& players, int AwardCandidate::*figure) {
         std::vector<AwardCandidate> race =
@@ -172,8 +171,8 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
             previous = &one;
     const int today = GameCalendar::TodayOf(&career.state);
     return SeasonReportBuilder::FromRecord({season, previous, career.World(),
-                                            career.hero.firstName + " " + career.hero.lastName,
-                                            nextDivision, today < season.ballonDorCeremonyDay});
+                                            career.hero.FullName(), nextDivision,
+                                            today < season.ballonDorCeremonyDay});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

@@ -21,7 +21,7 @@ static std::vector<std::string> StoryOf(const Career& career) {
     const PlayerState& hero = career.hero;
     const CareerState& state = career.state;
     std::vector<std::string> frames = OriginIntro::Frames(
-        GameFlow::PlayerOrigin(career), hero.firstName + " " + hero.lastName,
+        GameFlow::PlayerOrigin(career), hero.FullName(),
         WorldContext::CountryName(career.content.world.FindCountry(state.countryId)));
     const std::string intro = HeirService::IntroLine(state.father);
     if (intro.empty()) return frames;

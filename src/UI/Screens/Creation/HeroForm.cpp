@@ -98,7 +98,7 @@ Foot HeroForm::HeroFoot() const {
 }
 
 std::string HeroForm::FullName() const {
-    return std::string(Text::Trim(firstName + " " + lastName));
+    return Text::FullName(firstName, lastName);
 }
 
 GameFlow::NewHero HeroForm::Hero() const {

@@ -97,7 +97,7 @@ std::string Note(const Beginning& beginning, int step, const WorldDef& world) {
     const HeirStart& heir = *beginning.heir;
     const std::string rule = RuleOfHeir(heir, step, world);
     if (rule.empty()) return {};
-    const std::string father(Text::Trim(heir.father.firstName + " " + heir.father.lastName));
+    const std::string father = Text::FullName(heir.father.firstName, heir.father.lastName);
     return L::F(heir.pupil ? "Учитель — {0}." : "Отец — {0}.", father) + " " + rule;
 }
 

@@ -170,7 +170,7 @@ void NewChapterPage::AddPicture(Element& body, const TransferNotice& notice) {
     Label(head, Type::Label, L::T("Новая глава"));
     Label(head, Type::Title, TitleOf(notice.kind)).SetRole("heading");
     Element& who = picture.New("chapter__who");
-    Label(who, Type::Verb, Text::Trim(career.hero.firstName + " " + career.hero.lastName));
+    Label(who, Type::Verb, career.hero.FullName());
     Label(who, Type::Note, About(career));
 }
 

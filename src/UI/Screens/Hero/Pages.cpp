@@ -6,7 +6,7 @@
 
 // What his national team has won with him, and the best of four months.
 static void Remember(Career& career) {
-    const AwardCandidate hero{.name = career.hero.firstName + " " + career.hero.lastName,
+    const AwardCandidate hero{.name = career.hero.FullName(),
                               .clubId = career.state.clubId,
                               .goals = 6,
                               .assists = 2,

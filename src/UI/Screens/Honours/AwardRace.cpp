@@ -29,7 +29,7 @@ std::string FiguresOf(const AwardCandidate& player, RaceMetric metric) {
 
 std::string NameOf(const AwardCandidate& player, const PlayerState& hero) {
     if (!player.isPlayer || !player.name.empty()) return player.name;
-    return hero.firstName + " " + hero.lastName;
+    return hero.FullName();
 }
 
 }  // namespace

@@ -151,7 +151,7 @@ static std::string NationalText(const FinishedCareer& career) {
 }
 
 std::string TextOf(const FinishedCareer& career) {
-    std::string who = std::string(Text::Trim(career.firstName + " " + career.lastName));
+    std::string who = Text::FullName(career.firstName, career.lastName);
     if (!career.position.empty()) who += " (" + career.position + ")";
     if (!career.clubName.empty()) who += " · " + career.clubName;
     std::vector<std::string> lines = {"BRISOLA · " + std::string(L::T("КАРТОЧКА КАРЬЕРЫ")), who,

@@ -35,7 +35,7 @@ void HeirPage::Fill(Element& page) {
     AddBoy(page, father, world, pupil);
     Label(page, Type::Title, L::T("Продолжить династию")).AddClass("heir__title fit");
     Element& foot = page.New("foot heir__foot");
-    const std::string name(Text::Trim(father.firstName + " " + father.lastName));
+    const std::string name = Text::FullName(father.firstName, father.lastName);
     Label(foot, Type::Body,
           L::F(pupil ? "Отец династии — {0}. Сыновей у него не было: карьеру начнёт воспитанник "
                        "его школы."
@@ -46,7 +46,7 @@ void HeirPage::Fill(Element& page) {
     Element& answers = Answers(list);
     for (size_t i = 0; i < heirs.size(); ++i) {
         const HeirStart& heir = heirs[i];
-        Answer(answers, Text::Trim(heir.firstName + " " + heir.lastName),
+        Answer(answers, Text::FullName(heir.firstName, heir.lastName),
                [this, heir] { SlotsPage::NewCareer(Screen(), {.heir = heir}); },
                {.note = L::T(heir.pupil ? "Воспитанник" : "Наследник")})
             .name = "heir-choice-" + std::to_string(i);

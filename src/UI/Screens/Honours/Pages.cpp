@@ -74,14 +74,13 @@ static PageEntry SeasonReview(std::string name, bool champion, bool ceremony = f
                 Career& career = *screen.career;
                 const LeagueState& division = *GameFlow::PlayerDivision(career);
                 SeasonRecord& season = EndSeason(career, champion);
-                const AwardCandidate hero{
-                    .name = career.hero.firstName + " " + career.hero.lastName,
-                    .clubId = season.clubId,
-                    .goals = season.goals,
-                    .assists = season.assists,
-                    .isPlayer = true,
-                    .positionShort = "LW",
-                    .rating = 7.6f};
+                const AwardCandidate hero{.name = career.hero.FullName(),
+                                          .clubId = season.clubId,
+                                          .goals = season.goals,
+                                          .assists = season.assists,
+                                          .isPlayer = true,
+                                          .positionShort = "LW",
+                                          .rating = 7.6f};
                 season.seasonTeam = TeamOf(career, hero);
                 SeasonReport& report = GameFlow::OpenSeasonReport(career, division, season);
                 SeasonReportBuilder::FillVerdict(report, season,
@@ -109,7 +108,7 @@ static PageEntry SeasonReview(std::string name, bool champion, bool ceremony = f
 static PageEntry Prizes(std::string name, bool national) {
     return {std::move(name), [national](CareerScreen& screen) {
                 Career& career = *screen.career;
-                const std::string hero = career.hero.firstName + " " + career.hero.lastName;
+                const std::string hero = career.hero.FullName();
                 const AwardCandidate winner{.name = hero,
                                             .clubId = career.state.countryId,
                                             .goals = 6,

@@ -35,7 +35,7 @@ void AddWallet(Element& body, const Career& career) {
     Label(head, Type::Strong, L::T("Кошелёк"));
     ClubLook::Crest(head, career.World(), career.state.clubId);
     Label(wallet, Type::Poster, Money::Format(hero.money));
-    Label(wallet, Type::Name, hero.firstName + " " + hero.lastName);
+    Label(wallet, Type::Name, hero.FullName());
 }
 
 void AddWeek(Element& body, const Career& career) {

@@ -8,7 +8,6 @@
 #include "Flow/RateHints.h"
 #include "Flow/Week/Calendar.h"
 #include "Platform/Clock.h"
-#include "Platform/Text.h"
 #include "Save/SaveService.h"
 #include "Season/SeasonService.h"
 #include "UI/Kit/Parts.h"
@@ -19,7 +18,7 @@
 using namespace Parts;
 
 static std::string CareerLine(const Career& career) {
-    const std::string name(Text::Trim(career.hero.firstName + " " + career.hero.lastName));
+    const std::string name = career.hero.FullName();
     const std::string club = career.World().ClubName(career.state.clubId);
     if (club.empty()) return name;
     return name + " · " + club + " · " +

@@ -37,8 +37,7 @@ std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool
     const PlayerState& hero = career.hero;
     if (Contains(division.clubIds, career.state.clubId)) {
         const CareerTotals totals = hero.LeagueTotals();
-        add(0, hero.firstName + " " + hero.lastName, career.state.clubId, totals.goals,
-            totals.assists, true);
+        add(0, hero.FullName(), career.state.clubId, totals.goals, totals.assists, true);
     }
     std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
         return std::tuple(-one.count, one.hero, -one.other, std::string_view(one.name)) <
