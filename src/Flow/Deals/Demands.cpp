@@ -119,8 +119,7 @@ std::string PayForDemandTask(Career& career, DemandTask& task) {
             wage * static_cast<double>(DemandService::WeeksOfWage(task, career.content.balance)));
     task.paid = true;
     if (gross < 1) return {};
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
+    const int64_t net = PayFootball(career, gross);
     state.demand.premiumPaid += net;
     return L::F("Премия: {0}.", Money::Format(net));
 }

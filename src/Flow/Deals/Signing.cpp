@@ -47,7 +47,6 @@
 #include "Honours/HeirService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
-#include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
@@ -76,20 +75,11 @@ std::optional<Voice> FamilyOnMove(const Career& career, const std::string& clubI
         GameCalendar::TodayOf(&career.state), PlayerOrigin(career));
 }
 
-// ---- Money ----
-
-static int64_t TakeNet(Career& career, int64_t gross) {
-    if (gross < 1) return 0;
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
-    return net;
-}
+// ---- Signing ----
 
 void PayDeferredWage(Career& career) {
-    TakeNet(career, WageDelayService::Release(career.state));
+    PayFootball(career, WageDelayService::Release(career.state));
 }
-
-// ---- Signing ----
 
 namespace {
 
@@ -204,8 +194,8 @@ void SetDemands(Career& career, Signature& signature) {
 
 void Pay(Career& career, Signature& signature) {
     CareerState& state = career.state;
-    signature.signingNet = TakeNet(career, signature.offer.signingBonus);
-    signature.loyaltyNet = TakeNet(career, signature.loyalty);
+    signature.signingNet = PayFootball(career, signature.offer.signingBonus);
+    signature.loyaltyNet = PayFootball(career, signature.loyalty);
     if (!signature.moves || !signature.byAgent) return;
     signature.agentCut =
         std::clamp<int64_t>(AgentService::DealCut(state, state.wagePerWeek, career.content.balance),
@@ -247,8 +237,8 @@ void TellOfFee(Career& career, Signature& signature) {
         signature.Tell(L::F("Продажа {0} закрыла дыру в бюджете «{1}».", hero.lastName,
                             world.ClubName(signature.fromClubId)));
     signature.Tell(WorldRecordService::Fee(
-        career.data.world, {std::string(Text::Trim(hero.firstName + " " + hero.lastName)), 0,
-                            state.clubId, fee, SeasonService::Year(state.season), true}));
+        career.data.world,
+        {hero.FullName(), 0, state.clubId, fee, SeasonService::Year(state.season), true}));
 }
 
 void BeginAnew(Career& career, Signature& signature) {

@@ -74,11 +74,11 @@ void EndMidweek(Career& career, const MidweekGame& game) {
     MarkMidweekDone(state, game.id);
     const bool more = MidweekGamesAhead(career) > 0;
     Rest(career, game.continental, more);
-    career.hero.money +=
-        TakeFootball(career, game.matchBonus) + TakeEndorsement(career, game.brandBonus);
+    PayFootball(career, game.matchBonus);
+    career.hero.money += TakeEndorsement(career, game.brandBonus);
     if (!more) {
         CloseMidweek(career);
-        career.hero.money += TakeFootball(career, TakeBenchPoints(career));
+        PayFootball(career, TakeBenchPoints(career));
     }
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     RefreshSquadRole(career);

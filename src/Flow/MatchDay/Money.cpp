@@ -116,7 +116,7 @@ int64_t EarnedSoFar(Career& career) {
     return career.Kept<Earnings>().sum;
 }
 
-int64_t TakeFootball(Career& career, int64_t gross) {
+static int64_t TakeFootball(Career& career, int64_t gross) {
     const int64_t commission = AgentService::CommissionTaken(gross, career.state);
     if (commission > 0) {
         career.state.agentPaidTotal += commission;
@@ -127,6 +127,12 @@ int64_t TakeFootball(Career& career, int64_t gross) {
                                      career.content.balance, career.state));
 }
 
+int64_t PayFootball(Career& career, int64_t gross) {
+    if (gross < 1) return 0;
+    const int64_t net = TakeFootball(career, gross);
+    career.hero.money += net;
+    return net;
+}
 int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
     return Earned(career,
                   PeopleResults::Endorsement(gross, taxedIn, career.content.balance, career.state));
@@ -139,8 +145,7 @@ void PayCapBonus(Career& career) {
     ContractFactProbe::Cap();
     const std::string raise = SeasonBonusService::CountCap(career.state);
     if (career.state.capBonus > 0) {
-        const int64_t net = TakeFootball(career, career.state.capBonus);
-        career.hero.money += net;
+        const int64_t net = PayFootball(career, career.state.capBonus);
         career.Tell(LineKind::National,
                     L::F("Бонус клуба за матч сборной: {0} на руки.", Money::Format(net)),
                     LineTone::Money);

@@ -27,8 +27,10 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result);
 // Of a match that he watched from the bench. Points of the league are paid when they are won.
 int64_t TakeBenchMoney(Career& career, bool league);
 int64_t TakeBenchPoints(Career& career);
-// Books the share of his agent or marketer, and returns what is left after it and the tax.
-int64_t TakeFootball(Career& career, int64_t gross);
+// What he earns with football goes to his account, less the share of his agent and the tax: that
+// much is returned.
+int64_t PayFootball(Career& career, int64_t gross);
+// Of a brand's money its caller pays him what is returned.
 int64_t TakeEndorsement(Career& career, int64_t gross);
 int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn);
 // All of that since the career was opened: his account can be checked against it.

@@ -69,7 +69,7 @@ void StayInCamp(Career& career, bool played) {
             hero, EnergyService::CampRecovery(hero, config, comfort, kDays, PlayerOrigin(career)));
         state.recoveredDays = kDays;
     }
-    if (played) hero.money += TakeFootball(career, config.nationalAppearanceFee);
+    if (played) PayFootball(career, config.nationalAppearanceFee);
     career.Tell(LineKind::Event, CheckAchievements(career), LineTone::Good);
     career.ShowReport();
     career.Save();

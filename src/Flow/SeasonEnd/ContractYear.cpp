@@ -15,7 +15,6 @@
 #include "Deals/SeasonBonusService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
@@ -152,8 +151,6 @@ void OfferRenewal(Career& career) {
 
 void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
     CareerState& state = career.state;
-    if (ended.champion || ended.nationalCup || ended.leagueCup || ended.continentalCup)
-        ContractFactProbe::TrophySeason();
     const bool continental = FirstOf(career.data.world.euroSlots, [&](const EuroSlot& slot) {
         return slot.clubId == state.clubId;
     });
@@ -161,8 +158,7 @@ void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
     const int64_t gross =
         SeasonBonusService::SeasonMoney(state, {ended.place, ended.relegated, continental}, titles);
     if (gross < 1) return;
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
+    const int64_t net = PayFootball(career, gross);
     TellSeason(career, ReportBlock::Honours,
                L::F("Премии контракта за сезон: {0} — {1} на руки.", Text::Join(titles, ", "),
                     Money::Format(net)));

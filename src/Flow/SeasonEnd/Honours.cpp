@@ -8,6 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Report.h"
@@ -63,9 +64,7 @@ void ListAwards(Career& career, const Closing& season) {
     won(record.defenderOfSeason,
         L::F("Лучший защитник дивизиона: {0} за сезон.", Plural::Tackles(season.league.tackles)));
     won(record.europeanShoe, L::T("Золотая бутса Европы."));
-    if (record.teamOfSeason)
-        block.Pair(L::T("Сборная сезона"), career.hero.firstName + " " + career.hero.lastName,
-                   true);
+    if (record.teamOfSeason) block.Pair(L::T("Сборная сезона"), career.hero.FullName(), true);
     for (const std::string& line : season.awards.others)
         BlockOf(career, ReportBlock::Best).Line(line);
     const Date ceremony = AwardCalendar::BallonDorDate(SeasonService::Year(record.season + 1));
@@ -165,12 +164,12 @@ void ListHonours(Career& career, Closing& season) {
 
 void PayHonours(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
+    if (!record.champion && !record.nationalCup && !record.leagueCup && !record.continentalCup)
+        return;
+    ContractFactProbe::TrophySeason();
     const int64_t gross = career.state.trophyBonus;
-    const bool won =
-        record.champion || record.nationalCup || record.leagueCup || record.continentalCup;
-    if (!won || gross < 1) return;
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
+    if (gross < 1) return;
+    const int64_t net = PayFootball(career, gross);
     TellSeason(career, ReportBlock::Honours,
                L::F("Премия за трофей по контракту: {0} на руки.", Money::Format(net)));
 }

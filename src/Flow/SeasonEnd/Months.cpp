@@ -87,8 +87,7 @@ std::string PayAwardBonus(Career& career, int units) {
     ContractFactProbe::Awards(units);
     const int64_t gross = units * career.state.awardBonus;
     if (units < 1 || gross < 1) return {};
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
+    const int64_t net = PayFootball(career, gross);
     return L::F("Бонус за награду по контракту: {0} на руки.", Money::Format(net));
 }
 

@@ -55,9 +55,7 @@ static int64_t PayUpkeep(Career& career, int64_t& wageNet) {
     const int64_t upkeep =
         LifestyleService::WeeklyOutgo(hero, career.content.lifestyle, career.state);
     if (upkeep > hero.money && career.state.deferredWage > 0) {
-        const int64_t released = TakeFootball(career, WageDelayService::Release(career.state));
-        hero.money += released;
-        wageNet += released;
+        wageNet += PayFootball(career, WageDelayService::Release(career.state));
         career.Tell(LineKind::Week,
                     L::T("Клуб нашёл деньги и вернул задержанную зарплату раньше срока."),
                     LineTone::Money);
@@ -77,8 +75,8 @@ void PayForWeek(Career& career, PassingWeek& week) {
     PlayerState& hero = career.hero;
     const int64_t brands = TakeEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
-    int64_t wage = TakeFootball(career, TakeWeekWage(career) + bonus);
-    hero.money += wage + brands;
+    int64_t wage = PayFootball(career, TakeWeekWage(career) + bonus);
+    hero.money += brands;
     WeekMoney& money = career.Kept<WeekMoney>();
     const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
     money = {wage, brands, upkeep};

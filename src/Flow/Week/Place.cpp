@@ -58,8 +58,7 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
 static std::string StayDespiteBreach(Career& career) {
     const int64_t gross = SquadPromiseService::Compensate(career.state, career.content.balance);
     if (gross < 1) return L::T("Ты остался. Компенсацию по этому контракту клуб уже платил.");
-    const int64_t net = TakeFootball(career, gross);
-    career.hero.money += net;
+    const int64_t net = PayFootball(career, gross);
     return L::F("Клуб признал нарушение: компенсация {0} на руки.", Money::Format(net));
 }
 
