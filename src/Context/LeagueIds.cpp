@@ -4,6 +4,7 @@
 
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
+#include "Data/WorldDef.h"
 
 namespace SeasonService {
 
@@ -40,6 +41,12 @@ std::string ZoneSuffix(std::string_view leagueId) {
 std::string BaseLeagueId(std::string_view leagueId) {
     int number = 0;
     return std::string(leagueId.substr(0, FindZone(leagueId, number)));
+}
+
+const CountryDef* CountryOfTopDivision(const WorldDef& world, std::string_view leagueId) {
+    const std::string base = BaseLeagueId(leagueId);
+    const CountryDef* country = world.CountryOfLeague(base);
+    return country && country->TierOfLeague(base) == 0 ? country : nullptr;
 }
 
 }  // namespace SeasonService

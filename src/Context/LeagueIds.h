@@ -4,6 +4,9 @@
 #include <string>
 #include <string_view>
 
+struct CountryDef;
+struct WorldDef;
+
 namespace SeasonService {
 
 int Year(int season);
@@ -13,5 +16,8 @@ std::string SeasonLabel(int season);  // "2026/27"
 std::string ZoneId(const std::string& divisionId, int zone, int zoneCount);
 std::string ZoneSuffix(std::string_view leagueId);
 std::string BaseLeagueId(std::string_view leagueId);
+
+// Whose top division it is; none for a lower one.
+const CountryDef* CountryOfTopDivision(const WorldDef& world, std::string_view leagueId);
 
 }  // namespace SeasonService

@@ -77,12 +77,6 @@ namespace {
 
 constexpr int kStartTier = 3;  // of the club that has to be promoted
 
-bool IsTopDivision(const WorldDef& world, const std::string& leagueId) {
-    const std::string base = SeasonService::BaseLeagueId(leagueId);
-    const CountryDef* country = world.CountryOfLeague(base);
-    return country && country->TierOfLeague(base) == 0;
-}
-
 // Only seasons since the challenge began count.
 std::vector<const SeasonRecord*> Counted(const CareerState& career) {
     std::vector<const SeasonRecord*> seasons;
@@ -140,7 +134,8 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
             return of.national.caps > 0;
         case ChallengeGoal::PlayerOfSeasonTop:
             return AnySeason(career, [&](const SeasonRecord& season) {
-                return season.leaguePlayerOfSeason && IsTopDivision(of.world, season.leagueId) &&
+                return season.leaguePlayerOfSeason &&
+                       SeasonService::CountryOfTopDivision(of.world, season.leagueId) &&
                        !career.countryId.empty() && season.countryId == career.countryId;
             });
         case ChallengeGoal::CareerGoals:
@@ -150,7 +145,8 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
         case ChallengeGoal::ChampionTop5: {
             const auto strongest = ChallengeStart::Top5Europe(of.world);
             return AnySeason(career, [&](const SeasonRecord& season) {
-                return season.champion && IsTopDivision(of.world, season.leagueId) &&
+                return season.champion &&
+                       SeasonService::CountryOfTopDivision(of.world, season.leagueId) &&
                        Contains(strongest, season.countryId);
             });
         }
@@ -204,7 +200,8 @@ int Medal(const ChallengeDef& challenge, const Attempt& of) {
         const auto years = ClubYears(challenge, of.career);
         const auto titles =
             std::count_if(years.begin(), years.end(), [&](const SeasonRecord* season) {
-                return season->champion && IsTopDivision(of.world, season->leagueId);
+                return season->champion &&
+                       SeasonService::CountryOfTopDivision(of.world, season->leagueId);
             });
         return medal(titles >= challenge.goldBy, titles >= challenge.silverBy);
     }

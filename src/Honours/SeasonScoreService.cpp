@@ -270,10 +270,9 @@ std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Tro
 std::vector<std::string> BallonDorScope(const WorldContext& world, const BalanceConfig& config) {
     std::vector<std::string> leagues;
     for (const LeagueState& division : world.world->divisions) {
-        const std::string base = SeasonService::BaseLeagueId(division.leagueId);
-        const CountryDef* country = world.def->CountryOfLeague(base);
-        if (country && country->prestige >= config.ballonDorMinPrestige &&
-            country->TierOfLeague(base) == 0)
+        const CountryDef* country =
+            SeasonService::CountryOfTopDivision(*world.def, division.leagueId);
+        if (country && country->prestige >= config.ballonDorMinPrestige)
             leagues.push_back(division.leagueId);
     }
     return leagues;

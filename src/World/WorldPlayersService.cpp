@@ -305,11 +305,9 @@ std::vector<RetiredStar> RetirementNews(std::vector<RetiredStar> candidates,
 
 std::vector<std::string> TopDivisionIds(const WorldContext& ctx) {
     std::vector<std::string> ids;
-    for (const LeagueState& division : ctx.world->divisions) {
-        const std::string base = SeasonService::BaseLeagueId(division.leagueId);
-        const CountryDef* country = ctx.def->CountryOfLeague(base);
-        if (country && country->TierOfLeague(base) == 0) ids.push_back(division.leagueId);
-    }
+    for (const LeagueState& division : ctx.world->divisions)
+        if (SeasonService::CountryOfTopDivision(*ctx.def, division.leagueId))
+            ids.push_back(division.leagueId);
     return ids;
 }
 

@@ -186,23 +186,19 @@ private:
 
     // ---- Others ----
 
-    bool IsTopDivision() const {
-        const CountryDef* country = ctx.CountryOfClub(record.clubId);
-        return country &&
-               country->TierOfLeague(SeasonService::BaseLeagueId(division.leagueId)) == 0;
-    }
-
     // Goals in a strong league count for more.
     bool WinsEuropeanShoe() const {
-        const CountryDef* home = ctx.CountryOfClub(record.clubId);
-        if (!inRace || !IsTopDivision() || home->confederation != Confederation::Uefa) return false;
+        const auto inEurope = [&](const LeagueState& league) {
+            const CountryDef* country =
+                SeasonService::CountryOfTopDivision(*ctx.def, league.leagueId);
+            return country && country->confederation == Confederation::Uefa ? country : nullptr;
+        };
+        const CountryDef* home = inEurope(division);
+        if (!inRace || !home) return false;
         float best = 0;
         for (const LeagueState& other : career.data.world.divisions) {
-            const std::string base = SeasonService::BaseLeagueId(other.leagueId);
-            const CountryDef* country = ctx.def->CountryOfLeague(base);
-            if (!country || country->confederation != Confederation::Uefa ||
-                country->TierOfLeague(base) != 0)
-                continue;
+            const CountryDef* country = inEurope(other);
+            if (!country) continue;
             const auto top = ScorerService::TopScorers(career.data.world, other, 1);
             if (!top.empty())
                 best =
