@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
-#include "Data/CrestPackService.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/World/WorldSeason.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Random.h"
@@ -46,18 +46,9 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
     setup.commentary = &content.commentary;
     setup.seed = seed;
     setup.position = &position;
-    setup.isHome = random.Next(2) == 0;
-    setup.teamName = ctx.ClubName(team);
-    setup.opponentName = ctx.ClubName(opponent);
-    setup.teamCrest = ctx.ClubCrest(team);
-    setup.opponentCrest = ctx.ClubCrest(opponent);
-    setup.hasTeamCrest = setup.hasOpponentCrest = true;
-    setup.crestFigures = &ctx.CrestFigures();
-    setup.teamCrestPicture = CrestPackService::Resolve(team);
-    setup.opponentCrestPicture = CrestPackService::Resolve(opponent);
-    const float home = content.balance.homeStrengthBonus;
-    setup.teamStrength = ctx.Strength(team) + (setup.isHome ? home : 0);
-    setup.opponentStrength = ctx.Strength(opponent) + (setup.isHome ? 0 : home);
+    const bool home = random.Next(2) == 0;
+    GameFlow::SetSides(ctx, {.ownId = team, .opponentId = opponent, .home = home}, content.balance,
+                       setup);
     setup.teamScorers = ScorerService::SquadForMatch(world, team);
     setup.opponentScorers = ScorerService::SquadForMatch(world, opponent);
     setup.momentPool = content.moments;

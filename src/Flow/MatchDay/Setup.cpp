@@ -94,19 +94,19 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.recentLines = hero.recentLines;
 }
 
-void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup) {
-    const WorldContext ctx = career.World();
-    const float atHome = sides.neutral ? 0 : career.content.balance.homeStrengthBonus;
+void SetSides(const WorldContext& world, const MatchSides& sides, const BalanceConfig& config,
+              MatchSetup& setup) {
+    const float atHome = sides.neutral ? 0 : config.homeStrengthBonus;
     setup.isHome = sides.home && !sides.neutral;
     setup.neutral = sides.neutral;
-    setup.teamStrength = ctx.Strength(sides.ownId) + (setup.isHome ? atHome : 0);
-    setup.opponentStrength = ctx.Strength(sides.opponentId) + (setup.isHome ? 0 : atHome);
-    setup.teamName = ctx.ClubName(sides.ownId);
-    setup.opponentName = ctx.ClubName(sides.opponentId);
-    setup.teamCrest = ctx.ClubCrest(sides.ownId);
-    setup.opponentCrest = ctx.ClubCrest(sides.opponentId);
+    setup.teamStrength = world.Strength(sides.ownId) + (setup.isHome ? atHome : 0);
+    setup.opponentStrength = world.Strength(sides.opponentId) + (setup.isHome ? 0 : atHome);
+    setup.teamName = world.ClubName(sides.ownId);
+    setup.opponentName = world.ClubName(sides.opponentId);
+    setup.teamCrest = world.ClubCrest(sides.ownId);
+    setup.opponentCrest = world.ClubCrest(sides.opponentId);
     setup.hasTeamCrest = setup.hasOpponentCrest = true;
-    setup.crestFigures = &ctx.CrestFigures();
+    setup.crestFigures = &world.CrestFigures();
     setup.teamCrestPicture = CrestPackService::Resolve(sides.ownId);
     setup.opponentCrestPicture = CrestPackService::Resolve(sides.opponentId);
 }
@@ -191,7 +191,8 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     const BalanceConfig& config = career.content.balance;
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
-    SetSides(career, {state.clubId, match.opponentId, match.home, match.neutral}, *setup);
+    SetSides(career.World(), {state.clubId, match.opponentId, match.home, match.neutral}, config,
+             *setup);
     SetPeople(career, match, *setup);
     const ScoreSheet sheet = SheetOf(career, match);
     SetTie(career, match, sheet, *setup);

@@ -7,10 +7,12 @@
 #include <string>
 
 class Random;
+struct BalanceConfig;
 struct Career;
 struct MatchInPlay;
 struct MatchResult;
 struct MatchSetup;
+struct WorldContext;
 enum class CoachBias;
 namespace SeasonStakes {
 struct Read;
@@ -32,7 +34,8 @@ struct MatchSides {
     const std::string& opponentId;
     bool home = false, neutral = false;
 };
-void SetSides(const Career& career, const MatchSides& sides, MatchSetup& setup);
+void SetSides(const WorldContext& world, const MatchSides& sides, const BalanceConfig& config,
+              MatchSetup& setup);
 // The last step: what the coach asks of him depends on everything else.
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);
 void LaunchMatch(Career& career, MatchInPlay match);

@@ -34,7 +34,8 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
 std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match) {
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
-    SetSides(career, {career.state.countryId, match.opponentId, match.home, match.neutral}, *setup);
+    SetSides(career.World(), {career.state.countryId, match.opponentId, match.home, match.neutral},
+             career.content.balance, *setup);
     setup->teamScorers = ScorersOf(career, career.state.countryId);
     setup->opponentScorers = ScorersOf(career, match.opponentId);
     setup->independentScorerRandom = true;
