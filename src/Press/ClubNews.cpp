@@ -28,8 +28,9 @@ ClubOccasion OccasionOf(const WorldContext& world, const ClubRuns& runs,
     using enum ClubOccasion;
     constexpr int kRun = 3, kBigMargin = 3;
     const Fixture& match = *runs.latest;
-    const int outcome = OutcomeFor(match, clubId);
-    const bool derby = world.IsDerby(clubId, match.homeId == clubId ? match.awayId : match.homeId);
+    const Fixture::Side side = match.Of(clubId);
+    const int outcome = side.Outcome();
+    const bool derby = world.IsDerby(clubId, side.opponentId);
     const bool big = std::abs(match.homeGoals - match.awayGoals) >= kBigMargin;
     const bool run = runs.alike >= kRun;
     if (outcome > 0) return derby ? WinDerby : run ? WinStreak : big ? WinBig : Win;
@@ -103,7 +104,7 @@ void AddOwnResult(NewsWeek& week) {
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, week.clubId),
                                   StreakNote(runs)}),
                  L::F("Твой клуб · тур {0}", week.division->round));
-    item.outcome = OutcomeFor(*runs.latest, week.clubId);
+    item.outcome = runs.latest->Of(week.clubId).Outcome();
     item.clubOccasion = OccasionOf(week.world, runs, week.clubId);
 }
 
@@ -213,8 +214,7 @@ std::string TieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie
 }
 
 std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie) {
-    const std::string opponent =
-        week.world.ClubName(tie.homeId == week.clubId ? tie.awayId : tie.homeId);
+    const std::string opponent = week.world.ClubName(tie.OpponentOf(week.clubId));
     if (SuperCupService::IsSuperCup(&cup))
         return L::F("Суперкубок: впереди {0}, на нейтральном поле.", opponent);
     if (!tie.twoLegs && CupService::IsFinal(&cup))

@@ -5,12 +5,6 @@
 
 #include "Records/League.h"
 
-int OutcomeFor(const Fixture& fixture, std::string_view clubId) {
-    const int difference = fixture.homeGoals - fixture.awayGoals;
-    const int own = fixture.homeId == clubId ? difference : -difference;
-    return own > 0 ? 1 : own < 0 ? -1 : 0;
-}
-
 // The played matches of each round. Only the last few rounds are looked at, so nothing is sorted.
 static std::vector<std::vector<const Fixture*>> ByRound(const LeagueState& division) {
     std::vector<std::vector<const Fixture*>> rounds;
@@ -45,7 +39,7 @@ LeagueRuns::LeagueRuns(const LeagueState& division) {
             for (const std::string* club : {&match->homeId, &match->awayId}) {
                 const auto found = clubs.find(*club);
                 if (found == clubs.end() || !found->second.Any()) continue;
-                found->second.GoBack(*match, OutcomeFor(*match, *club));
+                found->second.GoBack(*match, match->Of(*club).Outcome());
                 running -= !found->second.Any();
             }
 }

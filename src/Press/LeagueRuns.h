@@ -36,6 +36,3 @@ private:
     };
     std::unordered_map<std::string_view, Followed, Hash> clubs;
 };
-
-// Of the club's match: 1 won, 0 drawn, -1 lost.
-int OutcomeFor(const Fixture& fixture, std::string_view clubId);

@@ -145,14 +145,12 @@ void Capture(SaveData& data, const WorldContext& world) {
 
 std::string ResultLine(const WorldContext& world, const Fixture& fixture,
                        const std::string& subjectId) {
-    const bool home = fixture.homeId == subjectId;
-    const int goals = home ? fixture.homeGoals : fixture.awayGoals;
-    const int against = home ? fixture.awayGoals : fixture.homeGoals;
-    return L::F(goals > against   ? "{0} обыграл {1} {2}:{3}."
-                : goals < against ? "{0} проиграл {1} {2}:{3}."
-                                  : "{0} сыграл вничью с {1} {2}:{3}.",
-                world.ClubName(subjectId), world.ClubName(home ? fixture.awayId : fixture.homeId),
-                goals, against);
+    const Fixture::Side side = fixture.Of(subjectId);
+    return L::F(side.scored > side.conceded   ? "{0} обыграл {1} {2}:{3}."
+                : side.scored < side.conceded ? "{0} проиграл {1} {2}:{3}."
+                                              : "{0} сыграл вничью с {1} {2}:{3}.",
+                world.ClubName(subjectId), world.ClubName(side.opponentId), side.scored,
+                side.conceded);
 }
 
 }  // namespace NewsService

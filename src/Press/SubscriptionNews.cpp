@@ -33,7 +33,7 @@ void ClubPost(const NewsWeek& week, const std::string& clubId, NewsList& posts) 
     NewsItem& item = posts.emplace_back();
     item.text = ResultLine(world, *runs.latest, clubId);
     item.where = RoundOf(world, *division, runs.latest->round + 1);
-    item.outcome = OutcomeFor(*runs.latest, clubId);
+    item.outcome = runs.latest->Of(clubId).Outcome();
     item.clubOccasion = OccasionOf(world, runs, clubId);
 }
 

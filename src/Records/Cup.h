@@ -30,6 +30,9 @@ struct CupTie {
            awayPenalties, step)
 
     bool Involves(std::string_view clubId) const { return homeId == clubId || awayId == clubId; }
+    const std::string& OpponentOf(std::string_view clubId) const {
+        return homeId == clubId ? awayId : homeId;
+    }
     // Who hosts the leg that comes: the first of two is played at the away club's ground.
     const std::string& LegHomeId() const { return twoLegs && leg == 0 ? awayId : homeId; }
     const std::string& LegAwayId() const { return twoLegs && leg == 0 ? homeId : awayId; }

@@ -16,6 +16,19 @@ struct Fixture {
     RECORD(Fixture, round, homeId, awayId, played, homeGoals, awayGoals)
 
     bool Involves(std::string_view clubId) const { return homeId == clubId || awayId == clubId; }
+
+    // As one of its two clubs sees it.
+    struct Side {
+        const std::string& opponentId;
+        bool home = false;
+        int scored = 0, conceded = 0;
+
+        int Outcome() const { return scored > conceded ? 1 : scored < conceded ? -1 : 0; }
+    };
+    Side Of(std::string_view clubId) const {
+        return homeId == clubId ? Side{awayId, true, homeGoals, awayGoals}
+                                : Side{homeId, false, awayGoals, homeGoals};
+    }
 };
 
 // A row of a table.

@@ -72,7 +72,8 @@ namespace {
 class HalfSeason {
 public:
     explicit HalfSeason(int clubs) : clubs(clubs) {
-        // The first, the second, the last, the third, the last but one: steps are hardly ever alike.
+        // The first, the second, the last, the third, the last but one: steps are hardly ever
+        // alike.
         std::vector<int> order;
         for (int i = 0; i < clubs - 1; ++i)
             order.push_back(i % 2 == 1 ? (i + 1) / 2 : (clubs - 1 - i / 2) % (clubs - 1));
@@ -187,6 +188,15 @@ static void AddMatch(ClubStanding& row, int goalsFor, int goalsAgainst) {
         ++row.drawn;
         ++row.points;
     }
+}
+
+std::vector<const Fixture*> PlayedBy(const LeagueState& league, std::string_view clubId) {
+    std::vector<const Fixture*> played;
+    for (const Fixture& fixture : league.fixtures)
+        if (fixture.played && fixture.Involves(clubId)) played.push_back(&fixture);
+    std::stable_sort(played.begin(), played.end(),
+                     [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
+    return played;
 }
 
 void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals) {

@@ -40,6 +40,8 @@ void DrawFixtures(LeagueState& league, Random& random);
 
 Fixture* PlayerFixture(LeagueState& league, std::string_view clubId);
 const Fixture* NextClubFixture(const LeagueState& league, std::string_view clubId);
+std::vector<const Fixture*> PlayedBy(const LeagueState& league,
+                                     std::string_view clubId);  // in order
 void ApplyResult(LeagueState& league, Fixture& fixture, int homeGoals, int awayGoals);
 ClubStanding& FindStanding(LeagueState& league, const std::string& clubId);
 // Plays what is left of the current round; the competition's owner raises the round.

@@ -28,11 +28,12 @@ Entry On(int season, int slot, Kind kind) {
 void SetFixture(Entry& entry, LeagueState& group, Fixture& fixture, const std::string& own) {
     entry.group = &group;
     entry.fixture = &fixture;
-    entry.home = fixture.homeId == own;
-    entry.opponentId = entry.home ? fixture.awayId : fixture.homeId;
+    const Fixture::Side side = fixture.Of(own);
+    entry.home = side.home;
+    entry.opponentId = side.opponentId;
     entry.played = fixture.played;
-    entry.goalsFor = entry.home ? fixture.homeGoals : fixture.awayGoals;
-    entry.goalsAgainst = entry.home ? fixture.awayGoals : fixture.homeGoals;
+    entry.goalsFor = side.scored;
+    entry.goalsAgainst = side.conceded;
 }
 
 std::optional<Entry> Qualifier(WorldState& world, const std::string& own, int season, int slot) {
@@ -71,7 +72,7 @@ void SetTie(Entry& entry, CupState& cup, CupTie& tie, const std::string& own) {
     entry.cup = &cup;
     entry.tie = &tie;
     const bool first = tie.homeId == own;
-    entry.opponentId = first ? tie.awayId : tie.homeId;
+    entry.opponentId = tie.OpponentOf(own);
     entry.home = first && !entry.neutral;
     entry.played = tie.played;
     const Goals goals = CupService::Aggregate(tie);

@@ -119,16 +119,11 @@ std::string ZoneLabel(Zone zone, const CountryDef* country) {
 std::vector<Result> Form(const LeagueState* division, const std::string& clubId, int length) {
     std::vector<Result> form;
     if (!division || clubId.empty() || length < 1) return form;
-    std::vector<const Fixture*> played;
-    for (const Fixture& fixture : division->fixtures)
-        if (fixture.played && fixture.Involves(clubId)) played.push_back(&fixture);
-    std::stable_sort(played.begin(), played.end(),
-                     [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
+    const auto played = LeagueService::PlayedBy(*division, clubId);
     const size_t skipped = played.size() - std::min(played.size(), static_cast<size_t>(length));
     for (size_t i = skipped; i < played.size(); ++i) {
-        const int difference = played[i]->homeGoals - played[i]->awayGoals;
-        const int forClub = played[i]->homeId == clubId ? difference : -difference;
-        form.push_back(forClub > 0 ? Result::Win : forClub < 0 ? Result::Loss : Result::Draw);
+        const int outcome = played[i]->Of(clubId).Outcome();
+        form.push_back(outcome > 0 ? Result::Win : outcome < 0 ? Result::Loss : Result::Draw);
     }
     return form;
 }

@@ -9,6 +9,7 @@
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/SaveData.h"
+#include "Season/LeagueService.h"
 #include "World/ScorerService.h"
 #include "World/SquadLayout.h"
 #include "World/StatNorms.h"
@@ -58,11 +59,10 @@ void CreditTie(const CupTie& tie, const std::string& clubId, const Credit& credi
 void CreditPhase(const LeagueState& phase, const std::string& clubId, const Credit& credit) {
     if (!Contains(phase.clubIds, clubId)) return;
     for (const Fixture& fixture : phase.fixtures) {
-        const bool home = fixture.homeId == clubId;
-        if (!fixture.played || (!home && fixture.awayId != clubId)) continue;
-        credit(home ? fixture.homeGoals : fixture.awayGoals,
-               "p" + phase.leagueId + "|" + std::to_string(fixture.round) + "|" + fixture.homeId +
-                   "|" + fixture.awayId);
+        if (!fixture.played || !fixture.Involves(clubId)) continue;
+        credit(fixture.Of(clubId).scored, "p" + phase.leagueId + "|" +
+                                              std::to_string(fixture.round) + "|" + fixture.homeId +
+                                              "|" + fixture.awayId);
     }
 }
 
@@ -240,30 +240,17 @@ std::vector<StatRow> NationalRace(const SaveData& save, const CupState& cup, Sta
 
 // ---- Clean sheets ----
 
-static bool Conceded(const Fixture& fixture, std::string_view clubId) {
-    return (fixture.homeId == clubId ? fixture.awayGoals : fixture.homeGoals) > 0;
-}
-static std::vector<const Fixture*> Played(const LeagueState& division, std::string_view clubId) {
-    std::vector<const Fixture*> played;
-    for (const Fixture& fixture : division.fixtures)
-        if (fixture.played && (fixture.homeId == clubId || fixture.awayId == clubId))
-            played.push_back(&fixture);
-    std::stable_sort(played.begin(), played.end(),
-                     [](const Fixture* a, const Fixture* b) { return a->round < b->round; });
-    return played;
-}
-
 int CleanSheets(const LeagueState& division, std::string_view clubId) {
-    const auto played = Played(division, clubId);
+    const auto played = LeagueService::PlayedBy(division, clubId);
     return static_cast<int>(
         std::count_if(played.begin(), played.end(),
-                      [&](const Fixture* fixture) { return !Conceded(*fixture, clubId); }));
+                      [&](const Fixture* fixture) { return fixture->Of(clubId).conceded == 0; }));
 }
 
 int CleanSheetStreak(const LeagueState& division, std::string_view clubId) {
-    const auto played = Played(division, clubId);
+    const auto played = LeagueService::PlayedBy(division, clubId);
     const auto last = std::find_if(played.rbegin(), played.rend(), [&](const Fixture* fixture) {
-        return Conceded(*fixture, clubId);
+        return fixture->Of(clubId).conceded > 0;
     });
     return static_cast<int>(last - played.rbegin());
 }

@@ -355,7 +355,7 @@ private:
         const Fixture* match = division ? LeagueRuns(*division).Of(own).latest : nullptr;
         if (!match) return std::nullopt;
         MatchResult result;
-        const int outcome = OutcomeFor(*match, own);
+        const int outcome = match->Of(own).Outcome();
         result.outcome = outcome > 0   ? MatchOutcome::Win
                          : outcome < 0 ? MatchOutcome::Loss
                                        : MatchOutcome::Draw;
@@ -554,7 +554,7 @@ TEST(BenchNews, TellOfAMatchThatHeWatched) {
     const LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
     const Fixture* match = LeagueRuns(*division).Of(career.state.clubId).latest;
     EXPECT_EQ(last.teamScore + last.opponentScore, match->homeGoals + match->awayGoals);
-    EXPECT_EQ(last.outcome, OutcomeFor(*match, career.state.clubId));
+    EXPECT_EQ(last.outcome, match->Of(career.state.clubId).Outcome());
 }
 
 TEST(NetworkFeed, HasTheHeadlineOfTheHub) {

@@ -61,14 +61,14 @@ void HearFromBench(Career& career, Date day) {
     const LeagueState* division = career.World().DivisionOfClub(own);
     const Fixture* match = division ? LeagueRuns(*division).Of(own).latest : nullptr;
     if (!match || match->round != division->round - 1) return;  // a free weekend
-    const bool home = match->homeId == own;
+    const Fixture::Side side = match->Of(own);
     PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
     facts = {};
     facts.day = career.state.lastMatchDay = GameCalendar::ToDay(day);
-    facts.opponentId = home ? match->awayId : match->homeId;
-    facts.teamScore = home ? match->homeGoals : match->awayGoals;
-    facts.opponentScore = home ? match->awayGoals : match->homeGoals;
-    facts.outcome = OutcomeFor(*match, own);
+    facts.opponentId = side.opponentId;
+    facts.teamScore = side.scored;
+    facts.opponentScore = side.conceded;
+    facts.outcome = side.Outcome();
     facts.derby = career.World().IsDerby(own, facts.opponentId);
 }
 

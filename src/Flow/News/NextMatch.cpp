@@ -96,7 +96,7 @@ CupState* PendingCup(Career& career) {
 
 void SetTie(const Career& career, const CupTie& tie, NextMatch& card) {
     const std::string& own = career.state.clubId;
-    card.opponentId = tie.homeId == own ? tie.awayId : tie.homeId;
+    card.opponentId = tie.OpponentOf(own);
     card.playerIsHome = tie.LegHomeId() == own;
     if (!tie.twoLegs || tie.leg == 0) return;
     const Goals first = CupService::FirstLegFor(tie, own);
@@ -126,8 +126,9 @@ NextMatch CupCard(Career& career, CupState& cup) {
     const Fixture* fixture = CupService::FindLeaguePhaseFixture(cup, own);
     if (!fixture) fixture = CupService::FindGroupFixture(cup, own);
     if (!fixture) return card;  // this week's is played
-    card.playerIsHome = fixture->homeId == own;
-    card.opponentId = card.playerIsHome ? fixture->awayId : fixture->homeId;
+    const Fixture::Side side = fixture->Of(own);
+    card.playerIsHome = side.home;
+    card.opponentId = side.opponentId;
     return card;
 }
 
@@ -163,8 +164,8 @@ std::string DateOfFixture(Career& career, const LeagueState& division, const Fix
 }
 
 NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture& fixture) {
-    const bool home = fixture.homeId == career.state.clubId;
-    NextMatch card = Against(Kind::League, home ? fixture.awayId : fixture.homeId, home);
+    const Fixture::Side side = fixture.Of(career.state.clubId);
+    NextMatch card = Against(Kind::League, side.opponentId, side.home);
     card.eyebrow = L::ToUpperGame(career.World().DivisionName(division.leagueId));
     card.when = L::F("ТУР {0} · {1}", fixture.round + 1,
                      L::ToUpperGame(DateOfFixture(career, division, fixture, card.opponentId)));

@@ -255,8 +255,8 @@ private:
     }
     void TellMissed(const Fixture* match) {
         if (!match) return;
-        TellScore(match->homeId == run.heroClubId ? Goals{match->homeGoals, match->awayGoals}
-                                                  : Goals{match->awayGoals, match->homeGoals});
+        const Fixture::Side side = match->Of(run.heroClubId);
+        TellScore({side.scored, side.conceded});
     }
     void TellDraw() {
         if (!CupService::WaitsLateEntry(cup, run.heroClubId)) Tell("{0}: жеребьёвка, {1}.");

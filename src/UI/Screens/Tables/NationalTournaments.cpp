@@ -95,15 +95,13 @@ void AddHomeMatches(Element& list, const Career& career, const LeagueState& grou
     const std::string& home = career.state.countryId;
     for (const Fixture& match : group.fixtures) {
         if (!match.Involves(home)) continue;
-        const bool first = match.homeId == home;
-        const int own = first ? match.homeGoals : match.awayGoals;
-        const int others = first ? match.awayGoals : match.homeGoals;
-        Fact(list, career.World().ClubName(first ? match.awayId : match.homeId),
-             match.played ? L::F("{0}:{1}", own, others) : std::string(L::T("матч впереди")),
-             {.tone = !match.played  ? Tone::Quiet
-                      : own > others ? Tone::Good
-                      : own < others ? Tone::Bad
-                                     : Tone::Plain});
+        const auto [opponentId, first, scored, conceded] = match.Of(home);
+        Fact(list, career.World().ClubName(opponentId),
+             match.played ? L::F("{0}:{1}", scored, conceded) : std::string(L::T("матч впереди")),
+             {.tone = !match.played       ? Tone::Quiet
+                      : scored > conceded ? Tone::Good
+                      : scored < conceded ? Tone::Bad
+                                          : Tone::Plain});
     }
 }
 
