@@ -1,6 +1,7 @@
 #include "Flow/Hero.h"
 
 #include "Flow/Career.h"
+#include "Hero/CoachService.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/SquadService.h"
 #include "Season/LeagueService.h"
@@ -39,6 +40,11 @@ int ClubLeagueMatchesPlayed(const Career& career) {
     return division ? LeagueService::FindStanding(*division, career.state.clubId).played : 0;
 }
 
+int ExpectedPlace(const Career& career) {
+    const WorldContext world = career.World();
+    return CoachService::ExpectedPlace(PlayerDivision(career), career.state.clubId,
+                                       [&](const std::string& id) { return world.Strength(id); });
+}
 const DisciplineRules& ClubDiscipline(const Career& career) {
     const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
     return DisciplineRules::For(country ? country->id : "");

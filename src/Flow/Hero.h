@@ -19,6 +19,7 @@ const CountryDef* HomeCountry(const Career& career);
 const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
 LeagueState* PlayerDivision(const Career& career);          // none in an empty world
 int ClubLeagueMatchesPlayed(const Career& career);
+int ExpectedPlace(const Career& career);  // in its division, by how strong its clubs are
 const DisciplineRules& ClubDiscipline(const Career& career);  // what its country does about cards
 
 }  // namespace GameFlow

@@ -17,7 +17,6 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Hero/AgingService.h"
-#include "Hero/CoachService.h"
 #include "Honours/AwardBarService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -87,15 +86,13 @@ bool CanBeVotedFor(const Career& career) {
 DemandContext DemandContextNow(const Career& career) {
     DemandContext season;
     const CareerState& state = career.state;
-    const WorldContext world = career.World();
     season.inNationalSquad = career.data.national.everCalledUp;
     season.beforePeak = AgingService::BeforePeak(career.hero, career.content.balance);
     season.seasonMatches = std::max(
         1, IsOffseason(career) ? SeasonWeeks(career) : SeasonWeeks(career) + 1 - state.matchWeek);
     if (const LeagueState* division = PlayerDivision(career)) {
         season.safePlace = SafePlace(career, *division);
-        season.expectedPlace = CoachService::ExpectedPlace(
-            division, state.clubId, [&](const std::string& id) { return world.Strength(id); });
+        season.expectedPlace = ExpectedPlace(career);
         season.leagueMatchesLeft = LeagueMatchesLeft(career, *division);
     }
     season.relegationRisk = season.safePlace > 0 && season.safePlace - 3 < season.expectedPlace;

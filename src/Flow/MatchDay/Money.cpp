@@ -16,7 +16,6 @@
 #include "Flow/Deals/RoleBonusProbe.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
-#include "Hero/CoachService.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
 #include "Season/LeagueService.h"
@@ -42,11 +41,9 @@ int64_t MatchMoney(Career& career, const MatchResult& result) {
 }
 
 static int TeamTier(Career& career) {
-    const WorldContext world = career.World();
     const LeagueState* division = PlayerDivision(career);
-    const int rank = CoachService::ExpectedPlace(
-        division, career.state.clubId, [&](const std::string& id) { return world.Strength(id); });
-    return TeamBonusService::Tier(rank, division ? static_cast<int>(division->clubIds.size()) : 0);
+    return TeamBonusService::Tier(ExpectedPlace(career),
+                                  division ? static_cast<int>(division->clubIds.size()) : 0);
 }
 
 static void FeedProbes(Career& career, const TeamBonusService::Match& match) {
@@ -94,11 +91,10 @@ int64_t TakeBenchPoints(Career& career) {
     CareerState& state = career.state;
     const Fixture* played = TeamBonusService::TakeBenchPointsFixture(state, PlayerDivision(career));
     if (!played) return 0;
-    const bool home = played->homeId == state.clubId;
+    const Fixture::Side side = played->Of(state.clubId);
     std::vector<std::string> titles;
     const int64_t money =
-        TeamBonusService::LeaguePointsMoney(state, home ? played->homeGoals : played->awayGoals,
-                                            home ? played->awayGoals : played->homeGoals, titles);
+        TeamBonusService::LeaguePointsMoney(state, side.scored, side.conceded, titles);
     TellBonuses(career, titles, money);
     return money;
 }

@@ -143,10 +143,7 @@ bool CoachGoes(const Career& career, const Closing& season, int expectedPlace) {
 
 void TurnLeagues(Career& career, Closing& season) {
     CareerState& state = career.state;
-    const WorldContext ctx = career.World();
-    const int expected =
-        CoachService::ExpectedPlace(PlayerDivision(career), state.clubId,
-                                    [&](const std::string& id) { return ctx.Strength(id); });
+    const int expected = ExpectedPlace(career);
     season.scorers = WorldRecordService::SeasonTops(career.data.world);
     PlayoffService::Outcome played;
     if (state.playoff.resolved) {

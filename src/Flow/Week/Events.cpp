@@ -254,10 +254,8 @@ std::string CheckCoachSacking(Career& career) {
     const WorldContext ctx = career.World();
     const LeagueState* division = ctx.DivisionOfClub(state.clubId);
     if (!division) return {};
-    const int expected = CoachService::ExpectedPlace(
-        division, state.clubId, [&](const std::string& id) { return ctx.Strength(id); });
     if (!CoachService::WatchWeek(state, LeagueService::PositionOf(*division, state.clubId),
-                                 expected, division->round, career.content.balance))
+                                 ExpectedPlace(career), division->round, career.content.balance))
         return {};
     return CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
                               career.random, ctx.ClubName(state.clubId));
