@@ -8,8 +8,8 @@
 #include "Data/PositionDef.h"
 #include "Hero/CoachService.h"
 #include "Hero/NationalTrustService.h"
+#include "Platform/Hash.h"
 #include "Platform/Random.h"
-#include "Platform/Text.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
 
@@ -23,18 +23,16 @@ bool Has(const NationalState& national) {
     return !national.coachName.empty();
 }
 
-static uint32_t StableHash(const std::string& text) {
-    uint32_t hash = 23;
-    Text::ForEachUtf16Unit(text, [&](uint16_t unit) { hash = hash * 31 + unit; });
-    return hash;
+static uint32_t HashOf(const std::string& text) {
+    return Hash::Polynomial(text, 23, 31);
 }
 
 // The same country, season and predecessor always bring the same man.
 static void Assign(NationalState& national, const std::string& countryId, int season,
                    const NameBankDef& names, const std::string& predecessor) {
     constexpr int kTries = 8;
-    uint32_t seed = StableHash(countryId) ^ (static_cast<uint32_t>(season) * 733);
-    if (!predecessor.empty()) seed ^= StableHash(predecessor) * 31;
+    uint32_t seed = HashOf(countryId) ^ (static_cast<uint32_t>(season) * 733);
+    if (!predecessor.empty()) seed ^= HashOf(predecessor) * 31;
     Random random(static_cast<int32_t>(seed));
     CoachState coach = CoachService::Generate(names, random, season, 0);
     for (int tries = 0; coach.name == predecessor && names.IsUsable() && tries < kTries; ++tries)

@@ -13,9 +13,9 @@
 #include "Honours/SeasonScoreService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchScorer.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
-#include "Platform/Text.h"
 #include "Records/Cup.h"
 #include "Records/Hero.h"
 #include "Records/Players.h"
@@ -32,9 +32,8 @@ using Record = TournamentPlayerRecord;
 
 // The same for the same words, in every build and after every reload.
 Random SeededBy(const CupState& cup, const std::string& what) {
-    uint32_t hash = 17;
-    Text::ForEachUtf16Unit(cup.cupId + "|" + std::to_string(cup.season) + "|" + what,
-                           [&](uint16_t unit) { hash = hash * 31 + unit; });
+    const uint32_t hash =
+        Hash::Polynomial(cup.cupId + "|" + std::to_string(cup.season) + "|" + what, 17, 31);
     return Random(static_cast<int32_t>(hash & 0x7FFFFFFF));
 }
 

@@ -3,8 +3,8 @@
 #include "Context/GameCalendar.h"
 #include "Data/LifeTales.h"
 #include "Life/LifeStoryService.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -33,8 +33,7 @@ uint32_t Score(const CareerState& career, int today, int id) {
 static int SeedOf(const PlayerState& player, const CareerState& career) {
     const std::string who = player.firstName + "|" + player.lastName + "|" + player.originId + "|" +
                             career.countryId + "|" + player.homeClubId;
-    uint32_t hash = 17;
-    Text::ForEachUtf16Unit(who, [&](uint16_t unit) { hash = hash * 31 + unit; });
+    const uint32_t hash = Hash::Polynomial(who, 17, 31);
     return hash < 2 ? 1 : static_cast<int>(hash);
 }
 
