@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "Platform/Toolkit/Toolkit.h"
+#include "UI/Art/Pen.h"
 #include "UI/Kit/UiMotion.h"
 
 namespace {
@@ -13,8 +13,7 @@ constexpr Rgba kWeb{0.55f, 0.68f, 0.78f}, kShape{0.78f, 1, 0.18f};
 constexpr float kFirstReveal = 0.22f, kSeconds = 0.26f;
 
 Point Vertex(Point centre, float distance, int axis) {
-    const float angle = static_cast<float>(axis * 60 - 90) * std::numbers::pi_v<float> / 180;
-    return {centre.x + distance * std::cos(angle), centre.y + distance * std::sin(angle)};
+    return Around(centre, distance, static_cast<float>(axis * 60 - 90));
 }
 
 }  // namespace

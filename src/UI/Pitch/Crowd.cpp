@@ -11,10 +11,6 @@ using Pitch::Noise;
 
 namespace {
 
-float Sine(double angle) {
-    return static_cast<float>(std::sin(angle));
-}
-
 // How much somebody is on his feet.
 float RiseOf(const Stadium::Seat& seat, Point fromBall, const CrowdMood& mood, int singing,
              bool happy) {
@@ -25,7 +21,7 @@ float RiseOf(const Stadium::Seat& seat, Point fromBall, const CrowdMood& mood, i
     const bool behindGoal = seat.place.x < -5 || seat.place.x > 110;
     if (!behindGoal || (seat.place.x > 0) != (singing == 1)) return excited;
     const float song =
-        mood.motion ? std::max(0.0f, Sine(2.6 * mood.clock - 0.09 * seat.place.y)) : 0.5f;
+        mood.motion ? std::max(0.0f, Pitch::Sine(2.6 * mood.clock - 0.09 * seat.place.y)) : 0.5f;
     return std::max(excited, (0.25f + 0.45f * song) * (0.2f + 0.8f * mood.load));
 }
 
@@ -67,7 +63,8 @@ void PaintCrowd(const PitchBrush& brush, const PitchFrame& frame, const StadiumL
         const float up =
             RiseOf(seat, {at.x - ball.x, at.y - ball.y}, mood, singing, seat.side == happy);
         if (seat.shade > up) continue;
-        const float hop = mood.motion ? std::max(0.0f, Sine(7 * mood.clock + 9 * seat.chance)) : 0;
+        const float hop =
+            mood.motion ? std::max(0.0f, Pitch::Sine(7 * mood.clock + 9 * seat.chance)) : 0;
         const float high = 0.35f * frame.scale * (mood.late || mood.joy > 0 ? 1.6f : 1);
         heads[seat.chance < 0.7f ? static_cast<size_t>(seat.side) : 2].push_back(
             {at.x, at.y - hop * high});

@@ -31,7 +31,7 @@ public:
         }
         ball = frame.At(play.ball);
         const double beats = play.news.late ? 7.6 : 4;
-        beat = look.motion ? 0.5f + 0.5f * Sine(beats * play.clock) : 0.45f;
+        beat = look.motion ? 0.5f + 0.5f * Pitch::Sine(beats * play.clock) : 0.45f;
     }
 
     void Paint() {
@@ -53,7 +53,6 @@ public:
 private:
     static constexpr Rgba kPool{0.85f, 1, 0.92f};
 
-    static float Sine(double angle) { return static_cast<float>(std::sin(angle)); }
     const Rgba& Colour(bool own) const { return bright[own ? 0 : 1]; }
     Rgba Faded(const Rgba& colour, float alpha) const {
         return colour.WithAlpha(alpha * look.alpha);
@@ -267,7 +266,8 @@ private:
                    2.3f);
         brush.Disc(at, radius, Faded(kWhite, 1));
         const double spin = 5.5 * play.clock;
-        brush.Disc({at.x + radius * 0.28f * Sine(spin + 1.571), at.y + radius * 0.28f * Sine(spin)},
+        brush.Disc({at.x + radius * 0.28f * Pitch::Sine(spin + 1.571),
+                    at.y + radius * 0.28f * Pitch::Sine(spin)},
                    1.4f, Faded(Colours::Hex(0x14202A), 1));
         brush.Ring(at, radius, Faded({0.06f, 0.1f, 0.12f}, 0.85f), 1);
     }

@@ -14,10 +14,6 @@ constexpr size_t kChain = 5, kTrail = 12;
 constexpr float kLeastHold = 1.1f;  // seconds that a side keeps the ball
 constexpr float kShort = 20, kLong = 30, kOutOfTrouble = 34;
 
-float Sine(double angle) {
-    return static_cast<float>(std::sin(angle));
-}
-
 float Ease(float rate, float seconds) {
     return 1 - std::exp(-rate * seconds);
 }
@@ -69,8 +65,8 @@ void LivePlay::AddRing(Point place, float life, bool large) {
 void LivePlay::Flow(float seconds, float pace, bool motion) {
     if (motion) wave = std::fmod(wave + seconds * 0.4f * pace, 1.0f);
     const float sway = motion ? 1.0f : 0.0f, quick = Ease(motion ? 2.6f : 1.2f, seconds);
-    const float x = std::clamp(wantedX + sway * 5.5f * Sine(0.85 * clock), 18.0f, 87.0f);
-    const float y = std::clamp(34 + sway * 11 * Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
+    const float x = std::clamp(wantedX + sway * 5.5f * Pitch::Sine(0.85 * clock), 18.0f, 87.0f);
+    const float y = std::clamp(34 + sway * 11 * Pitch::Sine(0.62 * clock + 1.1), 14.0f, 54.0f);
     zone = Between(zone, {x, y}, quick);
     const float push = news.coming != 0 ? news.coming : news.pressure + 0.14f * news.tempo;
     dominance += (std::clamp(push, -1.0f, 1.0f) - dominance) * quick;
@@ -116,10 +112,10 @@ void LivePlay::Pass() {
     const float way = own ? 1 : -1;
     if (warmUp > 0) {
         --warmUp;
-        const float ahead = way * (6 + 5 * std::abs(Sine(2.3 * clock + turn)));
+        const float ahead = way * (6 + 5 * std::abs(Pitch::Sine(2.3 * clock + turn)));
         return PassTo(
             {std::clamp(from.x + ahead, 24.0f, 81.0f),
-             std::clamp(from.y + 11 * Sine(2.4 * turn + 2.1 * clock + 1.571), 12.0f, 56.0f)},
+             std::clamp(from.y + 11 * Pitch::Sine(2.4 * turn + 2.1 * clock + 1.571), 12.0f, 56.0f)},
             kShort);
     }
     // Now and then he has it himself.
@@ -130,11 +126,12 @@ void LivePlay::Pass() {
         return;
     }
     const bool justWon = clock - turnedAt < 0.1;
-    PassTo({std::clamp(zone.x + 4.5f * way + 14 * Sine(1.9 * turn + 2.7 * clock), 14.0f, 91.0f),
-            std::clamp(34 + 24 * Sine(2.4 * turn + 2.1 * clock + 1.571), 8.0f, 60.0f)},
-           justWon         ? kOutOfTrouble
-           : nextRing == 2 ? kLong
-                           : kShort);
+    PassTo(
+        {std::clamp(zone.x + 4.5f * way + 14 * Pitch::Sine(1.9 * turn + 2.7 * clock), 14.0f, 91.0f),
+         std::clamp(34 + 24 * Pitch::Sine(2.4 * turn + 2.1 * clock + 1.571), 8.0f, 60.0f)},
+        justWon         ? kOutOfTrouble
+        : nextRing == 2 ? kLong
+                        : kShort);
 }
 
 void LivePlay::Turn(bool ownTeam) {
@@ -172,7 +169,7 @@ bool LivePlay::Step(float seconds, int speed, bool motion) {
         from = Pitch::kCentreSpot;
         passes = {{from}, 0};
         flown = 0;
-        PassTo({own ? 41.0f : 64.0f, Sine(3.1 * clock) > 0 ? 39.5f : 28.5f}, kShort);
+        PassTo({own ? 41.0f : 64.0f, Pitch::Sine(3.1 * clock) > 0 ? 39.5f : 28.5f}, kShort);
         AddRing(ball, 1.1f, true);
         return true;
     }

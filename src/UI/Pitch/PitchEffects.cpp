@@ -17,10 +17,6 @@ void FallTo0(float& value, float byEachSecond, float seconds) {
     value = std::max(0.0f, value - byEachSecond * seconds);
 }
 
-float Sine(double angle) {
-    return static_cast<float>(std::sin(angle));
-}
-
 }  // namespace
 
 void PitchEffects::Shock(float pixels, float seconds) {
@@ -142,7 +138,7 @@ bool PitchEffects::IsQuiet() const {
 Point PitchEffects::Shake() const {
     if (shakeTime <= 0) return {};
     const float left = shakeTime / shakeSeconds, far = shake * left * left;
-    return {far * Sine(clock * 58.8), 0.72f * far * Sine(clock * 76.4 + 1.571)};
+    return {far * Pitch::Sine(clock * 58.8), 0.72f * far * Pitch::Sine(clock * 76.4 + 1.571)};
 }
 
 // The ball pushes the net out, and it swings back.
@@ -213,10 +209,10 @@ void PitchEffects::PaintPaper(const PitchBrush& brush, const PitchFrame& frame,
     const float fallen = 1 - paper / paperSeconds, alpha = 0.9f * std::min(paper / 0.75f, 1.0f);
     for (int i = 0; i < 44; ++i) {
         const auto k = static_cast<float>(i);
-        const float x = frame.size.width * Noise(k, 11) + 9 * Sine(7 * fallen + 1.3 * i);
+        const float x = frame.size.width * Noise(k, 11) + 9 * Pitch::Sine(7 * fallen + 1.3 * i);
         const float y = frame.size.height * (1.25f * fallen * (0.7f + 0.6f * Noise(k, 12)) +
                                              0.9f * Noise(k, 13) - 0.55f);
-        const float turn = 2 + 1.8f * Sine(9 * clock + i);
+        const float turn = 2 + 1.8f * Pitch::Sine(9 * clock + i);
         const Rgba& colour = i % 3 == 0 ? kGood : i % 3 == 1 ? own : kGold;
         brush.Box({x, y, 4.5f, std::abs(turn)}, colour.WithAlpha(alpha));
     }

@@ -16,6 +16,10 @@ float Pitch::Noise(float a, float b) {
     return static_cast<float>(value - std::floor(value));
 }
 
+float Pitch::Sine(double angle) {
+    return static_cast<float>(std::sin(angle));
+}
+
 float PitchFrame::ScaleOf(Size size, float zoom) {
     return std::min((size.width - 10) / 111, (size.height - 4) / 69.8f) * zoom;
 }

@@ -16,6 +16,8 @@ float Distance(Point one, Point other);
 Point Between(Point from, Point to, float share);
 // A number that looks like chance and is always the same for the same place, from 0 to 1.
 float Noise(float a, float b);
+// Of an angle that grows with the clock: in single precision it would soon move in jerks.
+float Sine(double angle);
 
 }  // namespace Pitch
 

@@ -30,10 +30,6 @@ constexpr std::array kDigits = {
     "5.9Q4 3.9 2 3.8",
     "M0.2 6.5Q0.6 8 2 8Q4 8 4 6V2Q4 0 2 0Q0 0 0 2.2Q0 4.4 2 4.4Q3.6 4.4 4 3"};
 
-float Sine(double angle) {
-    return static_cast<float>(std::sin(angle));
-}
-
 class PlayersPainter {
 public:
     PlayersPainter(const PitchBrush& brush, const PitchFrame& frame, const PitchClip& clip,
@@ -109,8 +105,8 @@ private:
         if (look.sway > 0) {
             const double angle = 1.37 * static_cast<double>(runner) + 2.4 * look.clock;
             const float far = (clip.runners[runner].hero ? 0.14f : 0.26f) * look.sway;
-            place.x += far * Sine(0.85 * angle + 1.571);
-            place.y += far * 0.8f * Sine(angle);
+            place.x += far * Pitch::Sine(0.85 * angle + 1.571);
+            place.y += far * 0.8f * Pitch::Sine(angle);
         }
         return frame.At(place);
     }
@@ -184,7 +180,7 @@ private:
         const float size = 1.3f * radius;
         if (clip.fallsAt > 0 && second > clip.fallsAt) return PaintLying(at, size);
         const Rgba light = look.perkHelps ? kGold : kSignal;
-        const float beat = look.motion ? 0.5f + 0.5f * Sine(5.2 * look.clock) : 0.4f;
+        const float beat = look.motion ? 0.5f + 0.5f * Pitch::Sine(5.2 * look.clock) : 0.4f;
         brush.Glow(at, size * 3, Faded(light, 0.24f + 0.08f * beat));
         brush.Disc({at.x, at.y + 0.28f * size}, size, Faded({}, 0.42f));
         brush.Disc(at, size, Faded(kHeroShirt, 1));
@@ -229,7 +225,8 @@ private:
                    Faded({}, 0.42f - 0.18f * low));
         brush.Disc(at, size, Faded(kWhite, 1));
         const double spin = 5.5 * look.clock;
-        brush.Disc({at.x + 0.28f * size * Sine(spin + 1.571), at.y + 0.28f * size * Sine(spin)},
+        brush.Disc({at.x + 0.28f * size * Pitch::Sine(spin + 1.571),
+                    at.y + 0.28f * size * Pitch::Sine(spin)},
                    std::max(0.33f * size, 1.1f), Faded(Colours::Hex(0x14202A), 1));
         brush.Ring(at, size, Faded({0.06f, 0.1f, 0.12f}, 0.9f), 1.1f);
     }
