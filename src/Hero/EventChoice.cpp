@@ -246,8 +246,8 @@ private:
     }
 
     void Chronicle(std::string what, int64_t money = 0) {
-        LifeChronicle::Add(player, {career.season, career.week, LifeRecordKind::Family, "",
-                                    std::move(what), money, true});
+        LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Family,
+                           std::move(what), money);
     }
     void ChronicleOf(RelationRole role, std::string_view what) {
         const RelationFace* face = RelationsService::FaceOf(player.relations, role);

@@ -78,8 +78,7 @@ bool TryPlace(PlayerState& player, const LifestyleItemDef& item, When when, bool
     player.money -= item.price;
     player.depositsPlaced += item.price;
     player.deposits.push_back(std::move(deposit));
-    LifeChronicle::Add(player, {when.season, when.week, LifeRecordKind::Deposit, item.id, "Вложено",
-                                -item.price, true});
+    LifeChronicle::Add(player, when, LifeRecordKind::Deposit, "Вложено", -item.price, item.id);
     return true;
 }
 

@@ -167,8 +167,8 @@ void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
         const int64_t cost = EventCost(career);
         player.money -= cost;
         MoraleService::Apply(player, kEventMorale, config);
-        return LifeChronicle::Add(player, {career.season, career.week, LifeRecordKind::Personal, "",
-                                           TitleText(Event), -cost, true});
+        return LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Personal,
+                                  TitleText(Event), -cost);
     }
     EnergyService::Add(player, -config.lifeSocialEnergyCost);
     if (activity == Public) ReputationService::Add(player, config.lifePublicReputation);

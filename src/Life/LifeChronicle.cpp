@@ -10,9 +10,10 @@
 
 namespace LifeChronicle {
 
-void Add(PlayerState& player, LifeRecord record) {
-    if (!record.moneyKnown) record.money = 0;
-    player.chronicle.push_back(std::move(record));
+void Add(PlayerState& player, When when, LifeRecordKind kind, std::string text, int64_t money,
+         std::string id) {
+    player.chronicle.push_back(
+        {when.season, when.week, kind, std::move(id), std::move(text), money, true});
 }
 
 LifeRecordKind KindOf(LifestyleCategory category) {
@@ -81,19 +82,21 @@ bool AdoptFromHistory(PlayerState& player, const std::vector<LifestyleItemDef>& 
     if (!player.chronicle.empty()) return false;
     for (const OwnedItem& owned : player.ownedLifestyle) {
         const LifestyleItemDef* item = LifestyleService::Find(pool, owned.id);
-        Add(player,
-            {owned.season, owned.week, item ? KindOf(item->category) : LifeRecordKind::Thing,
-             owned.id, std::string(LifestyleService::SourceKey(owned.origin))});
+        player.chronicle.push_back({owned.season, owned.week,
+                                    item ? KindOf(item->category) : LifeRecordKind::Thing, owned.id,
+                                    std::string(LifestyleService::SourceKey(owned.origin))});
     }
     for (const Deposit& deposit : player.deposits)
         if (!deposit.id.empty())
-            Add(player, {0, deposit.weekPlaced, LifeRecordKind::Deposit, deposit.id, "Вложено"});
+            player.chronicle.push_back(
+                {0, deposit.weekPlaced, LifeRecordKind::Deposit, deposit.id, "Вложено"});
     for (const RelationFace& face : player.relations.faces) {
         const char* what = face.role == RelationRole::Child     ? "Родился ребёнок"
                            : face.role == RelationRole::Partner ? "Вы вместе"
                                                                 : nullptr;
         if (what)
-            Add(player, {face.sinceSeason, 0, LifeRecordKind::Family, "", NameOf(face, what)});
+            player.chronicle.push_back(
+                {face.sinceSeason, 0, LifeRecordKind::Family, "", NameOf(face, what)});
     }
     std::stable_sort(player.chronicle.begin(), player.chronicle.end(),
                      [](const LifeRecord& one, const LifeRecord& other) {

@@ -1,6 +1,7 @@
 // What happened in the hero's private life, line by line, with the money that it moved.
 #pragma once
 
+#include <cstdint>
 #include <initializer_list>
 #include <optional>
 #include <string>
@@ -16,7 +17,12 @@ enum class LifeRecordKind;
 
 namespace LifeChronicle {
 
-void Add(PlayerState& player, LifeRecord record);
+struct When {
+    int season = 0, week = 0;
+};
+// The text is Russian, as the chronicle keeps it; an id is that of the thing it is about.
+void Add(PlayerState& player, When when, LifeRecordKind kind, std::string text, int64_t money = 0,
+         std::string id = {});
 LifeRecordKind KindOf(LifestyleCategory category);
 std::string MoneyLine(const LifeRecord& record);  // empty when nobody knows
 // None as soon as one of the sums is not known.

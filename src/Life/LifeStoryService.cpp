@@ -202,10 +202,9 @@ bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& confi
     FreeTimeService::Spend(career, EveningOf(story.circle),
                            told + " " + L::F("{0} · бесплатно", effect));
     LifeChronicle::Add(
-        player,
-        {career.season, career.week,
-         story.circle == StoryCircle::Self ? LifeRecordKind::Personal : LifeRecordKind::Family, "",
-         LifeChronicle::Compose("{0}: {1}", {story.title, state.result}), 0, true});
+        player, {career.season, career.week},
+        story.circle == StoryCircle::Self ? LifeRecordKind::Personal : LifeRecordKind::Family,
+        LifeChronicle::Compose("{0}: {1}", {story.title, state.result}));
     if (last && career.lifeStoryDirectorReady) LifeStoryDirector::Finish(career);
     return true;
 }

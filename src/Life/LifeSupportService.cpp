@@ -51,8 +51,8 @@ static std::string Missing(const PlayerState& player, int64_t price) {
 
 static void Chronicle(PlayerState& player, const CareerState& career, std::string text,
                       int64_t money) {
-    LifeChronicle::Add(player, {career.season, career.week, LifeRecordKind::Staff, "",
-                                std::move(text), money, true});
+    LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Staff, std::move(text),
+                       money);
 }
 
 // ---- Four weeks of help ----

@@ -40,8 +40,8 @@ bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin orig
     if (IsOwned(player, item)) return false;
     player.ownedLifestyle.push_back({item.id, origin, when.season, when.week});
     if (origin != LifestyleOrigin::Bought)
-        LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
-                                    item.id, std::string(SourceKey(origin)), 0, true});
+        LifeChronicle::Add(player, when, LifeChronicle::KindOf(item.category),
+                           std::string(SourceKey(origin)), 0, item.id);
     return true;
 }
 
@@ -214,8 +214,8 @@ bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFa
     const When when = {life.career.season, life.career.week};
     player.money -= price;
     Own(player, item, LifestyleOrigin::Bought, when);
-    LifeChronicle::Add(player, {when.season, when.week, LifeChronicle::KindOf(item.category),
-                                item.id, "Куплено", -price, true});
+    LifeChronicle::Add(player, when, LifeChronicle::KindOf(item.category), "Куплено", -price,
+                       item.id);
     SetActive(player, life.pool, item);
     if (item.category == LifestyleCategory::Family && bringsFamilyCloser) {
         const int today =
@@ -232,9 +232,8 @@ int64_t Sell(const LifeContext& life, const LifestyleItemDef& item) {
     Forget(player, item.id);
     player.money += money;
     EnsureActive(player, life.pool);
-    LifeChronicle::Add(player,
-                       {life.career.season, life.career.week, LifeChronicle::KindOf(item.category),
-                        item.id, "Продано", money, true});
+    LifeChronicle::Add(player, {life.career.season, life.career.week},
+                       LifeChronicle::KindOf(item.category), "Продано", money, item.id);
     return money;
 }
 

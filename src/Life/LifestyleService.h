@@ -9,6 +9,7 @@
 
 #include "Data/LifeDefs.h"
 #include "Data/LifestyleOrigin.h"
+#include "Life/LifeChronicle.h"
 
 struct CareerState;
 struct LifeContext;
@@ -18,6 +19,7 @@ struct PlayerState;
 
 namespace LifestyleService {
 
+using LifeChronicle::When;
 using Pool = std::vector<LifestyleItemDef>;
 
 const LifestyleItemDef* Find(const Pool& pool, std::string_view id);  // or none
@@ -26,9 +28,6 @@ bool IsOwnedId(const PlayerState& player, std::string_view id);
 bool IsOwned(const PlayerState& player, const LifestyleItemDef& item);
 
 // ---- Getting and giving up ----
-struct When {
-    int season = 0, week = 0;
-};
 bool Own(PlayerState& player, const LifestyleItemDef& item, LifestyleOrigin origin, When when);
 void Forget(PlayerState& player, std::string_view id);
 int64_t BuyPrice(const LifestyleItemDef& item, const OriginDef* origin);

@@ -112,8 +112,8 @@ bool TryHire(const LifeContext& life, const LifestyleItemDef& item) {
     if (before) LifestyleService::Forget(player, before->id);
     player.money -= item.price;
     LifestyleService::Own(player, item, LifestyleOrigin::Bought, when);
-    LifeChronicle::Add(player, {when.season, when.week, LifeRecordKind::Staff, item.id,
-                                before ? "Повышение" : "Нанят", -item.price, true});
+    LifeChronicle::Add(player, when, LifeRecordKind::Staff, before ? "Повышение" : "Нанят",
+                       -item.price, item.id);
     return true;
 }
 
@@ -121,8 +121,8 @@ bool Dismiss(PlayerState& player, const LifestyleItemDef& item, When when, bool 
     if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::IsOwned(player, item))
         return false;
     LifestyleService::Forget(player, item.id);
-    LifeChronicle::Add(player, {when.season, when.week, LifeRecordKind::Staff, item.id,
-                                unpaid ? "Ушёл — платить было нечем" : "Ушёл", 0, true});
+    LifeChronicle::Add(player, when, LifeRecordKind::Staff,
+                       unpaid ? "Ушёл — платить было нечем" : "Ушёл", 0, item.id);
     return true;
 }
 

@@ -78,13 +78,13 @@ static void TellDeposit(Career& career, const DepositService::Resolution& deposi
 void ResolveDeposits(Career& career) {
     for (const auto& deposit :
          DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
+        const std::string thing = deposit.item ? deposit.item->id : std::string();
         const bool burned = deposit.outcome == DepositService::Outcome::Burned;
-        LifeChronicle::Add(career.hero,
-                           {career.state.season, career.state.week, LifeRecordKind::Deposit,
-                            deposit.item ? deposit.item->id : std::string(),
-                            burned ? "Прогорело" : "Вернулось", deposit.back, true});
-        LifeDeedService::OnDeposit(career.state, deposit.item ? deposit.item->id : std::string(),
-                                   deposit.outcome, deposit.back, deposit.stake);
+        LifeChronicle::Add(career.hero, {career.state.season, career.state.week},
+                           LifeRecordKind::Deposit, burned ? "Прогорело" : "Вернулось",
+                           deposit.back, thing);
+        LifeDeedService::OnDeposit(career.state, thing, deposit.outcome, deposit.back,
+                                   deposit.stake);
         TellDeposit(career, deposit);
     }
 }
