@@ -11,6 +11,7 @@
 #include "Platform/Random.h"
 #include "Records/Career.h"
 #include "Records/World.h"
+#include "Season/QualificationService.h"
 
 namespace AgentBriefService {
 
@@ -60,8 +61,7 @@ static double Score(const HeroMarket& hero, const std::string& clubId) {
         case AgentBriefPriority::Stronger:
             return static_cast<double>(strength);
         case AgentBriefPriority::Euro:
-            return FirstOf(hero.world.world->euroSlots,
-                           [&](const auto& slot) { return slot.clubId == clubId; }) != nullptr;
+            return QualificationService::SlotOf(*hero.world.world, clubId) != nullptr;
         case AgentBriefPriority::None:
             break;
     }

@@ -17,6 +17,7 @@
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
 #include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
 #include "Season/SeasonService.h"
 
 NewsItem PastItem(const Newsroom& room, std::string text, int rank, const char* where,
@@ -103,8 +104,7 @@ std::vector<Before> CaptureFormer(const Newsroom& room) {
         club.champion = ContractClauseService::Tier(division->leagueId) == 1 &&
                         LeagueService::Started(division) &&
                         LeagueService::PositionOf(*division, clubId) == 1;
-        club.euro = FirstOf(room.data.world.euroSlots,
-                            [&](const EuroSlot& slot) { return slot.clubId == clubId; });
+        club.euro = QualificationService::SlotOf(room.data.world, clubId);
         clubs.push_back(std::move(club));
     }
     return clubs;

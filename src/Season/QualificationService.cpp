@@ -295,6 +295,9 @@ static Ids ClubsWith(const WorldState& world, std::string_view cupId, Test test)
     return clubs;
 }
 
+const EuroSlot* SlotOf(const WorldState& world, std::string_view clubId) {
+    return FirstOf(world.euroSlots, [&](const EuroSlot& slot) { return slot.clubId == clubId; });
+}
 bool SlotsMarked(const WorldState& world) {
     return std::any_of(world.euroSlots.begin(), world.euroSlots.end(),
                        [](const EuroSlot& slot) { return slot.direct || slot.champion; });

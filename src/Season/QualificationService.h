@@ -40,6 +40,8 @@ std::vector<std::string> TableOrder(const WorldContext& ctx, const CountryDef& c
 std::string NationalCupWinner(const WorldState& world, const CountryDef& country);
 std::string LeagueCupWinner(const WorldState& world, const CountryDef& country);
 
+// The place that a club has earned for next season, or none.
+const EuroSlot* SlotOf(const WorldState& world, std::string_view clubId);
 bool SlotsMarked(const WorldState& world);
 std::vector<std::string> EntrantsOf(const WorldState& world, std::string_view cupId);
 std::vector<std::string> DirectEntrantsOf(const WorldState& world, std::string_view cupId);

@@ -6,9 +6,9 @@
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Deals/ContractClauseService.h"
-#include "Platform/Lists.h"
 #include "Records/World.h"
 #include "Season/LeagueService.h"
+#include "Season/QualificationService.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
@@ -95,9 +95,7 @@ static void RewardSurprises(const WorldContext& ctx, const LeagueDef& division, 
             std::find(byStrength.begin(), byStrength.end(), club) - byStrength.begin());
         if (place == 0 && expected >= SurprisingChampion)
             Shift(world, club, 1, Rich, {Reason::Champion, season});
-        else if (expected >= place + gap && FirstOf(world.euroSlots, [&](const EuroSlot& slot) {
-                     return slot.clubId == club;
-                 }))
+        else if (expected >= place + gap && QualificationService::SlotOf(world, club))
             Shift(world, club, 1, Rich, {Reason::EuroCup, season});
     }
 }

@@ -24,18 +24,16 @@ std::string WonContinentalCupId(const Career& career, const std::string& clubId)
 
 std::string EuroLineFor(const Career& career, const std::string& clubId) {
     const WorldState& world = career.data.world;
-    for (const EuroSlot& slot : world.euroSlots) {
-        if (slot.clubId != clubId) continue;
-        const auto* cup = QualificationService::FindCup(slot.cupId);
-        std::string reason = QualificationService::ReasonText(slot);
-        if (QualificationService::SlotsMarked(world))
-            reason += ", " + L::T(slot.direct ? "сразу в основной этап" : "через квалификацию");
-        return L::F("В следующем сезоне клуб играет в континентальном турнире: {0} ({1}).",
-                    cup ? L::T(NamePackService::Resolve(cup->id, cup->displayName))
-                        : std::string(L::T("континентальный турнир")),
-                    reason);
-    }
-    return L::T("В континентальные турниры клуб не отобрался.");
+    const EuroSlot* slot = QualificationService::SlotOf(world, clubId);
+    if (!slot) return L::T("В континентальные турниры клуб не отобрался.");
+    const auto* cup = QualificationService::FindCup(slot->cupId);
+    std::string reason = QualificationService::ReasonText(*slot);
+    if (QualificationService::SlotsMarked(world))
+        reason += ", " + L::T(slot->direct ? "сразу в основной этап" : "через квалификацию");
+    return L::F("В следующем сезоне клуб играет в континентальном турнире: {0} ({1}).",
+                cup ? L::T(NamePackService::Resolve(cup->id, cup->displayName))
+                    : std::string(L::T("континентальный турнир")),
+                reason);
 }
 
 // ---- The world ----

@@ -43,7 +43,6 @@
 #include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
 #include "Honours/PersonalRecords.h"
-#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
@@ -120,8 +119,7 @@ void Honour(Career& career, Closing& season) {
                                   HeroOvr(career));
     if (season.country && season.country->HasLeagues())
         TellSeason(career, ReportBlock::Club, EuroLineFor(career, state.clubId));
-    if (FirstOf(career.data.world.euroSlots,
-                [&](const EuroSlot& slot) { return slot.clubId == state.clubId; }))
+    if (QualificationService::SlotOf(career.data.world, state.clubId))
         TellSeason(career, ReportBlock::OwnSeason,
                    SponsorService::OnContinentalQualification(BrandsOf(career)));
 }

@@ -22,8 +22,8 @@
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/Start/NewCareer.h"
-#include "Platform/Lists.h"
 #include "Platform/Text.h"
+#include "Season/QualificationService.h"
 #include "Season/SeasonService.h"
 
 namespace GameFlow {
@@ -151,9 +151,7 @@ void OfferRenewal(Career& career) {
 
 void PaySeasonBonuses(Career& career, const SeasonRecord& ended) {
     CareerState& state = career.state;
-    const bool continental = FirstOf(career.data.world.euroSlots, [&](const EuroSlot& slot) {
-        return slot.clubId == state.clubId;
-    });
+    const bool continental = QualificationService::SlotOf(career.data.world, state.clubId);
     std::vector<std::string> titles;
     const int64_t gross =
         SeasonBonusService::SeasonMoney(state, {ended.place, ended.relegated, continental}, titles);
