@@ -14,7 +14,7 @@ const Op = {
   create: 1, name: 2, text: 3, classes: 4, style: 5, children: 6, attributes: 7, value: 8, scroll: 9,
   forget: 10, intern: 11, paint: 12, picture: 13, usePicture: 14, speech: 15,
 };
-const Flag = { enabled: 1, ignoresPointer: 2, focusable: 4, touchable: 8, tellsMoves: 16, tellsEntering: 32, tellsSize: 64 };
+const Flag = { enabled: 1, ignoresPointer: 2, touchable: 4, tellsMoves: 8, tellsEntering: 16, tellsSize: 32 };
 const Canvas = { onPage: 0, moves: 1, scene: 2 };
 // In the order of EventKind.
 const Happened = { click: 0, down: 1, move: 2, up: 3, cancel: 4, enter: 5, leave: 6 };
@@ -205,8 +205,6 @@ export function showGame(game, root) {
     if (flags & Flag.ignoresPointer) node.dataset.touch = 'no';
     else if (flags & Flag.touchable) node.dataset.touch = 'yes';
     else delete node.dataset.touch;
-    if (flags & Flag.focusable) node.tabIndex = -1;
-    else node.removeAttribute('tabindex');
     node.tellsMoves = flags & Flag.tellsMoves;
     const listen = flags & Flag.tellsEntering ? 'addEventListener' : 'removeEventListener';
     node[listen]('pointerenter', entering);
@@ -388,7 +386,6 @@ export function showGame(game, root) {
       node.style.whiteSpace = before;
       return [width];
     },
-    farthestScroll: (node) => [node.scrollWidth - node.clientWidth, node.scrollHeight - node.clientHeight],
   };
   const commands = {
     scrollIntoView,

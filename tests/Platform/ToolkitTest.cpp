@@ -117,10 +117,6 @@ TEST_F(ToolkitTest, ChildrenKeepTheOrderThatTheyAreGiven) {
     EXPECT_EQ(order(), "abcd");
     root.InsertAfter(*root.Find("d"), root.Find("a")->Hold());
     EXPECT_EQ(order(), "bcda");
-    root.Find("b")->BringToFront();
-    EXPECT_EQ(order(), "cdab");
-    root.InsertBefore(*root.Find("d"), root.Find("b")->Hold());
-    EXPECT_EQ(order(), "cbda");
 }
 
 TEST_F(ToolkitTest, TimersRunOnlyWhileTheirElementIsShown) {

@@ -136,17 +136,6 @@ float HeadlessHost::TextWidth(const Element& element) {
     return 8.0f * static_cast<float>(Text::Length(element.WholeText()));
 }
 
-// As if its children stood one after the other.
-Point HeadlessHost::FarthestScroll(const ScrollView& view) {
-    Size content;
-    for (const Ref<>& child : view.Children()) {
-        content.width += ContentRect(*child).width;
-        content.height += ContentRect(*child).height;
-    }
-    const Size own = ContentRect(view).size();
-    if (view.horizontal) return {std::max(0.0f, content.width - own.width), 0};
-    return {0, std::max(0.0f, content.height - own.height)};
-}
 void HeadlessHost::ScrollIntoView(const Element&) {}
 
 void HeadlessHost::Focus(Element& element, bool on) {

@@ -12,12 +12,6 @@ ScrollView::ScrollView(std::string_view classes, bool horizontal)
     AddClass(horizontal ? "scroll-view--across" : "scroll-view");
 }
 
-Point ScrollView::Farthest() const {
-    if (!IsAttached()) return {};
-    Toolkit::Flush();
-    return Toolkit::Now_().host->FarthestScroll(*this);
-}
-
 void ScrollView::ScrollTo(Point to) {
     offset = {std::max(0.0f, to.x), std::max(0.0f, to.y)};
     Changed(kValue);
@@ -103,10 +97,6 @@ Foldout::Foldout(std::string_view classes, std::string_view title)
         SetOpen(!open);
         if (open) BringIntoView(*this);
     });
-}
-
-void Foldout::SetTitle(std::string_view title) {
-    header->SetText(title);
 }
 
 void Foldout::SetOpen(bool on) {

@@ -10,7 +10,6 @@ public:
     explicit ScrollView(std::string_view classes = {}, bool horizontal = false);
 
     Point Offset() const { return offset; }
-    Point Farthest() const;  // where the content ends
     void ScrollTo(Point offset);
     void ScrollToEnd();
     void ScrollTo(const Element& element);  // into view
@@ -66,7 +65,6 @@ class Foldout : public Element {
 public:
     explicit Foldout(std::string_view classes = {}, std::string_view title = {});
 
-    void SetTitle(std::string_view title);
     void SetOpen(bool open);
     bool IsOpen() const { return open; }
     void OnToggle(std::function<void(bool open)> action) { toggled = std::move(action); }

@@ -36,9 +36,6 @@ Element& Element::Insert(size_t index, Ref<> child) {
     return moved;
 }
 
-void Element::InsertBefore(Element& sibling, Ref<> child) {
-    Insert(static_cast<size_t>(std::max(0, IndexOf(&sibling))), std::move(child));
-}
 void Element::InsertAfter(Element& sibling, Ref<> child) {
     Insert(static_cast<size_t>(IndexOf(&sibling) + 1), std::move(child));
 }
@@ -60,11 +57,6 @@ void Element::Clear() {
     for (const Ref<>& child : removed)
         child->parent = nullptr;
     SetAttached(removed, false);
-}
-
-void Element::BringToFront() {
-    if (parent && parent->children.back().get() != this)
-        parent->Insert(parent->children.size(), shared_from_this());
 }
 
 Element& Element::NewLabel(std::string_view names, std::string_view words) {
@@ -288,10 +280,6 @@ bool Element::IsEnabledWithParents() const {
 void Element::IgnorePointer(bool ignores) {
     if (ignoresPointer == ignores) return;
     ignoresPointer = ignores;
-    Changed(kAttributes);
-}
-void Element::SetFocusable(bool on) {
-    focusable = on;
     Changed(kAttributes);
 }
 

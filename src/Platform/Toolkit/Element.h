@@ -104,11 +104,9 @@ public:
     // ---- Tree ----
     Element& Add(Ref<> child) { return Insert(children.size(), std::move(child)); }
     Element& Insert(size_t index, Ref<> child);  // moves it when it is elsewhere
-    void InsertBefore(Element& sibling, Ref<> child);
     void InsertAfter(Element& sibling, Ref<> child);
     void Remove();
     void Clear();
-    void BringToFront();
     template <class T, class... Arguments>
     T& New(Arguments&&... arguments) {
         return static_cast<T&>(Add(std::make_shared<T>(std::forward<Arguments>(arguments)...)));
@@ -174,7 +172,6 @@ public:
     bool IsEnabled() const { return enabled; }
     bool IsEnabledWithParents() const;
     void IgnorePointer(bool ignores = true);
-    void SetFocusable(bool focusable);
     void Focus();
     void Blur();
     bool HasFocus() const;
@@ -276,7 +273,7 @@ protected:
     std::unordered_map<std::type_index, std::shared_ptr<void>> data;
     uint32_t hostId = 0;
     uint16_t changes = 0;
-    bool attached = false, enabled = true, ignoresPointer = false, focusable = false;
+    bool attached = false, enabled = true, ignoresPointer = false;
     bool awaitsTimers = false;
 };
 

@@ -52,7 +52,6 @@ uint16_t Toolkit::DifferencesFrom(const Element& next, const Element& before) {
         {Element::kValue, !holdsValue},
         {Element::kAttributes, !holdsValue && paintsTheSame && next.enabled == before.enabled &&
                                    next.ignoresPointer == before.ignoresPointer &&
-                                   next.focusable == before.focusable &&
                                    next.tooltip == before.tooltip && SpeaksTheSame(next, before) &&
                                    HearsTheSame(next, before)},
     };

@@ -102,13 +102,7 @@ std::string Css(const Rgba& colour) {
 std::string Shift(float x, float y) {
     return Px(x) + " " + Px(y);
 }
-static std::string Transform(const std::string& x, const std::string& y, float scale) {
-    const std::string shift = "translate(" + x + "," + y + ")";
-    return scale == 1 ? shift : shift + " scale(" + Number(scale) + ")";
-}
 std::string Shifted(float x, float y, float scale) {
-    return Transform(Px(x), Px(y), scale);
-}
-std::string ShiftedBySize(float xPercent, float yPercent, float scale) {
-    return Transform(Percent(xPercent), Percent(yPercent), scale);
+    const std::string shift = "translate(" + Px(x) + "," + Px(y) + ")";
+    return scale == 1 ? shift : shift + " scale(" + Number(scale) + ")";
 }

@@ -90,10 +90,8 @@ std::string Px(float value);
 std::string Percent(float value);
 std::string Number(float value);
 std::string Css(const Rgba& colour);
-std::string Shift(float x, float y);  // for Translate
-// A shift and a scale in one transform; the shift may be in parts of the element's own size.
-std::string Shifted(float x, float y, float scale = 1);
-std::string ShiftedBySize(float xPercent, float yPercent, float scale = 1);
+std::string Shift(float x, float y);                 // for Translate
+std::string Shifted(float x, float y, float scale);  // both in one transform
 
 // What a style sheet can be asked for, once the element stands on the screen.
 struct ResolvedStyle {

@@ -32,11 +32,10 @@ namespace Flag {
 enum : uint32_t {
     Enabled = 1,
     IgnoresPointer = 2,
-    Focusable = 4,
-    Touchable = 8,  // as buttons are, also inside of something that ignores the pointer
-    TellsMoves = 16,
-    TellsEntering = 32,
-    TellsSize = 64,
+    Touchable = 4,  // as buttons are, also inside of something that ignores the pointer
+    TellsMoves = 8,
+    TellsEntering = 16,
+    TellsSize = 32,
 };
 }
 
@@ -115,7 +114,6 @@ static uint32_t FlagsOf(const Element& element) {
     const std::pair<bool, uint32_t> facts[] = {
         {element.IsEnabled(), Flag::Enabled},
         {Toolkit::IgnoresPointer(element), Flag::IgnoresPointer},
-        {Toolkit::IsFocusable(element), Flag::Focusable},
         {!control && hears(EventKind::Click, EventKind::PointerDown), Flag::Touchable},
         {element.Listens(EventKind::PointerMove), Flag::TellsMoves},
         {hears(EventKind::PointerEnter, EventKind::PointerLeave), Flag::TellsEntering},
@@ -327,12 +325,6 @@ float WebHost::TextWidth(const Element& element) {
     float width = 0;
     Ask("textWidth", element, &width);
     return width;
-}
-
-Point WebHost::FarthestScroll(const ScrollView& view) {
-    float out[2] = {};
-    Ask("farthestScroll", view, out);
-    return {out[0], out[1]};
 }
 
 void WebHost::ScrollIntoView(const Element& element) {

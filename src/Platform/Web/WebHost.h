@@ -19,7 +19,6 @@ public:
     ResolvedStyle Resolved(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
     float TextWidth(const Element& element) override;
-    Point FarthestScroll(const ScrollView& view) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;

@@ -59,18 +59,6 @@ int ProfileIcons::HueIndex(std::string_view id) {
     return id.empty() ? 0 : std::abs(HashOf(id) % Hues);
 }
 
-std::string_view ProfileIcons::HueProperty(int hue) {
-    static constexpr std::string_view kNames[Hues] = {"--id-1", "--id-2", "--id-3",
-                                                      "--id-4", "--id-5", "--id-6"};
-    return kNames[hue];
-}
-
-std::string_view ProfileIcons::HueLineProperty(int hue) {
-    static constexpr std::string_view kNames[Hues] = {"--id-1-line", "--id-2-line", "--id-3-line",
-                                                      "--id-4-line", "--id-5-line", "--id-6-line"};
-    return kNames[hue];
-}
-
 std::string ProfileIcons::Initials(std::string_view name) {
     std::vector<std::string> words = Text::Split(Text::Trim(name), ' ');
     std::erase(words, "");

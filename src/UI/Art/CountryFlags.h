@@ -22,9 +22,7 @@ std::string NationalPicture(std::string_view countryId);
 namespace ProfileIcons {
 
 constexpr int Hues = 6;
-int HueIndex(std::string_view id);          // always the same for an id
-std::string_view HueProperty(int hue);      // of the style sheets: what fills the circle
-std::string_view HueLineProperty(int hue);  // and its edge
+int HueIndex(std::string_view id);  // always the same for an id
 std::string Initials(std::string_view name);
 
 }  // namespace ProfileIcons

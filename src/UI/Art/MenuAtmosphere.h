@@ -9,7 +9,6 @@ public:
     explicit MenuAtmosphere(Element& art);  // the picture that it lies on
 
     void SetActive(bool active);
-    bool IsRunning() const { return running; }
 
     void Paint(Painter& painter, Size size) override;
     bool Paints() const override { return true; }

@@ -189,7 +189,7 @@ struct SlabLook {
 Element& Slabs(Element& parent, bool across = false);
 Element& ClubSlab(Element& slabs, const WorldContext& world, const std::string& clubId,
                   SlabSize size, const SlabLook& look = {});
-void Versus(Element& slabs, std::string_view between = {});  // between the two of a match
+void Versus(Element& slabs);  // between the two of a match
 // From one club to another: what he leaves has lost its light. The words stand over the names.
 struct RouteLook {
     std::string from, to;

@@ -78,8 +78,8 @@ Element& Parts::ClubSlab(Element& slabs, const WorldContext& world, const std::s
     return slab;
 }
 
-void Parts::Versus(Element& slabs, std::string_view between) {
-    slabs.NewLabel("slabs__vs t-strong", between.empty() ? "VS" : between);
+void Parts::Versus(Element& slabs) {
+    slabs.NewLabel("slabs__vs t-strong", "VS");
 }
 
 Element& Parts::Route(Element& parent, const WorldContext& world, const std::string& fromId,
