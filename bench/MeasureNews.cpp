@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <memory>
 
-#include "Context/GameCalendar.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"

@@ -14,7 +14,6 @@
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusService.h"
 #include "Deals/TeamBonusService.h"
-#include "Hero/SquadService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"

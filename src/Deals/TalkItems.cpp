@@ -12,7 +12,6 @@
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Hero/AgingService.h"
-#include "Platform/Lists.h"
 #include "Records/Contracts.h"
 
 namespace ContractTalkService {

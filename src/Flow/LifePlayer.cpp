@@ -17,7 +17,6 @@
 #include "Life/LifeSupportService.h"
 #include "Life/RelationsService.h"
 #include "Life/SavingsGoalService.h"
-#include "Platform/Random.h"
 
 namespace {
 

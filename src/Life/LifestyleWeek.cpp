@@ -6,7 +6,6 @@
 #include "Hero/TrainerService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeContext.h"
-#include "Life/LifeProjectService.h"
 #include "Life/LifestyleService.h"
 #include "Life/StaffService.h"
 #include "Platform/Log.h"

@@ -6,7 +6,6 @@
 
 #include "Data/BalanceConfig.h"
 #include "Match/MatchSimulator.h"
-#include "Platform/Rounding.h"
 
 namespace MatchTaskCalibrator {
 

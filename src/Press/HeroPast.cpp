@@ -12,7 +12,6 @@
 #include "Platform/Text.h"
 #include "Press/HeroPastItem.h"
 #include "Press/HeroPostTexts.h"
-#include "Press/NewsService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"

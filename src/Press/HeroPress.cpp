@@ -6,7 +6,6 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Match/MatchResult.h"
-#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPastItem.h"

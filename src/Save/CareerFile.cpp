@@ -7,7 +7,6 @@
 #include <map>
 #include <memory>
 
-#include "Core/L.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Base64.h"
 #include "Platform/Clock.h"

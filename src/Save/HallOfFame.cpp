@@ -8,7 +8,6 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Clock.h"
-#include "Platform/Lists.h"
 #include "Platform/Log.h"
 #include "Records/SaveData.h"
 #include "Save/CloudSync.h"

@@ -5,7 +5,6 @@
 
 #include "Context/GameCalendar.h"
 #include "Honours/NationalAwardService.h"
-#include "Platform/Lists.h"
 #include "Records/Cup.h"
 #include "Season/CupService.h"
 #include "Season/NationalCampaigns.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Context/SeasonDate.h"
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"

@@ -12,7 +12,6 @@
 #include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Outside.h"
-#include "Save/AlbumFile.h"
 #include "Save/CloudSync.h"
 #include "Save/FolderBackend.h"
 #include "Save/ProgressReset.h"

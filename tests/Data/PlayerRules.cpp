@@ -3,7 +3,6 @@
 
 #include "Data/ContentRules.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 
 namespace {
 

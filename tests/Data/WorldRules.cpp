@@ -3,7 +3,6 @@
 #include <set>
 
 #include "Data/ContentRules.h"
-#include "Platform/Text.h"
 
 namespace {
 

@@ -8,7 +8,6 @@
 #include "Deals/DemandService.h"
 #include "Deals/DemandSet.h"
 #include "Deals/PlayerValueService.h"
-#include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Deals/WageDelayService.h"
 #include "Deals/WageService.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Deals/LoanBuyoutService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/SmallWorld.h"

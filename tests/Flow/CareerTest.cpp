@@ -6,7 +6,6 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"

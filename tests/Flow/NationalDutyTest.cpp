@@ -7,7 +7,6 @@
 #include "Flow/CareerPlayer.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
-#include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/ShippedContent.h"

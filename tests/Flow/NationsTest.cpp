@@ -6,8 +6,6 @@
 
 #include "Flow/ShippedContent.h"
 #include "Flow/World/PlayedWorld.h"
-#include "Season/CupService.h"
-#include "Season/LeagueService.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsService.h"
 

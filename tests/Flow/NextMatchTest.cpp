@@ -14,7 +14,6 @@
 #include "Records/SaveData.h"
 #include "Season/CalendarFeed.h"
 #include "Season/LeagueService.h"
-#include "Season/StandingsService.h"
 
 // Looks at the card before each match.
 class CardReader : public CareerPlayer {

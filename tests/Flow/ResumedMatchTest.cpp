@@ -5,7 +5,6 @@
 #include <map>
 
 #include "Flow/CareerPlayer.h"
-#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"

@@ -1,6 +1,5 @@
 // Situations and interviews: which may come, which one comes, and what an answer does.
 #include "Context/GameCalendar.h"
-#include "Core/Localization.h"
 #include "Data/LifeDefs.h"
 #include "Data/NameBankDef.h"
 #include "Hero/EventHistory.h"

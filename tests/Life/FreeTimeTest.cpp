@@ -1,6 +1,5 @@
 // The hero's free evening, and the plan that repeats one.
 #include "Context/GameCalendar.h"
-#include "Core/L.h"
 #include "Hero/HeroFixture.h"
 #include "Life/HomeService.h"
 #include "Life/LifePlanService.h"

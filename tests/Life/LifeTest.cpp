@@ -1,5 +1,4 @@
 // The hero's things, his money and the people close to him.
-#include "Core/L.h"
 #include "Data/LifeDefs.h"
 #include "Data/LifeTales.h"
 #include "Data/WorldDef.h"

@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Match/MatchResult.h"
-#include "Platform/Lists.h"
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"

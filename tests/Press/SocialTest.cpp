@@ -4,7 +4,6 @@
 #include <map>
 #include <set>
 
-#include "Press/FanNames.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialMessages.h"
 #include "Press/SocialMetrics.h"

@@ -6,7 +6,6 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
-#include "Core/Localization.h"
 #include "Records/Career.h"
 #include "Records/National.h"
 #include "Season/CupService.h"

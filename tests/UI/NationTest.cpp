@@ -1,7 +1,6 @@
 // His country: whether it has called him, its tables and brackets, and the weeks that begin with
 // it.
 #include "Context/GameCalendar.h"
-#include "Flow/Hero.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Season/CupService.h"

@@ -12,7 +12,6 @@
 #include "Hero/CoachService.h"
 #include "Platform/Toolkit/Controls.h"
 #include "UI/Art/ClubTheme.h"
-#include "UI/Kit/BackKey.h"
 #include "UI/Kit/ForeignNames.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"

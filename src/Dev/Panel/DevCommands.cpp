@@ -9,7 +9,6 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Data/Attributes.h"
-#include "Deals/PlayerValueService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"

@@ -16,7 +16,6 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
-#include "Flow/Week/Place.h"
 #include "Hero/VoiceService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeStoryDirector.h"

@@ -10,7 +10,6 @@
 #include "Deals/DemandSet.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/Market.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Report.h"

@@ -17,7 +17,6 @@
 #include "Flow/Deals/CoachCall.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachService.h"
 #include "Hero/OriginService.h"

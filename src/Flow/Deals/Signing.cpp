@@ -37,7 +37,6 @@
 #include "Hero/CaptainService.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/CoachCallService.h"
-#include "Hero/CoachService.h"
 #include "Hero/EventService.h"
 #include "Hero/OriginService.h"
 #include "Hero/PeopleMemory.h"

@@ -17,7 +17,6 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CareerProgression.h"
-#include "Hero/DisciplineRules.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/InjuryService.h"

@@ -14,7 +14,6 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/RoleBonusProbe.h"
-#include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"

@@ -1,6 +1,5 @@
 #include "Flow/News/Social.h"
 
-#include "Context/GameCalendar.h"
 #include "Core/Localization.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/ClubMatch.h"
@@ -11,7 +10,6 @@
 #include "Honours/MonthlyAwardService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Log.h"
-#include "Platform/Text.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPress.h"

@@ -24,7 +24,6 @@
 #include "Flow/Start/NewCareer.h"
 #include "Platform/Text.h"
 #include "Season/QualificationService.h"
-#include "Season/SeasonService.h"
 
 namespace GameFlow {
 

@@ -29,10 +29,8 @@
 #include "Honours/MonthlyAwardService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
-#include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Press/SocialService.h"
-#include "Season/SeasonService.h"
 #include "World/ScorerService.h"
 
 namespace GameFlow {

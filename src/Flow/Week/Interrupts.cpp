@@ -7,7 +7,6 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Events.h"
 #include "Hero/EventHistory.h"
 #include "Hero/InterviewService.h"
 #include "Hero/TrustService.h"

@@ -2,7 +2,6 @@
 
 #include "Data/LifeDefs.h"
 #include "Platform/Toolkit/Element.h"
-#include "UI/Art/Pictures.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // The club's page and the trust behind it.
-#include "Season/LeagueService.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Club/ClubPage.h"
 

@@ -1,6 +1,5 @@
 // What the end of a career tells: true of a legend, of a man whom nobody wrote about, and of a boy
 // who had to stop.
-#include "Honours/ChallengeService.h"
 #include "Records/Hall.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Hero/ProfilePage.h"

@@ -1,5 +1,4 @@
 // What the player fills in, and pictures that are opened or bought.
-#include "Core/L.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 

@@ -3,7 +3,6 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/StartOffersService.h"
-#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/ClubLook.h"

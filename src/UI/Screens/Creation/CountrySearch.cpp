@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Context/WorldContext.h"
-#include "Core/L.h"
 #include "Core/Localization.h"
 #include "Data/WorldDef.h"
 #include "Platform/Text.h"

@@ -12,7 +12,6 @@
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
-#include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/SquadPromiseService.h"
 #include "Season/DeadlineLabels.h"

@@ -21,7 +21,6 @@
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Deals/Agreement.h"
 #include "UI/Screens/Deals/SignaturePage.h"
-#include "UI/Screens/Deals/TermText.h"
 
 using namespace Parts;
 using ContractTalkService::Opening;

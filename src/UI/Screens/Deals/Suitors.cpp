@@ -3,7 +3,6 @@
 #include "Context/ClubRating.h"
 #include "Core/L.h"
 #include "Core/Money.h"
-#include "Core/Plural.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
 #include "Flow/Deals/Interest.h"

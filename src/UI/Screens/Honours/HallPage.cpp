@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Data/CrestPackService.h"

@@ -1,6 +1,5 @@
 #include "UI/Screens/Honours/HeirPage.h"
 
-#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Hero/ShirtNumbers.h"
 #include "Platform/Random.h"

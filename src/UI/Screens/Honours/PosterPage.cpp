@@ -11,7 +11,6 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/RatingTone.h"
-#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Honours/CareerCover.h"
 #include "UI/Screens/Honours/FinishedCareer.h"

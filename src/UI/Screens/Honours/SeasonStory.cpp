@@ -9,7 +9,6 @@
 #include "Flow/Career.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
-#include "Season/StandingsService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/ClubLook.h"

@@ -1,6 +1,5 @@
 #include "UI/Screens/Hub/Milestone.h"
 
-#include "Core/L.h"
 #include "Flow/Hero.h"
 #include "Platform/Lists.h"
 #include "UI/Art/ClubTheme.h"

@@ -1,6 +1,5 @@
 #include "UI/Screens/Hub/StaffVoice.h"
 
-#include "Core/L.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"

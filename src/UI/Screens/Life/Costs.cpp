@@ -9,7 +9,6 @@
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/ReputationService.h"
-#include "Life/LifestyleService.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "UI/Kit/Parts.h"

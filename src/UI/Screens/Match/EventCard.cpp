@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "Core/L.h"
-#include "UI/Art/Colours.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchKits.h"
 #include "UI/Screens/Match/LiveMatch.h"

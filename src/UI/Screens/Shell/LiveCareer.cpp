@@ -8,7 +8,6 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
-#include "Flow/Week/Events.h"
 #include "Hero/EventService.h"
 #include "Platform/Device.h"
 #include "Platform/Files.h"

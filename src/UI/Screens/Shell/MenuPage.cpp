@@ -8,7 +8,6 @@
 #include "Flow/RateHints.h"
 #include "Hero/RivalService.h"
 #include "Platform/Device.h"
-#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Save/HallOfFame.h"
 #include "UI/Art/ClubTheme.h"

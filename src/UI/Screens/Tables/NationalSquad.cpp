@@ -3,8 +3,6 @@
 #include <set>
 
 #include "Core/L.h"
-#include "Flow/Hero.h"
-#include "Platform/Lists.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/NationScarf.h"
 #include "UI/Kit/Parts.h"

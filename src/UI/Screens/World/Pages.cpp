@@ -1,7 +1,6 @@
 #include "UI/Screens/Pages.h"
 #include "Context/GameCalendar.h"
 #include "UI/Screens/World/ClubDossierPage.h"
-#include "UI/Screens/World/PlayerCardPage.h"
 #include "UI/Screens/World/WindowTransfersPage.h"
 #include "World/ScorerService.h"
 
