@@ -10,6 +10,7 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/EnergyTrackService.h"
 #include "Hero/OriginService.h"
+#include "Hero/TrainingService.h"
 #include "Platform/Random.h"
 #include "Platform/Text.h"
 #include "Records/Hero.h"
@@ -37,7 +38,7 @@ static int ApplyDelta(PlayerState& player, std::span<const AttributeType> group,
     int changed = 0;
     for (AttributeType type : group) {
         int& value = player.attributes[static_cast<size_t>(type)];
-        const int next = std::max(1, std::min(100, value + delta));
+        const int next = std::clamp(value + delta, 1, TrainingService::BestAttribute);
         changed += next != value;
         value = next;
     }

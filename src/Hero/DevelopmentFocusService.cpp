@@ -35,7 +35,7 @@ static int SpendPool(PlayerState& player, int attribute, int& pool, const Balanc
                      const OriginDef* origin) {
     int& value = player.attributes[static_cast<size_t>(attribute)];
     int gained = 0;
-    while (value < 100) {
+    while (value < TrainingService::BestAttribute) {
         const int cost = TrainingService::UpgradeCost(value, static_cast<AttributeType>(attribute),
                                                       config, origin);
         if (cost < 1 || pool < cost) break;
@@ -43,7 +43,7 @@ static int SpendPool(PlayerState& player, int attribute, int& pool, const Balanc
         ++value;
         ++gained;
     }
-    if (value >= 100) pool = 0;
+    if (value >= TrainingService::BestAttribute) pool = 0;
     return gained;
 }
 
@@ -52,7 +52,8 @@ Week ApplyWeek(PlayerState& player, int baseXp, int trainerXp, const BalanceConf
     const int weeklyXp =
         RoundToInt(static_cast<float>(baseXp) * OriginService::TrainingXpMultiplier(origin));
     const int focus = Selected(player);
-    if (focus < 0 || weeklyXp < 1 || player.attributes[static_cast<size_t>(focus)] > 99)
+    if (focus < 0 || weeklyXp < 1 ||
+        player.attributes[static_cast<size_t>(focus)] >= TrainingService::BestAttribute)
         return {0, weeklyXp + trainerXp};
     auto& pools = player.developmentFocusXp;
     if (pools.size() < AttributeCount) pools.resize(AttributeCount);

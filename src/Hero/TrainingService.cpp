@@ -12,7 +12,7 @@
 
 namespace TrainingService {
 
-constexpr int kMostStars = 5, kMostPenaltySkill = 99, kMostPasses = 2000;
+constexpr int kMostPasses = 2000;
 constexpr float kSituationalShare = 0.15f;
 
 static bool Pay(PlayerState& player, int cost) {
@@ -34,7 +34,8 @@ int UpgradeCost(int value, AttributeType type, const BalanceConfig& config,
 bool TryUpgradeAttribute(PlayerState& player, AttributeType type, const BalanceConfig& config,
                          const OriginDef* origin) {
     int& value = player.attributes[static_cast<size_t>(type)];
-    if (value > 99 || !Pay(player, UpgradeCost(value, type, config, origin))) return false;
+    if (value >= BestAttribute || !Pay(player, UpgradeCost(value, type, config, origin)))
+        return false;
     ++value;
     return true;
 }
@@ -43,7 +44,7 @@ bool TryUpgradeAttribute(PlayerState& player, AttributeType type, const BalanceC
 
 int WeakFootCost(int stars, const BalanceConfig& config) {
     const auto& costs = config.weakFootUpgradeCosts;
-    if (stars < 1 || stars >= kMostStars || stars > static_cast<int>(costs.size())) return -1;
+    if (stars < 1 || stars >= MostStars || stars > static_cast<int>(costs.size())) return -1;
     return costs[static_cast<size_t>(stars) - 1];
 }
 
@@ -58,7 +59,7 @@ int PenaltyCost(int skill, const BalanceConfig& config) {
     return config.UpgradeCost(skill);
 }
 bool TryUpgradePenalty(PlayerState& player, const BalanceConfig& config) {
-    if (player.penaltySkill >= kMostPenaltySkill ||
+    if (player.penaltySkill >= BestPenaltySkill ||
         !Pay(player, PenaltyCost(player.penaltySkill, config)))
         return false;
     ++player.penaltySkill;
@@ -194,7 +195,7 @@ static bool CanBuyAny(const PlayerState& player, const Craft& craft, const Balan
     const std::vector<AttributeType> types = craft.position->KeyAttributes();
     return std::any_of(types.begin(), types.end(), [&](AttributeType type) {
         const int value = player.attributes[static_cast<size_t>(type)];
-        return value <= 99 && UpgradeCost(value, type, config, origin) <= player.xp;
+        return value < BestAttribute && UpgradeCost(value, type, config, origin) <= player.xp;
     });
 }
 

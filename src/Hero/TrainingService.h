@@ -15,6 +15,9 @@ enum class MomentCategory;
 
 namespace TrainingService {
 
+// Nobody gets better than that.
+constexpr int BestAttribute = 100, MostStars = 5, BestPenaltySkill = 99;
+
 int UpgradeCost(int value, AttributeType type, const BalanceConfig& config,
                 const OriginDef* origin);
 bool TryUpgradeAttribute(PlayerState& player, AttributeType type, const BalanceConfig& config,

@@ -32,6 +32,7 @@
 #include "Hero/ShirtNumbers.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainerService.h"
+#include "Hero/TrainingService.h"
 #include "Hero/TrustService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
@@ -151,7 +152,7 @@ bool RepairBounds(Career& career) {
     }
     bounds.Hold(hero.ageYears, 15, 60);
     for (int& attribute : hero.attributes)
-        bounds.Hold(attribute, 1, 100);
+        bounds.Hold(attribute, 1, TrainingService::BestAttribute);
     bounds.Hold(hero.formShortage, 0.0f, 1.0f);
     EnergyService::Add(hero, 0);  // each keeps it between none and all
     MoraleService::Shift(hero, 0);

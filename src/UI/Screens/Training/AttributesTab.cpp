@@ -22,7 +22,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr int kBest = 100;
+constexpr int kBest = TrainingService::BestAttribute;
 constexpr int kWeakGap = 7;  // how far the weakest group has to lie below the best
 
 using Attributes = std::vector<AttributeType>;

@@ -15,15 +15,15 @@ using EnergyTrackService::Step;
 
 namespace {
 
-constexpr int kMostStars = 5, kBestPenalties = 99;
+using TrainingService::BestPenaltySkill, TrainingService::MostStars;
 
 // Until a match or a season has set them, both stand where they will begin.
 int Stars(const PlayerState& hero) {
-    return hero.weakFoot < 1 ? 2 : std::min(hero.weakFoot, kMostStars);
+    return hero.weakFoot < 1 ? 2 : std::min(hero.weakFoot, MostStars);
 }
 int PenaltySkill(const PlayerState& hero) {
     return hero.penaltySkill < 1 ? PenaltyService::InitialSkill(hero.attributes)
-                                 : std::min(hero.penaltySkill, kBestPenalties);
+                                 : std::min(hero.penaltySkill, BestPenaltySkill);
 }
 
 // ---- Energy, as a rested hero of a level has it ----
@@ -117,12 +117,12 @@ void AddPenalties(Element& parent, const Gym& gym) {
         .value = std::to_string(skill),
         .effect = L::T("Точность у точки · не повышает OVR"),
         .rating = skill,
-        .share = static_cast<float>(skill) / kBestPenalties,
+        .share = static_cast<float>(skill) / BestPenaltySkill,
         .told = true,
     };
     const int price = TrainingService::PenaltyCost(skill, gym.Balance());
     const Offer offer = {.price = price,
-                         .done = skill >= kBestPenalties,
+                         .done = skill >= BestPenaltySkill,
                          .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
     DrillRow(parent, gym, drill, offer, [gym] {
         if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.changed({});
@@ -133,7 +133,7 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
     const PlayerState& hero = gym.career.hero;
     const int stars = Stars(hero), price = TrainingService::WeakFootCost(stars, gym.Balance());
     std::string shown;
-    for (int i = 0; i < kMostStars; ++i)
+    for (int i = 0; i < MostStars; ++i)
         shown += i < stars ? "★" : "☆";
     const Drill drill = {
         .id = "weak-foot",
@@ -142,7 +142,7 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
         .effect =
             L::F("Рабочая — {0}. Под слабую мяч приходит примерно в каждом четвёртом моменте.",
                  hero.preferredFoot == Foot::Left ? L::T("левая") : L::T("правая")),
-        .share = static_cast<float>(stars) / kMostStars,
+        .share = static_cast<float>(stars) / MostStars,
         .told = true,
     };
     const Offer offer = {.price = price,
@@ -161,7 +161,7 @@ int ExtrasWithinReach(const Career& career) {
     const int penalties = PenaltySkill(hero),
               foot = TrainingService::WeakFootCost(Stars(hero), config);
     return EnergyTrackService::CanUpgrade(hero, config) +
-           (penalties < kBestPenalties &&
+           (penalties < BestPenaltySkill &&
             hero.xp >= TrainingService::PenaltyCost(penalties, config)) +
            (foot > 0 && hero.xp >= foot);
 }

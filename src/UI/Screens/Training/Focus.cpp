@@ -16,7 +16,7 @@ using namespace Parts;
 
 namespace {
 
-constexpr int kBest = 100;
+constexpr int kBest = TrainingService::BestAttribute;
 
 // What a week of training brings, and how much of it comes from the trainer.
 std::string WeeklyGain(const Gym& gym) {
