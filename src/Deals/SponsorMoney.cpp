@@ -77,7 +77,6 @@ static float StepOf(float change) {
 std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefore,
                                     float strengthNow) {
     constexpr float kLeastForWorldBrands = 55, kWorthTelling = 0.02f;
-    constexpr int kWorldTier = 4;
     const float step = StepOf(strengthNow - strengthBefore);
     std::vector<std::string> lines;
     auto& deals = hero.player.sponsors;
@@ -85,7 +84,7 @@ std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefor
         SponsorContract& deal = deals[i];
         const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
         if (!brand) continue;
-        if (strengthNow < kLeastForWorldBrands && brand->tier >= kWorldTier) {
+        if (strengthNow < kLeastForWorldBrands && brand->tier >= WorldTier) {
             lines.push_back(
                 L::F("«{0}» разрывает контракт: в клубе такого уровня их реклама не "
                      "работает. Неустойку платят они.",

@@ -27,8 +27,6 @@
 
 namespace SponsorService {
 
-constexpr int kWorldTier = 4;  // a brand that the whole world knows
-
 // ---- Deals ----
 
 const SponsorDef* Find(const std::vector<SponsorDef>& pool, const std::string& id) {
@@ -156,10 +154,10 @@ void RememberDecline(CareerState& career, const std::string& brandId) {
 
 std::vector<const SponsorDef*> ReleaseCandidates(const BrandMarket& hero, const SponsorDef& brand) {
     std::vector<const SponsorDef*> held;
-    if (brand.tier < kWorldTier) return held;
+    if (brand.tier < WorldTier) return held;
     for (const SponsorContract& deal : hero.player.sponsors) {
         const SponsorDef* other = Find(hero.pool, deal.sponsorId);
-        if (other && other != &brand && other->tier >= kWorldTier) held.push_back(other);
+        if (other && other != &brand && other->tier >= WorldTier) held.push_back(other);
     }
     if (static_cast<int>(held.size()) < MostWorldBrands) held.clear();
     return held;

@@ -31,6 +31,7 @@ struct BrandMarket {
 
 namespace SponsorService {
 
+constexpr int WorldTier = 4;  // of a brand that the whole world knows
 constexpr int MostWorldBrands = 2;
 
 // ---- Deals ----

@@ -10,6 +10,7 @@
 #include "Hero/EventHistory.h"
 #include "Hero/OfferService.h"
 #include "Hero/PeopleMemory.h"
+#include "Life/LifeStoryDirector.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -24,7 +25,6 @@ namespace {
 constexpr int kFamousFollowers = 20000;
 constexpr int kFollowUpWaitDays = 182;
 constexpr int kSeasonStartWeeks = 12;
-constexpr int kSettlingDays = 85;
 
 bool SeasonJustStarted(const CareerState& career) {
     return career.offseasonWeeksLeft > 0 || career.week <= kSeasonStartWeeks;
@@ -184,8 +184,7 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::FormerClubOpponent:
             return now && PlayedFor(career, now->opponentId);
         case EventNeed::RecentMove:
-            return career.lifeStoryMoveDay > 0 &&
-                   GameCalendar::TodayOf(&career) - career.lifeStoryMoveDay < kSettlingDays;
+            return LifeStoryDirector::SettlesIn(career);
         case EventNeed::Summer: {
             const int month = MonthOf(GameCalendar::FromDay(GameCalendar::TodayOf(&career)));
             return month >= 5 && month <= 9;

@@ -24,8 +24,7 @@ public:
         : player(player), career(career), tales(tales) {}
 
     bool Finished(const LifeProjectDef& project) const {
-        constexpr int kDone = 3;
-        return LifeProjectService::Step(player, career, project) >= kDone;
+        return LifeProjectService::Step(player, career, project) >= LifeProjectService::Done;
     }
     bool Finished(std::string_view id) const {
         const LifeProjectDef* project = tales.FindProject(id);

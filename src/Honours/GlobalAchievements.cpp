@@ -136,11 +136,9 @@ bool Merge(GlobalAchievementBook& book, const PlayerState& player) {
 
 // ---- Medals ----
 
-constexpr int kGold = 3;
-
 bool MergeChallenge(GlobalAchievementBook& book, const std::string& id, int medal,
                     int64_t unixTime) {
-    if (id.empty() || medal < 1 || medal > kGold || BestMedal(book, id) >= medal) return false;
+    if (id.empty() || medal < 1 || medal > Gold || BestMedal(book, id) >= medal) return false;
     const auto known = FindById(book.challenges, id);
     (known ? *known : book.challenges.emplace_back()) = {id, medal, unixTime};
     return true;
@@ -149,7 +147,7 @@ bool MergeChallenge(GlobalAchievementBook& book, const std::string& id, int meda
 int BestMedal(const GlobalAchievementBook& book, std::string_view id) {
     int best = 0;
     for (const ChallengeMedalEntry& entry : book.challenges)
-        if (entry.id == id) best = std::max(best, std::min(entry.medal, kGold));
+        if (entry.id == id) best = std::max(best, std::min(entry.medal, Gold));
     return best;
 }
 

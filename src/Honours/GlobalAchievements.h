@@ -27,7 +27,8 @@ bool Unlock(GlobalAchievementBook& book, const std::string& id, const std::strin
             int64_t unixTime);
 bool Merge(GlobalAchievementBook& book, const PlayerState& player);  // all that he has unlocked
 
-// ---- Medals of challenges: 1 to 3, 3 is gold ----
+// ---- Medals of challenges, from 1 ----
+constexpr int Gold = 3;
 bool MergeChallenge(GlobalAchievementBook& book, const std::string& id, int medal,
                     int64_t unixTime);
 int BestMedal(const GlobalAchievementBook& book, std::string_view id);

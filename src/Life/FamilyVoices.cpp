@@ -11,7 +11,6 @@
 namespace RelationsService {
 
 constexpr float kBottom = 0.15f, kCold = 0.35f, kWarm = 0.8f;
-constexpr int kSchoolAge = 6, kGrownUp = 18;
 
 constexpr int kTurnWeeks = 16, kParentsTurn = 2, kHomeTurn = 10;
 
@@ -108,7 +107,7 @@ std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, b
     const std::string speaker = NameOr(relations, RelationRole::Partner, "дома");
     const RelationFace* child = FaceOf(relations, RelationRole::Child);
     const int age = child ? ChildAge(*child, season) : 0;
-    if (age >= kSchoolAge && age < kGrownUp)
+    if (age >= SchoolAge && age < GrownUp)
         return Voice{
             speaker,
             L::F(abroad ? "{0} здесь в школе, и друзья здесь. Там всё будет заново."

@@ -14,6 +14,7 @@
 #include "Life/HomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeProjectService.h"
+#include "Life/LifeStoryDirector.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Rounding.h"
@@ -29,8 +30,6 @@ namespace {
 constexpr size_t kOfferSize = 4;
 constexpr float kEventMorale = 0.03f, kGuestsMorale = 0.02f;
 constexpr int kGuestsTeamTrust = 1;
-constexpr float kLowMorale = 0.55f;
-constexpr int kSettlingDays = 84;
 constexpr int kYoung = 21;
 constexpr int kBenched = 2;  // weeks
 
@@ -103,9 +102,7 @@ std::string CompanyBlock(FreeTimeActivity activity, const PlayerState& player,
 
 float Weight(FreeTimeActivity activity, const PlayerState& player, const CareerState& career,
              const BalanceConfig& config) {
-    const int today = GameCalendar::TodayOf(&career);
-    const bool moved =
-        career.lifeStoryMoveDay > 0 && today - career.lifeStoryMoveDay <= kSettlingDays;
+    const bool moved = LifeStoryDirector::SettlesIn(career);
     const bool hurt = InjuryFormService::LongInjury(player, config);
     const auto when = [](bool so, float more) { return so ? more : 0.0f; };
     const auto missed = [&] {
@@ -116,7 +113,7 @@ float Weight(FreeTimeActivity activity, const PlayerState& player, const CareerS
         case Parents:
             return missed() + when(moved, 3) + when(player.ageYears < kYoung, 2) + when(hurt, 2);
         case Home:
-            return missed() + when(hurt, 3) + when(player.morale < kLowMorale, 2);
+            return missed() + when(hurt, 3) + when(player.morale < MoraleService::Low, 2);
         case FamilyVisit:
             return missed() + 1 + when(hurt, 2);
         case Team:
@@ -126,7 +123,7 @@ float Weight(FreeTimeActivity activity, const PlayerState& player, const CareerS
         case Public:
             return player.reputation >= 100 ? 5 : 3;
         case Event:
-            return player.morale < kLowMorale ? 4 : 2;
+            return player.morale < MoraleService::Low ? 4 : 2;
         default:
             return 0;
     }

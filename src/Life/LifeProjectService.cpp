@@ -17,8 +17,7 @@
 
 namespace LifeProjectService {
 
-constexpr int kTalk = 1, kPart = 2, kDone = 3;
-constexpr int kSchoolAge = 6, kGrownUp = 18;
+constexpr int kTalk = 1, kPart = 2;
 constexpr int kSessions = 2;  // of help at the old pitch
 
 // ---- What it is ----
@@ -62,7 +61,7 @@ const LifeProjectState* State(const CareerState& career, const LifeProjectDef& p
 int Step(const PlayerState& player, const CareerState& career, const LifeProjectDef& project) {
     // Who has built a whole sports centre there has helped the old pitch.
     const std::string item = IsOldPitch(project) ? "life_home_pitch" : project.itemId;
-    if (LifestyleService::IsOwnedId(player, item)) return kDone;
+    if (LifestyleService::IsOwnedId(player, item)) return Done;
     const LifeProjectState* state = State(career, project);
     return state ? state->step : 0;
 }
@@ -79,8 +78,8 @@ static const RelationFace* ChildFor(const PlayerState& player, const CareerState
                                     std::string_view project) {
     return FirstOf(player.relations.faces, [&](const RelationFace& face) {
         const int age = RelationsService::ChildAge(face, career.season);
-        return face.role == RelationRole::Child && age < kGrownUp &&
-               (project != kSchool || age >= kSchoolAge);
+        return face.role == RelationRole::Child && age < RelationsService::GrownUp &&
+               (project != kSchool || age >= RelationsService::SchoolAge);
     });
 }
 
@@ -159,7 +158,7 @@ std::string Unavailable(const LifeContext& life, const LifeProjectDef& project) 
     if (TouchesHome(project))
         if (std::string reason = FamilyBlock(player, career, project, today); !reason.empty())
             return reason;
-    if (project.before && Step(player, career, *project.before) < kDone)
+    if (project.before && Step(player, career, *project.before) < Done)
         return L::F("Сначала заверши проект «{0}»", L::T(project.before->title));
     return IsOldPitch(project) && TooEarlyForOldPitch(life, project)
                ? L::T("Со второго сезона или после истории о помощи старому другу")
@@ -178,7 +177,7 @@ bool Start(const LifeContext& life, const LifeProjectDef& project) {
 bool Pause(const PlayerState& player, CareerState& career, const LifeProjectDef& project,
            bool paused) {
     LifeProjectState* state = StateOf(career, project);
-    if (!state || Step(player, career, project) >= kDone || state->paused == paused) return false;
+    if (!state || Step(player, career, project) >= Done || state->paused == paused) return false;
     state->paused = paused;
     return true;
 }
@@ -212,7 +211,7 @@ std::string BlockReason(const LifeContext& life, const Move& move) {
     const CareerState& career = life.career;
     if (std::string reason = Unavailable(life, move.project); !reason.empty()) return reason;
     const LifeProjectState* state = State(career, move.project);
-    if (!state || state->step != move.step || Step(player, career, move.project) >= kDone)
+    if (!state || state->step != move.step || Step(player, career, move.project) >= Done)
         return L::T("Этот этап уже изменился");
     if (state->paused) return L::T("Проект на паузе");
     if (NeedsDiscussion(player, career, move.project))
@@ -240,13 +239,13 @@ std::optional<int64_t> BuyItem(const LifeContext& life, LifeProjectState& state,
     RelationsService::Shift(life.player.relations, GameCalendar::TodayOf(&life.career),
                             TouchesParents(project) ? closer : 0,
                             TouchesHome(project) ? closer : 0);
-    state.step = kDone;
+    state.step = Done;
     state.result = project.result;
     return cost;
 }
 
 void FinishOldPitch(const LifeContext& life, LifeProjectState& state, const char* result) {
-    state.step = kDone;
+    state.step = Done;
     state.result = result;
     MoraleService::Apply(life.player, life.config.lifeRestMorale, life.config);
 }
@@ -299,7 +298,7 @@ bool Advance(const LifeContext& life, const Move& move) {
         FreeTimeService::Spend(career, FreeTimeActivity::Project,
                                L::T(move.project.title) + ". " + std::string(L::T(state.result)));
     // What he bought has its own line there.
-    if (IsOldPitch(move.project) || state.step < kDone)
+    if (IsOldPitch(move.project) || state.step < Done)
         LifeChronicle::Add(life.player, {career.season, career.week}, LifeRecordKind::Personal,
                            LifeChronicle::Compose("{0}: {1}", {move.project.title, state.result}),
                            -cost);
@@ -308,7 +307,7 @@ bool Advance(const LifeContext& life, const Move& move) {
 
 bool IsReady(const LifeContext& life, const LifeProjectDef& project) {
     const LifeProjectState* state = State(life.career, project);
-    if (!state || state->paused || Step(life.player, life.career, project) >= kDone) return false;
+    if (!state || state->paused || Step(life.player, life.career, project) >= Done) return false;
     const bool part = state->step == kPart;
     return BlockReason(life, {project, state->step, part}).empty() ||
            (IsOldPitch(project) && BlockReason(life, {project, state->step, false}).empty());

@@ -16,7 +16,8 @@ bool VisibleTo(const PlayerState& player, const LifeProjectDef& project);
 bool TouchesParents(const LifeProjectDef& project);
 
 const LifeProjectState* State(const CareerState& career, const LifeProjectDef& project);  // or none
-// 0 before he begins, 1 to talk it over, 2 to do his part, 3 done. What it pays for may have come
+constexpr int Done = 3;
+// 0 before he begins, 1 to talk it over, 2 to do his part, `Done`. What it pays for may have come
 // to him by another way.
 int Step(const PlayerState& player, const CareerState& career, const LifeProjectDef& project);
 

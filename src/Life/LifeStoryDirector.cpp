@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Data/LifeTales.h"
 #include "Life/LifeStoryService.h"
+#include "Life/MoraleService.h"
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -10,7 +11,7 @@
 
 namespace LifeStoryDirector {
 
-constexpr int kOfferDays = 42, kSettlingDays = 85;
+constexpr int kSettlingDays = 85;
 constexpr int kSeasonCap = 2;
 
 uint32_t Mix(uint32_t seed, uint32_t value) {
@@ -53,7 +54,6 @@ static bool FollowsOn(const PlayerState& player, const CareerState& career,
 }
 
 static bool InContext(const PlayerState& player, const CareerState& career, StoryContext context) {
-    constexpr float kLowMorale = 0.55f;
     constexpr int kKnown = 100, kSavings = 1000;
     switch (context) {
         case StoryContext::Any:
@@ -61,12 +61,11 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
         case StoryContext::Early:
             return career.season <= 2;
         case StoryContext::Move:
-            return career.lifeStoryMoveDay > 0 &&
-                   GameCalendar::TodayOf(&career) - career.lifeStoryMoveDay < kSettlingDays;
+            return SettlesIn(career);
         case StoryContext::Injury:
             return player.injuryWeeksLeft > 0;
         case StoryContext::LowMorale:
-            return player.morale < kLowMorale;
+            return player.morale < MoraleService::Low;
         case StoryContext::Fame:
             return player.reputation >= kKnown;
         case StoryContext::Savings:
@@ -75,6 +74,11 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
             return career.season >= 8 || player.ageYears >= 30;
     }
     return false;
+}
+
+bool SettlesIn(const CareerState& career) {
+    return career.lifeStoryMoveDay > 0 &&
+           GameCalendar::TodayOf(&career) - career.lifeStoryMoveDay < kSettlingDays;
 }
 
 bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story) {
@@ -109,8 +113,7 @@ constexpr const char* kSecondEndings[] = {"записанные семейные
                                           "новые занятия"};
 
 void Adopt(CareerState& career) {
-    constexpr int kParentsAlbum = 1, kSharedEvening = 2;
-    for (const int story : {kParentsAlbum, kSharedEvening}) {
+    for (const int story : {LifeStoryService::ParentsAlbum, LifeStoryService::SharedEvening}) {
         LifeStoryState* state = LifeStoryService::StateOf(career, story);
         if (!state || state->step < 1) continue;
         Remember(career, story);
@@ -153,7 +156,8 @@ bool StillOffered(const PlayerState& player, const CareerState& career, const Li
     const LifeStoryState* state = LifeStoryService::State(career, story.number);
     if (state && (state->closed || state->step >= story.Parts())) return false;
     return (state && state->step > 0) ||
-           (Fits(player, career, story) && today - career.lifeStoryOfferDay < kOfferDays);
+           (Fits(player, career, story) &&
+            today - career.lifeStoryOfferDay < LifeStoryService::OfferDays);
 }
 
 const LifeStoryDef* BegunBefore(const PlayerState& player, const CareerState& career,

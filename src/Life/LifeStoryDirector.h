@@ -17,6 +17,7 @@ uint32_t Score(const CareerState& career, int today, int id);
 
 // True when something has changed.
 bool Sync(const PlayerState& player, CareerState& career, const LifeTales& tales);
+bool SettlesIn(const CareerState& career);  // he has just moved to another club
 // Whether its circumstances are those of today.
 bool Fits(const PlayerState& player, const CareerState& career, const LifeStoryDef& story);
 // The one that is offered or goes on; or none.

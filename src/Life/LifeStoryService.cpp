@@ -18,10 +18,8 @@
 
 namespace LifeStoryService {
 
-constexpr int kOfferDays = 42;
 // Who asks questions at breakfast is no longer a baby, and not yet out of the house.
 constexpr int kYoungestAsking = 5, kOldestAsking = 12;
-constexpr int kParentsAlbum = 1, kSharedEvening = 2;
 
 // ---- Where it stands ----
 
@@ -29,8 +27,8 @@ constexpr int kParentsAlbum = 1, kSharedEvening = 2;
 template <class Career>
 static auto Find(Career& career, int story) {
     const auto of = [](auto& state) { return state ? &*state : nullptr; };
-    if (story == kSharedEvening) return of(career.homeStory);
-    if (story == kParentsAlbum) return of(career.parentsStory);
+    if (story == SharedEvening) return of(career.homeStory);
+    if (story == ParentsAlbum) return of(career.parentsStory);
     return FirstOf(career.lifeStoryThreads,
                    [story](const auto& state) { return state.id == story; });
 }
@@ -47,8 +45,8 @@ bool IsOver(const LifeStoryState* state, const LifeStoryDef& story) {
 static LifeStoryState& Ensure(CareerState& career, int story) {
     if (LifeStoryState* state = StateOf(career, story)) return *state;
     const LifeStoryState fresh{story};
-    if (story == kSharedEvening) return career.homeStory.emplace(fresh);
-    if (story == kParentsAlbum) return career.parentsStory.emplace(fresh);
+    if (story == SharedEvening) return career.homeStory.emplace(fresh);
+    if (story == ParentsAlbum) return career.parentsStory.emplace(fresh);
     return career.lifeStoryThreads.push_back(fresh);
 }
 
@@ -102,7 +100,7 @@ std::string BlockReason(const PlayerState& player, const CareerState& career,
     const int today = GameCalendar::TodayOf(&career);
     if (career.lifeStoryDirectorReady) {
         if (career.lifeStoryActiveId != story.number) return L::T("Сейчас этой истории нет");
-        if ((!state || state->step == 0) && (today - career.lifeStoryOfferDay >= kOfferDays ||
+        if ((!state || state->step == 0) && (today - career.lifeStoryOfferDay >= OfferDays ||
                                              !LifeStoryDirector::Fits(player, career, story)))
             return L::T("Обстоятельства уже изменились");
     }

@@ -12,6 +12,9 @@ struct PlayerState;
 
 namespace LifeStoryService {
 
+constexpr int OfferDays = 42;                       // for which a story waits to be begun
+constexpr int ParentsAlbum = 1, SharedEvening = 2;  // older than the list of all others
+
 // By the number of the story; none before its first answer.
 const LifeStoryState* State(const CareerState& career, int story);
 LifeStoryState* StateOf(CareerState& career, int story);

@@ -6,6 +6,8 @@ struct PlayerState;
 
 namespace MoraleService {
 
+constexpr float Low = 0.55f;  // below it he needs people
+
 // Those who are close to him soften a blow. It takes him no lower than the floor, unless he was
 // there already. The new morale.
 float Apply(PlayerState& player, float delta, const BalanceConfig& config, float floor = 0);

@@ -42,6 +42,7 @@ void AddFace(RelationsState& relations, RelationRole role, const std::string& na
 const RelationFace* FaceOf(const RelationsState& relations, RelationRole role);
 std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise);
 int ChildCount(const RelationsState& relations);
+constexpr int SchoolAge = 6, GrownUp = 18;
 int ChildAge(const RelationFace& child, int season);
 bool SeedParents(PlayerState& player, const NameBankDef& names, Random& random);
 

@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Flow/SeasonEnd/Challenge.h"
 #include "Honours/ChallengeService.h"
+#include "Honours/GlobalAchievements.h"
 #include "UI/Art/CeremonyGlowArt.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -31,13 +32,12 @@ static Element& AddVerdict(Element& body, const ChallengeDef& challenge, std::st
 }
 
 void ChallengeOutcome::FillDone(Element& page, const ChallengeDef& challenge) {
-    constexpr int kGold = 3;
     Career& career = OpenCareer();
     const int won = career.state.challengeMedal;
     page.AddClass("is-done");
     Element& body = Body(page);
     Element& stage = body.New("challenge-stage");
-    stage.New<CeremonyGlowArt>(won >= kGold);
+    stage.New<CeremonyGlowArt>(won >= GlobalAchievements::Gold);
     UiMotion::Pop(Challenges::AddMedal(stage, won), 1.18f, 360);
     AddVerdict(body, challenge, L::T("ВЫПОЛНЕНО"));
     Label(body, Type::Body, L::F("Цель взята: {0}.", L::T(challenge.goalText)))

@@ -45,10 +45,9 @@ void ChallengePage::AddPoster(Element& body) {
 }
 
 void ChallengePage::AddMedals(Element& body) {
-    constexpr int kGold = 3;
     const int best = GlobalAchievements::BestMedal(GlobalAchievements::Read(), challenge.id);
     Element& podium = body.New("podium");
-    for (int medal = kGold; medal > 0; --medal) {
+    for (int medal = GlobalAchievements::Gold; medal > 0; --medal) {
         Element& place = podium.New("podium__place podium__place--" + std::to_string(medal));
         Element& won = Challenges::AddMedal(place, medal);
         Element& step = place.New("podium__step");

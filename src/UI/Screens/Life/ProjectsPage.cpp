@@ -22,8 +22,6 @@ using namespace Parts;
 
 namespace {
 
-constexpr int kDone = 3;
-
 const char* NameOf(ProjectGroup group) {
     switch (group) {
         case ProjectGroup::Parents:
@@ -42,7 +40,7 @@ std::string StageOf(const LifeContext& life, const LifeProjectDef& project) {
     const LifeProjectState* state = LifeProjectService::State(life.career, project);
     const int step = LifeProjectService::Step(life.player, life.career, project);
     static constexpr const char* kStages[] = {"Идея", "Подготовка", "Твой вклад"};
-    if (step >= kDone) return L::T("Завершено");
+    if (step >= LifeProjectService::Done) return L::T("Завершено");
     return L::T(state && state->paused ? "На паузе" : kStages[step]);
 }
 
@@ -124,7 +122,7 @@ void ProjectsPage::AddAll(Element& page, const LifeDesk& desk) {
             continue;
         const int step = LifeProjectService::Step(life.player, life.career, project);
         const bool waits = step == 0 && !LifeProjectService::Unavailable(life, project).empty();
-        (step >= kDone ? done : waits ? later : now).push_back(&project);
+        (step >= LifeProjectService::Done ? done : waits ? later : now).push_back(&project);
     }
     if (now.empty() && !later.empty())
         Label(Inset(body), Type::Note,
@@ -154,7 +152,7 @@ void ProjectsPage::AddRow(Element& body, const LifeProjectDef& project) {
     const LifeProjectState* state = LifeProjectService::State(life.career, project);
     const int step = LifeProjectService::Step(life.player, life.career, project);
     const std::string unavailable = LifeProjectService::Unavailable(life, project);
-    const bool done = step >= kDone;
+    const bool done = step >= LifeProjectService::Done;
     Row(body, L::T(project.title),
         [this, &project] {
             open = &project;
@@ -178,9 +176,10 @@ void ProjectsPage::AddProject(Element& body, const LifeDesk& desk, const LifePro
     Element& copy = body.New("tale__copy");
     Label(copy, Type::Title, L::T(project.title));
     Label(copy, Type::Body,
-          step >= kDone ? ResultOf(life, project) : std::string(L::T(project.description)));
+          step >= LifeProjectService::Done ? ResultOf(life, project)
+                                           : std::string(L::T(project.description)));
     Steps(body, {L::T("Подготовка"), L::T("Твой вклад"), L::T("Завершено")}, step - 1);
-    if (step < kDone) return AddPlan(body, desk, project);
+    if (step < LifeProjectService::Done) return AddPlan(body, desk, project);
     const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
     if (item && LifestyleService::IsOwned(life.player, *item))
         Label(Inset(body), Type::Note,
@@ -307,7 +306,8 @@ void ProjectsPage::Advance(const LifeDesk& desk, const LifeProjectDef& project, 
             return desk.refill();
         const int step = LifeProjectService::Step(life.player, life.career, project);
         desk.Done(L::T(project.title) + " · " +
-                  (step < kDone ? std::to_string(step) + " / 3" : std::string(L::T("Завершено"))));
+                  (step < LifeProjectService::Done ? std::to_string(step) + " / 3"
+                                                   : std::string(L::T("Завершено"))));
     };
     if (!pays) return go();
     const LifeContext life = GameFlow::LifeOf(desk.career);
