@@ -16,7 +16,7 @@ using Colours::Mix;
 
 namespace {
 
-constexpr Rgba kBlack{}, kWhite{1, 1, 1}, kNight = Hex(0x070B10), kChalk = Hex(0xF4EFE3);
+constexpr Rgba kBlack{}, kWhite{1, 1, 1}, kNight = Hex(0x070B10);
 constexpr float kPi = std::numbers::pi_v<float>;
 // In shares of the picture's width.
 constexpr float kTurf = 0.277f, kBoards = 0.082f;  // at the foot of the picture
@@ -233,7 +233,7 @@ void TornPaper::Paint(Painter& painter, Size size) {
     Chance chance(911);
     const auto scrap = [&](Point at, float length) {
         const float turn = chance() * 2 * kPi, flat = 0.4f + 0.6f * chance(), kind = chance();
-        painter.FillColour(kind < 0.6f    ? kChalk
+        painter.FillColour(kind < 0.6f    ? Colours::Chalk
                            : kind < 0.85f ? Mix(colours.slab, kWhite, 0.35f)
                                           : colours.trim);
         painter.Begin();

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kInk = Colours::Hex(0x12171A);
+constexpr Rgba kInk = Colours::Hex(0x12171A);
 constexpr float kReadable = 4.55f;
 constexpr float kDark = 0.022f;  // such a colour sinks into the slate
 
@@ -36,9 +36,9 @@ static Rgba Lifted(Rgba colour) {
 // Its stripes lie on slate, around one in the colour of the slab.
 static Rgba TapeOf(const Rgba& slab, const Rgba& trim) {
     constexpr float kTold = 1.35f;
-    Rgba tape = Light(trim) >= 0.06f ? trim : Light(slab) > 0.3f ? Lifted(trim) : kChalk;
+    Rgba tape = Light(trim) >= 0.06f ? trim : Light(slab) > 0.3f ? Lifted(trim) : ::Colours::Chalk;
     if (ClubTheme::Contrast(tape, slab) >= kTold) return tape;
-    return Light(slab) > 0.3f ? ::Colours::Hex(0x8496A0) : kChalk;
+    return Light(slab) > 0.3f ? ::Colours::Hex(0x8496A0) : ::Colours::Chalk;
 }
 
 ClubTheme::Colours ClubTheme::Of(const ClubIdentity& look) {
@@ -46,7 +46,7 @@ ClubTheme::Colours ClubTheme::Of(const ClubIdentity& look) {
     const bool dark = Light(primary) < kDark;
     Rgba slab = dark ? ::Colours::Mix(primary, {1, 1, 1}, 0.2f) : primary;
     const bool bright = Light(slab) > 0.3f;
-    const Rgba ink = bright ? kInk : kChalk;
+    const Rgba ink = bright ? kInk : ::Colours::Chalk;
     const Rgba away = bright ? Rgba{1, 1, 1} : Rgba{0, 0, 0};
     for (int step = 0; step < 30 && Contrast(slab, ink) < kReadable; ++step)
         slab = ::Colours::Mix(slab, away, 0.03f);

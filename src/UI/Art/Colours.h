@@ -13,6 +13,9 @@ constexpr Rgba Hex(uint32_t rgb, float alpha = 1) {
             static_cast<float>(rgb & 0xFF) / 255, alpha};
 }
 
+// As in ui/tokens.css: the white of a pitch's lines, and what shows the hero his own.
+inline constexpr Rgba Chalk = Hex(0xF4EFE3), Signal = Hex(0xC8FF2F);
+
 inline Rgba Of(const Colour& colour) {
     return {colour.red, colour.green, colour.blue, colour.alpha};
 }

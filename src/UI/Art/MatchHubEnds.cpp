@@ -11,7 +11,7 @@ using Colours::Mix;
 
 namespace {
 
-constexpr Rgba kNight = Colours::Hex(0x0A0E11), kChalk = Colours::Hex(0xF4EFE3), kWhite{1, 1, 1};
+constexpr Rgba kNight = Colours::Hex(0x0A0E11), kWhite{1, 1, 1};
 
 Rgba Dark(const Rgba& colour, float share) {
     return Mix(colour, {0, 0, 0}, share);
@@ -102,14 +102,14 @@ void DrawScarf(const Shapes& on, Point middle, float length, const Rgba& club) {
         (stripe % 2 == 0 ? own : pale)
             .push_back({at(stripe, -6), at(stripe + 1, -6), at(stripe + 1, 6), at(stripe, 6)});
     on.Figures(club, own);
-    on.Figures(kChalk, pale);
+    on.Figures(Colours::Chalk, pale);
     std::vector<Shapes::Figure> fringe;
     for (const int end : {0, kStripes})
         for (float down = -5; down <= 5; down += 2) {
             const Point from = at(end, down);
             fringe.push_back({from, {from.x + (end == 0 ? -5 : 5) / width, from.y + 1 / height}});
         }
-    on.Lines(kChalk, 1.1f, fringe);
+    on.Lines(Colours::Chalk, 1.1f, fringe);
 }
 
 // Dark against the flares, both arms up.

@@ -67,7 +67,7 @@ Rgba BallColour(StatScope scope) {
         case StatScope::National:
             return Hex(0x4FDC93);
         default:
-            return Hex(0xF4EFE3);
+            return Colours::Chalk;
     }
 }
 
@@ -105,7 +105,7 @@ std::string SeasonNet::WriteStill(Size size) {
 
 static void DrawMesh(Painter& painter) {
     constexpr float kMiddle = kNet.width / 2;
-    painter.StrokeColour(Hex(0xF4EFE3).WithAlpha(0.2f));
+    painter.StrokeColour(Colours::Chalk.WithAlpha(0.2f));
     painter.LineWidth(1.4f);
     painter.Begin();
     for (float x = -40; x < kNet.width + 60; x += 19) {

@@ -1,11 +1,12 @@
 #include "UI/Pitch/AimPainter.h"
+#include "UI/Art/Colours.h"
 
 #include <array>
 #include <cmath>
 
 namespace {
 
-constexpr Rgba kChalk{0.957f, 0.937f, 0.89f}, kShadow{0.024f, 0.078f, 0.06f};
+constexpr Rgba kShadow{0.024f, 0.078f, 0.06f};
 constexpr int kParts = 24;
 
 // From the man's rim to the aim, bent as the ball will fly.
@@ -30,7 +31,7 @@ std::array<Point, kParts + 1> WayOf(const PitchFrame& frame, const OptionAim& ai
 void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim& aim, float alpha) {
     constexpr float kRing = 21;
     if (aim.kind == OptionAim::Stand)
-        return brush.Ring(frame.At(aim.from), kRing, kChalk.WithAlpha(alpha), 2.4f);
+        return brush.Ring(frame.At(aim.from), kRing, Colours::Chalk.WithAlpha(alpha), 2.4f);
     const std::array way = WayOf(frame, aim);
     const Point tip = way.back(), before = way[kParts - 3];
     const float angle = std::atan2(tip.y - before.y, tip.x - before.x);
@@ -53,7 +54,7 @@ void PaintAim(const PitchBrush& brush, const PitchFrame& frame, const OptionAim&
     painter.StrokeColour(kShadow.WithAlpha(0.5f * alpha));
     painter.LineWidth(5);
     trace(false);
-    painter.StrokeColour(kChalk.WithAlpha(alpha));
+    painter.StrokeColour(Colours::Chalk.WithAlpha(alpha));
     painter.LineWidth(2.5f);
     trace(runs);
 }

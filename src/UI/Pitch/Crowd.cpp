@@ -70,7 +70,7 @@ void PaintCrowd(const PitchBrush& brush, const PitchFrame& frame, const StadiumL
             {at.x, at.y - hop * high});
     }
     const std::array colours = {KitColours::Bright(look.kits.own.shirt),
-                                KitColours::Bright(look.kits.rival.shirt), Colours::Hex(0xF4EFE3)};
+                                KitColours::Bright(look.kits.rival.shirt), Colours::Chalk};
     for (size_t kind = 0; kind < heads.size(); ++kind)
         if (!heads[kind].empty())
             brush.Discs(heads[kind], 0.46f * frame.scale,

@@ -13,7 +13,7 @@ using Pitch::Noise;
 
 namespace {
 
-constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kWhite{1, 1, 1};
+constexpr Rgba kWhite{1, 1, 1};
 
 float Share(float value) {
     return std::clamp(value, 0.0f, 1.0f);
@@ -199,14 +199,14 @@ private:
             const float fresh = static_cast<float>(i + 1) / count;
             const Point to = i + 1 < from.size() ? frame.At(from[i + 1]) : end;
             brush.Line(frame.At(from[i]), to,
-                       Faded(Mix(Colour(own), kChalk, 0.25f + 0.6f * fresh),
+                       Faded(Mix(Colour(own), Colours::Chalk, 0.25f + 0.6f * fresh),
                              (0.14f + 0.66f * fresh * fresh) * fade),
                        1 + 1.5f * fresh);
         }
         for (size_t i = 0; i < from.size(); ++i) {
             const float fresh = static_cast<float>(i + 1) / count;
             const float alpha = (0.2f + 0.8f * fresh) * fade;
-            brush.Disc(frame.At(from[i]), 2 + 1.7f * fresh, Faded(kChalk, alpha));
+            brush.Disc(frame.At(from[i]), 2 + 1.7f * fresh, Faded(Colours::Chalk, alpha));
             brush.Disc(frame.At(from[i]), 1 + 1.3f * fresh, Faded(Colour(own), alpha));
         }
     }
@@ -223,13 +223,13 @@ private:
 
     // The one man that is always seen.
     void PaintHero() {
-        constexpr Rgba kSignal = Colours::Hex(0xC8FF2F);
         const Point at = frame.At(play.hero);
         const float touched = Share(1 - play.heroTouch / 0.9f), size = 7.6f + 1.6f * touched;
-        brush.Glow(at, size * (2.2f + 1.6f * touched), Faded(kSignal, 0.16f + 0.3f * touched));
+        brush.Glow(at, size * (2.2f + 1.6f * touched),
+                   Faded(Colours::Signal, 0.16f + 0.3f * touched));
         brush.Disc(at, size, Faded({0.05f, 0.13f, 0.1f}, 0.92f));
-        brush.Ring(at, size, Faded(kSignal, 0.75f + 0.25f * touched), 1.6f);
-        PaintShirtNumber(painter, at, size, look.heroNumber, Faded(kSignal, 1));
+        brush.Ring(at, size, Faded(Colours::Signal, 0.75f + 0.25f * touched), 1.6f);
+        PaintShirtNumber(painter, at, size, look.heroNumber, Faded(Colours::Signal, 1));
     }
 
     // A tail that grows towards the ball.

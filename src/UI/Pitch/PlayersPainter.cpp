@@ -12,7 +12,7 @@ using Colours::Mix;
 
 namespace {
 
-constexpr Rgba kSignal = Colours::Hex(0xC8FF2F), kGold{1, 0.847f, 0.4f}, kWhite{1, 1, 1};
+constexpr Rgba kGold{1, 0.847f, 0.4f}, kWhite{1, 1, 1};
 constexpr Rgba kHeroShirt{0.05f, 0.13f, 0.1f};
 constexpr float kRise = 11;  // pixels for a ball in the air
 
@@ -159,7 +159,7 @@ private:
             const Point place{at.x + way.x * 2.5f - way.y * reach * hand,
                               at.y + way.y * 2.5f + way.x * reach * hand};
             brush.Disc({place.x, place.y + 1.5f}, glove, Faded({}, 0.35f));
-            brush.Disc(place, glove, Faded(Colours::Hex(0xF4EFE3), 1));
+            brush.Disc(place, glove, Faded(Colours::Chalk, 1));
         }
         PaintShirts({at}, shirt, KitColours::ContrastingRimFor(shirt));
     }
@@ -170,7 +170,7 @@ private:
         std::vector<Point> body;
         for (const float part : {-1.0f, -0.5f, 0.0f, 0.5f, 1.0f})
             body.push_back({at.x + part * kLength * size, at.y + 0.35f * part * size});
-        brush.Discs(body, kWidth * size, Faded(kSignal, 1));
+        brush.Discs(body, kWidth * size, Faded(Colours::Signal, 1));
         brush.Discs(body, kWidth * size - kRim, Faded(kHeroShirt, 1));
         PaintNumber(at, 0.85f * size);
     }
@@ -179,7 +179,7 @@ private:
         const Point at = PlaceOf(runner);
         const float size = 1.3f * radius;
         if (clip.fallsAt > 0 && second > clip.fallsAt) return PaintLying(at, size);
-        const Rgba light = look.perkHelps ? kGold : kSignal;
+        const Rgba light = look.perkHelps ? kGold : Colours::Signal;
         const float beat = look.motion ? 0.5f + 0.5f * Pitch::Sine(5.2 * look.clock) : 0.4f;
         brush.Glow(at, size * 3, Faded(light, 0.24f + 0.08f * beat));
         brush.Disc({at.x, at.y + 0.28f * size}, size, Faded({}, 0.42f));
@@ -200,7 +200,7 @@ private:
         if (energy >= 0.99f) return;
         const Rgba colour = look.heroTired >= Tiredness::HeavyLegs ? Rgba{0.95f, 0.3f, 0.28f}
                             : look.heroTired >= Tiredness::Tired   ? Rgba{0.98f, 0.72f, 0.18f}
-                                                                   : kSignal;
+                                                                   : Colours::Signal;
         Painter& painter = brush.painter;
         painter.StrokeColour(Faded(colour, 0.9f));
         painter.LineWidth(1.8f);
@@ -210,9 +210,9 @@ private:
     }
 
     void PaintNumber(Point at, float size) {
-        if (look.heroNumber < 1) return brush.Disc(at, 0.34f * size, Faded(kSignal, 1));
+        if (look.heroNumber < 1) return brush.Disc(at, 0.34f * size, Faded(Colours::Signal, 1));
         PaintShirtNumber(brush.painter, at, size, look.heroNumber,
-                         Faded(look.perkHelps ? kGold : kSignal, 1));
+                         Faded(look.perkHelps ? kGold : Colours::Signal, 1));
     }
 
     void PaintBall() {

@@ -14,7 +14,6 @@ using Pitch::Noise;
 
 namespace {
 
-constexpr Rgba kChalk = Hex(0xF4EFE3);
 constexpr float kEndAisles[] = {16, 34, 52}, kSideAisles[] = {12, 33, 72, 93};
 constexpr int kSideBoards = 11;
 constexpr float kBoardStep = 10.2f, kBoardLength = 9.2f, kFirstBoard = -3.4f;
@@ -101,11 +100,11 @@ void PaintBoards(const PitchBrush& brush, const PitchFrame& frame, const Ends& e
     for (int end = 0; end < 2; ++end) {
         for (int i = 0; i < 8; ++i)
             board(end ? 109.2f : -5.1f, -2 + static_cast<float>(i) * 9.05f, 0.9f, 7.9f,
-                  (i % 2 ? kChalk : ends[end]).WithAlpha(night ? 0.78f : 0.9f));
+                  (i % 2 ? Colours::Chalk : ends[end]).WithAlpha(night ? 0.78f : 0.9f));
         for (int i = 0; i < kSideBoards; ++i)
             board(kFirstBoard + static_cast<float>(i) * kBoardStep, end ? 69.9f : -2.7f,
                   kBoardLength, 0.75f,
-                  (i % 2 ? kChalk : ends[i < 6 ? 0 : 1]).WithAlpha(night ? 0.5f : 0.7f));
+                  (i % 2 ? Colours::Chalk : ends[i < 6 ? 0 : 1]).WithAlpha(night ? 0.5f : 0.7f));
     }
 }
 

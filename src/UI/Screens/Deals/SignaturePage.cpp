@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/Colours.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/Kit/ClubLook.h"
@@ -43,8 +44,8 @@ void SignaturePage::AddPaper(Element& page) {
     pad.name = "signature";
     pad.SetSpokenName(L::T("Проведи пальцем, чтобы оставить подпись."));
     const Rgba ink = ClubTheme::Of(OpenCareer().World().ClubCrest(contract.clubId)).slab;
-    constexpr Rgba kChalk{0.957f, 0.937f, 0.89f}, kBlack{0.07f, 0.09f, 0.1f};
-    pad.SetInk(ClubTheme::Contrast(ink, kChalk) >= 3 ? ink : kBlack);
+    constexpr Rgba kBlack{0.07f, 0.09f, 0.1f};
+    pad.SetInk(ClubTheme::Contrast(ink, Colours::Chalk) >= 3 ? ink : kBlack);
     Element& clear = place.NewButton("sign__clear t-label", L::T("Стереть"));
     clear.name = "signature-clear";
     clear.OnClick([&pad] { pad.ClearStrokes(); });

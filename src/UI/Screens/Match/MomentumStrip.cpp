@@ -11,8 +11,7 @@
 
 namespace {
 
-constexpr Rgba kChalk = Colours::Hex(0xF4EFE3), kSignal = Colours::Hex(0xC8FF2F),
-               kGround = Colours::Hex(0x10161A), kGood = Colours::Hex(0x4FDC93),
+constexpr Rgba kGround = Colours::Hex(0x10161A), kGood = Colours::Hex(0x4FDC93),
                kCard = Colours::Hex(0xFFD433), kBad = Colours::Hex(0xFF7A66);
 constexpr float kFlashSeconds = 0.5f;
 
@@ -120,7 +119,7 @@ void MomentumStrip::PaintSide(Painter& painter, Size size, bool isOwn, float fro
 
 void MomentumStrip::PaintFlash(Painter& painter, Size size) const {
     if (flash.left <= 0) return;
-    painter.FillColour(kChalk.WithAlpha(0.8f * flash.left / kFlashSeconds));
+    painter.FillColour(Colours::Chalk.WithAlpha(0.8f * flash.left / kFlashSeconds));
     PaintSide(painter, size, flash.own, std::clamp(flash.minute - 2, 0.0f, drawn),
               std::min(flash.minute + 3, drawn));
 }
@@ -130,22 +129,22 @@ void MomentumStrip::PaintMark(Painter& painter, Size size, const Mark& mark) con
     const Point above{x, 10}, below{x, size.height - 10}, between{x, size.height / 2};
     switch (mark.kind) {
         case Mark::HeroGoal:
-            Disc(painter, above, 8, kSignal);
+            Disc(painter, above, 8, Colours::Signal);
             Disc(painter, above, 6, kGround);
-            return Disc(painter, above, 4, kChalk);
+            return Disc(painter, above, 4, Colours::Chalk);
         case Mark::Goal:
             Disc(painter, above, 6, kGround);
-            return Disc(painter, above, 4, kChalk);
+            return Disc(painter, above, 4, Colours::Chalk);
         case Mark::RivalGoal:
             Disc(painter, below, 6, kGround);
-            return Disc(painter, below, 4, kChalk);
+            return Disc(painter, below, 4, Colours::Chalk);
         case Mark::Yellow:
         case Mark::Red:
             painter.FillColour(mark.kind == Mark::Red ? kBad : kCard);
             painter.Box({x - 3, size.height - 12, 6, 9});
             return painter.Fill();
         case Mark::CameOn:
-            painter.FillColour(kSignal);
+            painter.FillColour(Colours::Signal);
             painter.Polygon({{x, 2}, {x + 5, 9}, {x - 5, 9}});
             return painter.Fill();
         default:
@@ -162,7 +161,7 @@ void MomentumStrip::Paint(Painter& painter, Size size) {
         PaintSide(painter, size, isOwn, 0, drawn);
     }
     PaintFlash(painter, size);
-    painter.StrokeColour(kChalk.WithAlpha(0.3f));
+    painter.StrokeColour(Colours::Chalk.WithAlpha(0.3f));
     painter.LineWidth(1);
     painter.Line({0, middle}, {size.width, middle});
     for (const int whistle : {45, 90, 105})
@@ -173,8 +172,8 @@ void MomentumStrip::Paint(Painter& painter, Size size) {
     for (const Mark& mark : marks)
         if (static_cast<float>(mark.minute) <= drawn) PaintMark(painter, size, mark);
     const float now = std::clamp(Across(drawn, size), 1.0f, size.width - 1);
-    painter.FillColour(kSignal);
+    painter.FillColour(Colours::Signal);
     painter.Box({now - 1, 0, 2, size.height});
     painter.Fill();
-    Disc(painter, {now, middle - Depth(ValueAt(drawn), middle - 3)}, 4.5f, kSignal);
+    Disc(painter, {now, middle - Depth(ValueAt(drawn), middle - 3)}, 4.5f, Colours::Signal);
 }

@@ -10,7 +10,7 @@ using Colours::Hex;
 
 namespace {
 
-constexpr Rgba kWhite{1, 1, 1}, kSignal = Hex(0xC8FF2F);
+constexpr Rgba kWhite{1, 1, 1};
 
 struct Place {
     std::string_view position;
@@ -68,7 +68,7 @@ void PlanBoard::Paint(Painter& painter, Size size) {
     // The third that the plan is about.
     const float third = size.width / 3;
     brush.Box({third * static_cast<float>(2 - static_cast<int>(tempo)), 0, third, size.height},
-              Hex(0xF4EFE3, 0.2f));
+              Colours::Chalk.WithAlpha(0.2f));
 
     painter.StrokeColour(kWhite.WithAlpha(0.4f));
     painter.LineWidth(1.6f);
@@ -90,6 +90,6 @@ void PlanBoard::Paint(Painter& painter, Size size) {
     brush.Discs(men, 6.8f, kit.rim);
     brush.Discs(men, 5.2f, kit.shirt);
     const Point own = at(MetresOf(hero, tempo));
-    brush.Disc(own, 11, kSignal);
+    brush.Disc(own, 11, Colours::Signal);
     brush.Disc(own, 8.8f, Hex(0x0D211A));
 }
