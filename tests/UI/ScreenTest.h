@@ -12,6 +12,7 @@
 
 #include "Core/Localization.h"
 #include "Flow/SampleCareer.h"
+#include "Flow/ShippedContent.h"
 #include "Platform/Headless/HeadlessHost.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
@@ -20,13 +21,7 @@
 
 class ScreenTest : public testing::Test {
 protected:
-    static const Content& Shipped() {
-        static const auto content = [] {
-            std::vector<std::string> problems;
-            return LoadContent(problems);
-        }();
-        return *content;
-    }
+    static const Content& Shipped() { return ShippedContent(); }
     static const SaveData& FirstDay() {
         static const auto day = MakeSampleCareer(Shipped(), SampleDay::First);
         return *day;
