@@ -85,31 +85,33 @@ void PitchCaptions::SayInPlay(const std::string& text, const Rgba& colour) {
     laterSide = colour;
 }
 
+// How long a word stands when the match runs faster, in seconds.
+static float Hurried(float unhurried, int speed, float least = 0.7f) {
+    return std::max(least, unhurried / static_cast<float>(std::max(speed, 1)));
+}
+
 void PitchCaptions::Follow(const LivePlay& play, const PitchKits& kits, int speed) {
-    static constexpr float kGlance = 0.7f, kUnchanged = 1.2f;  // seconds, at the least
-    const auto seconds = [speed](float unhurried, float least = kGlance) {
-        return std::max(least, unhurried / static_cast<float>(std::max(speed, 1)));
-    };
     if (play.kickOffIn > 0) return;  // nobody presses yet
     const float before = std::exchange(pressure, play.news.pressure);
     const Rgba& onTop = kits.Side(play.news.pressure >= 0).shirt;
     if (knowsPressure && std::abs(pressure - before) >= 0.24f) {
         quietFor = 4.5f;
-        return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, seconds(1.55f));
+        return Say(L::T("Контратака"), kits.Side(pressure > before).shirt, Hurried(1.55f, speed));
     }
     knowsPressure = true;
     const float foretold = std::exchange(coming, play.news.coming);
     if (coming != 0 && coming != foretold) {
         quietFor = 6.5f;
-        return Say(L::T("Давление"), kits.Side(coming > 0).shirt, seconds(2.4f));
+        return Say(L::T("Давление"), kits.Side(coming > 0).shirt, Hurried(2.4f, speed));
     }
     if (wordLeft > 0) return;
     if (std::abs(pressure) >= 0.46f && quietFor <= 0) {
         quietFor = 6.5f;
-        return Say(L::T("Давление"), onTop, seconds(1.65f));
+        return Say(L::T("Давление"), onTop, Hurried(1.65f, speed));
     }
-    Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt, seconds(kReadable, kUnchanged),
-        false);
+    constexpr float kUnchanged = 1.2f;
+    Say(std::string(L::T(play.Mood())), kits.Side(play.own).shirt,
+        Hurried(kReadable, speed, kUnchanged), false);
 }
 
 void PitchCaptions::BeginHighlight(const Highlight& highlight, const Rgba& colour) {
