@@ -18,7 +18,11 @@ export async function takeTurn(lost) {
     navigator.locks.request(NAME, { signal: patience.signal }, () => {
       resolve(true);
       return new Promise((done) => { giveUp = done; });
-    }).catch(() => (giveUp ? lost() : resolve(false)));
+    }).catch(() => {
+      if (!giveUp) return resolve(false);
+      giveUp = null;
+      lost();
+    });
   });
   clearInterval(asking);
   clearTimeout(longest);
@@ -37,7 +41,9 @@ export async function askForTurn() {
 // `stop` ends the game here and saves it.
 export function onAskedForTurn(stop) {
   hear(LET_ME, async () => {
+    if (!giveUp) return;
     await stop();
     giveUp?.();
+    giveUp = null;
   });
 }

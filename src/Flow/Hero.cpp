@@ -45,6 +45,7 @@ int ExpectedPlace(const Career& career) {
     return CoachService::ExpectedPlace(PlayerDivision(career), career.state.clubId,
                                        [&](const std::string& id) { return world.Strength(id); });
 }
+
 const DisciplineRules& ClubDiscipline(const Career& career) {
     const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
     return DisciplineRules::For(country ? country->id : "");

@@ -156,20 +156,25 @@ const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, i
     return AnyOf(match, fitting, match.rng);
 }
 
+PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
+    PendingMoment moment;
+    moment.minute = minute;
+    moment.category = scene.category;
+    moment.fromScene = true;
+    moment.sceneId = scene.id;
+    moment.sceneInOwnBox = scene.inOwnBox;
+    moment.setPiece = scene.setPiece;
+    return moment;
+}
+
 PendingMoment BuildSituationMoment(MatchEngine& match, const SituationDef& scene, int minute) {
     match.usedSituations.insert(scene.id);
     if (scene.setPiece != SetPieceRole::None) {
         (scene.IsOwnSetPiece() ? match.ownSetPieceUsed : match.defSetPieceUsed) = true;
         ++match.SetPieceScenesPlayed;
     }
-    PendingMoment moment;
-    moment.minute = minute;
-    moment.category = scene.category;
+    PendingMoment moment = MomentOfScene(scene, minute);
     moment.situation = match.Line(scene.sceneText);
-    moment.fromScene = true;
-    moment.sceneId = scene.id;
-    moment.sceneInOwnBox = scene.inOwnBox;
-    moment.setPiece = scene.setPiece;
     for (const SituationOption& written : scene.options) {
         if (!written.actions.moment) continue;
         MomentOption option = MakeOption(match, *written.actions.moment, minute);

@@ -19,6 +19,8 @@ const SituationDef* SceneOffering(MatchEngine& match, const std::vector<std::str
 PendingMoment SceneThrough(MatchEngine& match, const SituationDef& scene, std::string_view perk,
                            int minute);
 const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, int minute);
+// What a scene alone says of its moment: the match adds words, options and chances.
+PendingMoment MomentOfScene(const SituationDef& scene, int minute);
 PendingMoment BuildSituationMoment(MatchEngine& match, const SituationDef& scene, int minute);
 // The line above an ordinary moment: where the match stands.
 std::string BuildSituation(const MatchEngine& match, int minute);

@@ -16,6 +16,14 @@ protected:
         brand.weeklyFee = 1000;
         return brand;
     }
+    // A deal for so many years with the first brand.
+    void SignForTenGoals(int years) {
+        pool[0].demand = SponsorDemand::Goals;
+        pool[0].demandTarget = 10;
+        pool[0].demandBonus = 5000;
+        pool[0].seasons = years;
+        SponsorService::Sign(market, pool[0], kToday);
+    }
     static constexpr int kToday = 9000;
 
     std::vector<SponsorDef> pool = {
@@ -51,11 +59,7 @@ TEST_F(SponsorTest, WhoLeavesEarlyPaysForIt) {
 }
 
 TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
-    pool[0].demand = SponsorDemand::Goals;
-    pool[0].demandTarget = 10;
-    pool[0].demandBonus = 5000;
-    pool[0].seasons = 5;
-    SponsorService::Sign(market, pool[0], kToday);
+    SignForTenGoals(5);
     const int64_t before = player.money;
     player.totals.goals += 50;
     EXPECT_TRUE(SponsorYear::Turn(market, kToday + 300).empty()) << "the year is not over";
@@ -75,11 +79,7 @@ TEST_F(SponsorTest, ABrandPaysForAYearThatWentWellAndLeavesAfterTwoThatDidNot) {
 }
 
 TEST_F(SponsorTest, WhatARenewalAsksForCountsFromTheNextYearOn) {
-    pool[0].demand = SponsorDemand::Goals;
-    pool[0].demandTarget = 10;
-    pool[0].demandBonus = 5000;
-    pool[0].seasons = 1;
-    SponsorService::Sign(market, pool[0], kToday);
+    SignForTenGoals(1);
     player.totals.goals += 10;
     SponsorService::Renew(market, pool[0], player.sponsors[0]);
     const int64_t before = player.money;

@@ -132,14 +132,17 @@ await flow({
     await page.close();
   },
 
-  'a page that is slow to go is waited for': async ({ page, context, address }) => {
-    const next = await context.newPage();
-    await page.goto(`${address}/manifest.webmanifest`);  // no game runs here that could answer
-    await page.evaluate(() => {
+  'a page that is slow to go is waited for, and a tab that plays no more is not asked': async ({ context, address }) => {
+    const [next, last] = [await context.newPage(), await context.newPage()];
+    await next.goto(address);
+    await next.getByRole('button').click();  // from the tab that stays open
+    await next.waitForSelector('#game > .root');
+    await next.goto(`${address}/manifest.webmanifest`);  // no game runs here that could answer
+    await next.evaluate(() => {
       navigator.locks.request('brisola', () => new Promise((done) => setTimeout(done, 4000)));
     });
-    await next.goto(address);
-    await next.waitForSelector('#game > .root');
+    await last.goto(address);
+    await last.waitForSelector('#game > .root');
   },
 });
 

@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Data/Content.h"
 #include "Flow/Exhibition.h"
+#include "Match/Scenes.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/HighlightPatterns.h"
 #include "UI/Pitch/PitchView.h"
@@ -130,13 +131,7 @@ private:
 
     // As he sees it before he chooses, with the words beside the picture.
     void ShowScene(const SituationDef& scene) {
-        PendingMoment moment;
-        moment.minute = 30;
-        moment.category = scene.category;
-        moment.fromScene = true;
-        moment.sceneId = scene.id;
-        moment.sceneInOwnBox = scene.inOwnBox;
-        moment.setPiece = scene.setPiece;
+        PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
         std::string text = scene.sceneText;
         for (const SituationOption& option : scene.options) {
             moment.options.push_back({.moment = option.actions.moment,

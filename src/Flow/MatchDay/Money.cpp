@@ -128,6 +128,7 @@ int64_t PayFootball(Career& career, int64_t gross) {
     career.hero.money += net;
     return net;
 }
+
 int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
     return Earned(career,
                   PeopleResults::Endorsement(gross, taxedIn, career.content.balance, career.state));

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Data/Content.h"
+#include "Match/Scenes.h"
 #include "UI/Pitch/Clips.h"
 #include "UI/Pitch/PitchCamera.h"
 
@@ -29,6 +30,13 @@ PendingMoment MomentOf(const MomentTypeDef& action, int minute) {
     moment.setPiece = action.category == MomentCategory::Defense ? SetPieceRole::Defending
                                                                  : SetPieceRole::Receiver;
     if (id.find("corner") != std::string_view::npos) moment.sceneId = "corner";
+    return moment;
+}
+
+PendingMoment MomentOf(const SituationDef& scene) {
+    PendingMoment moment = MatchPlay::MomentOfScene(scene, 30);
+    for (const SituationOption& option : scene.options)
+        moment.options.push_back({.moment = option.actions.moment, .next = option.actions.next});
     return moment;
 }
 
@@ -78,16 +86,7 @@ TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
         for (const PositionDef& position : Shipped().positions) {
             if (!told.FitsPosition(position.id)) continue;
             SCOPED_TRACE(told.id + " " + position.id);
-            PendingMoment moment;
-            moment.minute = 30;
-            moment.category = told.category;
-            moment.fromScene = true;
-            moment.sceneId = told.id;
-            moment.sceneInOwnBox = told.inOwnBox;
-            moment.setPiece = told.setPiece;
-            for (const SituationOption& option : told.options)
-                moment.options.push_back(
-                    {.moment = option.actions.moment, .next = option.actions.next});
+            const PendingMoment moment = MomentOf(told);
             const PitchScene scene = BuildScene(moment, position.id, 7);
             PitchCamera camera;
             camera.ground = phone;
@@ -166,14 +165,7 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
 // Whatever he chooses in a scene, the ball ends where the score says.
 TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
     for (const SituationDef& scene : Shipped().scenes) {
-        PendingMoment moment{.minute = 30, .category = scene.category};
-        moment.fromScene = true;
-        moment.sceneId = scene.id;
-        moment.sceneInOwnBox = scene.inOwnBox;
-        moment.setPiece = scene.setPiece;
-        for (const SituationOption& option : scene.options)
-            moment.options.push_back(
-                {.moment = option.actions.moment, .next = option.actions.next});
+        const PendingMoment moment = MomentOf(scene);
         const PitchScene picture =
             BuildScene(moment, scene.positions.empty() ? "cm" : scene.positions.front(), 5);
         const PitchClip arrival = WriteArrival(picture, {50, 30});
