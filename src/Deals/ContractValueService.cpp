@@ -29,18 +29,6 @@ static float OutputPerMatch(const Signing& signing, const BalanceConfig& config)
            config.demandOutputPerMatch;
 }
 
-// The better he is, the more a season of his brings, whatever the others there are worth. So it is
-// in careers, as `./measure contracts` shows: a bonus that is reckoned too low is a trick.
-static float GoalsByLevel(int ovr) {
-    return 1.4f + 0.065f * static_cast<float>(std::max(0, ovr - 62));
-}
-static float AssistsByLevel(int ovr) {
-    return 0.7f + 0.09f * static_cast<float>(std::max(0, ovr - 47));
-}
-static float AwardsByLevel(int ovr) {  // they double every seven points
-    return std::exp2(static_cast<float>(ovr - 50) / 7.3f);
-}
-
 float MatchShare(const Signing& signing, const BalanceConfig& config) {
     return std::clamp(
         config.contractMatchShareBase + LevelOver(signing) * config.contractMatchShareSlope,
@@ -57,8 +45,8 @@ ContractExpectations Expect(const Signing& signing, int clubLeagueMatches, int s
         config.contractPlayShareMin, config.contractPlayShareMax);
     expected.matchShare = MatchShare(signing, config);
     expected.matches = expected.matchShare * static_cast<float>(std::max(0, clubLeagueMatches));
-    expected.goals = OutputPerMatch(signing, config) * GoalsByLevel(signing.ovr) *
-                     expected.matches * (signing.position ? signing.position->goalsOutput : 1);
+    expected.goals = OutputPerMatch(signing, config) * expected.matches *
+                     (signing.position ? signing.position->goalsOutput : 1);
     expected.trophies = amongBest ? trophies[static_cast<size_t>(strengthRank - 1)]
                                   : config.contractTrophyChanceRest;
     return expected;
@@ -66,11 +54,11 @@ ContractExpectations Expect(const Signing& signing, int clubLeagueMatches, int s
 
 void ExpectStage2(ContractOffer& offer, const Signing& signing, const BalanceConfig& config) {
     const float overCaps = static_cast<float>(signing.ovr - config.contractCapsOvr) / 10;
-    offer.expAssists = OutputPerMatch(signing, config) * AssistsByLevel(signing.ovr) *
-                       offer.expMatches *
+    offer.expAssists = OutputPerMatch(signing, config) * offer.expMatches *
                        (signing.position ? signing.position->assistsOutput : 0.3f);
     offer.expCaps = std::clamp(overCaps, 0.0f, 1.0f) * config.contractCapsPerSeason;
-    offer.expAwardUnits = config.contractAwardUnitsTop * AwardsByLevel(signing.ovr);
+    offer.expAwardUnits =
+        std::clamp(LevelOver(signing) / 20, 0.0f, 1.0f) * config.contractAwardUnitsTop;
 }
 
 void ClauseChances(ContractOffer& offer, const League& league, const BalanceConfig& config) {
@@ -260,17 +248,12 @@ double PointMoney(const ContractOffer& offer, const BalanceConfig& config) {
 }
 
 // The young want short contracts and their clubs long ones; later it is the other way round.
-// Whoever leaves for nothing before his best years costs his club a whole season's wage: he would
-// be paid anew every summer.
 static double SeasonsDelta(int64_t asked, int64_t opening, const ContractOffer& offer,
                            const BalanceConfig& config) {
     const bool wantsLonger = offer.playerAge >= config.contractLongFavorAge;
-    const bool leavesEarly = !wantsLonger && asked < opening;
-    const float weeks =
-        leavesEarly ? static_cast<float>(config.seasonWeeks) : config.contractSeasonValueWeeks;
     const double cost = static_cast<double>(std::abs(asked - opening)) *
                         static_cast<double>(NegotiationService::BaseWage(offer)) *
-                        static_cast<double>(weeks);
+                        static_cast<double>(config.contractSeasonValueWeeks);
     return (asked > opening) == wantsLonger ? cost : -cost;
 }
 

@@ -38,7 +38,7 @@ constexpr Entry kEntries[] = {
     {CupRound, DemandFamily::Team, true, false, "кубковый путь"},
     {Survival, DemandFamily::Team, false, false, "остаться в дивизионе"},
     {NationalCaps, DemandFamily::Recognition, true, false, "матчи за сборную"},
-    {SeasonRanking, DemandFamily::Recognition, false, false, "место среди лучших"},
+    {SeasonRanking, DemandFamily::Recognition, false, false, "рейтинг дивизиона"},
     {OvrGrowth, DemandFamily::Growth, true, true, "рост OVR"},
     {Discipline, DemandFamily::Discipline, false, true, "дисциплина"},
 };
@@ -115,8 +115,7 @@ std::string Title(const DemandTask& task) {
         case Minutes:
             return L::F("провести {0} на поле", Plural::Of(bar, "минуту", "минуты", "минут"));
         case LeaguePlace:
-            return bar > 1 ? L::F("клуб не ниже {0}-го места", bar)
-                           : std::string(L::T("финишировать с клубом первым"));
+            return L::F("клуб не ниже {0}-го места", bar);
         case CupRound:
             return L::F("дойти с клубом до {0}-го круга кубка", bar);
         case Survival:
@@ -124,7 +123,7 @@ std::string Title(const DemandTask& task) {
         case NationalCaps:
             return L::F("сыграть {0} за сборную", Plural::Matches(bar));
         case SeasonRanking:
-            return L::F("войти в топ-{0} игроков дивизиона", bar);
+            return L::F("войти в топ-{0} рейтинга дивизиона", bar);
         case OvrGrowth:
             return L::F("поднять OVR на {0}", bar);
         case Discipline:

@@ -293,8 +293,8 @@ DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
             (task.status == DemandTaskStatus::Failed && task.difficulty != DemandDifficulty::Hard);
     }
     DemandVerdict verdict = VerdictOf(done, judged, config);
-    // No club fails to see the best player of its division, or finds nothing to praise.
-    if (season.rankingPlace == 1 && judged > 0) verdict = DemandVerdict::Excellent;
+    // No club fails to see a season of the best player of its division.
+    if (season.rankingPlace == 1) verdict = std::min(verdict, DemandVerdict::Fine);
     if (verdict == DemandVerdict::Empty)
         TrustService::AfterDemand(career, -config.demandVerdictTrustEmpty, config);
     if (verdict == DemandVerdict::Excellent) {
@@ -365,7 +365,7 @@ std::string StatusTitle(DemandTaskStatus status) {
 std::string VerdictTitle(DemandVerdict verdict) {
     static constexpr const char* kTitles[] = {
         "", "Клуб доволен: год сделан", "Претензий нет, но и хвалить не за что",
-        "Года клуб не увидел — сам нового контракта не предложит",
+        "Года клуб не увидел — о новом контракте речи не идёт",
         "Год без единой выполненной задачи: брали тебя не за это"};
     return L::T(kTitles[static_cast<size_t>(verdict)]);
 }

@@ -21,9 +21,6 @@ using enum DemandTaskKind;
 
 namespace {
 
-constexpr int kStar = 78;
-constexpr float kMinutesStep = 50;  // nobody asks for 1,912 minutes
-
 class Bars {
 public:
     Bars(DemandLevel level, const Player& player, const DemandContext& season,
@@ -84,8 +81,8 @@ private:
                 return whole(config.demandNationalCaps + extra);
             case SeasonRanking:
                 return whole(config.demandRankingTop);
-            case OvrGrowth:  // a star has little left to learn
-                return whole(config.demandOvrGrowth - (player.ovr >= kStar));
+            case OvrGrowth:
+                return whole(config.demandOvrGrowth);
             default:
                 return whole(RoundToInt(config.demandYellowPerMatch * matches) - extra, 2);
         }
@@ -105,6 +102,8 @@ private:
         return TrustService::ExpectedRating(player.ovr, config, player.position) +
                steps * config.demandLevelRatingStep;
     }
+
+    static constexpr float kMinutesStep = 50;
 
     const Player& player;
     const DemandContext& season;
@@ -199,8 +198,7 @@ std::vector<DemandTask> Build(DemandLevel level, const Player& player, const Dem
             const float factor = task.difficulty == DemandDifficulty::Easy
                                      ? config.demandEasyFactor
                                      : HardFactor(task.kind, config);
-            const float step = task.kind == Minutes ? kMinutesStep : 1;
-            task.bar = step * std::max(1.0f, std::floor(task.bar * factor / step));
+            task.bar = std::max(1.0f, std::floor(task.bar * factor));
         }
         if (task.kind == Matches) task.bar = std::min(task.bar, most);
         if (task.kind == Minutes) task.bar = std::min(task.bar, most * 90);

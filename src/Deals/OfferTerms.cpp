@@ -195,9 +195,6 @@ private:
     void SetDemands() {
         const float rival = signing.clubStrength - config.rivalStrengthOffset;
         offer.demandLevel = DemandService::LevelFor(static_cast<float>(signing.ovr) - rival);
-        // His years bench him before his level does.
-        if (OutlookAt(hero, offer.clubId) == SquadService::Outlook::Bench)
-            offer.demandLevel = std::min(offer.demandLevel, DemandLevel::Squad);
         offer.negotiationBudget = NegotiationService::Budget(offer.margin, hero.player.reputation,
                                                              offer.isRenewal, hero.career, config);
         offer.guaranteeAvailable = NegotiationService::GuaranteeAvailable(
@@ -299,8 +296,21 @@ ContractOffer RenewalOffer(const HeroMarket& hero) {
     return offer;
 }
 
+// What of his wage has paid for the bonuses that he has. A raise that he has had is in it already.
+static int64_t PaidForBonuses(ContractOffer offer, const CareerState& career,
+                              const BalanceConfig& config) {
+    offer.clauses = career.clauses;
+    std::erase_if(offer.clauses, [&](const BonusClause& clause) {
+        return (clause.kind == BonusKind::StartsRaise && career.startsRaisePaid) ||
+               (clause.kind == BonusKind::CapsRaise && career.capsRaisePaid);
+    });
+    return TeamBonusService::WageCut(offer, config);
+}
+
 void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config) {
-    const int64_t least = career.wagePerWeek - TeamBonusService::WageCut(offer, config);
+    const int64_t newBonuses =
+        TeamBonusService::WageCut(offer, config) - PaidForBonuses(offer, career, config);
+    const int64_t least = career.wagePerWeek - std::max<int64_t>(0, newBonuses);
     offer.keptWage = std::max<int64_t>(0, least - offer.wagePerWeek);
     offer.wagePerWeek += offer.keptWage;
     offer.baseWage = offer.wagePerWeek;

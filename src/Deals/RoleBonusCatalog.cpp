@@ -9,8 +9,8 @@ namespace RoleBonusCatalog {
 
 using enum BonusKind;
 
-// How often a match brings each, from a winning goal to an assist, in the order of the kinds.
-// `./measure contracts` shows what is real: measure again when moments or matches have changed.
+// How often a match brings each, as clubs reckon: from a winning goal to an assist, in the order of
+// the kinds. `./measure contracts` shows it beside what is real.
 using Rates = std::array<float, 12>;
 
 struct Role {
@@ -30,43 +30,43 @@ static constexpr Role kRoles[] = {
      {WinningGoal, Brace, Penalty, Rating},
      4,
      0.25f,
-     {0.25f, 0.23f, 0.01f, 0.15f, 0.12f, 0.38f, 0.1f, 0, 0, 0.58f, 0.88f, 0.2f}},
+     {0.115f, 0.056f, 0.031f, 0, 0.024f, 0.189f, 0.01f, 0, 0, 0.294f, 0.423f, 0.056f}},
     {{"lw", "rw"},
      Goal,
      {Assist, GoalAndAssist, KeyPasses, Rating},
      4,
      0.25f,
-     {0.11f, 0.06f, 0.01f, 0.29f, 0.11f, 0.39f, 0.12f, 0, 0, 0.51f, 0.39f, 0.4f}},
+     {0.089f, 0.031f, 0.033f, 0.102f, 0.044f, 0.144f, 0.024f, 0, 0, 0.305f, 0.254f, 0.184f}},
     {{"attacking_mid"},
      Assist,
      {Goal, KeyPasses, GoalAndAssist, Rating},
      4,
      kSixth,
-     {0.08f, 0.04f, 0.01f, 0.59f, 0.11f, 0.41f, 0.09f, 0, 0, 0.65f, 0.28f, 0.67f}},
+     {0.045f, 0.004f, 0.025f, 0.139f, 0.016f, 0.168f, 0.033f, 0, 0, 0.23f, 0.123f, 0.184f}},
     {{"cm"},
      Assist,
      {KeyPasses, Tackles, Rating, Goal},
      4,
      kSixth,
-     {0.08f, 0.03f, 0.02f, 0.47f, 0.08f, 0.42f, 0.28f, 0, 0, 0.64f, 0.25f, 0.46f}},
+     {0.06f, 0, 0.004f, 0.106f, 0.032f, 0.215f, 0.134f, 0, 0, 0.246f, 0.141f, 0.099f}},
     {{"defensive_mid"},
      Tackles,
      {CleanSheet, Assist, Rating},
      3,
      0.125f,
-     {0.02f, 0, 0, 0.1f, 0, 0.45f, 0.59f, 0, 0.01f, 0.42f, 0.07f, 0.1f}},
+     {0.012f, 0.004f, 0.008f, 0.024f, 0.004f, 0.144f, 0.184f, 0, 0, 0.168f, 0.048f, 0.036f}},
     {{"cb"},
      CleanSheet,
      {Blocks, Duels, Rating, Goal},
      4,
      0.125f,
-     {0.05f, 0.01f, 0, 0.01f, 0, 0.5f, 0.6f, 0.09f, 0.14f, 0.44f, 0.13f, 0.02f}},
+     {0.013f, 0.005f, 0.005f, 0.01f, 0, 0.207f, 0.008f, 0.242f, 0.081f, 0.28f, 0.045f, 0.013f}},
     {{"lb", "rb"},
      CleanSheet,
      {Assist, Tackles, KeyPasses, Rating},
      4,
      kSixth,
-     {0.02f, 0, 0, 0.12f, 0.01f, 0.45f, 0.45f, 0.02f, 0.11f, 0.48f, 0.05f, 0.23f}},
+     {0.009f, 0, 0.016f, 0.079f, 0.01f, 0.165f, 0.169f, 0.009f, 0.01f, 0.239f, 0.037f, 0.138f}},
 };
 
 static const Role* RoleOf(std::string_view positionId) {

@@ -4,7 +4,6 @@
 
 #include "Data/WorldDef.h"
 #include "Deals/TransferService.h"
-#include "Honours/LateChapterService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/World.h"
@@ -46,15 +45,6 @@ Suitors PickWithForeign(const HeroMarket& hero, const Suitors& ordered, int take
     const auto foreign = std::find_if(ordered.begin(), ordered.end(), isForeign);
     if (foreign != ordered.end()) picked.back() = *foreign;
     return picked;
-}
-
-void AddHomeClub(const HeroMarket& hero, std::vector<ContractOffer>& offers) {
-    const std::string home = LateChapterService::WayHome(hero.player, hero.career);
-    if (home.empty() || !hero.world.DivisionOfClub(home) ||
-        std::any_of(offers.begin(), offers.end(),
-                    [&](const ContractOffer& offer) { return offer.clubId == home; }))
-        return;
-    offers.push_back(BuildClubOffer(hero, home));
 }
 
 void DropForeignPayCuts(const HeroMarket& hero, std::vector<ContractOffer>& offers, bool keepOne) {

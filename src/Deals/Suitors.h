@@ -26,8 +26,6 @@ Suitors PickWithForeign(const HeroMarket& hero, const Suitors& ordered, int take
 // The country he plays in, which need not be his own.
 std::string CurrentCountryId(const HeroMarket& hero);
 bool IsForeign(const HeroMarket& hero, const std::string& clubId);
-// Who wants to end his career at home is taken back, however far he has come.
-void AddHomeClub(const HeroMarket& hero, std::vector<ContractOffer>& offers);
 // Nobody moves abroad for less; one who must sign somewhere may have nothing else.
 void DropForeignPayCuts(const HeroMarket& hero, std::vector<ContractOffer>& offers, bool keepOne);
 

@@ -89,9 +89,8 @@ BonusKind SecondKind(const Situation& club, const ContractOffer& offer, BonusKin
 
 // Times a match that a clause of the team pays.
 float RateOf(BonusKind kind, int tier, float matchShare) {
-    // As `./measure contracts` shows them.
-    constexpr float kWins[] = {0.41f, 0.55f, 0.73f}, kStarts = 0.98f;
-    constexpr float kPoints[] = {1.43f, 1.83f, 2.38f};
+    constexpr float kWins[] = {0.442f, 0.591f, 0.779f}, kStarts[] = {0.758f, 0.559f, 0.479f};
+    constexpr float kPoints[] = {1.51f, 1.69f, 1.87f};
     const float played = std::max(matchShare, 0.05f);
     const float benched = std::clamp((1 - played) / played * 0.8f, 0.0f, 2.0f);
     switch (kind) {
@@ -100,7 +99,7 @@ float RateOf(BonusKind kind, int tier, float matchShare) {
         case LeaguePoints:
             return (1 + benched) * kPoints[tier];
         case Started:
-            return kStarts;
+            return kStarts[tier];
         default:
             return benched;
     }

@@ -64,7 +64,6 @@ std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale&
         const float purse =
             ClubFinanceService::FeeCapMul(ClubFinanceService::Level(world, offer.clubId));
         const int64_t most = Share(MaxFee(strength(offer.clubId), config), purse);
-        if (offer.clubId == sale.homeId) offer.transferFee = std::min(offer.transferFee, most);
         if (most >= offer.transferFee) continue;
         withdrawn.insert(withdrawn.begin(), std::move(offer));
         offers.erase(offers.begin() + static_cast<std::ptrdiff_t>(i) - 1);

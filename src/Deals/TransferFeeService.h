@@ -25,7 +25,6 @@ struct Sale {
     int seasonsLeft = 0;
     int64_t releaseFee = 0;
     std::string sellerId;
-    std::string homeId = {};  // where he wants to end: his club lets him go for what they have
 };
 // Prices a window's offers; those that their clubs can't pay are taken out and returned.
 std::vector<ContractOffer> Apply(std::vector<ContractOffer>& offers, const Sale& sale,

@@ -206,7 +206,6 @@ std::vector<ContractOffer> GenerateOffers(const HeroMarket& hero) {
     }
     DropForeignPayCuts(hero, offers, true);
     KeepFitClub(offers, fitting, turn);
-    AddHomeClub(hero, offers);
     if (offers.empty()) offers.push_back(RenewalOffer(hero));
     return offers;
 }

@@ -60,7 +60,8 @@ ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId);
 ContractOffer BuildLoanOffer(const HeroMarket& hero, const std::string& clubId);
 ContractOffer LoanBuyoutOffer(const HeroMarket& hero, const std::string& loanClubId,
                               LoanBuyoutService::Want why);
-// A new contract with his own club pays him no less than the present one.
+// A new contract with his own club pays him no less than the present one: only bonuses that are new
+// to him come out of his wage.
 void KeepPresentPay(ContractOffer& offer, const CareerState& career, const BalanceConfig& config);
 int SeasonsOnSigning(int offered, bool secondHalf);
 // What its card says today: a renewal follows the club's money.

@@ -130,7 +130,6 @@ std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& 
          PickWithForeign(hero, Decided(hero, random), hero.config.maxWindowOffers))
         offers.push_back(BuildClubOffer(hero, suitor.clubId));
     DropForeignPayCuts(hero, offers, false);
-    AddHomeClub(hero, offers);
     return offers;
 }
 

@@ -48,11 +48,6 @@ void CountRound(CareerState& career, bool started) {
     career.lateStarts += started;
 }
 
-std::string WayHome(const PlayerState& player, const CareerState& career) {
-    const bool away = player.homeClubId != career.clubId;
-    return career.lateGoal == LateGoal::HomeComeback && away ? player.homeClubId : std::string();
-}
-
 // ---- And settled ----
 
 static bool Reached(const PlayerState& player, const CareerState& career,
@@ -115,7 +110,8 @@ std::string Describe(LateGoal goal, const std::string& homeClubName) {
         case LateGoal::Captain:
             return L::T("Закончить сезон с капитанской повязкой.");
         case LateGoal::HomeComeback:
-            return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName);
+            return L::F("Подписать контракт с «{0}» до конца следующего сезона.", homeClubName) +
+                   " " + L::T("Агенту можно поручить искать клуб на родине.");
         case LateGoal::LastTrophy:
             return L::T("Выиграть чемпионат, кубок страны или еврокубок в этом сезоне.");
         case LateGoal::LastTournament:

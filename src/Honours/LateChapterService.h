@@ -24,8 +24,6 @@ std::vector<LateGoal> Available(const PlayerState& player, const CareerState& ca
                                 const NationalState& national, bool tournamentAhead);
 void Choose(CareerState& career, const NationalState& national, LateGoal goal);
 void CountRound(CareerState& career, bool started);  // of the league, at a weekend
-// The club that he wants to end at, while that is his goal; empty otherwise.
-std::string WayHome(const PlayerState& player, const CareerState& career);
 // Settles the goal when it is reached or too late; what is told of it.
 std::string SeasonEnd(const PlayerState& player, CareerState& career, const NationalState& national,
                       const SeasonRecord& finished);

@@ -32,13 +32,15 @@ TEST_F(HeroTest, AClubExpectsMoreOfABetterMan) {
     EXPECT_FLOAT_EQ(expect(60, 1).trophies, 0.4f);
     EXPECT_FLOAT_EQ(expect(60, 0).trophies, 0.05f);
 
-    const auto among = [&](int ovr) {  // others as good as he is
+    const auto over = [&](int levels) {
         ContractOffer offer = Offer();
-        ExpectStage2(offer, {ovr, static_cast<float>(ovr), &striker}, config);
+        ExpectStage2(offer, {60 + levels, 60, &striker}, config);
         return offer;
     };
-    EXPECT_GT(among(80).expAssists, 2 * among(55).expAssists);
-    EXPECT_GT(among(80).expAwardUnits, 5 * among(55).expAwardUnits);
+    EXPECT_GT(over(5).expAssists, over(0).expAssists);
+    EXPECT_FLOAT_EQ(over(0).expAwardUnits, 0);
+    EXPECT_FLOAT_EQ(over(10).expAwardUnits, 0.15f);
+    EXPECT_FLOAT_EQ(over(30).expAwardUnits, 0.3f);
 }
 
 TEST_F(HeroTest, WhoPaysInBonusesPaysAsMuch) {
@@ -73,7 +75,7 @@ TEST_F(HeroTest, EveryAskHasItsPrice) {
     for (const Row& row : {Row{TalkItem::Wage, 11'000, 1'000 * 40 * 3},
                            {TalkItem::Wage, 9'000, -1'000 * 40 * 3 * 0.8},
                            {TalkItem::Seasons, 4, -10'000 * 2 * 0.8},  // the young bind themselves
-                           {TalkItem::Seasons, 2, 10'000 * 40},        // or could leave for nothing
+                           {TalkItem::Seasons, 2, 10'000 * 2},
                            {TalkItem::Demand, -1, 5 * 15'000},
                            {TalkItem::Demand, 1, -4 * 15'000},
                            {TalkItem::Release, 25'000'000, 0},

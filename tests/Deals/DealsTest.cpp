@@ -102,22 +102,6 @@ TEST_F(HeroTest, AClubIsNeverAskedForACupRoundThatLiesBehindIt) {
     EXPECT_GT(asked, 0);
 }
 
-TEST_F(HeroTest, MinutesAreAskedInRoundFigures) {
-    DemandContext season;
-    season.seasonMatches = 33;
-    std::set<DemandDifficulty> asked;
-    for (int seed = 0; seed < 200; ++seed) {
-        Random random(seed);
-        for (const DemandTask& task : DemandSet::Build(DemandLevel::Leader, {60, 60, &striker},
-                                                       season, {}, random, config)) {
-            if (task.kind != DemandTaskKind::Minutes) continue;
-            EXPECT_FLOAT_EQ(std::fmod(task.bar, 50.0f), 0) << task.bar;
-            asked.insert(task.difficulty);
-        }
-    }
-    EXPECT_GT(asked.size(), 1u);
-}
-
 TEST_F(HeroTest, NobodyWhoComesTooLateForTheVoteIsAskedToDoWellInIt) {
     DemandContext season;
     season.seasonMatches = 18;
@@ -142,8 +126,12 @@ TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
         for (const auto kind :
              {DemandTaskKind::Goals, DemandTaskKind::Tackles, DemandTaskKind::Minutes})
             career.demand.tasks.push_back({.kind = kind, .bar = 9000});
+        const int trust = career.coachTrust, reputation = career.reputationLegacy;
         DemandService::JudgeSeason(career, {.rankingPlace = place}, config);
-        EXPECT_EQ(DemandService::BlocksRenewal(career), place != 1);
+        EXPECT_EQ(career.demand.lastVerdict,
+                  place == 1 ? DemandVerdict::Fine : DemandVerdict::Empty);
+        EXPECT_LE(career.coachTrust, trust);
+        EXPECT_EQ(career.reputationLegacy, reputation) << "it brings him nothing more";
     }
 }
 

@@ -64,11 +64,6 @@ TEST_F(OffersTest, WhoseContractIsOverAlwaysHasSomewhereToGo) {
                     EXPECT_GE(offer.seasons, 1);
                     EXPECT_GE(offer.goalBonus, 1);
                     EXPECT_FALSE(offer.note.empty());
-                    if (SquadService::OfferOutlookTier(player, career, offer.clubId,
-                                                       Strength(offer), &striker,
-                                                       config) == SquadService::Outlook::Bench) {
-                        EXPECT_LE(offer.demandLevel, DemandLevel::Squad) << "he won't start there";
-                    }
                 }
             }
 }
@@ -204,6 +199,29 @@ TEST_F(OffersTest, WhatAClubPaysFollowsItsLeagueItsCountryAndHisPlace) {
               TransferService::RoleWageShare(SquadService::Outlook::Contested, config));
 }
 
+TEST_F(OffersTest, ARenewalTakesOnlyNewBonusesOutOfHisWage) {
+    constexpr int64_t kWage = 100'000;  // more than the club would pay him today
+    const auto renewedFor = [&](bool offersWins, std::vector<BonusClause> has) {
+        career.wagePerWeek = kWage;
+        career.clauses = std::move(has);
+        ContractOffer offer = TransferService::RenewalOffer(hero);
+        offer.clauses.clear();
+        if (offersWins) offer.clauses = {{BonusKind::TeamWin, 10'000, 0, 0.5f}};
+        TransferService::KeepPresentPay(offer, career, config);
+        EXPECT_EQ(offer.baseWage, offer.wagePerWeek);
+        return offer.wagePerWeek;
+    };
+    const BonusClause wins{BonusKind::TeamWin, 10'000, 0, 0.5f};
+    const BonusClause raise{BonusKind::StartsRaise, 10'000, 5, 0.6f};
+    const int64_t withNewBonus = renewedFor(true, {});
+    EXPECT_LT(withNewBonus, kWage);
+    EXPECT_EQ(renewedFor(true, {wins}), kWage) << "his wage has paid for it already";
+    EXPECT_EQ(renewedFor(false, {wins}), kWage);
+    EXPECT_GT(renewedFor(true, {raise}), withNewBonus) << "one makes room for the other";
+    career.startsRaisePaid = true;
+    EXPECT_EQ(renewedFor(true, {raise}), withNewBonus) << "that raise is in his wage";
+}
+
 // ---- Fees ----
 
 TEST_F(OffersTest, AClubThatCantPayWithdraws) {
@@ -227,10 +245,4 @@ TEST_F(OffersTest, AClubThatCantPayWithdraws) {
     TransferFeeService::Apply(offers, {10'000'000, 1, 5'000'000, career.clubId}, strength, world,
                               random, config);
     EXPECT_EQ(offers[0].transferFee, 5'000'000) << "for the release fee he must be let go";
-    offers.push_back(offer("eng_c24"));
-    const TransferFeeService::Sale farewell{10'000'000, 3, 0, career.clubId, "eng_c24"};
-    EXPECT_TRUE(
-        TransferFeeService::Apply(offers, farewell, strength, world, random, config).empty());
-    EXPECT_GT(offers.back().transferFee, 0);
-    EXPECT_LT(offers.back().transferFee, offers[0].transferFee) << "home pays what it has";
 }

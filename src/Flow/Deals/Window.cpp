@@ -22,7 +22,6 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/RivalService.h"
-#include "Honours/LateChapterService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarService.h"
 #include "World/WorldRivalService.h"
@@ -50,27 +49,22 @@ static int PhaseOf(Date today) {
 
 // ---- What it costs, and whether he may go ----
 
-// Nobody stands in the way of an old man who wants to go home.
-static void MarkHomeVeto(Career& career, const std::string& homeId,
-                         std::vector<ContractOffer>& offers) {
+static void MarkHomeVeto(Career& career, std::vector<ContractOffer>& offers) {
     const float sells = ClubTalkService::Chance(ClubTalkService::Request::Transfer,
                                                 MarketOf(career), ClubTalkService::Tone::Ask);
     for (ContractOffer& offer : offers)
         offer.homeClubRefuses =
-            offer.clubId != homeId &&
             ReleaseFeeService::HomeRefuses(offer, career.state, sells, career.content.balance);
 }
 
 std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
     const WorldContext world = career.World();
-    const std::string home = LateChapterService::WayHome(career.hero, state);
     const std::vector<ContractOffer> tooDear = TransferFeeService::Apply(
-        offers,
-        {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId, home},
+        offers, {CurrentValue(career), state.contractSeasonsLeft, state.releaseFee, state.clubId},
         [&](const std::string& clubId) { return world.Strength(clubId); }, career.data.world,
         career.random, career.content.balance);
-    MarkHomeVeto(career, home, offers);
+    MarkHomeVeto(career, offers);
     std::vector<std::string> news;
     for (const ContractOffer& offer : tooDear)
         news.push_back(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
@@ -187,8 +181,7 @@ std::vector<std::string> RollTransferWindow(Career& career) {
         const bool owed = state.demand.rivalOwed;
         news.push_back(owed ? BringRival(career, window) : RivalLeaves(career));
     }
-    const bool justBegun = state.season == 1 && window == SummerWindow;
-    if (!state.hasPreContract && !justBegun) {
+    if (!state.hasPreContract) {
         news.push_back(ListUnwanted(career));
         for (std::string& line : LayOffersOnTable(career, window))
             news.push_back(std::move(line));
