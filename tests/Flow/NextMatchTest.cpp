@@ -85,11 +85,12 @@ TEST(NextMatch, IsTheFirstInTheCalendar) {
 
 TEST(NextMatch, TellsHowItsClubsStand) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {4});
-    const std::string club = player.Open().state.clubId;
+    std::string club = player.Open().state.clubId;
     EXPECT_EQ(GameFlow::PlaceLineOf(player.Open(), club), "Англия");
     EXPECT_TRUE(GameFlow::FormOf(player.Open(), club).empty());
     while (GameFlow::PlayerDivision(player.Open())->round < 7)
         player.LiveWeek();
+    club = player.Open().state.clubId;  // he may have moved in summer
     const int place = LeagueService::PositionOf(*GameFlow::PlayerDivision(player.Open()), club);
     EXPECT_EQ(GameFlow::PlaceLineOf(player.Open(), club), std::to_string(place) + "-е");
     EXPECT_EQ(GameFlow::FormOf(player.Open(), club).size(), 5u);
