@@ -51,6 +51,12 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
     }
 }
 
+static void PairEverybody(LeagueState& league, std::vector<std::string> clubs) {
+    if (clubs.size() % 2 != 0) clubs.emplace_back();
+    const int rounds = static_cast<int>(clubs.size()) - 1;
+    AddPairings(league, std::move(clubs), rounds, league.circles);
+}
+
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
                          int circles) {
     LeagueState league;
@@ -59,93 +65,15 @@ LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::str
     league.clubIds = clubIds;
     for (const std::string& club : clubIds)
         FindStanding(league, club);
-    std::vector<std::string> clubs = clubIds;
-    if (clubs.size() % 2 != 0) clubs.emplace_back();
-    AddPairings(league, std::move(clubs), static_cast<int>(clubIds.size()), league.circles);
+    PairEverybody(league, clubIds);
     return league;
 }
-
-namespace {
-
-// A half-season whose rounds come in an order of their own. In the round robin's order everybody
-// would always meet whom one and the same club has just met.
-class HalfSeason {
-public:
-    explicit HalfSeason(int clubs) : clubs(clubs) {
-        // The first, the second, the last, the third, the last but one: steps are hardly ever
-        // alike.
-        std::vector<int> order;
-        for (int i = 0; i < clubs - 1; ++i)
-            order.push_back(i % 2 == 1 ? (i + 1) / 2 : (clubs - 1 - i / 2) % (clubs - 1));
-        for (size_t i = 0; i < order.size(); i += 2)
-            DealHosts(order[i], i + 1 < order.size() ? order[i + 1] : order[i]);
-    }
-
-    struct Round {
-        int number = 0;
-        std::vector<bool> hosts;  // for each club
-    };
-    std::vector<Round> rounds;
-
-    // The round robin: one club stays, the others turn around it.
-    int Opponent(int club, int round) const {
-        const int turning = clubs - 1, standing = clubs - 1;
-        if (club == standing) return round * (clubs / 2) % turning;
-        const int opponent = (round - club + turning) % turning;
-        return opponent == club ? standing : opponent;
-    }
-
-private:
-    // In two rounds everybody plays once at home and once away: whoever was a guest last receives
-    // somebody, who receives his next opponent, and so on until the ring is closed.
-    void DealHosts(int first, int second) {
-        const auto count = static_cast<size_t>(clubs);
-        const std::vector<bool> before =
-            rounds.empty() ? std::vector<bool>(count) : rounds.back().hosts;
-        std::vector<bool> hosts(count), settled(count);
-        for (int start = 0; start < clubs; ++start) {
-            const bool home = !before[static_cast<size_t>(start)];
-            for (int club = start; !settled[static_cast<size_t>(club)];) {
-                const int opponent = Opponent(club, first);
-                for (const int one : {club, opponent}) {
-                    settled[static_cast<size_t>(one)] = true;
-                    hosts[static_cast<size_t>(one)] = (one == club) == home;
-                }
-                club = Opponent(opponent, second);
-            }
-        }
-        rounds.push_back({first, hosts});
-        if (first == second) return;
-        hosts.flip();
-        rounds.push_back({second, std::move(hosts)});
-    }
-
-    int clubs;
-};
-
-}  // namespace
 
 void DrawFixtures(LeagueState& league, Random& random) {
     std::vector<std::string> clubs = league.clubIds;
     random.Shuffle(clubs);
-    if (clubs.size() % 2 != 0) clubs.emplace_back();  // who meets nobody has a free weekend
-    const int count = static_cast<int>(clubs.size());
-    const HalfSeason half(count);
     league.fixtures.clear();
-    for (int circle = 0; circle < league.circles; ++circle) {
-        for (int i = 0; i < count - 1; ++i) {
-            const auto& [number, hosts] = half.rounds[static_cast<size_t>(i)];
-            for (int club = 0; club < count; ++club) {
-                if (hosts[static_cast<size_t>(club)] != (circle % 2 == 0)) continue;
-                Fixture fixture;
-                fixture.round = i + circle * (count - 1);
-                fixture.homeId = clubs[static_cast<size_t>(club)];
-                fixture.awayId = clubs[static_cast<size_t>(half.Opponent(club, number))];
-                if (!fixture.homeId.empty() && !fixture.awayId.empty())
-                    league.fixtures.push_back(std::move(fixture));
-            }
-        }
-    }
+    PairEverybody(league, std::move(clubs));
 }
 
 Fixture* PlayerFixture(LeagueState& league, std::string_view clubId) {

@@ -260,8 +260,7 @@ Move Upgrade(const Hero& hero, int oldPlayerId) {
         hero, *seat, Salt::Upgrade,
         [&](const ScorerState& player) {
             return player.ovr > seat->ovr &&
-                   std::fabs(expected(player.clubId) - own) <= kSameLevel &&
-                   WorldTransfersService::CanPay(hero.ctx, hero.career.clubId, player, hero.config);
+                   std::fabs(expected(player.clubId) - own) <= kSameLevel;
         },
         [](const ScorerState& player) { return -static_cast<float>(player.ovr); });
     return Exchange(hero, partner, *seat);

@@ -28,7 +28,6 @@ constexpr double HomeChance = 0.7, StarHomeChance = 0.4;
 constexpr int StarOvr = 80;
 constexpr int AbroadMinPrestige = 3;
 constexpr size_t MostTargets = 16;
-constexpr int MostForeigners = 3;  // in the squad of a small country's club
 
 using Levels = std::vector<const ClubLevel*>;
 
@@ -124,28 +123,8 @@ bool CanJoin(const ScorerState& player, const std::string& clubId, const std::st
            !SquadService::SameLastName(player.name, heroLastName);
 }
 
-// Clubs of small countries build on their own players.
-static bool TakesForeigner(const Window& window, const CountryDef& country,
-                           const std::string& clubId) {
-    if (country.prestige >= AbroadMinPrestige) return true;
-    const ScorerService::Squad& squad = ScorerService::SquadOf(*window.ctx.world, clubId);
-    return std::count_if(squad.begin(), squad.end(), [&](const ScorerState* player) {
-               return player->nat != country.id;
-           }) < MostForeigners;
-}
-
-static bool CanReplace(const Window& window, const ScorerState& player, const ScorerState& other) {
-    const std::string& clubId = other.clubId;
-    if (!CanJoin(player, clubId, window.heroClubId, window.heroLastName)) return false;
-    const CountryDef* country = window.ctx.CountryOfClub(clubId);
-    return !country || player.nat == country->id || other.nat != country->id ||
-           TakesForeigner(window, *country, clubId);
-}
-
-bool CanPay(const WorldContext& ctx, const std::string& clubId, const ScorerState& player,
-            const BalanceConfig& config) {
-    const float most = ctx.Strength(clubId) + static_cast<float>(config.clubFeeOvrOffset);
-    return static_cast<float>(player.ovr) <= most;
+static bool CanJoin(const Window& window, const ScorerState& player, const std::string& clubId) {
+    return CanJoin(player, clubId, window.heroClubId, window.heroLastName);
 }
 
 void CopyPerson(const ScorerState& from, ScorerState& to) {
@@ -198,8 +177,7 @@ static ScorerState* SuccessorOf(const Window& window, const ScorerState& veteran
         ScorerState* player = FreePlayer(window, level->id, veteran.share);
         if (player && player->age <= MaxUpAge &&
             static_cast<float>(player->ovr) >= level->strength + offset + UpGap &&
-            CanPay(window.ctx, veteran.clubId, *player, window.config) &&
-            CanReplace(window, *player, veteran) && CanReplace(window, veteran, *player))
+            CanJoin(window, *player, veteran.clubId) && CanJoin(window, veteran, level->id))
             return player;
     }
     return nullptr;
@@ -240,8 +218,8 @@ static void TryUp(Window& window, ScorerState& candidate, double upChance, Rando
         Preferred(window, targets, window.ctx.CountryOfClub(candidate.clubId), stayHome, random);
     for (size_t i = 0; i < std::min(targets.size(), MostTargets); ++i) {
         ScorerState* other = FreePlayer(window, targets[i]->id, candidate.share);
-        if (other && other->ovr <= candidate.ovr && CanReplace(window, candidate, *other) &&
-            CanReplace(window, *other, candidate))
+        if (other && other->ovr <= candidate.ovr && CanJoin(window, candidate, targets[i]->id) &&
+            CanJoin(window, *other, candidate.clubId))
             return Swap(window, candidate, *other);
     }
 }
@@ -283,9 +261,7 @@ ScorerState* Purchase(Window& window, ScorerState& leaving, Random& random) {
     for (const ClubLevel* seller : sellers) {
         ScorerState* player = FreePlayer(window, seller->id, leaving.share);
         if (!player || player->age < 21 || player->age > 27 ||
-            static_cast<float>(player->ovr) < bar ||
-            !CanPay(window.ctx, leaving.clubId, *player, window.config) ||
-            !CanReplace(window, *player, leaving))
+            static_cast<float>(player->ovr) < bar || !CanJoin(window, *player, leaving.clubId))
             continue;
         const float sellerExpected = SlotExpected(window.ctx, seller->id, slot);
         CopyPerson(*player, leaving);

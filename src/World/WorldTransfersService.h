@@ -53,9 +53,6 @@ void Exchange(ScorerState& up, ScorerState& down, const WorldContext& ctx,
 float SlotExpected(const WorldContext& ctx, const std::string& clubId, int slot);
 int64_t Fee(const ScorerState& player, float buyerExpected, float sellerExpected,
             const BalanceConfig& config);
-// Clubs buy men of about their own level: no star goes to a club that could never pay for him.
-bool CanPay(const WorldContext& ctx, const std::string& clubId, const ScorerState& player,
-            const BalanceConfig& config);
 bool CanJoin(const ScorerState& player, const std::string& clubId, const std::string& heroClubId,
              const std::string& heroLastName);
 void CopyPerson(const ScorerState& from, ScorerState& to);

@@ -114,7 +114,6 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     fmt::print("defenders among the players of the season: {:.0f}%\n",
                100 * best.defenders / best.all);
     EXPECT_NEAR(best.defenders / best.all, 0.2, 0.15);
-    EXPECT_LT(ForeignShare(world, true), 0.4) << "small leagues have players of their own";
     fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
                "ever among ten");
     double champions = 0, top = 0, among = 0, large = 0;

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <map>
 #include <set>
 
 #include "Data/BalanceConfig.h"
@@ -51,42 +50,6 @@ TEST(League, DrawsAnotherOrderOfMatchesEverySeason) {
         EXPECT_EQ(pairs.size(), 90u);
     }
     EXPECT_GT(roundsOfTheBest.size(), 5u);
-}
-
-TEST(League, NobodyFollowsOneAndTheSameClub) {
-    Random random(11);
-    for (const int clubs : {10, 17, 20}) {
-        std::vector<std::string> ids;
-        for (int i = 0; i < clubs; ++i)
-            ids.push_back(std::string(1, static_cast<char>('A' + i)));
-        LeagueState league = CreateSeason("league_eng_top", ids, 2);
-        DrawFixtures(league, random);
-        const int rounds = RoundsPerSeason(league);
-        std::map<std::pair<std::string, int>, std::pair<std::string, bool>> met;  // and at home?
-        for (const Fixture& fixture : league.fixtures) {
-            met[{fixture.homeId, fixture.round}] = {fixture.awayId, true};
-            met[{fixture.awayId, fixture.round}] = {fixture.homeId, false};
-        }
-        EXPECT_EQ(met.size(), static_cast<size_t>(clubs * (clubs - 1) * 2));
-        int followed = 0;  // matches after the club that each has followed most
-        for (const std::string& club : ids) {
-            std::map<std::string, int> before;  // whom the next opponent has just met
-            int most = 0, home = 0, inARow = 0;
-            for (int round = 0; round < rounds; ++round) {
-                const auto match = met.find({club, round});
-                if (match == met.end()) continue;
-                const auto& [opponent, atHome] = match->second;
-                if (round < rounds / 2) home += atHome ? 1 : -1;
-                inARow = atHome == (inARow > 0) ? inARow + (atHome ? 1 : -1) : atHome ? 1 : -1;
-                EXPECT_LE(std::abs(inARow), clubs % 2 == 0 ? 3 : 4) << club << " in " << round;
-                const auto last = met.find({opponent, round - 1});
-                if (last != met.end()) most = std::max(most, ++before[last->second.first]);
-            }
-            EXPECT_LE(std::abs(home), 2) << club;
-            followed += most;
-        }
-        EXPECT_LT(followed, clubs * rounds * 3 / 10) << clubs;
-    }
 }
 
 TEST(League, BreaksTiesByTheRulesOfTheCompetition) {

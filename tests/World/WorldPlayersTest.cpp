@@ -144,25 +144,14 @@ TEST(Transfers, PlayersFindTheirLevel) {
     }
 }
 
-TEST(Transfers, NoStarGoesToAClubThatCouldNeverPayForHim) {
-    for (const int ovr : {86, 95}) {
-        SCOPED_TRACE(ovr);
-        ThreeClubs world;
-        world.Make("por_a3", "Star", 23, ovr);
-        const WorldContext ctx = world.Ctx();
-        WorldTransfersService::Window window(ctx, world.config, nullptr, "");
-        ScorerState& retired = world.Striker("por_a2");
-        window.Leave(retired);
-        const ScorerState* vacant = WorldTransfersService::Purchase(window, retired, world.random);
-        EXPECT_EQ(vacant != nullptr, ovr == 86);
-    }
+TEST(Transfers, AStarMakesRoomForNobodyWorse) {
     ThreeClubs world;
     world.Make("por_a1", "Star", 25, 95);
     world.Make("por_a3", "Young", 22, 87);
     const WorldContext ctx = world.Ctx();
     WorldTransfersService::Window window(ctx, world.config, nullptr, "");
     WorldTransfersService::Up(window, 1, 0, world.random);
-    EXPECT_EQ(world.Striker("por_a1").name, "Star") << "he makes room for nobody worse";
+    EXPECT_EQ(world.Striker("por_a1").name, "Star");
 }
 
 TEST(Transfers, ABetterClubPaysMore) {
