@@ -284,7 +284,7 @@ struct BalanceConfig {
     int formMatches = 5;
     float squadFormWeight = 2.0f, squadEnergyWeight = 10.0f, squadEnergyPenaltyWeight = 12.0f,
           squadStarterEnergyFloor = 0.35f, squadSubEnergyFloor = 0.2f, squadMoraleWeight = 6.0f,
-          squadPerkWeight = 0.5f, squadPerkCap = 8.0f, squadAgeWeight = 1.7f;
+          squadPerkWeight = 0.5f, squadPerkCap = 8.0f;
 
     // Rival for the position and first offers
     float rivalStrengthOffset = 3.0f, rivalSpread = 4.0f;
@@ -644,7 +644,7 @@ struct BalanceConfig {
         nationalTrustIdleWeek, nationalTrustRedCard, nationalTrustTrophy, nationalAppearanceFee,
         formMatches, squadFormWeight, squadEnergyWeight, squadEnergyPenaltyWeight,
         squadStarterEnergyFloor, squadSubEnergyFloor, squadMoraleWeight, squadPerkWeight,
-        squadPerkCap, squadAgeWeight, rivalStrengthOffset, rivalSpread, rivalGrowthPerSeason,
+        squadPerkCap, rivalStrengthOffset, rivalSpread, rivalGrowthPerSeason,
         rivalConditionRange, rivalConditionGain, rivalConditionFade, rivalPracticeGain,
         rivalPracticeCap, rivalPracticeFade, rivalNewcomerWeeks, rivalInjuryChancePerWeek,
         rivalInjuryWeeks, rivalLeavesAfterBenchedRounds, rivalVacantWeeks, rivalReplacementSwing,

@@ -47,8 +47,8 @@ MatchSetup Exhibition::Match(const PositionDef& position, int seed) {
     setup.seed = seed;
     setup.position = &position;
     const bool home = random.Next(2) == 0;
-    GameFlow::SetSides(ctx, {.ownId = team, .opponentId = opponent, .home = home}, content.balance,
-                       setup);
+    GameFlow::SetSides(ctx, {.ownId = team, .opponentId = opponent, .home = home},
+                       content.balance.homeStrengthBonus, setup);
     setup.teamScorers = ScorerService::SquadForMatch(world, team);
     setup.opponentScorers = ScorerService::SquadForMatch(world, opponent);
     setup.momentPool = content.moments;

@@ -80,22 +80,14 @@ static float ClubFactor(float clubStrength, const BalanceConfig& config) {
     return std::clamp((clubStrength - config.nationalClubPivot) / 40 + 1, 0.6f, 1.5f);
 }
 
-// Whoever is far behind the best of his country has to do more in his club, week by week: else a
-// famous man would go to World Cups until he retires.
-static float Shortfall(int behind) {
-    constexpr int kInReach = 8;
-    constexpr float kPerPoint = 0.4f;
-    return kPerPoint * static_cast<float>(std::max(0, behind - kInReach));
-}
-
 void AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
-                    int behind, const BalanceConfig& config) {
+                    const BalanceConfig& config) {
     const float goals = NationalCoachService::GoalFactor(national) *
                         static_cast<float>(match.goals * config.nationalTrustPerGoal);
     const auto assists = static_cast<float>(match.assists * config.nationalTrustPerAssist);
     const float change =
         (Merit(national, match, config) + goals + assists) * ClubFactor(clubStrength, config);
-    Add(national, RoundToInt(change - Shortfall(behind)) - RedCard(match, config));
+    Add(national, RoundToInt(change) - RedCard(match, config));
 }
 
 void AfterNationalMatch(NationalState& national, const MatchSummary& match,

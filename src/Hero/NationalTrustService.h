@@ -24,9 +24,8 @@ int Baseline(const PlayerState& player, const BalanceConfig& config);  // what h
 int Add(NationalState& national, int delta);                           // what changed in the end
 void EnsureSeeded(NationalState& national, const PlayerState& player, float nationalStrength,
                   const BalanceConfig& config);
-// Behind: how many points better the man is who holds his position there.
 void AfterClubMatch(NationalState& national, const MatchSummary& match, float clubStrength,
-                    int behind, const BalanceConfig& config);
+                    const BalanceConfig& config);
 void AfterNationalMatch(NationalState& national, const MatchSummary& match,
                         const BalanceConfig& config);
 void AfterIdleWeek(NationalState& national, const BalanceConfig& config);

@@ -8,7 +8,6 @@
 #include "Data/NameBankDef.h"
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
-#include "Hero/AgingService.h"
 #include "Hero/CoachService.h"
 #include "Hero/InjuryFormService.h"
 #include "Hero/RivalService.h"
@@ -68,18 +67,11 @@ static float EnergyTerm(float energy, const BalanceConfig& config) {
            config.squadEnergyPenaltyWeight * tired * tired;
 }
 
-// From 32 on his years count against him, with his coach more than with those who see him play.
-static float Level(const PlayerState& player, const PositionDef* position,
-                   const BalanceConfig& config, float share) {
-    return static_cast<float>(Ovr(player, position)) -
-           share * AgingService::AgeAppealPenalty(player, config);
-}
-
 // Without a rival.
 static Gap Merits(const PlayerState& player, const CareerState* career, const PositionDef* position,
                   const BalanceConfig& config) {
     Gap gap;
-    gap.level = Level(player, position, config, config.squadAgeWeight);
+    gap.level = static_cast<float>(Ovr(player, position));
     gap.form = FormTerm(player, position, config);
     gap.energy = EnergyTerm(player.energy, config);
     gap.morale = (player.morale - 0.5f) * config.squadMoraleWeight;
@@ -183,15 +175,10 @@ std::string RoleName(SquadRole role) {
 
 // ---- At another club ----
 
-static float Reputed(const PlayerState& player, const PositionDef* position,
-                     const BalanceConfig& config, float ageShare) {
-    return Level(player, position, config, ageShare) + FormTerm(player, position, config) +
-           PerkTerm(player, config);
-}
-
 float MarketScore(const PlayerState& player, const PositionDef* position,
                   const BalanceConfig& config) {
-    return Reputed(player, position, config, 1);
+    return static_cast<float>(Ovr(player, position)) + FormTerm(player, position, config) +
+           PerkTerm(player, config);
 }
 
 static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
@@ -201,8 +188,7 @@ static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
 Outlook OfferOutlookTier(const PlayerState& player, const CareerState& career,
                          std::string_view clubId, float clubStrength, const PositionDef* position,
                          const BalanceConfig& config) {
-    // The club wants him, but its coach will count his years as every coach does.
-    float lead = Reputed(player, position, config, config.squadAgeWeight);
+    float lead = MarketScore(player, position, config);
     float margin = config.squadStartMargin;
     if (IsOwnClub(career, clubId)) {
         lead += TrustService::CoachSquadBonus(career, config) - RivalService::Score(career.rival);

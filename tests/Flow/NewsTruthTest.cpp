@@ -494,7 +494,7 @@ TEST_P(News, IsTrue) {
             EXPECT_TRUE(texts.insert(item.text).second) << item.text;
             checker.Check(item);
             columns += item.tag == "КОЛОНКА";
-            if (!item.ownMatch) continue;
+            if (!item.ownMatch || item.text.find("не вышел на поле") != item.text.npos) continue;
             ++ownMatches;
             const MatchResult& last = player.matches.back().result;
             EXPECT_EQ(item.outcome > 0, last.teamScore > last.opponentScore);

@@ -22,9 +22,9 @@ struct NationalTeamTest : HeroTest {
         return match;
     }
     // The change that a club match makes from the middle.
-    int Change(const MatchSummary& match, float clubStrength = 62, int behind = 0) {
+    int Change(const MatchSummary& match, float clubStrength = 62) {
         national.trust = 50;
-        NationalTrustService::AfterClubMatch(national, match, clubStrength, behind, config);
+        NationalTrustService::AfterClubMatch(national, match, clubStrength, config);
         return national.trust - 50;
     }
 };
@@ -58,8 +58,6 @@ TEST_F(NationalTeamTest, CoachesJudgeClubMatchesByWhatTheyValue) {
     EXPECT_EQ(Change(Match(1)), 2);
     EXPECT_EQ(Change(Match(1, 2)), 6);
     EXPECT_GT(Change(Match(1, 2), 82), 6) << "a great club counts for more";
-    EXPECT_EQ(Change(Match(1, 2), 62, 8), 6) << "he may challenge the man who plays there";
-    EXPECT_LT(Change(Match(1), 62, 20), 0) << "there are far better men";
     MatchSummary sentOff = Match(0);
     sentOff.sentOff = true;
     EXPECT_EQ(Change(sentOff), -5);

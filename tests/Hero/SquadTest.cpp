@@ -137,12 +137,6 @@ TEST_F(SquadTest, ClubsSayWhatAwaitsHimThere) {
     // At home the real rival counts, however strong the club.
     career.rival.ovr = 30;
     EXPECT_EQ(outlook("eng_a1", 60), Starter);
-    // The same level at 35: what any coach takes off for his years, the offer doesn't hide.
-    player.ageYears = 35;
-    EXPECT_EQ(outlook("eng_b1", 41), Bench);
-    const float coachs = SquadService::PlayerScore(player, nullptr, &striker, config);
-    player.ageYears = 20;
-    EXPECT_LT(coachs, SquadService::PlayerScore(player, nullptr, &striker, config) - 4);
 }
 
 // ---- The rival ----

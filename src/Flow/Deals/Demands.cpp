@@ -139,13 +139,9 @@ std::vector<std::string> RollDemandSet(Career& career) {
     const float strength = career.World().Strength(state.clubId);
     const PositionDef* position = PlayerPosition(career);
     const BalanceConfig& config = career.content.balance;
-    if (demand.level == DemandLevel::None) {
+    if (demand.level == DemandLevel::None)
         demand.level = DemandService::LevelFor(
             TransferService::Appeal(career.hero, position, config) - strength);
-        // A first choice is not told that he shall rotate.
-        if (state.squadRole == SquadRole::Starter)
-            demand.level = std::max(demand.level, DemandLevel::Squad);
-    }
     const DemandContext season = DemandContextNow(career);
     std::vector<DemandTask> tasks =
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position, CanBeVotedFor(career)},

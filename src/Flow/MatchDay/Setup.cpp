@@ -94,9 +94,9 @@ void SetHero(Career& career, MatchSetup& setup) {
     setup.recentLines = hero.recentLines;
 }
 
-void SetSides(const WorldContext& world, const MatchSides& sides, const BalanceConfig& config,
+void SetSides(const WorldContext& world, const MatchSides& sides, float hostBonus,
               MatchSetup& setup) {
-    const float atHome = sides.neutral ? 0 : config.homeStrengthBonus;
+    const float atHome = sides.neutral ? 0 : hostBonus;
     setup.isHome = sides.home && !sides.neutral;
     setup.neutral = sides.neutral;
     setup.teamStrength = world.Strength(sides.ownId) + (setup.isHome ? atHome : 0);
@@ -191,8 +191,8 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     const BalanceConfig& config = career.content.balance;
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
-    SetSides(career.World(), {state.clubId, match.opponentId, match.home, match.neutral}, config,
-             *setup);
+    SetSides(career.World(), {state.clubId, match.opponentId, match.home, match.neutral},
+             config.homeStrengthBonus, *setup);
     SetPeople(career, match, *setup);
     const ScoreSheet sheet = SheetOf(career, match);
     SetTie(career, match, sheet, *setup);

@@ -7,7 +7,6 @@
 #include <string>
 
 class Random;
-struct BalanceConfig;
 struct Career;
 struct MatchInPlay;
 struct MatchResult;
@@ -28,13 +27,13 @@ SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId
 Random MatchRandom(const Career& career, const std::string& opponentId);
 // The hero as he goes into any match.
 void SetHero(Career& career, MatchSetup& setup);
-// The two teams. A country id stands for its national team.
+// The two teams: the host's is stronger by the bonus. A country id stands for its national team.
 struct MatchSides {
     const std::string& ownId;
     const std::string& opponentId;
     bool home = false, neutral = false;
 };
-void SetSides(const WorldContext& world, const MatchSides& sides, const BalanceConfig& config,
+void SetSides(const WorldContext& world, const MatchSides& sides, float hostBonus,
               MatchSetup& setup);
 // The last step: what the coach asks of him depends on everything else.
 void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias);

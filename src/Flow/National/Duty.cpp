@@ -34,8 +34,9 @@ static std::vector<MatchScorer> ScorersOf(const Career& career, const std::strin
 std::shared_ptr<MatchSetup> NationalSetup(Career& career, const MatchInPlay& match) {
     auto setup = std::make_shared<MatchSetup>();
     SetHero(career, *setup);
+    constexpr float kHostBonus = 0;  // a country is as strong abroad as at home
     SetSides(career.World(), {career.state.countryId, match.opponentId, match.home, match.neutral},
-             career.content.balance, *setup);
+             kHostBonus, *setup);
     setup->teamScorers = ScorersOf(career, career.state.countryId);
     setup->opponentScorers = ScorersOf(career, match.opponentId);
     setup->independentScorerRandom = true;

@@ -80,10 +80,9 @@ static void SeedTrust(Career& career) {
 
 void ImpressNationalCoach(Career& career, const MatchSummary& match) {
     SeedTrust(career);
-    const ScorerState* rival = NationalPlaceRival(career);
-    NationalTrustService::AfterClubMatch(
-        career.data.national, match, career.World().Strength(career.state.clubId),
-        rival ? rival->ovr - HeroOvr(career) : 0, career.content.balance);
+    NationalTrustService::AfterClubMatch(career.data.national, match,
+                                         career.World().Strength(career.state.clubId),
+                                         career.content.balance);
 }
 
 void DisappointNationalCoach(Career& career) {

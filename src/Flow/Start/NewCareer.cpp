@@ -180,11 +180,7 @@ static void MeetClub(Career& career, const OriginDef* origin) {
     state.coach =
         CoachService::ForClub(state.clubId, state.season, NameBankOfClub(career, state.clubId));
     state.clubArrivalDay = GameCalendar::TodayOf(&state);
-    if (!origin) return;
-    const bool home =
-        origin->startOfferOwnClub && OriginService::IsHomeClub(career.hero, state.clubId);
-    const int known = home ? origin->homeClubContractTrust : 0;
-    TrustService::Shift(state, {.coach = origin->coachTrust + known, .fans = known});
+    if (origin) TrustService::Shift(state, {.coach = origin->coachTrust});
 }
 
 static void Join(Career& career, const CareerToBe& toBe, const StartOffersService::Offer& offer) {
