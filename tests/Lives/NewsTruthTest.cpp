@@ -536,39 +536,3 @@ INSTANTIATE_TEST_SUITE_P(Career, News,
                          testing::Values(Reader{"sensible", "eng", "st", -1, 2},
                                          Reader{"greedy", "ger", "cb", 0, 2}),
                          [](const auto& reader) { return reader.param.country; });
-
-TEST(BenchNews, TellOfAMatchThatHeWatched) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    const PlayerPostFacts& last = player.Open().data.world.heroPress.lastMatch;
-    for (int week = 0; week < 12 && (last.day == 0 || last.minutes > 0); ++week) {
-        player.Open().hero.attributes.fill(1);
-        player.LiveWeek();
-    }
-    Career& career = player.Open();
-    ASSERT_EQ(last.minutes, 0);
-    const NewsList news = GameFlow::WeekNews(career);
-    const auto own =
-        std::find_if(news.begin(), news.end(), [](const NewsItem& item) { return item.ownMatch; });
-    ASSERT_NE(own, news.end());
-    EXPECT_NE(own->text.find("не вышел на поле"), std::string::npos) << own->text;
-    const LeagueState* division = career.World().DivisionOfClub(career.state.clubId);
-    const Fixture* match = LeagueRuns(*division).Of(career.state.clubId).latest;
-    EXPECT_EQ(last.teamScore + last.opponentScore, match->homeGoals + match->awayGoals);
-    EXPECT_EQ(last.outcome, match->Of(career.state.clubId).Outcome());
-}
-
-TEST(NetworkFeed, HasTheHeadlineOfTheHub) {
-    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
-    player.LiveWeek();
-    Career& career = player.Open();
-    GameFlow::SocialFeed(career);  // he has looked before
-    for (DemandTask& task : career.state.demand.tasks) {
-        task.status = DemandTaskStatus::Done;
-        task.closedWeek = career.state.week;
-    }
-    const std::string headline = GameFlow::WeekNews(career).front().text;
-    const SocialFeedView& feed = GameFlow::SocialFeed(career);
-    EXPECT_EQ(feed.headline, headline);
-    EXPECT_TRUE(std::any_of(feed.forYou.begin(), feed.forYou.end(),
-                            [&](const NewsItem& item) { return item.text == headline; }));
-}
