@@ -8,7 +8,6 @@
 #include "Hero/OutcomeService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
-#include "Press/HeroPress.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -38,9 +37,7 @@ bool IsEligible(const InterviewDef& def, const Asked& asked) {
            asked.player.reputation >= def.minReputation &&
            (!def.requiresGoal || asked.result.playerGoals > 0) &&
            (def.minRating <= 0 || rating >= def.minRating) &&
-           (def.maxRating <= 0 ||
-            (rating <= def.maxRating &&
-             HeroPress::CanBeBlamed(asked.result.minutes, asked.result.exit))) &&
+           (def.maxRating <= 0 || rating <= def.maxRating) &&
            MatchesOutcome(def.trigger, asked.result.outcome);
 }
 

@@ -15,10 +15,7 @@
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
-#include "Season/CalendarService.h"
-#include "Season/ContinentalCalendar.h"
 #include "Season/CupService.h"
-#include "Season/NationalFinals.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
@@ -98,7 +95,7 @@ void AddCoach(NewsWeek& week) {
 
 void AddOwnResult(NewsWeek& week) {
     const ClubRuns& runs = week.runs->Of(week.clubId);
-    if (!InLastRound(*week.division, runs.latest) || !week.LastRoundIsNews(*week.division)) return;
+    if (!InLastRound(*week.division, runs.latest)) return;
     NewsItem& item =
         week.Add(Near, 0,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, week.clubId),
@@ -139,7 +136,7 @@ void AddOpponent(NewsWeek& week) {
     const bool sameLeague = division == week.division;
     const ClubRuns runs = sameLeague ? week.runs->Of(opponent) : LeagueRuns(*division).Of(opponent);
     const std::string where = L::T("Следующий соперник");
-    if (InLastRound(*division, runs.latest) && week.LastRoundIsNews(*division))
+    if (InLastRound(*division, runs.latest))
         week.Add(Near, 2,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, opponent),
                                   StreakNote(runs)}),
@@ -167,7 +164,6 @@ void AddDivision(NewsWeek& week) {
                       week.world.ClubName(week.before->order[0])),
                  where)
             .tag = L::T("СМЕНА ЛИДЕРА");
-    if (!week.LastRoundIsNews(division)) return;
     int rank = 2;
     for (const Fixture& match : division.fixtures) {
         const int margin = match.homeGoals - match.awayGoals;
@@ -223,21 +219,9 @@ std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie&
                 week.world.ClubName(tie.LegHomeId()));
 }
 
-// A tie is talked about when it was drawn, and when it comes.
-bool IsNear(const NewsWeek& week, const CupState& cup) {
-    if (week.IsFresh(cup.lastStepWeek)) return true;
-    const int next = CalendarService::DomesticCupLegWeek(
-        cup, cup.round, CupService::CurrentLeg(cup), week.SeasonWeeks(),
-        ContinentalCalendar::WeeksOf(&week.state, week.career.season), &week.state);
-    return week.WeeksSince(next) >= -1;
-}
-
 void AddNationalTeam(NewsWeek& week, int rank) {
     const NationalState& national = week.room.data.national;
-    const CupState* finals = week.state.FindNationCup(national.tournamentId);
-    const bool leaves =
-        national.pendingTournamentMatch && (!finals || NationalFinals::DaysPlayed(*finals) == 0);
-    if (!national.pendingMatch && !leaves) return;
+    if (!national.pendingMatch && !national.pendingTournamentMatch) return;
     const CountryDef* nation = week.room.content.world.FindCountry(week.career.countryId);
     week.Add(Country, rank,
              L::F(national.calledUp ? "{0} собирается — {1} в списке." : "{0} собирается без {1}.",
@@ -255,12 +239,11 @@ void AddCountry(NewsWeek& week) {
     for (const CupState& cup : week.state.cups) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
-        const CupTie* last = LastPlayedTie(cup, week.clubId);
-        if (last && week.IsFresh(cup.lastStepWeek))
+        if (const CupTie* last = LastPlayedTie(cup, week.clubId))
             week.Add(Country, rank++, TieLine(week, cup, *last), name);
-        const CupTie* next = FirstOf(
-            cup.ties, [&](const CupTie& tie) { return !tie.played && tie.Involves(week.clubId); });
-        if (next && IsNear(week, cup))
+        if (const CupTie* next = FirstOf(cup.ties, [&](const CupTie& tie) {
+                return !tie.played && tie.Involves(week.clubId);
+            }))
             week.Add(Country, rank++, NextTieLine(week, cup, *next), name);
     }
     AddNationalTeam(week, rank);
@@ -269,7 +252,7 @@ void AddCountry(NewsWeek& week) {
 // ---- Fortune and money ----
 
 void AddFortunes(NewsWeek& week) {
-    if (!week.SummerIsNews() || !week.country) return;
+    if (!week.TellsOfSummer() || !week.country) return;
     int rank = -10;
     for (const ClubFortune& fortune : week.state.clubFortunes) {
         if (fortune.season != week.career.season ||
@@ -292,10 +275,9 @@ static bool InTopDivision(const NewsWeek& week, const std::string& clubId) {
 }
 
 void AddFinances(NewsWeek& week) {
-    constexpr int kOthers = 2, kSaleDays = 14;
-    if (week.career.offseasonWeeksLeft < 1) return;
+    constexpr int kOthers = 2;
+    if (!week.TellsOfSummer()) return;
     const int season = week.career.season;
-    const bool hasMoved = week.today - week.career.clubArrivalDay < kSaleDays;
     int rank = 0, others = 0;
     for (const ClubFinance& change : week.state.financeChanges) {
         const std::string& club = change.clubId;
@@ -305,8 +287,7 @@ void AddFinances(NewsWeek& week) {
                 return fortune.clubId == club && fortune.season == season;
             });
         const bool soldHim = change.reason == ClubFinanceReason::HeroSale;
-        const bool isNews = week.SummerIsNews() || (soldHim && hasMoved);
-        if (change.sinceSeason != season || toldAsFortune || !isNews) continue;
+        if (change.sinceSeason != season || toldAsFortune) continue;
         if (!own && !soldHim) {
             if (others == kOthers || !InTopDivision(week, club)) continue;
             ++others;

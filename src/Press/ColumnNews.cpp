@@ -83,8 +83,8 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
             return L::F("{0} ({1}) обошёл {2} и лидирует {3} {4}: {5}.", subject, club,
                         column.otherName, race, competition, value);
         case ColumnKind::Milestone:
-            if (column.hero) return L::F("У {0} уже {1} {2}.", subject, value, competition);
-            return L::F("{0} ({1}): уже {2} {3}, лучший в гонке {4}.", subject, club, value,
+            if (column.hero) return L::F("У {0} уже {1} {2}.", subject, second, competition);
+            return L::F("{0} ({1}): уже {2} {3}, лучший в гонке {4}.", subject, club, second,
                         competition, race);
         case ColumnKind::CleanSheets:
             return L::F("{0}: в чемпионате {1} подряд без пропущенных голов, за сезон — {2}.", club,

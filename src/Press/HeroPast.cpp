@@ -7,7 +7,6 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Hero/MeetingMemory.h"
-#include "Hero/StreakService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPastItem.h"
@@ -51,10 +50,7 @@ std::vector<std::string> FormerClubs(const CareerState& career, size_t most) {
 }
 
 bool IsFormerClub(const CareerState& career, const std::string& clubId) {
-    return !IsHis(career, clubId) && PlayedFor(career, clubId);
-}
-
-bool PlayedFor(const CareerState& career, const std::string& clubId) {
+    if (IsHis(career, clubId)) return false;
     // A club that he left before a season was over is known by its people only.
     return FirstOf(career.history,
                    [&](const SeasonRecord& season) {
@@ -69,13 +65,8 @@ std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
     constexpr int kFrom = 3;
     const ClubMeeting* meeting = MeetingMemory::Find(room.data.career, opponentId);
     if (!meeting || meeting->played < kFrom) return {};
-    const PlayerState& player = room.data.player;
-    // Nobody counts for how long a defender hasn't scored.
-    if (meeting->goals < 1 &&
-        StreakService::ByCleanSheet(room.content.FindPosition(player.positionId)))
-        return {};
     const std::string club = room.world.ClubName(opponentId);
-    const std::string& hero = player.lastName;
+    const std::string& hero = room.data.player.lastName;
     const std::string matches = Plural::Matches(meeting->played);
     // Once clubs are forgotten, only the latest matches are sure to be counted.
     if (room.data.career.meetings.size() >= MeetingMemory::Capacity)
@@ -228,6 +219,7 @@ News YearAgoNews(const Newsroom& room) {
                  L::F(room.Line("past/YearAgo", state.yearAgoPostWeek),
                       Inner(HeroPostTexts::Text(*post, room)), room.data.player.lastName),
                  2, "Год назад");
+    item.author = SocialAccounts::Hero;
     item.heroRef = *post;
     return item;
 }

@@ -19,7 +19,6 @@ namespace HeroPast {
 // ---- His old clubs ----
 std::vector<std::string> FormerClubs(const CareerState& career, size_t most);  // the newest first
 bool IsFormerClub(const CareerState& career, const std::string& clubId);
-bool PlayedFor(const CareerState& career, const std::string& clubId);          // in an earlier time
 std::string MeetingFact(const Newsroom& room, const std::string& opponentId);  // empty for few
 
 // How they stand as a season closes, and what became of them once the leagues have turned.

@@ -31,40 +31,67 @@ int Crossed(std::initializer_list<int> marks, int before, int after) {
 
 }  // namespace
 
-// ---- His time at a club ----
+// ---- What he has done for a club ----
 
-// He is counted from his first day there, through loans, and never for a second time: nobody
-// remembers half a season of the first.
+namespace {
+
+struct Tally {
+    int apps = 0, goals = 0;
+
+    // His country's matches are none of a club's.
+    static Tally Of(StatBook book) {
+        const StatLine clubs = book.Total().Without(book.Of(StatScope::National));
+        return {clubs.matches, clubs.goals};
+    }
+};
+
+// In every season that he ended there, and in this one.
+Tally InBooks(const SaveData& data, const std::string& clubId) {
+    Tally sum;
+    if (clubId.empty()) return sum;
+    for (const SeasonRecord& season : data.career.history) {
+        if (season.clubId != clubId) continue;
+        const Tally booked = Tally::Of(season.book);
+        sum.apps += booked.apps > 0 ? booked.apps : season.matches;
+        sum.goals += booked.goals > 0 ? booked.goals : season.goals;
+    }
+    if (clubId != data.career.clubId) return sum;
+    const Tally now = Tally::Of(data.player.seasonBook);
+    return {sum.apps + now.apps, sum.goals + now.goals};
+}
+
+Tally TallyOf(const SaveData& data, const std::string& clubId) {
+    const SocialState& social = data.player.social;
+    Tally tally = InBooks(data, clubId);
+    if (social.tallyClub == clubId) {
+        tally.apps -= social.tallyApps;
+        tally.goals -= social.tallyGoals;
+    }
+    return {std::max(0, tally.apps), std::max(0, tally.goals)};
+}
+
+}  // namespace
+
 void OnJoinClub(SaveData& data, const std::string& clubId) {
     SocialState& social = data.player.social;
-    social.tallyClub = HeroPast::PlayedFor(data.career, clubId) ? "" : clubId;
-    social.tallyApps = social.tallyGoals = 0;
+    const Tally brought = Tally::Of(data.player.seasonBook);
+    social.tallyClub = clubId;
+    social.tallyApps = brought.apps;
+    social.tallyGoals = brought.goals;
 }
 
 void OnLeftClub(SaveData& data, const std::string& clubId) {
     constexpr int kMatches = 10;
-    const SocialState& social = data.player.social;
-    HeroPost farewell{.kind = Farewell, .refId = clubId};
-    if (social.tallyClub == clubId) {
-        farewell.a = social.tallyApps;
-        farewell.b = social.tallyGoals;
-        if (farewell.a < kMatches) return;
-    } else if (!FirstOf(data.career.history, [&](const SeasonRecord& season) {
-                   return season.clubId == clubId && season.matches >= kMatches;
-               })) {
-        return;
-    }
-    Queue(data, std::move(farewell));
+    const Tally tally = TallyOf(data, clubId);
+    if (tally.apps >= kMatches)
+        Queue(data, {.kind = Farewell, .a = tally.apps, .b = tally.goals, .refId = clubId});
 }
 
-static void CountForClub(SaveData& data, const MatchResult& match) {
+void CountFromBooks(SaveData& data) {
     SocialState& social = data.player.social;
-    const std::string& club = data.career.clubId;
-    if (social.tallyClub != club) return;
-    ++social.tallyApps;
-    social.tallyGoals += match.playerGoals;
-    if (social.tallyApps % 100 == 0 && social.tallyApps <= 500)
-        Offer(data, {.kind = ClubApps, .a = social.tallyApps, .refId = club, .form = match.rating});
+    const Tally all = InBooks(data, social.tallyClub);
+    social.tallyApps = std::max(0, all.apps - social.tallyApps);
+    social.tallyGoals = std::max(0, all.goals - social.tallyGoals);
 }
 
 // ---- Matches ----
@@ -98,7 +125,10 @@ static void FromGoalMilestone(SaveData& data, const MatchResult& match) {
 
 static void FromClubMilestones(SaveData& data, const MatchResult& match,
                                const std::string& opponentId) {
-    CountForClub(data, match);
+    const std::string& club = data.career.clubId;
+    const int before = TallyOf(data, club).apps;
+    if (const int mark = Crossed({100, 200, 300, 400, 500}, before, before + 1); mark > 0)
+        Offer(data, {.kind = ClubApps, .a = mark, .refId = club, .form = match.rating});
     FromGoalMilestone(data, match);
     if (match.minutes > 0 && HeroPast::IsFormerClub(data.career, opponentId))
         Offer(data, {.kind = match.teamScore < match.opponentScore ? FormerClubLoss : FormerClub,
@@ -115,10 +145,7 @@ void FromClubMatch(SaveData& data, const MatchResult& match, bool derby,
                      .a = goals,
                      .refId = opponentId,
                      .form = match.rating});
-    // After a loan without a goal he may have scored here long ago.
-    const SocialState& social = data.player.social;
-    const bool scored = social.tallyClub == data.career.clubId && social.tallyGoals > 0;
-    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false) && !scored)
+    if (goals > 0 && std::exchange(data.player.social.firstGoalDue, false))
         Offer(data, {.kind = FirstClubGoal, .refId = data.career.clubId, .form = match.rating});
     FromClubMilestones(data, match, opponentId);
 }

@@ -144,13 +144,11 @@ void Offer(SaveData& data, HeroPost candidate) {
             social.queued.insert(social.queued.begin(), pending);
             if (social.queued.size() > kMaxQueued) social.queued.resize(kMaxQueued);
         }
-    } else if (now != 0 && social.lastOfferWeek == now && social.lastOfferRank >= rank) {
-        return;  // one a week, whatever became of it, unless something greater happens
+    } else if (now != 0 && social.lastOfferWeek == now) {
+        return;  // one a week, whatever became of it
     }
     pending = std::move(candidate);
-    if (IsFansVote(pending)) return;
-    social.lastOfferWeek = now;
-    social.lastOfferRank = rank;
+    if (!IsFansVote(pending)) social.lastOfferWeek = now;
 }
 
 void Queue(SaveData& data, HeroPost post) {
@@ -169,7 +167,6 @@ void TakeQueued(SaveData& data) {
     social.pending = social.queued.front();
     social.queued.erase(social.queued.begin());
     social.pending.week = social.lastOfferWeek = now;
-    social.lastOfferRank = RankOf(social.pending);
 }
 
 void Expire(SaveData& data) {

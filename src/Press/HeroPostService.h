@@ -49,5 +49,7 @@ void FromSeason(SaveData& data, const SeasonRecord& season);
 void OnJoinClub(SaveData& data, const std::string& clubId);
 void OnLeftClub(SaveData& data, const std::string& clubId);
 void OnRetire(SaveData& data);
+// Older saves keep what he has done for his club, not what he brought to it.
+void CountFromBooks(SaveData& data);
 
 }  // namespace HeroPostService

@@ -43,18 +43,10 @@ PressVerdict VerdictOf(float rating, int minutes) {
     return rating <= kPoor ? PressVerdict::Poor : PressVerdict::None;
 }
 
-bool CanBeBlamed(int minutes, MatchExit exit) {
-    constexpr int kEnoughMinutes = 30;
-    return minutes >= kEnoughMinutes && exit != MatchExit::Injured;
-}
-bool CanBeBlamed(const PlayerPostFacts& match) {
-    return CanBeBlamed(match.minutes, static_cast<MatchExit>(match.exit));
-}
-
 News MatchNews(const Newsroom& room, const PlayerPostFacts& match) {
     const PressVerdict verdict = VerdictOf(match.rating, match.minutes);
     const bool poor = verdict == PressVerdict::Poor, scored = match.goals > 0;
-    if (verdict == PressVerdict::None || (poor && !CanBeBlamed(match))) return std::nullopt;
+    if (verdict == PressVerdict::None) return std::nullopt;
     std::string pool = poor                                 ? "press/Poor"
                        : verdict == PressVerdict::Brilliant ? "press/Brilliant"
                                                             : "press/Strong";
@@ -111,33 +103,28 @@ News TeamOfWeekNews(const Newsroom& room) {
 constexpr int kExpertWeeks = 3;  // as often as he speaks
 
 ExpertTake TakeOf(const Newsroom& room) {
-    constexpr int kSayAgain = 15;  // everybody has heard him
     constexpr size_t kRatings = 4;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
     const HeroPressState& said = room.data.world.heroPress;
-    const int silent = career.weeksLived - said.expertWeek;
-    if ((said.expertWeek > 0 && silent < kExpertWeeks) || career.offseasonWeeksLeft > 0 ||
-        career.clubId.empty() || hero.recentRatings.size() < kRatings)
+    const bool spoke =
+        said.expertWeek > 0 && career.weeksLived - said.expertWeek < kExpertWeeks;
+    if (spoke || career.offseasonWeeksLeft > 0 || career.clubId.empty() ||
+        hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
-    const auto unlessSaid = [&](ExpertTake take) {
-        const bool saidSo = said.expertWeek > 0 && said.expertKind == static_cast<int>(take);
-        return saidSo && silent < kSayAgain ? ExpertTake::None : take;
-    };
     const float form = HeroPostService::RecentForm(hero);
     const NationalState& national = room.data.national;
     if (form >= 7.4f && !national.calledUp && !national.retiredFromNational)
-        return unlessSaid(ExpertTake::NationalCall);
+        return ExpertTake::NationalCall;
     const LeagueState* division = room.world.DivisionOfClub(career.clubId);
     if (form >= 7.6f && division && LeagueService::Started(division) &&
         LeagueService::PositionOf(*division, career.clubId) >
             static_cast<int>(division->clubIds.size()) / 2)
-        return unlessSaid(ExpertTake::Outgrown);
+        return ExpertTake::Outgrown;
     const SocialStorm& storm = hero.social.storm;
     const bool stormy = storm.matchDay != 0 && storm.week == career.weeksLived;
-    // Nobody misses the form of a man whom he doesn't know yet.
-    const bool excused = stormy || hero.injuryWeeksLeft > 0 || career.season < 2;
-    return form <= 6.2f && !excused ? unlessSaid(ExpertTake::Slump) : ExpertTake::None;
+    const bool excused = stormy || hero.injuryWeeksLeft > 0;
+    return form <= 6.2f && !excused ? ExpertTake::Slump : ExpertTake::None;
 }
 
 void WeeklyExpert(const Newsroom& room) {

@@ -11,7 +11,6 @@ struct HeroPressState;
 struct Newsroom;
 struct PlayerPostFacts;
 
-enum class MatchExit;
 enum class PressVerdict { None, Brilliant, Strong, Poor };
 enum class ExpertTake { None, NationalCall, Outgrown, Slump };
 
@@ -22,9 +21,6 @@ void OnLeagueMatch(const Newsroom& room, float rating, int minutes, int round);
 void WeeklyExpert(const Newsroom& room);  // once in three weeks at most
 
 PressVerdict VerdictOf(float rating, int minutes);
-// Nobody is blamed for a short appearance, nor for a match that ended with an injury.
-bool CanBeBlamed(int minutes, MatchExit exit);
-bool CanBeBlamed(const PlayerPostFacts& match);
 ExpertTake TakeOf(const Newsroom& room);
 
 // ---- What is read; nothing when there is nothing to say ----

@@ -11,8 +11,6 @@
 #include "Press/SocialAccounts.h"
 #include "Season/CalendarService.h"
 #include "Season/LeagueService.h"
-#include "Season/LeagueTimetable.h"
-#include "Season/NationalCampaigns.h"
 #include "World/ScorerService.h"
 
 NewsItem& NewsWeek::Add(NewsScope scope, int rank, std::string text, std::string where) {
@@ -30,10 +28,9 @@ int NewsWeek::PlaceOf(std::string_view club) const {
     return 0;
 }
 
-bool NewsWeek::SummerIsNews() const {
-    constexpr int kWeeks = 3;
-    const int left = career.offseasonWeeksLeft;
-    return left > 0 && NationalCampaigns::SummerWeeks(career.season) - left < kWeeks;
+bool NewsWeek::TellsOfSummer() const {
+    constexpr int kWeeks = 6;
+    return career.offseasonWeeksLeft > 0 || career.week <= kWeeks;
 }
 
 int NewsWeek::SeasonWeeks() const {
@@ -48,12 +45,6 @@ int NewsWeek::WeeksSince(int matchWeek) const {
 
 bool NewsWeek::IsFresh(int matchWeek) const {
     return matchWeek > 0 && WeeksSince(matchWeek) <= 1;
-}
-
-bool NewsWeek::LastRoundIsNews(const LeagueState& league) const {
-    const auto& rounds = LeagueTimetable::Of(world, league, career.season, SeasonWeeks()).rounds;
-    const auto last = static_cast<size_t>(std::max(0, league.round - 1));
-    return last >= rounds.size() || IsFresh(rounds[last].week);
 }
 
 namespace NewsService {

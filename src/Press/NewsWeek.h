@@ -30,15 +30,13 @@ struct NewsWeek {
 
     NewsItem& Add(NewsScope scope, int rank, std::string text, std::string where);
     int PlaceOf(std::string_view club) const;  // from 1; 0 for a stranger
-    // What the end of a season has changed is told in the weeks after it, and not all summer long.
-    bool SummerIsNews() const;
+    // What a summer has changed at the clubs is told until the new season has begun.
+    bool TellsOfSummer() const;
 
     int SeasonWeeks() const;
     int WeeksSince(int matchWeek) const;  // below 0 for one that is to come
     // Nobody tells in spring what happened before Christmas.
     bool IsFresh(int matchWeek) const;
-    // Leagues wait for their next round while nations play, and some all winter.
-    bool LastRoundIsNews(const LeagueState& league) const;
 };
 
 namespace NewsSections {

@@ -6,7 +6,6 @@
 #include "Core/L.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
-#include "Press/HeroPress.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "World/ScorerService.h"
@@ -134,7 +133,7 @@ private:
     void WriteRival() {
         const RivalState& rival = career.rival;
         if (!match || !rival.Exists() || rival.IsInjured()) return;
-        const bool bad = match->rating > 0 && match->rating < 6 && HeroPress::CanBeBlamed(*match);
+        const bool bad = match->rating > 0 && match->rating < 6;
         const bool good = match->rating >= 8 || match->goals > 0;
         if (match->minutes > 0 && !bad && !good) return;
         Write(match->minutes == 0 ? RivalStart

@@ -267,12 +267,12 @@ void Pass::ClubRuns(const LeagueState& division, const LeagueRuns& runs, const F
     }
 }
 
-// He scored in each of the club's matches since: known only when there was one.
+// With as many new goals as matches he counts as having scored in each of them.
 static int StreakNow(const int* before, int goals, int played) {
     if (!before || before[2] > played || before[1] > goals) return 0;
-    const int matches = played - before[2];
+    const int matches = played - before[2], scored = goals - before[1];
     if (matches == 0) return before[3];
-    return matches == 1 && goals > before[1] ? before[3] + 1 : 0;
+    return scored >= matches ? before[3] + matches : scored > 0 ? 1 : 0;
 }
 
 void Pass::PlayerStreaks(const LeagueState& division, const std::vector<ScorerState*>& scorers,

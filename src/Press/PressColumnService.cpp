@@ -301,19 +301,6 @@ private:
         state.lastColumnDay = day;
     }
 
-    // Who takes the lead with his tenth goal isn't told of for his tenth goal, too.
-    bool IsTold(const PressColumn& column) const {
-        const auto ofRace = [](const PressColumn& told) {
-            const auto kind = static_cast<ColumnKind>(told.kind);
-            return kind <= ColumnKind::Milestone || kind == ColumnKind::Breakaway;
-        };
-        return ofRace(column) && FirstOf(state.items, [&](const PressColumn& told) {
-                   return told.day == day && ofRace(told) && told.name == column.name &&
-                          told.stat == column.stat && told.scope == column.scope &&
-                          told.leagueId == column.leagueId;
-               });
-    }
-
     void Publish() {
         const int limit = InWindow(world.window, day) ? 1 : 3;
         int published = 0;
@@ -323,7 +310,7 @@ private:
             const auto kind = static_cast<ColumnKind>(candidate.column.kind);
             const bool run = kind == ColumnKind::ClubRun || kind == ColumnKind::RunEnded ||
                              kind == ColumnKind::PlayerStreak;
-            if (published == limit || (run && hasRun) || IsTold(candidate.column)) continue;
+            if (published == limit || (run && hasRun)) continue;
             hasRun |= run;
             ++published;
             Print(std::move(candidate.column));

@@ -103,13 +103,15 @@ void AssignAuthors(std::vector<NewsItem>& items, const SaveData& data) {
     for (NewsItem& item : items) {
         if (item.heroPost >= 0) continue;  // it keeps what it was published with
         if (item.weight <= 0) item.weight = Weight(item);
-        if (item.seed != 0) continue;
         if (item.ownMatch) {
             item.seed = Seed(week, "match", 0, 0);
             continue;
         }
         if (item.author.empty()) item.author = World;
-        item.seed = Seed(week, item.author, written[item.author]++, item.playerId);
+        const int ordinal = written[item.author]++;
+        // By its seed his answer to a footballer is found again.
+        if (item.playerPost != PlayerPostKind::None && item.seed != 0) continue;
+        item.seed = Seed(week, item.author, ordinal, item.playerId);
     }
 }
 

@@ -30,10 +30,9 @@ int64_t FeeOf(const Newsroom& room, const std::string& sponsorId) {
     return deal && brand ? SponsorService::PlayerWeeklyFee(*brand, *deal, origin) : 0;
 }
 
-BrandMood MoodOf(const SponsorDef& brand) {
-    return brand.fanTrustOnSign > 0   ? BrandMood::Loved
-           : brand.fanTrustOnSign < 0 ? BrandMood::Shady
-                                      : BrandMood::Neutral;
+// As messages keep it: 0 for a brand that nobody minds. A post counts from 1.
+int MoodOf(const SponsorDef& brand) {
+    return brand.fanTrustOnSign > 0 ? 1 : brand.fanTrustOnSign < 0 ? 2 : 0;
 }
 
 bool IsPublished(const SocialMessage& message, int week) {
@@ -68,7 +67,7 @@ void Weekly(const Newsroom& room) {
     message.subject = brand.id;
     message.variant = random.Next(1000);
     message.brandCategory = static_cast<int>(brand.category);
-    message.brandMood = static_cast<int>(MoodOf(brand));
+    message.brandMood = MoodOf(brand);
     while (social.messages.size() > SocialLimits::MaxMessages)
         social.messages.erase(0);
 }
@@ -115,7 +114,7 @@ NewsList FeedItems(const Newsroom& room) {
         item.scope = NewsScope::Near;
         item.weight = 1.1f;
         item.tag = L::T("РЕКЛАМА");
-        item.adPost = static_cast<BrandMood>(std::clamp(message.brandMood, 1, 3));
+        item.adPost = static_cast<BrandMood>(std::clamp(message.brandMood, 0, 2) + 1);
     }
     return items;
 }

@@ -256,14 +256,11 @@ private:
                });
     }
 
-    bool CanTrain() const { return room.data.player.injuryWeeksLeft < 1; }
-
     void HearOfMatch() {
         if (match && (match->minutes < 1 || TalkedOfMatch())) match = nullptr;
         if (!match) return;
         if (match->goals >= 2 || match->rating >= 8) Add(Journalist);
-        if (match->rating > 0 && match->rating < 6 && !mate.empty() && CanTrain())
-            Add(MateSupport, mate);
+        if (match->rating > 0 && match->rating < 6 && !mate.empty()) Add(MateSupport, mate);
         for (SocialMessage& message : waiting)
             message.matchDay = career.lastMatchDay;
     }
@@ -283,8 +280,9 @@ private:
     void HearFromPeople() {
         const int roll = random.Next(10);
         if (roll < 3) return Add(Fan, FanName());
-        if (roll < 5 && !mate.empty() && career.offseasonWeeksLeft < 1 && CanTrain())
-            return Add(MateTraining, mate);
+        const bool trains =
+            career.offseasonWeeksLeft < 1 && room.data.player.injuryWeeksLeft < 1;
+        if (roll < 5 && !mate.empty() && trains) return Add(MateTraining, mate);
         if (roll < 6) Add(ClubCharity);
     }
 

@@ -93,7 +93,7 @@ SocialPoll* Open(SaveData& data, int kind, const std::string& clubId, float hero
 
 void AfterMatch(SaveData& data, const PlayerPostFacts& match) {
     const int day = match.day;
-    if (FirstOf(data.player.social.polls, [day](const SocialPoll& poll) {
+    if (match.watched || FirstOf(data.player.social.polls, [day](const SocialPoll& poll) {
             return poll.kind == Match && poll.matchDay == day;
         }))
         return;

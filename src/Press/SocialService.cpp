@@ -8,7 +8,6 @@
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
-#include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
@@ -20,9 +19,17 @@ std::string HeroName(const PlayerState& hero) {
     return hero.FullName();
 }
 
+static void Recount(SaveData& data) {
+    HeroPostService::CountFromBooks(data);
+    for (SocialMessage& message : data.player.social.messages)
+        message.brandMood = std::max(0, message.brandMood - 1);
+}
+
 void EnsureSeeded(const Newsroom& room) {
     PlayerState& hero = room.data.player;
     SocialState& social = hero.social;
+    const bool recounted = std::exchange(social.recounted, true);
+    if (social.seeded && !recounted) Recount(room.data);
     if (social.seeded) return;
     const CareerState& career = room.data.career;
     const CountryDef* country = room.world.CountryOfClub(career.clubId);
@@ -31,7 +38,6 @@ void EnsureSeeded(const Newsroom& room) {
     social.followers = std::max(social.followers, BaseFollowers(hero.reputation));
     social.handle = Handle(hero.firstName, hero.lastName);
     if (hero.totals.goals == 0) social.firstGoalDue = true;
-    if (hero.totals.matches == 0) HeroPostService::OnJoinClub(room.data, career.clubId);
     social.seeded = true;
 }
 
@@ -43,7 +49,7 @@ void OnMove(const Newsroom& room, const std::string& clubId) {
     SocialState& social = room.data.player.social;
     if (const CountryDef* country = room.world.CountryOfClub(clubId))
         Subscribe(social, SocialAccounts::Outlet(country->id));
-    social.firstGoalDue = !HeroPast::PlayedFor(room.data.career, clubId);
+    social.firstGoalDue = true;
 }
 
 // ---- Whom he follows ----

@@ -10,7 +10,6 @@
 #include "Press/ClubOccasions.h"
 #include "Press/LeagueRuns.h"
 #include "Press/NewsService.h"
-#include "Press/NewsWeek.h"
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "Season/LeagueService.h"
@@ -23,10 +22,9 @@ std::string RoundOf(const WorldContext& world, const LeagueState& division, int 
     return L::F("{0} · тур {1}", world.DivisionName(division.leagueId), round);
 }
 
-void ClubPost(const NewsWeek& week, const std::string& clubId, NewsList& posts) {
-    const WorldContext& world = week.world;
+void ClubPost(const WorldContext& world, const std::string& clubId, NewsList& posts) {
     const LeagueState* division = world.DivisionOfClub(clubId);
-    if (!division || !week.LastRoundIsNews(*division)) return;
+    if (!division) return;
     const LeagueRuns league(*division);
     const ClubRuns& runs = league.Of(clubId);
     if (!runs.latest) return;
@@ -60,29 +58,9 @@ std::string LeaderLine(const WorldContext& world, const LeagueState& division) {
                 world.ClubName(second.clubId));
 }
 
-LeagueState BeforeLastRound(LeagueState division) {
-    const auto takeBack = [&](const std::string& clubId, int goals, int against) {
-        ClubStanding& row = LeagueService::FindStanding(division, clubId);
-        row.points -= goals > against ? 3 : goals == against ? 1 : 0;
-        row.goalsFor -= goals;
-        row.goalsAgainst -= against;
-    };
-    for (Fixture& match : division.fixtures) {
-        if (match.round + 1 != division.round || !match.played) continue;
-        takeBack(match.homeId, match.homeGoals, match.awayGoals);
-        takeBack(match.awayId, match.awayGoals, match.homeGoals);
-        match.played = false;
-    }
-    return division;
-}
-
-// Only what the last round has changed: a lead of two points is no news for six weeks.
 void AddLeader(const WorldContext& world, const LeagueState& division, NewsList& posts) {
-    if (LeagueService::SeasonOver(division)) return;
     std::string line = LeaderLine(world, division);
-    if (line.empty() ||
-        (division.round > 1 && line == LeaderLine(world, BeforeLastRound(division))))
-        return;
+    if (line.empty()) return;
     NewsItem& item = posts.emplace_back();
     item.text = std::move(line);
     item.where = RoundOf(world, division, division.round);
@@ -111,15 +89,14 @@ NewsList Subscribed(const Newsroom& room, const NewsList& already) {
     std::unordered_set<std::string> said;
     for (const NewsItem& item : already)
         said.insert(item.text);
-    const NewsWeek week{room, room.world, room.data.career.clubId};
     NewsList all;
     for (const std::string& key : room.data.player.social.subscriptions) {
         NewsList posts;
         if (SocialAccounts::IsClub(key))
-            ClubPost(week, std::string(SocialAccounts::ClubOf(key)), posts);
+            ClubPost(room.world, std::string(SocialAccounts::ClubOf(key)), posts);
         else if (const LeagueState* division =
                      TopFlight(room.world, SocialAccounts::CountryOf(key));
-                 division && AnyGames(*division) && week.LastRoundIsNews(*division)) {
+                 division && AnyGames(*division)) {
             AddLeader(room.world, *division, posts);
             AddBiggestWin(room.world, *division, posts);
         }

@@ -32,9 +32,7 @@ void AddFar(NewsWeek& week) {
     int rank = 0;
     for (const LeagueState& division : week.state.divisions) {
         if (rank == kMost) return;
-        if (&division == week.division || !NotableFarLeague(week, &division) ||
-            !week.LastRoundIsNews(division))
-            continue;
+        if (&division == week.division || !NotableFarLeague(week, &division)) continue;
         for (const Fixture& match : division.fixtures) {
             const int margin = match.homeGoals - match.awayGoals;
             if (match.round + 1 != division.round || !match.played || std::abs(margin) < kRout)
@@ -149,7 +147,6 @@ void AddOffseasonWorld(NewsWeek& week) {
         for (const RetiredStar& star : week.state.retiredThisSummer)
             AddRetirement(week, rank++, star.player);
     }
-    if (!week.SummerIsNews()) return;
     AddRecords(week, rank);
     AddChampions(week, rank);
     AddForeignFortunes(week, rank);

@@ -114,6 +114,7 @@ struct PlayerPostFacts {
     int day = 0;  // 0 before the first
     std::string opponentId;
     int minutes = 0;  // 0: he watched from the bench
+    bool watched = false;  // his club's match, without him
     int goals = 0, assists = 0;
     float rating = 0;
     int teamScore = 0, opponentScore = 0;
@@ -124,7 +125,7 @@ struct PlayerPostFacts {
     bool sentOff = false;       // and not for stopping a sure goal
     bool shootoutMiss = false;  // his kick failed and his side went out
     int xp = 0;                 // what it has taught him
-    RECORD(PlayerPostFacts, day, opponentId, minutes, goals, assists, rating, teamScore,
+    RECORD(PlayerPostFacts, day, opponentId, minutes, watched, goals, assists, rating, teamScore,
            opponentScore, outcome, derby, isFinal, exit, leftMinute, tired, sentOff, shootoutMiss,
            xp)
 };

@@ -145,15 +145,16 @@ constexpr int MaxReplies = 20, MaxPolls = 6, MaxMessages = 10;
 
 struct SocialState {
     bool seeded = false;
+    bool recounted = false;  // older saves counted his matches for a club otherwise
     int followers = 0;
     std::vector<std::string> subscriptions;  // accounts he follows
     StableList<HeroPost> posts;
     HeroPost pending;  // offered, not published yet
-    int lastOfferWeek = 0, lastOfferRank = 0;
+    int lastOfferWeek = 0;
     std::string handle;
     std::vector<HeroPost> queued;  // waiting to be offered
-    std::string tallyClub;
-    int tallyApps = 0, tallyGoals = 0;
+    std::string tallyClub;                // that he joined last
+    int tallyApps = 0, tallyGoals = 0;  // of that season, for others before it
     std::vector<std::string> offered, replies;
     StableList<SocialPoll> polls;
     int pollMonth = 0;
@@ -163,7 +164,7 @@ struct SocialState {
     SocialStorm storm;
     int adWeek = 0;
     bool firstGoalDue = false;  // a post about his first goal is due
-    RECORD(SocialState, seeded, followers, subscriptions, posts, pending, lastOfferWeek,
-           lastOfferRank, handle, queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls,
-           pollMonth, messages, loans, loanAskWeek, storm, adWeek, firstGoalDue)
+    RECORD(SocialState, seeded, recounted, followers, subscriptions, posts, pending, lastOfferWeek, handle,
+           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, messages,
+           loans, loanAskWeek, storm, adWeek, firstGoalDue)
 };

@@ -77,7 +77,7 @@ TEST(NextMatch, IsTheFirstInTheCalendar) {
             card.kind == NextMatch::Kind::Friendly)
             return;
         EXPECT_EQ(card.opponentId, next->opponentId) << card.when << ", " << next->roundName;
-        cupsAhead += card.kind == NextMatch::Kind::Cup && !card.thisWeek;
+        cupsAhead += card.kind == NextMatch::Kind::Cup && !GameFlow::IsCupWeek(career);
     };
     player.LiveSeasons(1);
     EXPECT_GT(cupsAhead, 0);

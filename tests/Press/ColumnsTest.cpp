@@ -71,7 +71,7 @@ TEST_F(ColumnsTest, TheHeroRisesAndFalls) {
     EXPECT_EQ(at(2), Kinds{});
 }
 
-TEST_F(ColumnsTest, AStreakIsCertainOrNotTold) {
+TEST_F(ColumnsTest, AStreakGrowsWithEveryMatchAndGoal) {
     LeagueState& division = Division();
     ScorerState& scorer = AddPlayer("Al One", "eng_a2");
     ClubStanding& row = LeagueService::FindStanding(division, "eng_a2");
@@ -89,8 +89,10 @@ TEST_F(ColumnsTest, AStreakIsCertainOrNotTold) {
     EXPECT_EQ(week(1, 1), Kinds{PlayerStreak});
     EXPECT_EQ(last.value, 4);
     EXPECT_EQ(week(0, 0), Kinds{}) << "it was told";
-    EXPECT_EQ(week(2, 2), Kinds{}) << "he may have scored both in one match";
-    EXPECT_EQ(state.streaks[3], 0);
+    EXPECT_EQ(week(2, 2), Kinds{PlayerStreak}) << "two matches in one week";
+    EXPECT_EQ(last.value, 6);
+    EXPECT_EQ(week(2, 1), Kinds{});
+    EXPECT_EQ(state.streaks[3], 1);
 }
 
 TEST_F(ColumnsTest, ARunThatEndsInDefeatIsRemembered) {
@@ -128,19 +130,4 @@ TEST_F(ColumnsTest, TheFirstWeekOfASeasonOnlyWatches) {
     EXPECT_EQ(items.size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 714).size(), 1u);
     EXPECT_EQ(PressColumnService::Current(data.world.columns, 715).size(), 0u);
-}
-
-TEST_F(ColumnsTest, ALeadTakenWithTheTenthGoalIsOneColumn) {
-    for (int i = 0; i < 4; ++i)
-        Play("eng_a1", 1, 0);
-    AddPlayer("Al One", "eng_a2", 8);
-    ScorerState& second = AddPlayer("Bo Two", "eng_a3", 7);
-    PressColumnService::WeekEnd(room, 700, 60);
-    second.goals = 10;
-    PressColumnService::WeekEnd(room, 707, 60);
-    const auto& items = data.world.columns.items;
-    ASSERT_EQ(std::count_if(items.begin(), items.end(),
-                            [](const PressColumn& column) { return column.name == "Bo Two"; }),
-              1);
-    EXPECT_EQ(items[0].kind, static_cast<int>(Overtaken));
 }

@@ -9,6 +9,7 @@
 #include "Press/HeroPostTexts.h"
 #include "Press/SocialMetrics.h"
 #include "Press/SocialPolls.h"
+#include "Press/SocialService.h"
 
 using enum HeroPostKind;
 
@@ -52,9 +53,6 @@ TEST_F(HeroPostTest, AVoteOfTheFansHidesNothingThatHeDid) {
     EXPECT_EQ(social.pending.kind, Award) << "there is nothing else";
     Offer(Brace);
     EXPECT_EQ(social.pending.kind, Brace);
-    HeroPostService::Dismiss(data);
-    Offer(Trophy);
-    EXPECT_EQ(social.pending.kind, Trophy) << "something greater happened in the same week";
     HeroPostService::Dismiss(data);
     NextWeek();
     vote();
@@ -131,29 +129,49 @@ TEST_F(HeroPostTest, RoundNumbersAreCountedForEachClub) {
         NextWeek();
         social.pending = {};
         HeroPostService::FromClubMatch(data, match, false, "eng_a2");
+        StatLine& league = data.player.seasonBook.Of(StatScope::League);
+        ++league.matches;
+        ++league.goals;
         return social.pending.kind;
     };
+    const auto spend = [&](const char* club, int matches, int forCountry = 0) {
+        SeasonRecord& past = data.career.history.emplace_back();
+        past.clubId = club;
+        past.book.Of(StatScope::League) = {.matches = matches, .goals = 10};
+        past.book.Of(StatScope::National) = {.matches = forCountry, .goals = 5};
+    };
+    spend("eng_a1", 58, 9);
+    spend("eng_a3", 30);
+    spend("eng_a1", 38);
+    HeroPostService::OnJoinClub(data, "eng_a3");
+    EXPECT_EQ(play("eng_a3"), HeroPostKind::None);
     HeroPostService::OnJoinClub(data, "eng_a1");
-    social.tallyApps = 98;
-    EXPECT_EQ(play("eng_a3"), HeroPostKind::None) << "on loan";
-    EXPECT_EQ(play("eng_a1"), HeroPostKind::None);
-    EXPECT_EQ(play("eng_a1"), ClubApps);
+    for (int match = 97; match < 100; ++match)
+        EXPECT_EQ(play("eng_a1"), HeroPostKind::None) << match;
+    EXPECT_EQ(play("eng_a1"), ClubApps) << "all three spells together";
     EXPECT_EQ(social.pending.a, 100);
-    social.firstGoalDue = true;  // on loan he never scored
-    EXPECT_EQ(play("eng_a1"), HeroPostKind::None) << "and his first goal here is long ago";
     HeroPostService::OnLeftClub(data, "eng_a1");
     ASSERT_EQ(social.queued.size(), 1u);
-    EXPECT_EQ(social.queued[0].a, 101);
-    EXPECT_EQ(social.queued[0].b, 3);
+    EXPECT_EQ(social.queued[0].a, 100);
+    EXPECT_EQ(social.queued[0].b, 24);
+    HeroPostService::OnLeftClub(data, "eng_a2");
+    EXPECT_EQ(social.queued.size(), 1u) << "he never played there";
+}
 
-    SeasonRecord past;
+TEST_F(HeroPostTest, AnOlderSaveGoesOnCounting) {
+    SeasonRecord& past = data.career.history.emplace_back();
     past.clubId = "eng_a1";
-    past.matches = 38;
-    data.career.history.push_back(past);
-    HeroPostService::OnJoinClub(data, "eng_a1");
+    past.book.Of(StatScope::League) = {.matches = 38, .goals = 12};
+    social.seeded = true;
+    social.tallyClub = "eng_a1";
+    social.tallyApps = 20;  // since he came in winter
+    social.tallyGoals = 7;
+    SocialService::EnsureSeeded(room);
+    SocialService::EnsureSeeded(room);
     HeroPostService::OnLeftClub(data, "eng_a1");
-    ASSERT_EQ(social.queued.size(), 2u);
-    EXPECT_EQ(social.queued[1].a, 0) << "nobody knows how many there were the first time";
+    ASSERT_EQ(social.queued.size(), 1u);
+    EXPECT_EQ(social.queued[0].a, 20);
+    EXPECT_EQ(social.queued[0].b, 7);
 }
 
 TEST_F(HeroPostTest, ACupIsOfferedOnce) {

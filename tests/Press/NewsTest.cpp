@@ -94,40 +94,6 @@ TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
     EXPECT_EQ(tone(9), PressTone::None);
 }
 
-TEST_F(NewsTest, NobodyIsBlamedForAShortOrPainfulMatch) {
-    PlayerPostFacts match;
-    match.opponentId = "eng_a2";
-    match.rating = 5.2f;
-    match.outcome = -1;
-    match.derby = true;
-    const auto blamed = [&] {
-        const bool byPapers = HeroPress::MatchNews(room, match).has_value();
-        EXPECT_EQ(SocialStorms::ReasonOf(match).has_value(), byPapers);
-        return byPapers;
-    };
-    match.minutes = 90;
-    EXPECT_TRUE(blamed());
-    match.minutes = 19;
-    EXPECT_FALSE(blamed());
-    match.exit = static_cast<int>(MatchExit::Injured);
-    EXPECT_FALSE(blamed());
-    match.rating = 8;
-    EXPECT_TRUE(HeroPress::MatchNews(room, match)) << "praise is always welcome";
-}
-
-TEST_F(NewsTest, AnOldRoundIsNoNews) {
-    Play("eng_a1", 5, 0);
-    const auto told = [&](int matchWeek) {
-        GoToWeek(matchWeek);
-        const auto texts = Texts(NewsService::Build(room, ""));
-        return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
-            return text.find("5:0") != std::string::npos;
-        });
-    };
-    EXPECT_TRUE(told(2));
-    EXPECT_FALSE(told(4)) << "the next round waits for spring";
-}
-
 TEST_F(NewsTest, ARoundIsNoNewsWhileNationsPlay) {
     const int international = GameCalendar::FifaWeeks(data.career.season)[0];
     const int before = GameCalendar::MatchWeekOf(data.career.season, international - 1);
@@ -137,27 +103,6 @@ TEST_F(NewsTest, ARoundIsNoNewsWhileNationsPlay) {
     };
     EXPECT_TRUE(freshIn(international)) << "the week after it";
     EXPECT_FALSE(freshIn(international + 1));
-}
-
-TEST_F(NewsTest, WhomHeFollowsPostsOnlyWhatIsNew) {
-    social.subscriptions = {"outlet:eng", "club:eng_a1"};
-    GoToWeek(1);
-    const auto posts = [&] { return Texts(NewsService::Subscribed(room, {})); };
-    const auto leads = [&] {
-        const auto texts = posts();
-        return std::any_of(texts.begin(), texts.end(), [](const std::string& text) {
-            return text.find("лидирует") != std::string::npos;
-        });
-    };
-    Play("eng_a1", 5, 0);
-    EXPECT_TRUE(leads());
-    Play("eng_a1", 3, 0);
-    EXPECT_TRUE(leads()) << "three points more";
-    Play("eng_a1", 1, 1);
-    EXPECT_FALSE(leads()) << "as far ahead as before";
-    EXPECT_FALSE(posts().empty());
-    GoToWeek(12);
-    EXPECT_TRUE(posts().empty()) << "nobody has played for weeks";
 }
 
 TEST_F(NewsTest, HisCountrysMatchIsToldInItsWeekAndTheNext) {
@@ -181,61 +126,27 @@ TEST_F(NewsTest, HisCountrysMatchIsToldInItsWeekAndTheNext) {
     EXPECT_FALSE(told(international + 2));
 }
 
-TEST_F(NewsTest, ACupTieIsTalkedOfWhenItWasDrawnAndWhenItComes) {
-    CupState& cup = data.world.cups.emplace_back();
-    cup.cupId = "cup_eng";
-    cup.countryId = "eng";
-    cup.season = 2;
-    cup.started = true;
-    cup.clubIds = {"eng_a1", "eng_a2", "eng_a3", "eng_a4"};
-    cup.calendarWeeks = {5, 20};
-    cup.ties.push_back({.homeId = "eng_a1", .awayId = "eng_a3"});
-    std::string weeks;
-    cup.round = 1;
-    cup.lastStepWeek = 5;
-    cup.history.push_back(
-        {.homeId = "eng_a1", .awayId = "eng_a2", .homeGoals = 2, .awayGoals = 1, .played = true});
-    for (int week = 5; week <= 20; ++week) {
-        GoToWeek(week);
-        bool next = false, last = false;
-        for (const std::string& text : Texts(NewsService::Build(room, ""))) {
-            next |= text.starts_with("Кубок:");
-            last |= text.find("прошёл дальше") != std::string::npos;
-        }
-        if (next || last) weeks += std::to_string(week) + (next ? "n" : "") + (last ? "l " : " ");
-    }
-    EXPECT_EQ(weeks, "5nl 6nl 19n 20n ");
-}
-
-TEST_F(NewsTest, ASummersChangesAreNoNewsAllSummer) {
+TEST_F(NewsTest, ASummersChangesAreToldUntilTheSeasonHasBegun) {
     const std::string& club = data.career.clubId;
-    data.world.financeChanges.push_back(
-        {.clubId = club, .level = ClubFinanceLevel::Rich, .sinceSeason = data.career.season});
-    const int summer = NationalCampaigns::SummerWeeks(data.career.season);
-    const auto told = [&](int weeksLeft) {
+    data.world.financeChanges = {
+        {.clubId = club, .level = ClubFinanceLevel::Rich, .sinceSeason = data.career.season},
+        {.clubId = "eng_b1",
+         .level = ClubFinanceLevel::Normal,
+         .sinceSeason = data.career.season,
+         .reason = ClubFinanceReason::HeroSale}};
+    const auto told = [&](int weeksLeft, int week) {
         data.career.offseasonWeeksLeft = weeksLeft;
-        return Contains(Texts(NewsService::Build(room, "")),
-                        "«Club " + club + "» при деньгах — бюджет вырос.");
+        data.career.week = week;
+        const auto texts = Texts(NewsService::Build(room, ""));
+        const bool own = Contains(texts, "«Club " + club + "» при деньгах — бюджет вырос.");
+        EXPECT_EQ(own, Contains(texts, "Продажа Ada Moss выручила «Club eng_b1»: финансы клуба "
+                                       "поправились."));
+        return own;
     };
-    EXPECT_TRUE(told(summer));
-    EXPECT_TRUE(told(summer - 2));
-    EXPECT_FALSE(told(summer - 3));
-    EXPECT_FALSE(told(0));
-}
-
-TEST_F(NewsTest, HisSaleIsNewsInTheWeeksAfterIt) {
-    data.world.financeChanges.push_back({.clubId = "eng_a2",
-                                         .level = ClubFinanceLevel::Normal,
-                                         .sinceSeason = data.career.season,
-                                         .reason = ClubFinanceReason::HeroSale});
-    data.career.offseasonWeeksLeft = 1;
-    const auto told = [&](int daysAgo) {
-        data.career.clubArrivalDay = GameCalendar::TodayOf(&data.career) - daysAgo;
-        return Contains(Texts(NewsService::Build(room, "")),
-                        "Продажа Ada Moss выручила «Club eng_a2»: финансы клуба поправились.");
-    };
-    EXPECT_TRUE(told(5));
-    EXPECT_FALSE(told(20));
+    EXPECT_TRUE(told(9, 1));
+    EXPECT_TRUE(told(1, 1));
+    EXPECT_TRUE(told(0, 6));
+    EXPECT_FALSE(told(0, 7));
 }
 
 TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
@@ -250,7 +161,7 @@ TEST_F(NewsTest, TheTeamOfTheWeekComesOutAfterTheRound) {
     EXPECT_FALSE(HeroPress::TeamOfWeekNews(room));
 }
 
-TEST_F(NewsTest, ThePunditDoesNotSayTheSameAgainTooSoon) {
+TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.player.recentRatings = {7.8f, 7.8f, 7.8f, 7.8f};
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
     HeroPress::WeeklyExpert(room);
@@ -258,19 +169,13 @@ TEST_F(NewsTest, ThePunditDoesNotSayTheSameAgainTooSoon) {
     data.national.calledUp = true;
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "the list came out later that week";
     data.national.calledUp = false;
-    data.career.weeksLived += 14;
-    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he has asked for the call this season";
+    data.career.weeksLived += 2;
+    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::NationalCall);
-    data.world.heroPress = {};
     data.national.retiredFromNational = true;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he doesn't play for it any more";
     data.player.recentRatings.assign(4, 6.0f);
-    HeroPress::WeeklyExpert(room);
-    EXPECT_TRUE(HeroPress::ExpertNews(room));
-    data.career.weeksLived += 14;
-    EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
-    ++data.career.weeksLived;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::Slump);
     data.player.injuryWeeksLeft = 3;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None) << "he can't play better in bed";
@@ -283,7 +188,7 @@ TEST_F(NewsTest, ThePunditFindsNewWordsForALongSlump) {
         HeroPress::WeeklyExpert(room);
         said.insert(HeroPress::ExpertNews(room)->text);
         EXPECT_EQ(said.size(), take);
-        data.career.weeksLived += 15;
+        data.career.weeksLived += 3;
     }
 }
 
@@ -324,6 +229,25 @@ TEST_F(NewsTest, OldClubsAreFollowed) {
     EXPECT_EQ(HeroPast::FateNews(room).size(), 1u);
     data.career.weeksLived += 3;
     EXPECT_TRUE(HeroPast::FateNews(room).empty());
+}
+
+TEST_F(NewsTest, NoTwoPostsHaveTheSameLuck) {
+    Play("eng_a1", 5, 0);
+    Play("eng_a2", 1, 0);
+    NewsItem deal;
+    deal.author = "outlet:eng";
+    deal.playerName = "Bo Lind";
+    NewsList news = {deal, deal};
+    for (const NewsItem& item : NewsService::Build(room, "eng_a2"))
+        news.push_back(item);
+    social.subscriptions = {"outlet:eng", "club:eng_a3"};
+    const PlayerPostFacts match{.day = 500, .minutes = 90, .rating = 9};
+    data.career.rival.name = "Rex Ball";
+    std::set<uint32_t> seeds;
+    const SocialFeedView feed = SocialFeedBuilder::Build(room, std::move(news), &match);
+    EXPECT_GT(feed.forYou.size(), 4u);
+    for (const NewsItem& item : feed.forYou)
+        EXPECT_TRUE(seeds.insert(item.seed).second) << item.author << ": " << item.text;
 }
 
 TEST_F(NewsTest, ARivalIsAnsweredOnce) {

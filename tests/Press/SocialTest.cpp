@@ -191,9 +191,10 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     match.minutes = 90;
     match.rating = 9.5f;
     match.goals = 3;
+    SocialPolls::AfterMatch(data, {.day = 490, .watched = true});
     SocialPolls::AfterMatch(data, match);
     SocialPolls::AfterMatch(data, match);
-    ASSERT_EQ(social.polls.size(), 1u) << "one a match";
+    ASSERT_EQ(social.polls.size(), 1u) << "one a match that he played";
     SocialPolls::Vote(social, 0, 3);
     EXPECT_EQ(social.polls[0].vote, -1);
     SocialPolls::Resolve(data);

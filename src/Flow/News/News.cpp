@@ -65,6 +65,7 @@ void HearFromBench(Career& career, Date day) {
     PlayerPostFacts& facts = career.data.world.heroPress.lastMatch;
     facts = {};
     facts.day = career.state.lastMatchDay = GameCalendar::ToDay(day);
+    facts.watched = true;
     facts.opponentId = side.opponentId;
     facts.teamScore = side.scored;
     facts.opponentScore = side.conceded;
@@ -172,7 +173,7 @@ private:
         if (state.friendlyWeek == career.state.weeksLived)
             Add(items,
                 HeroPress::FriendlyNews(room, state.friendlyRating, state.friendlyOpponentId));
-        if (next.exists && next.thisWeek && !next.National() &&
+        if (next.exists && !next.National() &&
             next.kind != NextMatch::Kind::Friendly)
             Add(items, HeroPress::PreviewNews(
                            room, {next.opponentId,

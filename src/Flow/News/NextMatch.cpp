@@ -170,7 +170,6 @@ NextMatch LeagueCard(Career& career, const LeagueState& division, const Fixture&
     card.when = L::F("ТУР {0} · {1}", fixture.round + 1,
                      L::ToUpperGame(DateOfFixture(career, division, fixture, card.opponentId)));
     card.aside = SeasonStakes::Title(StakesFor(career, card.opponentId));
-    card.thisWeek = IsThisWeek(career, division, fixture);
     return card;
 }
 
@@ -189,7 +188,6 @@ std::optional<NextMatch> ComingCard(Career& career, const LeagueState* division)
         card.opponentId = next->opponentId;
         card.playerIsHome = next->home;
         card.when = Headline({next->roundName, SeasonDate::Of(next->date).ToString()});
-        card.thisWeek = false;
         return card;
     }
     if (!division) return {};

@@ -28,7 +28,6 @@ struct NextMatch {
     std::string aside;  // what is special about it; often empty
     std::string opponentId;
     bool playerIsHome = false;
-    bool thisWeek = true;  // before a winter break it may be a month away
 
     // For his country. Ids are those of countries, places those in its group.
     std::string ownId, ownPlace, opponentPlace;

@@ -212,7 +212,7 @@ void PostAboutSigning(Career& career, bool moves, bool loan) {
     }
     SocialService::OnMove(NewsroomOf(career), club);
     HeroPostService::Offer(career.data, {.kind = loan ? Loan : Transfer, .refId = club});
-    if (!loan) HeroPostService::OnJoinClub(career.data, club);
+    HeroPostService::OnJoinClub(career.data, club);
 }
 
 }  // namespace GameFlow
