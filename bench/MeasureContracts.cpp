@@ -1,4 +1,5 @@
-// What contracts expect of the hero beside what comes of them, and how often each bonus is earned.
+// What contracts expect of the hero beside what comes of them, how often each bonus is earned, and
+// what clubs grant him in talks.
 #include <fmt/format.h>
 
 #include <map>
@@ -10,6 +11,7 @@
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/RoleBonusProbe.h"
 #include "GameContent.h"
+#include "TalksWatch.h"
 
 namespace {
 
@@ -54,8 +56,8 @@ void PrintFacts(const std::map<std::string, Sum>& facts) {
         "\nexpected and real, a season\n{:<14}{:>9}{:>16}{:>14}{:>14}{:>14}{:>14}{:>14}{:>16}\n",
         "", "contracts", "matches", "goals", "assists", "caps", "trophies", "awards", "starts %");
     for (const auto& [whose, sum] : facts) {
-        const auto pair = [&](double expected, double real) {
-            return fmt::format("{:.1f} {:.1f}", expected / sum.seasons, real / sum.seasons);
+        const auto pair = [seasons = sum.seasons](double expected, double real) {
+            return fmt::format("{:.1f} {:.1f}", expected / seasons, real / seasons);
         };
         fmt::print("{:<14}{:>9.0f}{:>16}{:>14}{:>14}{:>14}{:>14}{:>14}{:>16}\n", whose,
                    sum.contracts, pair(sum.expMatches, sum.matches), pair(sum.expGoals, sum.goals),
@@ -93,6 +95,22 @@ void PrintBonuses() {
     }
 }
 
+// Lives as others do, and has every offer looked at before he answers.
+class Watched : public CareerPlayer {
+public:
+    Watched(const Content& content, const Start& start, TalksWatch& talks)
+        : CareerPlayer(content, *FindWay("sensible"), start), talks(talks) {}
+
+protected:
+    void Answer(Due due) override {
+        if (due == Due::Offers) talks.Look(Open());
+        CareerPlayer::Answer(due);
+    }
+
+private:
+    TalksWatch& talks;
+};
+
 }  // namespace
 
 int main(int count, char** values) {
@@ -101,9 +119,10 @@ int main(int count, char** values) {
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
     ContractFactProbe::On = RoleBonusProbe::On = true;
     std::map<std::string, Sum> facts;
+    TalksWatch talks;
     for (int seed = 1; seed <= careers; ++seed) {
         const CareerPlayer::Start start = AnyStart(*content, seed, 9);
-        CareerPlayer(*content, *FindWay("sensible"), start).LiveSeasons(seasons);
+        Watched(*content, start, talks).LiveSeasons(seasons);
         ContractFactProbe::Close();
         for (const ContractFactProbe::Record& record : ContractFactProbe::Closed)
             for (const std::string& group :
@@ -114,4 +133,5 @@ int main(int count, char** values) {
     }
     PrintFacts(facts);
     PrintBonuses();
+    talks.Print();
 }
