@@ -134,31 +134,22 @@ static const MissedChance& NextMiss(MatchEngine& match, bool own) {
 
 std::string PickName(MatchEngine& match, const std::vector<MatchScorer>& pool, bool assist,
                      std::string_view exclude) {
-    // Beside the weights of all: a goal without an assist, or one of somebody who rarely scores.
-    constexpr float kNoAssist = 0.22f, kRareScorer = 0.1f;
+    constexpr float kUnnamedShare = 0.22f;  // of the weights of all who are named
     const std::string_view waiting =
         &pool == &match.setup.teamScorers ? match.OffPitchName() : std::string_view();
     const auto weight = [&](const MatchScorer& player) {
         if (!waiting.empty() && player.name == waiting) return 0;
         return assist ? player.assistShare : player.share;
     };
-    int total = 0, players = 0;
-    for (const MatchScorer& player : pool) {
+    int total = 0;
+    for (const MatchScorer& player : pool)
         total += weight(player);
-        players += weight(player) > 0;
-    }
     if (total < 1) return {};
 
-    const float beside = static_cast<float>(total) * (assist ? kNoAssist : kRareScorer);
-    const int others = std::max(1, RoundToInt(beside));
+    const int unnamed = std::max(1, RoundToInt(static_cast<float>(total) * kUnnamedShare));
     Random& names = match.setup.independentScorerRandom ? match.scorerRng : match.rng;
-    const MatchScorer* drawn = names.ByWeight(pool, weight, total + others);
-    if (drawn) return drawn->name == exclude ? std::string() : drawn->name;
-    if (assist) return {};
-    std::vector<const MatchScorer*> rare;
-    for (const MatchScorer& player : pool)
-        if (weight(player) > 0 && weight(player) * players <= total) rare.push_back(&player);
-    return match.scorerRng.OneOf(rare)->name;
+    const MatchScorer* drawn = names.ByWeight(pool, weight, total + unnamed);
+    return drawn && drawn->name != exclude ? drawn->name : std::string();
 }
 
 void ScoreGoal(MatchEngine& match, bool own, int minute, GoalCredit credit) {
@@ -188,7 +179,7 @@ static std::string GoalLine(const MatchEngine& match, const GoalCredit& goal, bo
     if (assist.empty())
         return own ? L::F("{0} забивает.", scorer)
                    : L::F("{0} забивает за «{1}».", scorer, match.Opponent());
-    if (own || match.ScoreDiff() != -1) return L::F("{0} забивает с передачи {1}.", scorer, assist);
+    if (own || match.ScoreDiff() >= 0) return L::F("{0} забивает с передачи {1}.", scorer, assist);
     return L::F("{0} забивает с передачи {1} — «{2}» впереди.", scorer, assist, match.Opponent());
 }
 
@@ -251,18 +242,16 @@ static void MissChance(MatchEngine& match, bool own) {
                       own ? match.config.momentumChance : -match.config.momentumChance);
 }
 
-// An attack that the hero's defending has made impossible. It is told while everybody remembers
-// what he did; later nobody misses it.
+// An attack that the hero's defending has made impossible, even when he has left since.
 static void StoppedChance(MatchEngine& match) {
-    constexpr int kRemembered = 4;
     --match.suppressedOpponentChances;
-    if (match.Minute - match.defendedMinute <= kRemembered)
+    if (match.OnPitch())
         match.Say(MatchEventType::Chance, match.Minute, MatchChance{},
                   "Соперник разгонял атаку, но ты вовремя закрыл зону.");
 }
 
 static void ResolveBackgroundChance(MatchEngine& match, bool own) {
-    if (!own && match.OnPitch() && match.suppressedOpponentChances > 0) return StoppedChance(match);
+    if (!own && match.suppressedOpponentChances > 0) return StoppedChance(match);
     if (!match.rng.Happens(GoalChance(match, own))) return MissChance(match, own);
 
     const std::vector<MatchScorer>& pool =

@@ -64,9 +64,8 @@ static void RateContext(MatchEngine& match, const Attempt& attempt) {
         ++match.suppressedOpponentChances;
 }
 
-static void StopAnAttack(MatchEngine& match, int minute) {
+static void StopAnAttack(MatchEngine& match) {
     ++match.suppressedOpponentChances;
-    match.defendedMinute = minute;
     match.AddRating("Сорванные атаки соперника", match.config.ratingSuppressBonus);
 }
 
@@ -77,14 +76,13 @@ static void RateAttempt(MatchEngine& match, const Attempt& attempt) {
                         MatchFormula::FailRating(action, attempt.option.chance, match.config));
         return RateContext(match, attempt);
     }
-    match.AddRating(attempt.continues ? "Мяч остался у тебя" : "Удавшиеся моменты",
-                    action.ratingOnSuccess);
+    match.AddRating("Удавшиеся моменты", action.ratingOnSuccess);
     RateContext(match, attempt);
     if (action.category == MomentCategory::Defense &&
         match.rng.Happens(match.config.defenseSuppressChance))
-        StopAnAttack(match, attempt.Minute());
+        StopAnAttack(match);
     if (attempt.perks.extraSuppress > 0 && match.rng.Happens(attempt.perks.extraSuppress))
-        StopAnAttack(match, attempt.Minute());
+        StopAnAttack(match);
 }
 
 static bool TellTheSame(const MomentTypeDef& action, const std::string& one,
@@ -352,15 +350,11 @@ std::optional<PendingMoment> CounterPressMoment(MatchEngine& match, int minute) 
     });
     if (perk == actions.end()) return std::nullopt;
     PendingMoment moment;
-    if (const SituationDef* scene = SceneOffering(match, perk->momentIds, minute)) {
-        moment = SceneThrough(match, *scene, perk->name, minute);
-    } else {
-        moment.options = OptionsAmong(match, perk->momentIds, minute);
-        if (moment.options.empty()) return std::nullopt;
-        moment.minute = minute;
-        moment.category = moment.options[0].moment->category;
-        moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
-    }
+    moment.options = OptionsAmong(match, perk->momentIds, minute);
+    if (moment.options.empty()) return std::nullopt;
+    moment.minute = minute;
+    moment.category = moment.options[0].moment->category;
+    moment.situation = match.Line("{0}: мяч потерян — верни его сразу.", perk->name);
     for (MomentOption& option : moment.options)
         SetChance(match, option, option.chance * match.config.perkCounterPressChanceScale);
     return moment;
@@ -373,8 +367,6 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
         static_cast<size_t>(optionIndex) >= CurrentMoment->options.size())
         return std::nullopt;
     if (CurrentMoment->penalty) return MatchPlay::ChoosePenalty(*this, optionIndex);
-    const MomentOption& option = CurrentMoment->options[static_cast<size_t>(optionIndex)];
-    if (option.moment->id == PenaltyTaker::ActionId) return MatchPlay::StepUp(*this);
 
     const PendingMoment asked = *std::move(CurrentMoment);
     MatchPlay::Attempt attempt =
@@ -393,11 +385,6 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment) return std::nullopt;
     if (CurrentMoment->penalty)
         return Choose(rng.Next(static_cast<int>(CurrentMoment->options.size())));
-    const std::vector<MomentOption>& options = CurrentMoment->options;
-    const bool atTheSpot = std::any_of(options.begin(), options.end(), [](const auto& option) {
-        return option.moment && option.moment->id == PenaltyTaker::ActionId;
-    });
-    if (atTheSpot) return MatchPlay::StepUp(*this);  // nobody takes that ball from him
     const int minute = CurrentMoment->minute;
     const bool chainStep = CurrentMoment->isChainStep, defends = MatchPlay::Defends(*CurrentMoment);
     if (!chainStep) ++Decisions;

@@ -126,9 +126,7 @@ void CheckCoachSubstitution(MatchEngine& match, int minute) {
     const PositionDef* position = match.setup.position;
     const float expected =
         match.config.subOffRatingThreshold - (position ? position->outputRatingShift : 0);
-    // Nobody blames the man whose goal keeps his team from losing.
-    const bool playsWell =
-        match.CurrentRating() >= expected || (match.HeroScored() && match.ScoreDiff() >= 0);
+    const bool playsWell = match.CurrentRating() >= expected;
     if (playsWell && match.CurrentEnergy() >= match.config.subOffEnergyThreshold) return;
     if (!match.rng.Happens(match.config.subOffChance)) return;
     match.subbedForFatigue = playsWell;

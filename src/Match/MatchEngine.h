@@ -138,7 +138,6 @@ struct MatchEngine {
     size_t slotIndex = 0;        // the next one to play
     bool entered = false, halfTimeDone = false, extraTime = false, extraHalfDone = false;
     int suppressedOpponentChances = 0;  // attacks that the hero's defending will stop
-    int defendedMinute = -90;           // when he last did
     float intensityDrain = 0, momentEnergyCosts = 0, energyRegained = 0, energyAt90 = 0;
     int lastIntensityMinute = 0;  // the drain is counted up to here
     int nextSubOffCheck = 0;
@@ -166,7 +165,6 @@ struct MatchEngine {
     bool Entered() const { return setup.enterMinute < 1 || Minute >= setup.enterMinute; }
     bool OnPitch() const;
     bool SentOff() const { return sendOff != CardKind::None; }
-    bool HeroScored() const { return PlayerGoals + PlayerAssists > 0; }
     int ExitMinute() const { return leftMinute > 0 ? leftMinute : EndMinute(); }
     float PlayedFraction() const;
     float CurrentRating() const;

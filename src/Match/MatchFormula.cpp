@@ -198,24 +198,23 @@ float EnergyPenalty(float energy01, const BalanceConfig& config, float floorLift
     return 1 - EnergyMultiplier(energy01, config, floorLift);
 }
 
-// The first name whose quarter of the full level is reached.
-std::string MoraleStateName(float morale01, const BalanceConfig& config) {
+// How many quarters of the full level are missing, a started one included.
+static size_t StepOf(float value, float full) {
     constexpr float kSteps[] = {1, 0.75f, 0.5f, 0.25f};
+    size_t step = 0;
+    while (step < std::size(kSteps) && value < kSteps[step] * full)
+        ++step;
+    return step;
+}
+
+std::string MoraleStateName(float morale01, const BalanceConfig& config) {
     static constexpr const char* kNames[] = {"в настроении", "в порядке", "не в духе", "подавлен",
                                              "руки опустились"};
-    for (size_t i = 0; i < std::size(kSteps); ++i)
-        if (morale01 >= kSteps[i] * FullMorale(config)) return std::string(L::T(kNames[i]));
-    return std::string(L::T(kNames[4]));
+    return std::string(L::T(kNames[StepOf(morale01, FullMorale(config))]));
 }
 
 Tiredness TirednessOf(float energy01, const BalanceConfig& config) {
-    constexpr float kTired = 0.1f, kHeavyLegs = 0.2f;  // of his chances are lost
-    constexpr float kSpent = 0.25f;                    // of the full level is left
-    const float full = FullEnergy(config), lost = EnergyPenalty(energy01, config);
-    if (energy01 < kSpent * full) return Tiredness::Spent;
-    if (lost >= kHeavyLegs) return Tiredness::HeavyLegs;
-    if (lost >= kTired) return Tiredness::Tired;
-    return energy01 < full ? Tiredness::Fine : Tiredness::Fresh;
+    return static_cast<Tiredness>(StepOf(energy01, FullEnergy(config)));
 }
 
 std::string EnergyStateName(float energy01, const BalanceConfig& config) {
@@ -231,7 +230,7 @@ std::string MoraleNote(float morale01, const BalanceConfig& config) {
         L::F("Настрой {0:P0} · {1}", morale01, MoraleStateName(morale01, config));
     const float penalty = MoralePenalty(morale01, config);
     if (penalty < kNoticeable) return L::F("{0} — на игре не сказывается.", head);
-    return L::F("Настрой {0:P0} — шансы в моментах ниже на {1:P0}.", morale01, penalty);
+    return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
 }
 
 std::string EnergyNote(float energy01, const BalanceConfig& config) {
@@ -239,7 +238,7 @@ std::string EnergyNote(float energy01, const BalanceConfig& config) {
         L::F("Энергия {0:P0} · {1}", energy01, EnergyStateName(energy01, config));
     const float penalty = EnergyPenalty(energy01, config);
     if (penalty < kNoticeable) return L::F("{0} — играешь в полную силу.", head);
-    return L::F("Энергия {0:P0} — шансы в моментах ниже на {1:P0}.", energy01, penalty);
+    return L::F("{0} — шансы в моментах ниже на {1:P0}.", head, penalty);
 }
 
 float Payoff(const MomentTypeDef& moment, const BalanceConfig& config, const PositionDef* position,

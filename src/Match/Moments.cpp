@@ -7,7 +7,6 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/FootRules.h"
-#include "Match/Penalties.h"
 #include "Match/Scenes.h"
 #include "Match/Timeline.h"
 #include "Platform/Lists.h"
@@ -53,7 +52,6 @@ void SetChance(const MatchEngine& match, MomentOption& option, float chance) {
 
 static float ChanceOf(const MatchEngine& match, const MomentTypeDef& action, int minute) {
     const MatchSetup& setup = match.setup;
-    if (action.id == PenaltyTaker::ActionId) return PenaltyChance(match);
     return MatchFormula::SuccessChance(
         action, setup.position, setup.AttributeValues(), match.CurrentEnergy(), setup.morale01,
         setup.opponentStrength, match.config, ModsFor(match, action, minute));
@@ -64,10 +62,8 @@ MomentOption MakeOption(const MatchEngine& match, const MomentTypeDef& action, i
     option.moment = &action;
     SetChance(match, option, ChanceOf(match, action, minute));
     if (!match.silent)
-        option.skill = action.id == PenaltyTaker::ActionId
-                           ? PenaltySkills(match)
-                           : MatchFormula::SkillHint(action, match.setup.position,
-                                                     match.setup.AttributeValues());
+        option.skill =
+            MatchFormula::SkillHint(action, match.setup.position, match.setup.AttributeValues());
     return option;
 }
 
@@ -134,37 +130,6 @@ static MomentCategory RollCategory(MatchEngine& match, int minute) {
     return drawn ? drawn->first : MomentCategory::Attack;
 }
 
-// What a task counts.
-static std::optional<MomentCategory> CategoryOf(MatchTaskKind kind) {
-    switch (kind) {
-        case MatchTaskKind::AttackWon:
-        case MatchTaskKind::Goals:
-        case MatchTaskKind::GoalInvolvement:
-            return MomentCategory::Attack;
-        case MatchTaskKind::PlaymakingWon:
-        case MatchTaskKind::Assists:
-            return MomentCategory::Playmaking;
-        case MatchTaskKind::DefenseWon:
-            return MomentCategory::Defense;
-        default:
-            return std::nullopt;
-    }
-}
-
-// Whatever the coach has asked for can be done: when no more decisions are left than are missing,
-// they are of that kind.
-static std::optional<MomentCategory> MissingForTask(const MatchEngine& match) {
-    if (!match.setup.tasks) return std::nullopt;
-    const MatchTaskSnapshot now = match.TaskSnapshot();
-    const auto left = static_cast<float>(DecisionCount(match) - match.Decisions);
-    for (const MatchTask* task : match.setup.tasks->Active()) {
-        const std::optional<MomentCategory> category = CategoryOf(task->kind);
-        if (!category || task->state != MatchTaskState::Open) continue;
-        if (task->bar - MatchTaskSet::Value(task->kind, now) >= left) return category;
-    }
-    return std::nullopt;
-}
-
 // Actions of the category; when they leave no choice, others make it up.
 static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCategory category) {
     std::vector<const MomentTypeDef*> fitting, others;
@@ -184,8 +149,7 @@ static std::vector<const MomentTypeDef*> ActionsFor(MatchEngine& match, MomentCa
 PendingMoment GeneratePendingMoment(MatchEngine& match, int minute) {
     if (std::optional<PendingMoment> extra = ScopedExtraMoment(match, minute))
         return *std::move(extra);
-    const MomentCategory rolled = RollCategory(match, minute);
-    const MomentCategory category = MissingForTask(match).value_or(rolled);
+    const MomentCategory category = RollCategory(match, minute);
     if (const SituationDef* scene = PickSituation(match, category, minute))
         return BuildSituationMoment(match, *scene, minute);
     PendingMoment moment;

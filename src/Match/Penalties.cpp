@@ -35,7 +35,7 @@ static PenaltyInput InputNow(const MatchEngine& match) {
     return input;
 }
 
-std::string PenaltySkills(const MatchEngine& match) {
+static std::string PenaltySkills(const MatchEngine& match) {
     const PenaltyInput input = InputNow(match);
     return L::F("Пенальти {0} · Самообладание {1}", input.skill, input.composure);
 }
@@ -85,28 +85,6 @@ static void BeginPenalty(MatchEngine& match, int minute, bool inShootout) {
                       corner("По центру", PenCorner::Centre),
                       corner("В правый угол", PenCorner::Right)};
     match.Ask(std::move(moment));
-}
-
-float PenaltyChance(const MatchEngine& match) {
-    const PenaltyInput input = InputNow(match);
-    const PenaltyHistory habits = HabitsNow(match);
-    float best = 0;
-    for (const PenCorner corner : PenaltyService::Corners)
-        best = std::max(best, PenaltyService::ExpectedConversion(corner, input, habits));
-    return best;
-}
-
-MomentResult StepUp(MatchEngine& match) {
-    const PendingMoment asked = *std::move(match.CurrentMoment);
-    ++match.PenaltiesAwarded;
-    match.AddEvent(MatchEventType::PlayerAction, asked.minute, asked.situation);
-    BeginPenalty(match, asked.minute, false);
-    MomentResult result;
-    result.minute = asked.minute;
-    result.success = true;
-    result.text = match.CurrentMoment->situation;
-    result.headline = match.Line("ПЕНАЛЬТИ");
-    return result;
 }
 
 void AwardPenalty(MatchEngine& match, int minute, bool onHero) {

@@ -14,10 +14,6 @@ constexpr MatchChance FromTheSpot(bool own, ChanceEnd end, bool byHero = false) 
 // The team wins a penalty; onHero when he was the one fouled.
 void AwardPenalty(MatchEngine& match, int minute, bool onHero);
 void StartQueuedPenalty(MatchEngine& match, int minute);  // the hero's, when one waits for him
-// In a scene the hero can take a penalty that nobody has given him.
-float PenaltyChance(const MatchEngine& match);
-std::string PenaltySkills(const MatchEngine& match);  // what carries his kick
-MomentResult StepUp(MatchEngine& match);
 MomentResult ChoosePenalty(MatchEngine& match, int optionIndex);
 
 void RunPenalties(MatchEngine& match);  // the shoot-out, from the toss to the end of the match

@@ -63,7 +63,6 @@ bool Active(const PlayerState& player);
 }  // namespace PenaltyPerk
 
 namespace PenaltyTaker {
-constexpr std::string_view ActionId = "penalty_late";  // of scenes in which he can step up
 // Whether an action takes place in the opponent's box, where the hero can be fouled.
 bool IsBoxAttack(std::string_view momentId);
 int TopScorerSkill(float teamStrength);  // of a team's usual taker

@@ -96,13 +96,6 @@ static void RateCleanSheet(MatchEngine& match) {
     match.AddRating("Сухой матч", defends * match.config.ratingCleanSheetBonus * played);
 }
 
-// Whoever scores or sets up a goal for the winners has had no poor match, whatever else he lost.
-static void RateWinningGoals(MatchEngine& match) {
-    const float lacking = match.config.ratingStart - match.CurrentRating();
-    if (match.ScoreDiff() > 0 && match.HeroScored() && !match.SentOff() && lacking > 0)
-        match.AddRating("Помог победить", lacking);
-}
-
 static int TaskXp(const MatchEngine& match) {
     if (!match.setup.tasks) return 0;
     int sum = 0;
@@ -198,7 +191,6 @@ void FinishMatch(MatchEngine& match) {
     match.Phase = MatchPhase::Finished;
     match.Break = MatchBreak::None;
     RateCleanSheet(match);
-    RateWinningGoals(match);
     UpdateTasks(match, match.Minute);
     match.Result = MakeResult(match);
     TellResult(match);

@@ -48,8 +48,7 @@ std::vector<MomentCategory> ClassCategories(const PerkDef& perk) {
 }
 
 bool IsOfClass(const MomentTypeDef& moment, const std::vector<MomentCategory>& categories) {
-    const bool met = !moment.sceneOnly || moment.category == MomentCategory::Situational;
-    return met && Contains(categories, moment.category);
+    return !moment.sceneOnly && Contains(categories, moment.category);
 }
 
 static PerCategorySums SumsOf(const PerkDef& perk, PerkEffectKind kind) {

@@ -81,33 +81,12 @@ static const SituationDef* AnyOf(const MatchEngine& match, std::vector<const Sit
     return random.OneOf(scenes);
 }
 
-const SituationDef* SceneOffering(MatchEngine& match, const std::vector<std::string>& momentIds,
-                                  int minute) {
-    const auto isOffered = [&](const SituationOption& option) {
-        return Contains(momentIds, option.moment);
-    };
-    const auto fitting = ScenesWhere(match, [&](const SituationDef& scene) {
-        return scene.setPiece == SetPieceRole::None && FitsNow(match, scene, minute) &&
-               std::any_of(scene.options.begin(), scene.options.end(), isOffered);
-    });
-    return AnyOf(match, fitting, match.rng);
-}
-
-PendingMoment SceneThrough(MatchEngine& match, const SituationDef& scene, std::string_view perk,
-                           int minute) {
-    PendingMoment moment = BuildSituationMoment(match, scene, minute);
-    if (!match.silent) moment.situation = std::string(perk) + ". " + moment.situation;
-    return moment;
-}
-
 std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute) {
     if (match.setup.perks.Actions().empty()) return std::nullopt;
     if (match.scopedExtraAttempts >= ScopedExtraMoments(match)) return std::nullopt;
     const ScopedPerkEffect* perk = PerkOfAttempt(match, match.scopedExtraAttempts);
     if (!perk) return std::nullopt;
     ++match.scopedExtraAttempts;
-    if (const SituationDef* scene = SceneOffering(match, perk->momentIds, minute))
-        return SceneThrough(match, *scene, perk->name, minute);
     PendingMoment moment;
     moment.options = OptionsAmong(match, perk->momentIds, minute);
     if (moment.options.empty()) return std::nullopt;

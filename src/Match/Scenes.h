@@ -12,12 +12,6 @@ namespace MatchPlay {
 
 std::optional<PendingMoment> ScopedExtraMoment(MatchEngine& match, int minute);
 bool HasSituationalScene(const MatchEngine& match, int minute);
-// One that lets him do something of these; none when none fits.
-const SituationDef* SceneOffering(MatchEngine& match, const std::vector<std::string>& momentIds,
-                                  int minute);
-// The same scene, in the name of the perk that he owes it to.
-PendingMoment SceneThrough(MatchEngine& match, const SituationDef& scene, std::string_view perk,
-                           int minute);
 const SituationDef* PickSituation(MatchEngine& match, MomentCategory category, int minute);
 // What a scene alone says of its moment: the match adds words, options and chances.
 PendingMoment MomentOfScene(const SituationDef& scene, int minute);

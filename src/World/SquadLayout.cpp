@@ -23,13 +23,13 @@ const SquadLayout SquadLayout::Full(
         {28, 6, 10, +1, "attacking_mid", "AM"},
         {27, 7, 7, +1, "rw", "RW"},
         {26, 4, 4, 0, "cm", "CM"},
-        {25, 4, 2, -1, "defensive_mid", "DM"},
-        {24, 3, 3, -2, "lb", "LB"},
-        {23, 2, 1, -1, "cb", "CB"},
-        {22, 2, 1, -2, "cb", "CB"},
-        {21, 3, 3, -2, "rb", "RB"},
+        {25, 3, 2, -1, "defensive_mid", "DM"},
+        {24, 2, 3, -2, "lb", "LB"},
+        {23, 1, 1, -1, "cb", "CB"},
+        {22, 1, 1, -2, "cb", "CB"},
+        {21, 2, 3, -2, "rb", "RB"},
     },
-    4, 0, 10);
+    4, 5, 10);
 
 SquadLayout::SquadLayout(std::vector<SquadSlot> slots, int attackSlots, int unnamedShare,
                          int unnamedAssistShare)

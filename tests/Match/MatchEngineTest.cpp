@@ -185,28 +185,20 @@ TEST(MatchEngine, ASubstitutePlaysAfterHeComesOn) {
     }
 }
 
-// He is never in two places, and is praised for his defending only while it is fresh.
+// He is never in two places.
 TEST(MatchEngine, OneMinuteHoldsOneDecision) {
-    int praised = 0;
     for (int seed = 0; seed < 300; ++seed) {
         MatchSetup setup = MakeSetup(seed, "cb");
         setup.decisionMoments = 9;
         setup.knockout = true;
         MatchEngine match(setup);
-        std::set<int> minutes, defended;
+        std::set<int> minutes;
         for (; AdvanceToDecision(match); match.Choose(0)) {
             const PendingMoment& moment = *match.CurrentMoment;
             if (moment.penalty || moment.isChainStep) continue;
             EXPECT_TRUE(minutes.insert(moment.minute).second) << seed << " " << moment.minute;
-            if (moment.category == MomentCategory::Defense) defended.insert(moment.minute);
-        }
-        for (const MatchEvent& event : match.Events) {
-            if (!event.text.starts_with("Соперник разгонял атаку")) continue;
-            ++praised;
-            EXPECT_LE(event.minute - *--defended.upper_bound(event.minute), 4) << seed;
         }
     }
-    EXPECT_GT(praised, 20);
 }
 
 // However hard he works and whenever he comes on, he is neither forgotten nor asked twice at once.
@@ -261,13 +253,16 @@ TEST(MatchEngine, AHeroWhoAsksToComeOffIsReplaced) {
     while (AdvanceToDecision(match) && match.Minute <= 45)
         match.Choose(0);
     ASSERT_TRUE(match.CanAskSubstitution());
-    match.suppressedOpponentChances = 3;
+    match.suppressedOpponentChances = 2;
+    match.Events.clear();
     match.AskSubstitution();
     EXPECT_FALSE(match.CurrentMoment);
     EXPECT_TRUE(Tells(match, "На твоё место выходит Зуев."));
     EXPECT_FALSE(AdvanceToDecision(match));
     EXPECT_EQ(match.Result->exit, MatchExit::AskedOff);
-    EXPECT_EQ(match.suppressedOpponentChances, 3);  // he stops no attacks from the bench
+    // What he has stopped stays stopped, but nobody thanks a man on the bench.
+    EXPECT_LT(match.suppressedOpponentChances, 2);
+    EXPECT_FALSE(Tells(match, "ты вовремя закрыл зону"));
 }
 
 // Level ties go on as their cup wants.
@@ -322,34 +317,6 @@ TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
     EXPECT_GT(kicked, 0);
 }
 
-// A penalty that a scene offers is a real one: he picks his corner, and the keepers learn it.
-TEST(MatchEngine, SteppingUpIsARealPenalty) {
-    std::vector<MomentTypeDef> moments = TestContent().moments;
-    moments[0].id = PenaltyTaker::ActionId;
-    std::vector<SituationDef> scenes = {TestContent().scenes[0]};
-    for (SituationOption& option : scenes[0].options)
-        option.actions = {&moments[0], {}};
-    int taken = 0;
-    for (int seed = 0; seed < 50; ++seed) {
-        MatchSetup setup = MakeSetup(seed, "st");
-        setup.situationPool = scenes;
-        MatchEngine match(setup);
-        while (AdvanceToDecision(match) && !match.CurrentMoment->fromScene)
-            match.Choose(0);
-        if (!match.CurrentMoment) continue;
-        ++taken;
-        const int decisions = match.Decisions;
-        seed % 2 ? match.Timeout() : match.Choose(0);  // nobody takes that ball from him
-        ASSERT_TRUE(match.CurrentMoment && match.CurrentMoment->penalty);
-        match.Choose(2);
-        match.Choose(1);
-        EXPECT_EQ(match.Decisions, decisions + 1);
-        EXPECT_GE(match.PenaltyHistoryNow->right, 1);
-        EXPECT_TRUE(match.LastPenaltyOutcome);
-    }
-    EXPECT_GT(taken, 20);
-}
-
 TEST(MatchEngine, ASendingOffEndsTheHerosMatch) {
     int sentOff = 0, suspended = 0;
     for (int seed = 0; seed < 2000; ++seed) {
@@ -376,6 +343,7 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
             const int number = match.CurrentMoment->number;
             const bool chain = match.CurrentMoment->options[0].LeadsToNext();
             const int score = match.TeamScore, decisions = match.Decisions;
+            const int won = match.DecisionsWon;
             const float foot = match.CurrentMoment->footRoll;
             const std::optional<MomentResult> result = match.Choose(0);
             if (!chain || !result->success || !match.CurrentMoment) continue;
@@ -384,10 +352,7 @@ TEST(MatchEngine, AChainIsDecidedByItsLastStep) {
             EXPECT_EQ(match.CurrentMoment->number, number + 1);
             EXPECT_EQ(match.CurrentMoment->footRoll, foot);
             EXPECT_EQ(match.TeamScore, score);
-            const bool won = std::any_of(
-                match.ratingLog.begin(), match.ratingLog.end(),
-                [](const RatingEntry& entry) { return entry.label == "Удавшиеся моменты"; });
-            EXPECT_EQ(won, match.DecisionsWon > 0) << "nothing is won before its end";
+            EXPECT_EQ(match.DecisionsWon, won) << "nothing is won before its end";
             match.Choose(0);
             EXPECT_GE(match.Decisions, decisions + 1);
         }
@@ -437,22 +402,6 @@ TEST(MatchEngine, TheCoachTakesOffWhoPlaysBadlyOrIsSpent) {
     }
     EXPECT_GT(bad, 20);
     EXPECT_GT(spent, 20);
-}
-
-// However many balls he loses besides.
-TEST(MatchEngine, AGoalForTheWinnersIsNoPoorMatch) {
-    int lifted = 0;
-    for (int seed = 0; seed < 600; ++seed) {
-        MatchEngine match(MakeSetup(seed));
-        while (AdvanceToDecision(match))
-            match.HeroScored() ? (void)match.Timeout() : (void)match.Choose(0);
-        const MatchResult& result = *match.Result;
-        const bool won = result.outcome == MatchOutcome::Win;
-        if (!won || result.playerGoals + result.playerAssists == 0 || match.SentOff()) continue;
-        EXPECT_GE(result.rating, 5.99f) << seed;
-        lifted += std::abs(result.rating - 6) < 0.001f;
-    }
-    EXPECT_GT(lifted, 5);
 }
 
 // Whether the scene before the hero suits him, the minute and the score.

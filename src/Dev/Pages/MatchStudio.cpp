@@ -155,7 +155,7 @@ private:
                                                                          : SetPieceRole::Receiver;
             if (action.id.find("corner") != std::string::npos) moment.sceneId = "corner";
         }
-        if (action.id == "penalty_late") {
+        if (action.id == "penalty_late") {  // seen like one that is awarded to him
             moment.penalty = PenaltyState{};
             moment.options.resize(3);
             pitch->ShowDecision(moment, {});

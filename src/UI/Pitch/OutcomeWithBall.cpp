@@ -19,7 +19,8 @@ private:
     void Play() override {
         const MomentResult& result = answer.result;
         if (!answer.aim) return LoseBall();
-        if (scene.archetype == PitchArchetype::PenaltyKick) return FollowUp();
+        const bool atTheSpot = scene.archetype == PitchArchetype::PenaltyKick;
+        if (atTheSpot && ResolveArchetype(action) != PitchArchetype::PenaltyKick) return FollowUp();
         if (aim.kind == OptionAim::Run && !result.success && !result.penaltyWon &&
             carrier != hero && result.failKind != MomentFailKind::DefenderTackle)
             return NeverComes();

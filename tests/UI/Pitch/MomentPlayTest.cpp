@@ -120,7 +120,6 @@ TEST(MomentPlayTest, EveryAnswerIsPlayedAsItEnded) {
     for (const MomentTypeDef& action : Shipped().moments)
         for (const End& end : kEnds)
             for (const int minute : {12, 37, 71}) {
-                if (action.id == PenaltyTaker::ActionId) continue;  // the kick is asked for apart
                 const bool defends = action.category == MomentCategory::Defense;
                 if (end.goal && (defends || !action.isGoalAttempt)) continue;
                 if (end.success && !end.goal && action.isGoalAttempt && !defends) continue;
@@ -172,7 +171,6 @@ TEST(MomentPlayTest, TheBallIsInTheNetOnlyWhenItIsAGoal) {
         const std::vector<OptionAim> aims = AimsOf(moment, picture);
         for (size_t i = 0; i < aims.size(); ++i) {
             const MomentTypeDef& action = *moment.options[i].moment;
-            if (action.id == PenaltyTaker::ActionId) continue;  // the kick is asked for apart
             std::vector<MomentFailKind> ends = {MomentFailKind::None};
             if (action.isGoalAttempt && !moment.options[i].LeadsToNext())
                 ends.push_back(MomentFailKind::KeeperSave);
