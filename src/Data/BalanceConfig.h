@@ -463,12 +463,11 @@ struct BalanceConfig {
           awardChampionBonus = 8.0f, awardNationalCupBonus = 5.0f, awardContinentalCupBonus = 12.0f,
           awardPositionEqualizing = 0.8f, awardRatingPivot = 6.5f, awardRatingWeight = 30.0f,
           awardShortRacePriorMatches = 4.0f, awardShortRaceSeasonMatches = 34.0f,
-          awardShortRacePositionEqualizing = 0.5f, awardShortRaceRoleShare = 0;
+          awardShortRacePositionEqualizing = 0.5f;
     int awardMonthMinMatches = 2;
     float awardMonthMinMatchShare = 0.5f, awardNationalTeamBonus = 10.0f,
           awardWorldRatingPerStrength = 0.02f, awardWorldRatingPivotStrength = 60.0f,
-          awardWorldRatingPerPlace = 0.4f, awardWorldRatingPerRole = 0.35f,
-          awardWorldRatingPerOutput = 0;
+          awardWorldRatingPerPlace = 0.4f, awardWorldRatingPerRole = 0.35f;
     int youngPlayerMaxAge = 21;
     float youngPlayerMinRating = 7.0f;
     int youngPlayerMinContribution = 10, seasonMinMatches = 20;
@@ -714,16 +713,16 @@ struct BalanceConfig {
         fameAgeFadeMin, fameWeeklyImageScale, fameImageShare, awardGoalWeight, awardAssistWeight,
         awardPlaceBonus, awardChampionBonus, awardNationalCupBonus, awardContinentalCupBonus,
         awardPositionEqualizing, awardRatingPivot, awardRatingWeight, awardShortRacePriorMatches,
-        awardShortRaceSeasonMatches, awardShortRacePositionEqualizing, awardShortRaceRoleShare,
-        awardMonthMinMatches, awardMonthMinMatchShare, awardNationalTeamBonus,
-        awardWorldRatingPerStrength, awardWorldRatingPivotStrength, awardWorldRatingPerPlace,
-        awardWorldRatingPerRole, awardWorldRatingPerOutput, youngPlayerMaxAge, youngPlayerMinRating,
-        youngPlayerMinContribution, seasonMinMatches, awardMinLeagueShare, ballonDorMinPrestige,
-        reputationBallonDorBonus, reputationPlayerOfSeasonBonus, reputationYoungPlayerBonus,
-        reputationEuropeanShoeBonus, reputationSeasonTeamBonus, xpSeasonTeamShare, xpBallonDorBonus,
-        xpPerMatchBase, xpPerGoal, xpPerAssist, xpWinBonus, xpTitleBonus, xpAwardBonus, xpCupBonus,
-        xpTrophySeasonCap, xpRatingPivot, xpPerRatingAbove, xpOutputShiftFactor, youthXpAge,
-        youthXpMultiplier, veteranXpAge, veteranXpMultiplier, upgradeCostBase, weakFootUpgradeCosts,
+        awardShortRaceSeasonMatches, awardShortRacePositionEqualizing, awardMonthMinMatches,
+        awardMonthMinMatchShare, awardNationalTeamBonus, awardWorldRatingPerStrength,
+        awardWorldRatingPivotStrength, awardWorldRatingPerPlace, awardWorldRatingPerRole,
+        youngPlayerMaxAge, youngPlayerMinRating, youngPlayerMinContribution, seasonMinMatches,
+        awardMinLeagueShare, ballonDorMinPrestige, reputationBallonDorBonus,
+        reputationPlayerOfSeasonBonus, reputationYoungPlayerBonus, reputationEuropeanShoeBonus,
+        reputationSeasonTeamBonus, xpSeasonTeamShare, xpBallonDorBonus, xpPerMatchBase, xpPerGoal,
+        xpPerAssist, xpWinBonus, xpTitleBonus, xpAwardBonus, xpCupBonus, xpTrophySeasonCap,
+        xpRatingPivot, xpPerRatingAbove, xpOutputShiftFactor, youthXpAge, youthXpMultiplier,
+        veteranXpAge, veteranXpMultiplier, upgradeCostBase, weakFootUpgradeCosts,
         weakFootMultipliers, weakFootBaseShare, weakFootFlankShift, upgradeCostCurve,
         steepCostValue, lifeMealsPrice, lifeRecoveryPrice, lifeMealsEnergy, lifeRecoveryEnergy,
         lifePsychologyPrice, lifePsychologyMorale, lifeRestEnergy, lifeRestMorale,

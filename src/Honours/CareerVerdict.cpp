@@ -4,7 +4,6 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Deals/ContractClauseService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -39,14 +38,9 @@ Tally Collect(const PlayerState& player, const CareerState& career, int caps) {
     for (const SeasonRecord& season : career.history) {
         for (const auto& [honour, count] : kHonours)
             tally.*count += season.*honour;
-        const bool title = season.champion && ContractClauseService::Tier(season.leagueId) == 1;
-        const bool home = season.countryId.empty() || season.countryId == career.countryId;
-        tally.topTitles += title;
-        tally.homeTitles += title && home;
-        tally.homeCups += season.nationalCup && home;
         tally.reputation = std::max(tally.reputation, season.reputation);
         const int place = season.worldPlace;
-        if (place < 1 || place > ToldPlaces) continue;
+        if (place < 1) continue;
         tally.topThree += place <= 3;
         if (tally.bestWorldPlace == 0 || place < tally.bestWorldPlace) tally.bestWorldPlace = place;
     }
@@ -74,24 +68,19 @@ Result Of(const Tally& tally) {
     if (tally.continentalCups > 1)
         return Make(Star, L::F("Континентальных кубков на полке: {0}. Такие вечера помнят все.",
                                tally.continentalCups));
-    if (tally.topTitles > 0 && tally.reputation >= StarReputation)
-        return Make(Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.",
-                               tally.topTitles));
+    if (tally.titles > 0 && tally.reputation >= StarReputation)
+        return Make(
+            Star, L::F("Чемпионств {0}, и твоё имя знали далеко за пределами лиги.", tally.titles));
     if (tally.topThree > 0)
         return Make(Star, L::F("Ты поднимался до {0}-го места в мире.", tally.bestWorldPlace));
-    if (tally.homeTitles > 0)
-        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.homeTitles));
-    if (tally.homeCups > 0)
-        return Make(NationalName, L::F("Кубков страны {0}: дома тебя не забудут.", tally.homeCups));
+    if (tally.titles > 0)
+        return Make(NationalName, L::F("Чемпионств {0}: дома тебя не забудут.", tally.titles));
+    if (tally.nationalCups > 0)
+        return Make(NationalName,
+                    L::F("Кубков страны {0}: дома тебя не забудут.", tally.nationalCups));
     if (tally.caps >= NationalCaps)
         return Make(NationalName, L::F("{0} за сборную — это и есть имя в своей стране.",
                                        Plural::Matches(tally.caps)));
-    if (tally.topTitles > 0)
-        return Make(Professional,
-                    L::F("Чемпионств вдали от дома: {0}. Там тебя и помнят.", tally.topTitles));
-    if (tally.nationalCups > 0)
-        return Make(Professional,
-                    L::F("Кубков вдали от дома: {0}. Там тебя и помнят.", tally.nationalCups));
     if (tally.matches >= ProfessionalMatches)
         return Make(Professional, L::F(tally.Trophies() > 0
                                            ? "{0} за карьеру. Трофеи не самые громкие, зато свои."

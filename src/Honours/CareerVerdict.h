@@ -10,19 +10,16 @@ enum class CareerRank { Unfulfilled, Professional, NationalName, Star, Legend };
 
 namespace CareerVerdict {
 
-constexpr int ToldPlaces = 10;  // of a vote: no place behind them consoles anybody
 constexpr int ProfessionalMatches = 150, NationalCaps = 25, StarReputation = 600;
 
 struct Tally {
     int ballonDors = 0;
-    int topTitles = 0;                 // of a top division: what makes a name
-    int homeTitles = 0, homeCups = 0;  // of them and of the national cups, those won in his country
     int titles = 0, nationalCups = 0, continentalCups = 0, leagueCups = 0, superCups = 0;
     int playerOfSeason = 0, goldenBoots = 0, assistCrowns = 0, europeanShoes = 0;
     int defenderAwards = 0, youngPlayerAwards = 0, teamOfSeason = 0;
     int promotions = 0;
     int topThree = 0;        // seasons among the three best of the world
-    int bestWorldPlace = 0;  // 0 when he was never among the first ten
+    int bestWorldPlace = 0;  // 0 when he was in none of its votes
     int matches = 0, caps = 0;
     int reputation = 0;  // the highest he ever had
 

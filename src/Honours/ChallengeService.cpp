@@ -5,7 +5,6 @@
 
 #include "Context/LeagueIds.h"
 #include "Data/WorldDef.h"
-#include "Deals/ContractClauseService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
@@ -75,8 +74,6 @@ namespace ChallengeService {
 
 namespace {
 
-constexpr int kStartTier = 3;  // of the club that has to be promoted
-
 // Only seasons since the challenge began count.
 std::vector<const SeasonRecord*> Counted(const CareerState& career) {
     std::vector<const SeasonRecord*> seasons;
@@ -129,7 +126,7 @@ bool GoalMet(const ChallengeDef& challenge, const Attempt& of, bool seasonBounda
     switch (challenge.goal) {
         case ChallengeGoal::PromoteStartClub:
             return career.clubId == career.challengeStartClubId &&
-                   ContractClauseService::Tier(career.leagueId) < kStartTier;
+                   SeasonService::CountryOfTopDivision(of.world, career.leagueId);
         case ChallengeGoal::NationalCap:
             return of.national.caps > 0;
         case ChallengeGoal::PlayerOfSeasonTop:

@@ -40,7 +40,7 @@ static int64_t ValueOf(const HallEntry& entry, PersonalRecord kind) {
         case PersonalRecord::CapDebutAge:
             return entry.capDebutAge;
         case PersonalRecord::WorldPlace:
-            return entry.bestWorldPlace <= CareerVerdict::ToldPlaces ? entry.bestWorldPlace : 0;
+            return entry.bestWorldPlace;
     }
     return 0;
 }

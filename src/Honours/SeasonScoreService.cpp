@@ -116,15 +116,11 @@ ClubPart PartOf(const WorldContext& world, const std::string& clubId, const Trop
 
 // ---- Scores ----
 
-float Output(const Season& season, const BalanceConfig& config) {
-    return config.awardGoalWeight * static_cast<float>(season.goals) +
-           config.awardAssistWeight * static_cast<float>(season.assists);
-}
-
 // A position that rarely scores earns more for each goal.
 float OutputScore(const Season& season, float leagueWeight, float equalizing,
                   const BalanceConfig& config) {
-    const float points = Output(season, config);
+    const float points = config.awardGoalWeight * static_cast<float>(season.goals) +
+                         config.awardAssistWeight * static_cast<float>(season.assists);
     const float output =
         season.position.output <= 0 ? 1 : std::clamp(season.position.output, 0.2f, 1.0f);
     return points * leagueWeight / std::pow(output, equalizing);
@@ -145,33 +141,6 @@ float Score(const Season& season, const ClubPart& club, const Trophies& trophies
            club.honours + (champion ? config.awardNationalTeamBonus : 0);
 }
 
-bool IsDefensive(const PositionProfile& position) {
-    return position.defense >= DefensiveShare;
-}
-
-// What a world player's club makes likely only he is rated who scores and assists nearly as much as
-// the best of his position. Nobody asks that of a defender.
-class Outputs {
-public:
-    explicit Outputs(const BalanceConfig& config) : config(config) {}
-
-    void Note(const Season& season) {
-        float& most = best[season.position.shortName];
-        most = std::max(most, Output(season, config));
-    }
-    float Shortfall(const Season& season) const {
-        constexpr float kNearly = 0.85f;
-        const float enough = kNearly * best.at(season.position.shortName);
-        const float output = Output(season, config);
-        if (IsDefensive(season.position) || output >= enough) return 0;
-        return config.awardWorldRatingPerOutput * season.position.output * (1 - output / enough);
-    }
-
-private:
-    const BalanceConfig& config;
-    std::unordered_map<std::string, float> best;
-};
-
 Line LineOf(const Season& season, float score) {
     return {season.name,
             season.clubId,
@@ -182,7 +151,7 @@ Line LineOf(const Season& season, float score) {
             season.assists,
             season.averageRating,
             score,
-            IsDefensive(season.position)};
+            season.position.defense >= DefensiveShare};
 }
 
 // Scores that differ by nothing but rounding are level: goals decide, then the name. "Nearly equal"
@@ -232,35 +201,26 @@ std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Tro
             race.leagueIds.end())
             for (const std::string& clubId : division.clubIds)
                 clubs.emplace(clubId, PartOf(world, clubId, trophies, config));
-    std::vector<std::pair<const ScorerState*, Season>> field;
-    Outputs outputs(config);
+    std::vector<Line> lines;
     for (const ScorerState& player : world.world->scorers) {
         const auto club = clubs.find(player.clubId);
         const bool tooOld = race.maxWorldAge > 0 && player.id > 0 && player.age > race.maxWorldAge;
         if (club == clubs.end() || tooOld) continue;
         // A title of his country is his wherever he plays.
-        const Season& season =
-            field
-                .emplace_back(
-                    &player,
-                    Season{player.name, player.clubId,
-                           player.nat.empty() ? club->second.countryId : player.nat, player.goals,
-                           player.assists, 0, positions.OfShare(player.share)})
-                .second;
-        outputs.Note(season);
+        const PositionProfile& position = positions.OfShare(player.share);
+        const Season season{player.name,
+                            player.clubId,
+                            player.nat.empty() ? club->second.countryId : player.nat,
+                            race.wholeSeason ? player.SeasonGoals() : player.goals,
+                            race.wholeSeason ? player.SeasonAssists() : player.assists,
+                            WorldRating(club->second.rating, position, config),
+                            position};
+        Line& line =
+            lines.emplace_back(LineOf(season, Score(season, club->second, trophies, config)));
+        line.positionShort = WorldPosition(player.share, line.positionShort, player.name);
+        line.playerId = player.id;
     }
     const auto heroClub = race.hero ? clubs.find(race.hero->clubId) : clubs.end();
-    if (heroClub != clubs.end()) outputs.Note(*race.hero);
-
-    std::vector<Line> lines;
-    for (auto& [player, season] : field) {
-        const ClubPart& club = clubs.at(season.clubId);
-        season.averageRating =
-            WorldRating(club.rating, season.position, config) - outputs.Shortfall(season);
-        Line& line = lines.emplace_back(LineOf(season, Score(season, club, trophies, config)));
-        line.positionShort = WorldPosition(player->share, line.positionShort, player->name);
-        line.playerId = player->id;
-    }
     if (heroClub != clubs.end())
         lines.push_back(LineOf(*race.hero, Score(*race.hero, heroClub->second, trophies, config)));
     Order(lines);
@@ -295,9 +255,8 @@ float ShortRaceScore(const Season& season, int matches, float expected, const Wo
     const float whole = config.awardShortRaceSeasonMatches;
     const float weight = whole <= 0 ? 1 : std::min(1.0f, static_cast<float>(matches) / whole);
     return output +
-           weight * (RatingScore(ShortRaceRating(season.averageRating, matches, expected, config),
-                                 season.position, config) +
-                     config.awardShortRaceRoleShare * season.position.roleBonus);
+           weight * RatingScore(ShortRaceRating(season.averageRating, matches, expected, config),
+                                season.position, config);
 }
 
 }  // namespace SeasonScoreService

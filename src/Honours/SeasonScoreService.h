@@ -1,6 +1,6 @@
 // Who was best: a season, a month or a tournament as one number, and the races that it decides.
 // Nobody rates the matches of the world's players one by one: theirs is a rating that their club,
-// its place, their position and, in a whole season, their goals make likely.
+// its place and their position make likely.
 #pragma once
 
 #include <string>
@@ -81,6 +81,7 @@ struct Race {
     std::vector<std::string> leagueIds;
     const Season* hero = nullptr;  // none while he may not win
     int maxWorldAge = 0;           // 0 for any
+    bool wholeSeason = false;      // wherever they played it, not only in their present league
 };
 // The best first.
 std::vector<Line> Ranking(const Race& race, const WorldContext& world, const Trophies& trophies,

@@ -17,13 +17,3 @@ PlayerState PlayerState::CreateRookie(std::string firstName, std::string lastNam
 std::string PlayerState::FullName() const {
     return Text::FullName(firstName, lastName);
 }
-
-StatLine PlayerState::LeagueLine() const {
-    StatBook book = seasonBook;
-    return book.Of(StatScope::League).Without(lineElsewhere);
-}
-
-void PlayerState::LeaveLeague() {
-    totalsElsewhere = seasonTotals;
-    lineElsewhere = seasonBook.Of(StatScope::League);
-}

@@ -108,10 +108,7 @@ struct PlayerState {
     std::vector<std::string> recentScenes;  // of his last matches, newest last
     std::vector<std::string> recentLines;   // told in them, newest last
 
-    // What he played this season in leagues that he has left since: his own, but no figures of the
-    // league where he plays now.
-    CareerTotals totalsElsewhere;
-    StatLine lineElsewhere;
+    CareerTotals totalsElsewhere;  // this season, in leagues that he has left since
     BestMatch seasonBest;
     RECORD(PlayerState, firstName, lastName, portraitId, positionId, ageYears, shirtNumber,
            attributes, energyLevel, conditioning, xp, money, energy, morale, reputation,
@@ -126,13 +123,12 @@ struct PlayerState {
            depositsBurned, chronicle, signatures, everAffordable, lifeNewsSeeded, totals,
            seasonTotals, seasonBook, careerBook, recentRatings, streak, bestStreak, bestMatchGoals,
            bestMatchRating, unlockedAchievementIds, social, preferredFoot, weakFoot, penaltySkill,
-           penaltyHistory, recentScenes, recentLines, totalsElsewhere, lineElsewhere, seasonBest)
+           penaltyHistory, recentScenes, recentLines, totalsElsewhere, seasonBest)
 
     std::string FullName() const;
-    // What his present league's races, awards, tables and records count.
+    // What his present league's races, prizes and records count.
     CareerTotals LeagueTotals() const { return seasonTotals.Without(totalsElsewhere); }
-    StatLine LeagueLine() const;
-    void LeaveLeague();
+    void LeaveLeague() { totalsElsewhere = seasonTotals; }
 
     static PlayerState CreateRookie(std::string firstName, std::string lastName,
                                     std::string positionId, int shirtNumber);

@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -42,6 +43,13 @@ std::string UnlessZero(int value) {
 
 }  // namespace
 
+void ScorerState::LeaveLeague() {
+    leftGoals += goals;
+    leftAssists += assists;
+    cGoals += std::exchange(goals, 0);
+    cAssists += std::exchange(assists, 0);
+}
+
 std::string ScorerState::BestFeeClub() const {
     if (bestFee <= 0 || bestAt <= 0 || moves < bestAt) return {};
     if (bestAt == moves) return clubId;
@@ -54,7 +62,7 @@ std::string ScorerState::BestFeeClub() const {
 void ScorerState::BeforeWrite() {
     lf.clear();
     if (id < 1) return;
-    const std::array<std::string, 14> entries{
+    const std::array<std::string, 16> entries{
         ToBase36(id),
         std::to_string(age),
         std::to_string(ovr),
@@ -69,6 +77,8 @@ void ScorerState::BeforeWrite() {
         UnlessZero(moves),
         bestFee < 1 ? std::string() : ToBase36(bestFee),
         UnlessZero(bestAt),
+        UnlessZero(leftGoals),
+        UnlessZero(leftAssists),
     };
     size_t count = entries.size();
     while (count > 4 && entries[count - 1].empty())
@@ -82,14 +92,14 @@ void ScorerState::BeforeWrite() {
 void ScorerState::AfterRead() {
     std::vector<std::string_view> entries;
     if (!lf.empty()) entries = Split(lf, ',');
-    entries.resize(14);
+    entries.resize(16);
     id = ReadNumber(entries[0], 36);
     nat = entries[3];
     trail = entries[10];
     bestFee = ReadNumber(entries[12], 36);
     const std::pair<int*, size_t> numbers[] = {
-        {&age, 1},  {&ovr, 2},   {&cGoals, 4}, {&cAssists, 5}, {&boots, 6},
-        {&pots, 7}, {&balls, 8}, {&top3, 9},   {&moves, 11},   {&bestAt, 13},
+        {&age, 1},   {&ovr, 2},  {&cGoals, 4}, {&cAssists, 5}, {&boots, 6},      {&pots, 7},
+        {&balls, 8}, {&top3, 9}, {&moves, 11}, {&bestAt, 13},  {&leftGoals, 14}, {&leftAssists, 15},
     };
     for (const auto& [number, entry] : numbers)
         *number = ReadNumber(entries[entry], 10);

@@ -11,20 +11,25 @@
 struct ScorerState {
     std::string name, clubId;
     int share = 1;               // of the place in the squad that he fills
-    int goals = 0, assists = 0;  // this season
+    int goals = 0, assists = 0;  // this season, in his present league
     std::string lf;
     int id = 0;  // 0 for a scorer who is only a name
     int age = 0, ovr = 0;
     std::string nat;
-    int cGoals = 0, cAssists = 0;  // in earlier seasons
+    int cGoals = 0, cAssists = 0;  // before
     int boots = 0, pots = 0;       // golden boots, players of the season
     int balls = 0, top3 = 0;       // players of the year, and second or third places
     std::string trail;  // his last four clubs before this one, oldest first, joined by ';'
     int moves = 0;
-    int bestFee = 0, bestAt = 0;  // the highest fee paid for him, and on which move
-    RECORD_KEYS(ScorerState, 14, "name, clubId, share, goals, assists, lf", name, clubId, share,
+    int bestFee = 0, bestAt = 0;         // the highest fee paid for him, and on which move
+    int leftGoals = 0, leftAssists = 0;  // of those before: this season, in a league he has left
+    RECORD_KEYS(ScorerState, 16, "name, clubId, share, goals, assists, lf", name, clubId, share,
                 goals, assists, lf)
 
+    // Wherever he played; a league's own races count only what he did there.
+    int SeasonGoals() const { return goals + leftGoals; }
+    int SeasonAssists() const { return assists + leftAssists; }
+    void LeaveLeague();
     // The club that paid the highest fee; empty when nobody remembers.
     std::string BestFeeClub() const;
     void BeforeWrite();

@@ -253,7 +253,7 @@ Squad TopAssists(WorldState& world, const LeagueState& division, int limit) {
 
 void ResetSeason(WorldState& world) {
     for (ScorerState& player : world.scorers)
-        player.goals = player.assists = 0;
+        player.goals = player.assists = player.leftGoals = player.leftAssists = 0;
 }
 
 }  // namespace ScorerService

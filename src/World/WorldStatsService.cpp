@@ -148,6 +148,14 @@ static void AddClub(const WorldContext& ctx, StatScope scope, const std::string&
     }
 }
 
+// What he scored in another league, earlier in the season, wins him no race of this one.
+static StatRow HeroInLeague(const SaveData& save, int heroOvr) {
+    StatRow row = HeroRow(save, StatScope::League, heroOvr);
+    row.At(StatKind::Goals) -= save.player.totalsElsewhere.goals;
+    row.At(StatKind::Assists) -= save.player.totalsElsewhere.assists;
+    return row;
+}
+
 static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldContext& ctx,
                                    StatScope scope, const std::vector<std::string>& clubIds,
                                    int heroOvr) {
@@ -155,9 +163,8 @@ static std::vector<StatRow> RowsOf(Who who, const SaveData& save, const WorldCon
     for (const std::string& clubId : clubIds) {
         AddClub(ctx, scope, clubId, who, rows);
         if (clubId == save.career.clubId && scope != StatScope::National)
-            rows.push_back(scope == StatScope::League
-                               ? HeroRow(save, save.player.LeagueLine(), heroOvr)
-                               : HeroRow(save, scope, heroOvr));
+            rows.push_back(scope == StatScope::League ? HeroInLeague(save, heroOvr)
+                                                      : HeroRow(save, scope, heroOvr));
     }
     return rows;
 }

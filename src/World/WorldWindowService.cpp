@@ -278,12 +278,6 @@ bool Book(WorldState& world, const TransferRecord& move) {
     return WorldRecordService::FeeRecord(world) != record;
 }
 
-// His goals stay his, but count for no race of the new league.
-static void LeaveLeague(ScorerState& player) {
-    player.cGoals += std::exchange(player.goals, 0);
-    player.cAssists += std::exchange(player.assists, 0);
-}
-
 bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* career,
              const std::string& heroLastName) {
     if (!IsPending(deal)) return false;
@@ -313,7 +307,7 @@ bool Execute(const WorldContext& ctx, WindowDeal& deal, const CareerState* caree
             WorldTransfersService::CopyPerson(*slot.arrival, *seats[i]);
         } else if (const auto person = people.find(slot.afterId); person != people.end()) {
             WorldTransfersService::CopyPerson(person->second, *seats[i]);
-            if (changesLeague(person->second.clubId, slot.clubId)) LeaveLeague(*seats[i]);
+            if (changesLeague(person->second.clubId, slot.clubId)) seats[i]->LeaveLeague();
             seats[i]->trail = slot.trail;
             seats[i]->moves = slot.moves;
             seats[i]->bestFee = slot.bestFee;

@@ -1,6 +1,5 @@
 // Who is honoured for a month and for a season, and why.
 #include <algorithm>
-#include <map>
 
 #include "Context/WorldContext.h"
 #include "Flow/SmallWorld.h"
@@ -106,28 +105,18 @@ TEST_F(AwardsTest, LevelPlayersAreOrderedByGoalsThenByName) {
     EXPECT_TRUE(Rank(&hero).front().isPlayer);
 }
 
-TEST_F(AwardsTest, AForwardIsRatedByWhatHeBroughtAbout) {
-    config.awardWorldRatingPerOutput = 3;
-    Add("Best", "eng_a2", kStriker, 30);
-    Add("Nearly", "eng_a2", kStriker, 27);
-    Add("Idle", "eng_a2", kStriker, 5);
-    Add("Guard", "eng_a2", kDefender, 0);
-    std::map<std::string, float> ratings;
-    for (const Line& line : Rank(nullptr))
-        ratings[line.name] = line.rating;
-    EXPECT_EQ(ratings["Nearly"], ratings["Best"]);
-    EXPECT_LT(ratings["Idle"], ratings["Best"] - 2);
-    config.awardWorldRatingPerOutput = 0;
-    for (const Line& line : Rank(nullptr))
-        if (line.name == "Guard") {
-            EXPECT_EQ(line.rating, ratings["Guard"]) << "he needs no goals";
-        }
-    config.awardWorldRatingPerOutput = 3;
-    const auto hero = Hero(60, 8.5f);
-    for (const Line& line : Rank(&hero))
-        if (line.name == "Best") {
-            EXPECT_LT(line.rating, ratings["Best"]) << "he was outshone";
-        }
+TEST_F(AwardsTest, ALeagueCountsItsOwnGoalsAndTheWorldTheWholeSeason) {
+    Add("Newcomer", "eng_a2", kStriker, 18).LeaveLeague();
+    state.scorers.back().goals = 4;
+    Add("Native", "eng_a2", kStriker, 12);
+    const SeasonScoreService::RoleProfiles profiles(positions);
+    const auto race = [&](bool wholeSeason) {
+        return SeasonScoreService::Ranking({{"league_eng_top"}, nullptr, 0, wholeSeason}, world,
+                                           trophies, profiles, config);
+    };
+    EXPECT_EQ(Names(race(false)), "Native Newcomer ");
+    EXPECT_EQ(Names(race(true)), "Newcomer Native ");
+    EXPECT_EQ(race(true)[0].goals, 22);
 }
 
 TEST_F(AwardsTest, ATitleOfHisCountryIsHisWhereverHePlays) {

@@ -173,14 +173,14 @@ TEST(Medals, OnlyABetterOneCounts) {
 
 TEST_F(CareerEnd, APromotedClubIsWorthMoreTheSoonerItIsUp) {
     Begin("from_bottom", "eng_c20");
-    career.leagueId = "league_eng_d2";
-    for (const int medal : {3, 3, 3, 3, 3, 2, 2, 1}) {
+    career.leagueId = "league_eng_top";
+    for (const int medal : {3, 3, 3, 3, 3, 2, 1, 1}) {
         Season("eng_c20", "league_eng_d3");
         EXPECT_EQ(Medal("from_bottom"), medal) << career.history.size();
     }
     Season("eng_c20", "league_eng_d3");
     EXPECT_EQ(Judge("from_bottom"), Done) << "just in time";
-    career.leagueId = "league_eng_d3";
+    career.leagueId = "league_eng_d2";
     EXPECT_EQ(Judge("from_bottom"), Failed);
     EXPECT_EQ(Judge("from_bottom", false), Running) << "a season is judged at its end";
     career.clubId = "eng_a1";
@@ -202,9 +202,9 @@ TEST_F(CareerEnd, OneClubMeansNoOtherAndATitle) {
     career.history[3].leagueId = "league_eng_d2";
     EXPECT_EQ(Judge("one_club"), Done);
     EXPECT_EQ(Medal("one_club"), 1);
-    career.history[4].champion = career.history[5].champion = true;
+    career.history[4].champion = true;
     EXPECT_EQ(Medal("one_club"), 2);
-    career.history[6].champion = career.history[8].champion = true;
+    career.history[5].champion = true;
     EXPECT_EQ(Medal("one_club"), 3);
     career.history[7].clubId = "eng_b1";
     EXPECT_EQ(Judge("one_club"), Failed);
@@ -288,8 +288,8 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_EQ(rank(), CareerRank::Unfulfilled);
     player.totals.matches = 150;
     EXPECT_EQ(rank(), CareerRank::Professional);
-    Season("eng_b1", "league_eng_d2").champion = true;
-    EXPECT_EQ(rank(), CareerRank::Professional) << "a second division makes no name";
+    Season().leagueCup = true;
+    EXPECT_EQ(rank(), CareerRank::Professional);
     EXPECT_EQ(CareerVerdict::Of(Tally()).reason.find("Трофеев нет"), std::string::npos);
     career.history.clear();
     national.caps = 25;
@@ -304,19 +304,6 @@ TEST_F(CareerEnd, TheVerdictRanksWhatWasWon) {
     EXPECT_EQ(rank(), CareerRank::Star);
     career.history[1].continentalCup = true;
     EXPECT_EQ(rank(), CareerRank::Legend);
-}
-
-TEST_F(CareerEnd, ATitleWonFarAwayIsNoneAtHome) {
-    player.totals.matches = 200;
-    career.countryId = "eng";
-    SeasonRecord& abroad = Season("esp_a1", "league_esp_top");
-    abroad.countryId = "esp";
-    abroad.champion = abroad.nationalCup = true;
-    const auto verdict = CareerVerdict::Of(Tally());
-    EXPECT_EQ(verdict.rank, CareerRank::Professional);
-    EXPECT_NE(verdict.reason.find("Чемпионств вдали от дома: 1"), std::string::npos);
-    Season().nationalCup = true;
-    EXPECT_EQ(CareerVerdict::Of(Tally()).rank, CareerRank::NationalName);
 }
 
 TEST_F(CareerEnd, HisPathEndsWithAtMostFourMemories) {

@@ -131,6 +131,7 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
     ASSERT_EQ(rows.size(), 21u);
     EXPECT_TRUE(rows.front().isHero);
     EXPECT_GT(rows.front().Get(StatKind::Blocks), 20) << "also what nobody counted";
+    save.player.seasonTotals.goals = line.goals;
     save.player.LeaveLeague();
     for (const StatRow& row :
          WorldStatsService::Rows(save, world.Ctx(), StatScope::League, {"por_a1"}, 70))

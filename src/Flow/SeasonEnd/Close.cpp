@@ -265,8 +265,7 @@ void Age(Career& career, Closing&) {
         TellSeason(career, ReportBlock::Next,
                    L::T("Завершить карьеру теперь можно в «Профиле»: «Карьера», «Конец пути». "
                         "Решать тебе."));
-    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state) &&
-        career.state.lateChapters.empty())
+    if (LateChapterService::Eligible(hero, config) && !LateChapterService::Active(career.state))
         TellSeason(career, ReportBlock::Next,
                    L::T("Можно начать последнюю главу — цель на закат выбирается в «Профиле»."));
 }
@@ -276,7 +275,6 @@ void Age(Career& career, Closing&) {
 void ClearCounters(Career& career, Closing&) {
     PlayerState& hero = career.hero;
     hero.seasonTotals = hero.totalsElsewhere = {};
-    hero.lineElsewhere = {};
     hero.seasonBook = {};
     hero.seasonBest = {};
     hero.seasonYellowCards = hero.cupYellowCards = 0;

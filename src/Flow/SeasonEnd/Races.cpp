@@ -11,7 +11,6 @@
 #include "Honours/AwardBarService.h"
 #include "Honours/AwardCalendar.h"
 #include "Honours/AwardRaceService.h"
-#include "Honours/CareerVerdict.h"
 #include "Honours/SeasonScoreService.h"
 #include "Platform/Lists.h"
 #include "Season/SeasonService.h"
@@ -129,15 +128,13 @@ private:
     void RankPlayers() {
         const Trophies trophies = Trophies::Collect(career.data.world);
         const RoleProfiles positions(career.content.positions);
-        const auto rank = [&](std::vector<std::string> leagues, int maxAge,
-                              const CareerTotals& played) {
-            const SeasonScoreService::Season hero = Judged(played);
-            return SeasonScoreService::Ranking({std::move(leagues), &hero, maxAge}, ctx, trophies,
-                                               positions, config);
-        };
-        leagueRace = rank({division.leagueId}, 0, totals);
-        worldRace = rank(SeasonScoreService::BallonDorScope(ctx, config),
-                         WorldPlayersService::MaxBallonDorAge, season);
+        const SeasonScoreService::Season here = Judged(totals), anywhere = Judged(season);
+        leagueRace = SeasonScoreService::Ranking({{division.leagueId}, &here}, ctx, trophies,
+                                                 positions, config);
+        worldRace =
+            SeasonScoreService::Ranking({SeasonScoreService::BallonDorScope(ctx, config), &anywhere,
+                                         WorldPlayersService::MaxBallonDorAge, true},
+                                        ctx, trophies, positions, config);
         wouldBeBest = PlaceIn(leagueRace) == 1;
         const auto isHero = [](const Line& line) { return line.isPlayer; };
         if (!inRace) std::erase_if(leagueRace, isHero);
@@ -161,12 +158,9 @@ private:
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
         if (place > 1)
-            Better(
-                L::F(place <= CareerVerdict::ToldPlaces
-                         ? "{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й."
-                         : "{0}: игрок сезона — {1} («{2}»).",
-                     divisionName, leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
-                leagueRace[0].playerId);
+            Better(L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
+                        leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
+                   leagueRace[0].playerId);
     }
 
     // Whoever is the world's best needs no smaller words. Another's name is read at the ceremony.
@@ -208,7 +202,7 @@ private:
     }
 
     bool IsYoungPlayerOfYear() const {
-        return inWorldRace && career.hero.ageYears <= config.youngPlayerMaxAge &&
+        return career.hero.ageYears <= config.youngPlayerMaxAge &&
                season.matches >= config.seasonMinMatches &&
                record.AverageRating() >= config.youngPlayerMinRating &&
                season.goals + season.assists >= config.youngPlayerMinContribution;

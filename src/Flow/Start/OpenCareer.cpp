@@ -158,7 +158,6 @@ bool RepairBounds(Career& career) {
     MoraleService::Shift(hero, 0);
     bounds.Hold(hero.seasonBook);
     bounds.Hold(hero.careerBook);
-    bounds.Hold(hero.lineElsewhere);
     for (CareerTotals* totals : {&hero.totals, &hero.seasonTotals, &hero.totalsElsewhere})
         bounds.Hold(*totals);
     for (ContractOffer& offer : state.pendingOffers)

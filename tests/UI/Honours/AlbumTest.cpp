@@ -102,11 +102,11 @@ TEST_F(AlbumTest, ChallengesSayWhatTheyTake) {
         int medal;
         std::string_view condition;
     } kCases[] = {
-        {"scorer", 1, "до 26 лет"},
-        {"scorer", 3, "до 24 лет"},
+        {"scorer", 1, "до 28 лет"},
+        {"scorer", 3, "до 25 лет"},
         {"from_bottom", 3, "за 5 сезонов"},
         {"one_club", 1, "цель взята"},
-        {"one_club", 2, "чемпионств высшего дивизиона: 2"},
+        {"one_club", 2, "чемпионств высшего дивизиона: 1"},
         {"ballon_dor", 2, "до 26 лет"},
         {"ballon_dor", 3, "выиграть Золотой мяч до 28 лет"},
     };

@@ -75,7 +75,7 @@ TEST_F(LastWhistle, AnHonestManIsToldNoLies) {
     data.career.history.back().worldPlace = 34;
     const std::string bare = WholeEpilogue();
     EXPECT_NE(bare.find("Полка пуста. Так бывает"), bare.npos);
-    EXPECT_NE(bare.find("в первую десятку не вошёл"), bare.npos);
+    EXPECT_NE(bare.find("Лучший сезон: 34-е место в мире."), bare.npos);
 }
 
 TEST_F(LastWhistle, HisProfilePromisesNothingMore) {

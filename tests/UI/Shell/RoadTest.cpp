@@ -177,7 +177,7 @@ TEST_F(RoadTest, AChallengeEndsOnAPageOfItsOwn) {
     Career& begun = *career.career;
     begun.state.challengeId = "scorer";
     begun.state.challengeStartClubId = begun.state.clubId;
-    begun.hero.ageYears = 25;
+    begun.hero.ageYears = 27;
     GameFlow::ShowCareer(begun);
     EXPECT_EQ(Top(), "challenge-warning");
     EXPECT_TRUE(live->Back());

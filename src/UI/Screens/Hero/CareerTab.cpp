@@ -3,7 +3,6 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Flow/Career.h"
-#include "Honours/CareerVerdict.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/ClubLook.h"
@@ -57,7 +56,7 @@ void AddMonth(Element& parent, CareerScreen& screen, const MonthlyAwardRecord& a
                L::Num(winner.rating, "F2")));
     if (winner.isPlayer)
         Badge(copy, L::T("Награда твоя"), BadgeKind::Hot);
-    else if (award.playerPlace > 0 && award.playerPlace <= CareerVerdict::ToldPlaces)
+    else if (award.playerPlace > 0)
         Label(copy, Type::Note, L::F("Твоё место в гонке: {0}", award.playerPlace));
 }
 

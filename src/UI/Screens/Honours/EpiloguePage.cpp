@@ -161,10 +161,11 @@ void EpiloguePage::AddTrophies(Element& body) {
 
 // Ten steps lead up to the best of the world. His shirt stands where he got to.
 static void AddStairs(Element& body, const ClubIdentity& look, int best) {
+    constexpr int kSteps = 10;
     Element& stairs = body.New("stairs");
-    for (int place = CareerVerdict::ToldPlaces + 1; place >= 1; --place) {
-        const bool below = place > CareerVerdict::ToldPlaces;
-        const bool his = below ? best < 1 : place == best;
+    for (int place = kSteps + 1; place >= 1; --place) {
+        const bool below = place > kSteps;
+        const bool his = below ? best < 1 || best > kSteps : place == best;
         Element& stair = stairs.New(his ? "stairs__one stairs__one--his" : "stairs__one");
         if (his) stair.New<ProfileJersey>("jersey stairs__shirt").SetClubIdentity(look);
         if (!below) stair.NewLabel("t-head", std::to_string(place));
@@ -189,13 +190,8 @@ void EpiloguePage::AddWorld(Element& body) {
                    : tally.topThree == 1 ? L::T("Один раз ты входил в тройку лучших планеты.")
                                          : L::F("В тройку лучших планеты ты входил {0}.",
                                                 Plural::Of(tally.topThree, "раз", "раза", "раз"))});
-    const auto& history = career.state.history;
-    const bool listed = std::any_of(history.begin(), history.end(), [](const SeasonRecord& season) {
-        return season.worldPlace > 0;
-    });
-    AddWords(body, {L::T(listed ? "В списке лучших мира ты был, но в первую десятку не вошёл."
-                                : "В мировой гонке ты не бывал: она разыгрывается среди высших "
-                                  "дивизионов сильнейших стран.")});
+    AddWords(body, {L::T("В мировой гонке ты не бывал: она разыгрывается среди высших дивизионов "
+                         "сильнейших стран.")});
 }
 
 void EpiloguePage::AddPath(Element& body) {

@@ -101,7 +101,7 @@ void AddPlace(Element& list, const Career& career) {
     Element& duel = band.New("nation-duel");
     AddMan(duel, L::T("Ты"), place.heroOvr, career.World().ClubName(career.state.clubId),
            place.heroSeasonGoals);
-    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub, place.rival->goals);
+    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub, place.rival->SeasonGoals());
     Bar(band, static_cast<float>(trust) / 100,
         {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
     Label(band, Type::Body,
