@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/ContractValueService.h"
@@ -232,6 +233,38 @@ private:
         return true;
     }
 
+    void Refuse(TalkTerm& term) const {
+        term.status = TalkStatus::Refused;
+        term.reason = L::T("На это у клуба нет запаса");
+    }
+
+    // The club names a round sum. Hardly more than it has offered is a no, and what reads like his
+    // ask a yes.
+    void NameCounter(TalkTerm& term) const {
+        int64_t counter = std::exchange(term.counter, 0);
+        if (counter == term.asked) return;
+        const int64_t opening = Opening(term.item, offer);
+        int64_t least = 1;
+        if (StepOf(term.item) == 0) {
+            const Range range = RangeOf(term.item, offer, config);
+            const int64_t unit = range.RoundUnit();
+            const bool wantsLess = counter > term.asked;
+            counter = (counter + (wantsLess ? unit - 1 : 0)) / unit * unit;
+            least = range.step;
+            if (Money::Format(counter) == Money::Format(term.asked)) {
+                term.asked = counter;
+                return;
+            }
+        }
+        if (std::abs(counter - opening) < least) {
+            Refuse(term);
+            term.asked = opening;
+            return;
+        }
+        term.status = TalkStatus::Counter;
+        term.counter = counter;
+    }
+
     void Settle(double tooMuch) {
         TalkTerm* guarantee = OpenAsk(TalkItem::Guarantee);
         if (guarantee && OfferPlaceForBonus(*guarantee, tooMuch)) return;
@@ -241,15 +274,10 @@ private:
             asks[term->item] = &term->counter;
         }
         tooMuch = CutBack(asks, tooMuch, offer, config);
-        for (TalkTerm* term : open) {
-            if (term->counter != term->asked)
-                term->status = TalkStatus::Counter;
-            else
-                term->counter = 0;
-        }
+        for (TalkTerm* term : open)
+            NameCounter(*term);
         if (!guarantee || tooMuch <= kHair || OfferPlaceForDemands(*guarantee, tooMuch)) return;
-        guarantee->status = TalkStatus::Refused;
-        guarantee->reason = L::T("На это у клуба нет запаса");
+        Refuse(*guarantee);
     }
 
     const ContractTalk& talk;
@@ -311,17 +339,28 @@ static void Settle(TalkTerm& term, int64_t value) {
     term.locked = true;
 }
 
-bool Accept(ContractOffer& offer, TalkItem item) {
+// What he has given up for it is settled, too.
+static void SettleGifts(const ContractTalk& talk) {
+    for (TalkTerm& term : talk.offer.talk.terms)
+        if (!term.locked && term.status == TalkStatus::Agreed &&
+            ContractValueService::Delta(term.item, term.asked, talk.offer, talk.config) < 0)
+            Settle(term, term.asked);
+}
+
+bool Accept(const ContractTalk& talk, TalkItem item) {
+    ContractOffer& offer = talk.offer;
     TalkTerm* term = OpenTerm(offer, item);
     if (!term) return false;
     if (term->status == TalkStatus::Counter) {
         Settle(*term, term->counter);
+        SettleGifts(talk);
         return true;
     }
     TalkTerm* linked = term->hasLink ? offer.talk.Find(term->linkItem) : nullptr;
     if (!linked || (linked->locked && linked->asked != term->linkValue)) return false;
     Settle(*linked, term->linkValue);
     Settle(*term, term->asked);
+    SettleGifts(talk);
     return true;
 }
 
@@ -440,10 +479,23 @@ std::string HintLabel(TalkHint hint) {
 
 namespace {
 
+// A bonus that has become wage makes nothing else dearer.
+ContractOffer BeforeCashOut(ContractOffer offer) {
+    if (offer.talk.wageBeforeCashOut < 1) return offer;
+    const int64_t more = NegotiationService::BaseWage(offer) - offer.talk.wageBeforeCashOut;
+    offer.baseWage -= more;
+    offer.wagePerWeek -= more;
+    if (TalkTerm* wage = offer.talk.Find(TalkItem::Wage)) wage->asked -= more;
+    return offer;
+}
+
 // What was agreed, and what the club has offered for the rest.
 class Agreement {
 public:
-    explicit Agreement(const ContractTalk& talk) : offer(talk.offer), config(talk.config) {
+    explicit Agreement(const ContractTalk& talk)
+        : offer(BeforeCashOut(talk.offer)),
+          cashedOut(NegotiationService::BaseWage(talk.offer) - NegotiationService::BaseWage(offer)),
+          config(talk.config) {
         for (TalkItem item : Items()) {
             const TalkTerm* term = offer.talk.Find(item);
             values[item] =
@@ -452,7 +504,9 @@ public:
         KeepWithinLimit();
         extras = ExtrasFor(Cost() - CostOf(TalkItem::Demand), offer, config);
     }
-    int64_t operator[](TalkItem item) const { return values.at(item); }
+    int64_t operator[](TalkItem item) const {
+        return values.at(item) + (item == TalkItem::Wage ? cashedOut : 0);
+    }
     int extras = 0;
 
 private:
@@ -466,15 +520,19 @@ private:
         return cost;
     }
 
-    // What he gave up in exchange he can't take back at the table: then the rest shrinks, too.
+    // What he gave up in exchange he can't take back at the table: then the rest shrinks, too, but
+    // for what is settled.
     void KeepWithinLimit() {
         Asks asks;
-        for (auto& [item, value] : values)
-            asks[item] = &value;
+        for (auto& [item, value] : values) {
+            const TalkTerm* term = offer.talk.Find(item);
+            if (!term || !term->locked) asks[item] = &value;
+        }
         CutBack(asks, Cost() - Limit(offer, config), offer, config);
     }
 
-    const ContractOffer& offer;
+    const ContractOffer offer;
+    const int64_t cashedOut;
     const BalanceConfig& config;
     std::map<TalkItem, int64_t> values;
 };

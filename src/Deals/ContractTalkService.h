@@ -36,6 +36,12 @@ int64_t Opening(TalkItem item, const ContractOffer& offer);  // what the club of
 int64_t Min(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 int64_t Max(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 int64_t ReleaseFloor(const ContractOffer& offer, const BalanceConfig& config);
+// The sums that may be asked, and the least difference that is worth talking about.
+struct Range {
+    int64_t least = 0, most = 0, step = 1;
+    int64_t RoundUnit() const;  // of sums in it: a fraction of a step
+};
+Range RangeOf(TalkItem item, const ContractOffer& offer, const BalanceConfig& config);
 // The bonus clause that stands behind an item, or none.
 const BonusClause* ClauseAt(const ContractOffer& offer, TalkItem item);
 // The rule that an ask breaks, in words; empty when it may be asked.
@@ -46,7 +52,7 @@ std::string Refusal(TalkItem item, int64_t asked, const ContractTalk& talk);
 void Begin(const ContractTalk& talk, int seed);  // once
 void SetAsked(ContractOffer& offer, TalkItem item, int64_t value);
 TalkOutcome Respond(const ContractTalk& talk, bool canWithdraw);
-bool Accept(ContractOffer& offer, TalkItem item);  // what the club said to one of his asks
+bool Accept(const ContractTalk& talk, TalkItem item);  // what the club said to one of his asks
 // A bonus for another one of the same worth, or for a higher wage.
 bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_view positionId);
 bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config);

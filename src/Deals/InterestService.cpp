@@ -337,9 +337,10 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
         return L::T("Ты в аренде: свои дела решай с родным клубом");
     const int slots = AgentService::InterestSlots(career, config);
     if (RespondedCount(career) < slots) return {};
-    return L::F(career.agent ? "Агент уже ведёт {0} — больше не потянет"
-                             : "Ты сам ведёшь {0} — на большее одного не хватит",
-                Plural::Of(slots, "клуб", "клуба", "клубов"));
+    return L::F(
+        career.agent ? "Агент уже ведёт {0} — больше не потянет"
+                     : "Ты сам ведёшь {0} — на большее одного не хватит",
+        slots == 1 ? std::string(L::T("один клуб")) : Plural::Of(slots, "клуб", "клуба", "клубов"));
 }
 
 static ClubInterest* Entry(CareerState& career, std::string_view clubId) {

@@ -147,6 +147,28 @@ int64_t ReleaseFloor(const ContractOffer& offer, const BalanceConfig& config) {
     return ReleaseFeeService::FloorFor(offer.releaseValueRef, opening, config);
 }
 
+static int64_t RoundUnitOf(int64_t step) {
+    for (const int64_t unit : {100'000, 10'000, 1'000, 100, 10})
+        if (step >= 5 * unit) return unit;
+    return 1;
+}
+int64_t Range::RoundUnit() const {
+    return RoundUnitOf(step);
+}
+
+// A step is about a sixteenth of the way, in a round sum. It goes by the club's figure, so that
+// plus and minus undo each other.
+Range RangeOf(TalkItem item, const ContractOffer& offer, const BalanceConfig& config) {
+    Range range;
+    range.least = item == Release ? ReleaseFloor(offer, config) : Min(item, offer, config);
+    range.most = std::max(range.least, Max(item, offer, config));
+    const int64_t step =
+        std::max(std::max<int64_t>(1, range.most - range.least) / 16, Opening(item, offer) / 20);
+    const int64_t unit = RoundUnitOf(step);
+    range.step = std::max<int64_t>(1, step / unit * unit);
+    return range;
+}
+
 // ---- The rules ----
 
 static const char* LoanRefusal(TalkItem item) {

@@ -27,10 +27,7 @@ static void AskFairWage(Career& career, int index) {
 static void AskMost(Career& career, int index, TalkItem item) {
     const BalanceConfig& config = career.content.balance;
     const ContractOffer& offer = *GameFlow::OfferAt(career, index);
-    const int64_t least = item == TalkItem::Release
-                              ? ContractTalkService::ReleaseFloor(offer, config)
-                              : ContractTalkService::Min(item, offer, config);
-    const int64_t most = ContractTalkService::Max(item, offer, config);
+    const auto [least, most, step] = ContractTalkService::RangeOf(item, offer, config);
     const bool wantsLess = ContractValueService::Delta(item, least, offer, config) >
                            ContractValueService::Delta(item, most, offer, config);
     GameFlow::SetTalk(career, index, item, wantsLess ? least : most);

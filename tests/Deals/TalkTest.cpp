@@ -124,10 +124,39 @@ TEST_F(TalkTest, TheClubCutsExtrasFirstAndTheWageLast) {
     EXPECT_EQ(Term(TalkItem::Wage).status, TalkStatus::Agreed);
     ASSERT_EQ(Term(TalkItem::TrophyBonus).status, TalkStatus::Counter);
     EXPECT_EQ(Signed().trophyBonus, 0) << "he has not accepted it";
-    EXPECT_TRUE(Accept(offer, TalkItem::TrophyBonus));
-    EXPECT_FALSE(Accept(offer, TalkItem::TrophyBonus));
+    EXPECT_TRUE(Accept(talk, TalkItem::TrophyBonus));
+    EXPECT_FALSE(Accept(talk, TalkItem::TrophyBonus));
     EXPECT_GT(Signed().trophyBonus, 0);
     EXPECT_LT(Signed().trophyBonus, 900'000);
+}
+
+TEST_F(TalkTest, ACounterIsARoundSumWorthItsTap) {
+    for (int seed = 0; seed < 50; ++seed) {
+        offer.talk = {};
+        offer.negotiationBudget = random.Next(0, 20);
+        Start(seed);
+        for (TalkItem item : {TalkItem::Wage, TalkItem::GoalBonus, TalkItem::SigningBonus,
+                              TalkItem::LoyaltyBonus, TalkItem::Clause1, TalkItem::Release})
+            SetAsked(offer, item,
+                     item == TalkItem::Release
+                         ? 4'000'000
+                         : static_cast<int64_t>(random.NextDouble() *
+                                                static_cast<double>(Max(item, offer, config))) +
+                               Opening(item, offer));
+        Respond(talk, false);
+        for (const TalkTerm& term : offer.talk.terms) {
+            const int64_t opening = Opening(term.item, offer);
+            const Range range = RangeOf(term.item, offer, config);
+            if (term.status == TalkStatus::Refused) {
+                EXPECT_FALSE(term.reason.empty());
+                EXPECT_EQ(term.locked, false) << "he may ask for less";
+                EXPECT_EQ(term.asked, opening);
+            }
+            if (term.status != TalkStatus::Counter) continue;
+            EXPECT_EQ(term.counter % range.RoundUnit(), 0) << term.counter;
+            EXPECT_GE(std::abs(term.counter - opening), range.step) << term.counter;
+        }
+    }
 }
 
 TEST_F(TalkTest, TwoOutrageousAsksEndTheTalks) {
@@ -163,7 +192,7 @@ TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
     EXPECT_EQ(Term(TalkItem::Guarantee).linkItem, TalkItem::MatchBonus);
     EXPECT_EQ(Signed().guaranteeWeeks, 0);
     EXPECT_EQ(Signed().matchBonus, bonus);
-    EXPECT_TRUE(Accept(offer, TalkItem::Guarantee));
+    EXPECT_TRUE(Accept(talk, TalkItem::Guarantee));
     EXPECT_EQ(Signed().guaranteeWeeks, config.starterGuaranteeWeeks);
     EXPECT_EQ(Signed().matchBonus, 0);
 }
@@ -202,7 +231,7 @@ TEST_F(TalkTest, NoWayOfAskingGetsMoreThanTheClubHas) {
             if (what < 0.1) {
                 if (Respond(talk, true) == TalkOutcome::Withdrawn) break;
             } else if (what < 0.3) {
-                Accept(offer, item);
+                Accept(talk, item);
             } else {
                 const int64_t least = Min(item, offer, config), most = Max(item, offer, config);
                 SetAsked(offer, item,
@@ -251,6 +280,34 @@ TEST_F(TalkTest, ABonusTurnedIntoWagesIsWorthLessAndOnlyOnce) {
     EXPECT_EQ(Signed().wagePerWeek, 10'000 + more);
     EXPECT_EQ(Signed().clauses[1].amount, 0);
     EXPECT_DOUBLE_EQ(Limit(offer, config), limit);
+}
+
+TEST_F(TalkTest, ABonusTurnedIntoWagesTakesNothingThatWasAgreed) {
+    offer.clauses[1].amount = 20'000;
+    Start();
+    SetAsked(offer, TalkItem::Role, static_cast<int64_t>(RolePromise::Key));
+    SetAsked(offer, TalkItem::SigningBonus, 900'000);
+    Respond(talk, true);
+    ASSERT_TRUE(Accept(talk, TalkItem::SigningBonus));
+    const ContractOffer before = Signed();
+    ASSERT_GT(before.signingBonus, 0);
+    ASSERT_EQ(before.role, RolePromise::Key);
+    ASSERT_TRUE(CashOutClause(offer, TalkItem::Clause2, config));
+    EXPECT_EQ(Signed().signingBonus, before.signingBonus);
+    EXPECT_EQ(Signed().role, RolePromise::Key);
+    EXPECT_GT(Signed().wagePerWeek, before.wagePerWeek);
+}
+
+TEST_F(TalkTest, WhatHeGaveForAnAcceptedCounterIsSettledWithIt) {
+    Start();
+    SetAsked(offer, TalkItem::Wage, 8'000);
+    SetAsked(offer, TalkItem::SigningBonus, 2'000'000);
+    Respond(talk, true);
+    ASSERT_TRUE(Accept(talk, TalkItem::SigningBonus));
+    const int64_t bonus = Signed().signingBonus;
+    SetAsked(offer, TalkItem::Wage, 10'000);
+    EXPECT_EQ(Signed().wagePerWeek, 8'000);
+    EXPECT_EQ(Signed().signingBonus, bonus);
 }
 
 TEST_F(TalkTest, ABonusIsSwappedForOneOfTheSameWorth) {

@@ -75,7 +75,7 @@ static bool Saved(Career& career, bool changed) {
 
 bool AcceptTalk(Career& career, int index, TalkItem item) {
     ContractOffer* offer = OfferAt(career, index);
-    return offer && Saved(career, ContractTalkService::Accept(*offer, item));
+    return offer && Saved(career, ContractTalkService::Accept(TalkOn(career, *offer), item));
 }
 bool SwapTalkClause(Career& career, int index, TalkItem item, BonusKind to) {
     ContractOffer* offer = OfferAt(career, index);

@@ -20,36 +20,17 @@
 
 using namespace Parts;
 using ContractTalkService::Opening;
+using ContractTalkService::Range;
+using ContractTalkService::RangeOf;
 using ContractTalkService::TalkHint;
 using enum TalkItem;
 
 namespace {
 
-// How far an ask may go.
-struct Range {
-    int64_t least = 0, most = 0;
-
-    Range(TalkItem item, const ContractOffer& offer, const BalanceConfig& config)
-        : least(item == Release ? ContractTalkService::ReleaseFloor(offer, config)
-                                : ContractTalkService::Min(item, offer, config)),
-          most(std::max(least, ContractTalkService::Max(item, offer, config))) {}
-
-    float ShareOf(int64_t value) const {
-        const auto all = static_cast<float>(std::max<int64_t>(1, most - least));
-        return std::clamp(static_cast<float>(value - least) / all, 0.0f, 1.0f);
-    }
-    std::string Text() const {
-        return L::F("От {0} до {1}", Money::Format(least), Money::Format(most));
-    }
-    // About a sixteenth of the way, in a round sum. It goes by the club's figure, so that plus and
-    // minus undo each other.
-    int64_t Step(int64_t from) const {
-        const int64_t step = std::max(std::max<int64_t>(1, most - least) / 16, from / 20);
-        for (const int64_t whole : {100'000, 10'000, 1'000, 100, 10})
-            if (step >= 5 * whole) return step / whole * whole;
-        return std::max<int64_t>(1, step);
-    }
-};
+float ShareOf(const Range& range, int64_t value) {
+    const auto all = static_cast<float>(std::max<int64_t>(1, range.most - range.least));
+    return std::clamp(static_cast<float>(value - range.least) / all, 0.0f, 1.0f);
+}
 
 std::string NameOf(std::string_view what, TalkItem item) {
     return std::string(what) + "-" + std::to_string(static_cast<int>(item));
@@ -98,8 +79,8 @@ void AddGap(Element& row, const ContractOffer& offer, const TalkTerm& term, cons
     const int64_t clubs =
         term.status == TalkStatus::Counter ? term.counter : Opening(term.item, offer);
     Element& gap = row.New(clubs == term.asked ? "gap gap--none" : "gap");
-    gap.Set(Style::Value, Number(range.ShareOf(clubs)));
-    gap.Set(Style::Share, Number(range.ShareOf(term.asked)));
+    gap.Set(Style::Value, Number(ShareOf(range, clubs)));
+    gap.Set(Style::Share, Number(ShareOf(range, term.asked)));
     gap.New("gap__club");
     gap.New("gap__open");
     gap.New("gap__you");
@@ -118,7 +99,7 @@ void ContractTalkPage::AddTerm(Element& body, const ContractOffer& offer, const 
     AddControl(row.New("term__ask"), offer, term);
     AddClauseWays(row, offer, term);
     if (IsSum(term))
-        AddGap(row, offer, term, Range(term.item, offer, OpenCareer().content.balance));
+        AddGap(row, offer, term, RangeOf(term.item, offer, OpenCareer().content.balance));
     AddTake(row, offer, term);
 }
 
@@ -151,9 +132,12 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
     Label(copy, Type::Strong, TermText::Title(offer, term.item));
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
-    if (IsSum(term))
-        Label(copy, Type::Note, Range(term.item, offer, career.content.balance).Text())
+    if (IsSum(term)) {
+        const Range range = RangeOf(term.item, offer, career.content.balance);
+        Label(copy, Type::Note,
+              L::F("От {0} до {1}", Money::Format(range.least), Money::Format(range.most)))
             .AddClass("term__range");
+    }
     if (mistyped == term.item) Label(copy, Type::Note, complaint, Tone::Warn);
     if (NeedsWords(term))
         Label(copy, Type::Note,
@@ -215,7 +199,7 @@ static std::string ChoiceText(TalkItem item, int64_t value) {
 }
 
 void ContractTalkPage::AddChoices(Element& ask, const ContractOffer& offer, const TalkTerm& term) {
-    const Range range(term.item, offer, OpenCareer().content.balance);
+    const Range range = RangeOf(term.item, offer, OpenCareer().content.balance);
     const int64_t step = term.item == WageRise ? 5 : 1;
     Choices choices;
     for (int64_t value = range.least; value <= range.most; value += step)
@@ -242,12 +226,13 @@ void ContractTalkPage::AddRelease(Element& ask, const ContractOffer& offer, cons
 }
 
 void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const TalkTerm& term) {
-    const Range range(term.item, offer, OpenCareer().content.balance);
-    const int64_t step = range.Step(Opening(term.item, offer));
+    const Range range = RangeOf(term.item, offer, OpenCareer().content.balance);
     const IconLook look{.enabled = term.asked > range.least, .go = term.item == Wage};
     IconButton(
         ask, "minus", L::T("Меньше"),
-        [this, item = term.item, to = std::max(range.least, term.asked - step)] { Ask(item, to); },
+        [this, item = term.item, to = std::max(range.least, term.asked - range.step)] {
+            Ask(item, to);
+        },
         look)
         .name = NameOf("less", term.item);
     Element& figure = ask.New("term__figure");
@@ -262,10 +247,11 @@ void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const
     field.On(EventKind::Committed, [this, &field, shown = field.Value(), item = term.item](Event&) {
         if (field.Value() != shown) Typed(item, field.Value());
     });
-    IconButton(
-        ask, "plus", L::T("Больше"),
-        [this, item = term.item, to = std::min(range.most, term.asked + step)] { Ask(item, to); },
-        {.enabled = term.asked < range.most, .go = look.go})
+    IconButton(ask, "plus", L::T("Больше"),
+               [this, item = term.item, to = std::min(range.most, term.asked + range.step)] {
+                   Ask(item, to);
+               },
+               {.enabled = term.asked < range.most, .go = look.go})
         .name = NameOf("more", term.item);
 }
 
@@ -274,7 +260,7 @@ void ContractTalkPage::Typed(TalkItem item, const std::string& text) {
     if (!offer) return;
     const std::optional<int64_t> sum = Money::Read(text);
     if (sum) {
-        const Range range(item, *offer, OpenCareer().content.balance);
+        const Range range = RangeOf(item, *offer, OpenCareer().content.balance);
         const int64_t allowed = std::clamp(*sum, range.least, range.most);
         Ask(item, allowed);
         if (allowed == *sum) return;
