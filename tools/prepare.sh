@@ -27,7 +27,7 @@ need() {
 
 need_compiler() {
     need g++ g++ cmake cmake ninja ninja-build ccache ccache python3 python3 \
-        /usr/include/rapidjson rapidjson-dev /usr/include/rapidxml librapidxml-dev \
+        /usr/include/rapidjson rapidjson-dev \
         /usr/include/fmt libfmt-dev /usr/include/stb libstb-dev /usr/include/zlib.h zlib1g-dev \
         /usr/src/googletest libgtest-dev
 }

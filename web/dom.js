@@ -308,7 +308,6 @@ export function showGame(game, root) {
         }
         case Op.attributes:
           setFlags(node, words[at++]);
-          node.title = text();
           if (node.type === 'text') {
             node.placeholder = text();
             node.inputMode = KEYBOARDS[words[at++]];
@@ -378,14 +377,6 @@ export function showGame(game, root) {
         px(style.marginLeft), px(style.marginTop), px(style.marginRight), px(style.marginBottom)];
     },
     colour: (node, property) => readColour(getComputedStyle(node).getPropertyValue(property)),
-    textWidth(node) {
-      const range = document.createRange(), before = node.style.whiteSpace;
-      range.selectNodeContents(node);
-      node.style.whiteSpace = 'nowrap';
-      const { width } = range.getBoundingClientRect();
-      node.style.whiteSpace = before;
-      return [width];
-    },
   };
   const commands = {
     scrollIntoView,

@@ -1,15 +1,22 @@
 #include "Core/GameAudio.h"
 
 #include <algorithm>
+#include <array>
 
 #include "Core/MadeSounds.h"
 #include "Core/VolumeSettings.h"
 #include "Platform/Toolkit/Toolkit.h"
 
-static constexpr const char* kCueFiles[kSoundCues] = {
-    "Audio/button",   "Audio/touch",  "Audio/whistle", "Audio/goal",
-    "Audio/conceded", "Audio/chance", "Audio/tick",
-};
+static constexpr auto kCueFiles = std::to_array<const char*>({
+    "Audio/button",
+    "Audio/touch",
+    "Audio/whistle",
+    "Audio/goal",
+    "Audio/conceded",
+    "Audio/chance",
+    "Audio/tick",
+});
+static_assert(kCueFiles.size() == kSoundCues, "a sound of the game has no file");
 static constexpr float kReactionVolume = 0.65f;
 static constexpr float kInaudible = 0.001f;
 

@@ -10,7 +10,7 @@
 class Element;
 
 enum class SoundCue { Button, Touch, Whistle, Goal, Conceded, Chance, Tick };
-inline constexpr int kSoundCues = 7;
+inline constexpr int kSoundCues = static_cast<int>(SoundCue::Tick) + 1;  // the last one
 
 class GameAudio : public ITickable {
 public:

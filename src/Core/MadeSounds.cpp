@@ -1,6 +1,7 @@
 #include "Core/MadeSounds.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -38,7 +39,7 @@ double Cheer(double t, const Noise& noise) {
 }
 
 // In the order of SoundCue.
-const CueSound kCues[kSoundCues] = {
+const auto kCues = std::to_array<CueSound>({
     {"Zell Button", 0.055,
      [](double t, const Noise& noise) { return 0.1 * Wave(850 * t) + 0.12 * noise.soft; }},
     {"Zell Touch", 0.12,
@@ -52,7 +53,8 @@ const CueSound kCues[kSoundCues] = {
     {"Zell Chance", 0.85, Cheer<300>},
     {"Zell Tick", 0.042,
      [](double t, const Noise&) { return 0.24 * Wave(1320 * t) + 0.12 * Wave(660 * t); }},
-};
+});
+static_assert(kCues.size() == kSoundCues);
 
 }  // namespace
 

@@ -1,4 +1,4 @@
-// Enumerations whose names are read from content or reach a layout declare them once:
+// Enumerations whose names are read from content or reach the page declare them once:
 //
 //     enum class Foot { Right, Left };
 //     ENUM_NAMES(Foot, Right, Left)

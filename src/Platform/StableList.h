@@ -88,12 +88,6 @@ public:
     size_t RemoveIf(Test test) {
         return std::erase_if(items, [&](const std::unique_ptr<T>& item) { return test(*item); });
     }
-    // Sorts the order; the elements stay where they are in memory.
-    template <class Less>
-    void StableSort(Less less) {
-        std::stable_sort(items.begin(), items.end(),
-                         [&](const auto& a, const auto& b) { return less(*a, *b); });
-    }
     // The index of an element of this list, or -1.
     int IndexOf(const T* element) const {
         for (size_t i = 0; i < items.size(); ++i)

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "Platform/Headless/HeadlessHost.h"
-#include "Platform/Toolkit/Layout.h"
+#include "Platform/Toolkit/Controls.h"
 
 namespace {
 
@@ -14,18 +14,25 @@ protected:
     Element& root = Toolkit::Root();
 };
 
-constexpr const char* kSheet = R"(<panel name="sheet" class="sheet">
-    <label class="sheet__title" text="Заголовок &amp; всё"/>
-    <scroll name="list"><button name="first" text="Первая"/></scroll>
-    <field name="hero" placeholder="Имя" most="4"/> <slider least="17" most="35" step="1"/>
-    <panel name="shine" touch="no"/>
-    <foldout name="more" title="Ещё"><label name="inside" text="внутри"/></foldout>
-</panel>)";
+Element& AddSheet(Element& root) {
+    Element& sheet = root.New("sheet");
+    sheet.NewLabel("sheet__title", "Заголовок & всё");
+    sheet.New<ScrollView>().NewButton("", "Первая").name = "first";
+    auto& field = sheet.New<TextField>();
+    field.SetPlaceholder("Имя");
+    field.SetMaxLength(4);
+    sheet.New<Slider>("", 17.0f, 35.0f, 1.0f);
+    Element& shine = sheet.New("shine");
+    shine.name = "shine";
+    shine.IgnorePointer();
+    sheet.New<Foldout>("", "Ещё").Content().NewLabel("", "внутри").name = "inside";
+    return sheet;
+}
 
 }  // namespace
 
-TEST_F(ToolkitTest, ALayoutIsClickedTypedIntoAndRead) {
-    Element& sheet = root.Add(Layout::Parse(kSheet));
+TEST_F(ToolkitTest, APageIsClickedTypedIntoAndRead) {
+    Element& sheet = AddSheet(root);
     EXPECT_EQ(sheet.FindClass("sheet__title")->Text(), "Заголовок & всё");
 
     int clicks = 0;
@@ -48,11 +55,6 @@ TEST_F(ToolkitTest, ALayoutIsClickedTypedIntoAndRead) {
     EXPECT_FALSE(root.Find("inside")->IsShown());
     EXPECT_TRUE(screen.Click(*root.FindClass("foldout__header")));
     EXPECT_TRUE(root.Find("inside")->IsShown());
-}
-
-TEST_F(ToolkitTest, BrokenLayoutsAreToldAndEmpty) {
-    for (const char* xml : {"", "<panel", "<panel><what/></panel>"})
-        EXPECT_EQ(Layout::Parse(xml)->WholeText(), "");
 }
 
 TEST_F(ToolkitTest, EventsGoDownAndUpUntilTheyAreStopped) {
@@ -314,11 +316,11 @@ TEST_F(ToolkitTest, HandlersMayMoveWhatIsJustBeingShownOrTakenAway) {
     EXPECT_TRUE(kept->IsAttached());
 }
 
-TEST_F(ToolkitTest, AHundredReloadsOfALayoutLeaveNothingBehind) {
+TEST_F(ToolkitTest, AHundredReloadsOfAPageLeaveNothingBehind) {
     std::vector<WeakRef<>> elements;
     for (int time = 0; time < 100; ++time) {
         root.Clear();
-        Element& sheet = root.Add(Layout::Parse(kSheet));
+        Element& sheet = AddSheet(root);
         Element& button = *sheet.Find("first");
         button.OnClick([&sheet] { sheet.AddClass("pressed"); });
         button.Every(16, [&button] { button.Repaint(); });

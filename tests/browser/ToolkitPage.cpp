@@ -5,29 +5,11 @@
 
 #include "Platform/App.h"
 #include "Platform/Random.h"
+#include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/ForeignWords.h"
-#include "Platform/Toolkit/Layout.h"
 #include "Platform/Toolkit/Toolkit.h"
 
 namespace {
-
-constexpr const char* kPage = R"(<panel class="screen" name="page">
-    <panel name="bar" class="chips">
-        <button name="press" text="press"/> <button name="off" text="off"/>
-        <button name="ask" text="ask"/> <button name="more" text="0"/>
-        <button name="reload" text="reload"/> <button name="open-sheet" text="sheet"/>
-        <button name="enter" text="enter"/> <button name="refill" text="refill"/>
-        <button name="end" text="end"/> <button name="build" text="build"/>
-        <button name="update" text="update"/> <button name="match" text="match"/>
-        <button name="shorten" text="shorten"/> <button name="translate" text="translate"/> <button name="shuffle" text="shuffle"/>
-    </panel>
-    <label name="heard"/>
-    <label name="outside"/> <label name="long-name" class="fit"/>
-    <field name="hero" placeholder="Имя"/> <field name="amount"/> <slider name="volume"/>
-    <panel name="stage"/>
-    <scroll name="list" class="long-list"/>
-    <panel name="cover"><button name="on-cover" text="on the cover"/></panel>
-</panel>)";
 
 Element& Find(std::string_view name) {
     return *Toolkit::Root().Find(name);
@@ -226,9 +208,35 @@ void Shuffle() {
 
 // ---- The page ----
 
+template <class T = Element, class... Arguments>
+T& Named(Element& parent, std::string_view name, Arguments&&... arguments) {
+    T& element = parent.New<T>(std::forward<Arguments>(arguments)...);
+    element.name = name;
+    return element;
+}
+
+void Lay() {
+    Element& page = Named(Toolkit::Root(), "page", ElementKind::Plain, "screen");
+    Element& bar = Named(page, "bar", ElementKind::Plain, "chips");
+    for (const char* name : {"press", "off", "ask", "more", "reload", "open-sheet", "enter", "refill",
+                             "end", "build", "update", "match", "shorten", "translate", "shuffle"})
+        bar.NewButton("", name).name = name;
+    Find("more").SetText("0");
+    Find("open-sheet").SetText("sheet");
+    for (const char* name : {"heard", "outside", "long-name"})
+        page.NewLabel("", "").name = name;
+    Find("long-name").AddClass("fit");
+    Named<TextField>(page, "hero").SetPlaceholder("Имя");
+    Named<TextField>(page, "amount");
+    Named<Slider>(page, "volume");
+    Named(page, "stage");
+    Named<ScrollView>(page, "list", "long-list");
+    Named(page, "cover").NewButton("", "on the cover").name = "on-cover";
+}
+
 void Show() {
     Toolkit::Root().Clear();
-    Toolkit::Root().Add(Layout::Parse(kPage));
+    Lay();
     Find("page").Set(Style::JustifyContent, "flex-start");
     Find("long-name").Set(Style::Width, Px(200));
     Find("bar").Set(Style::Overflow, "visible");
@@ -253,7 +261,7 @@ void Show() {
         more.SetText(std::to_string(std::stoi(more.Text()) + 1));
     });
     Find("refill").OnClick(FillList);
-    Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollToEnd(); });
+    Find("end").OnClick([] { static_cast<ScrollView&>(Find("list")).ScrollTo({0, 1e7f}); });
     Find("build").OnClick(Build);
     Find("shuffle").OnClick(Shuffle);
     Find("update").OnClick(Update);

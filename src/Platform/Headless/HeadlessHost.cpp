@@ -70,10 +70,6 @@ void HeadlessHost::SetSize(Element& element, Size size, Point corner) {
     Toolkit::Resized(element, size);
 }
 
-void HeadlessHost::SetColour(std::string_view property, const Rgba& colour) {
-    colours[std::string(property)] = colour;
-}
-
 void HeadlessHost::Flush(const std::vector<Ref<>>& changed) {
     for (const Ref<>& element : changed) {
         const Toolkit::Changes changes = Toolkit::TakeChanges(*element);
@@ -125,16 +121,7 @@ ResolvedStyle HeadlessHost::Resolved(const Element& element) {
     return style;
 }
 
-bool HeadlessHost::CustomColour(const Element&, std::string_view property, Rgba& colour) {
-    const auto known = colours.find(std::string(property));
-    if (known == colours.end()) return false;
-    colour = known->second;
-    return true;
-}
-
-float HeadlessHost::TextWidth(const Element& element) {
-    return 8.0f * static_cast<float>(Text::Length(element.WholeText()));
-}
+bool HeadlessHost::CustomColour(const Element&, std::string_view, Rgba&) { return false; }
 
 void HeadlessHost::ScrollIntoView(const Element&) {}
 

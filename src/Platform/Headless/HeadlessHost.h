@@ -24,7 +24,6 @@ public:
 
     // ---- What the screen would answer ----
     void SetSize(Element& element, Size size, Point corner = {});  // raises Resized
-    void SetColour(std::string_view property, const Rgba& colour);
 
     void Flush(const std::vector<Ref<>>& changed) override;
     void Forget(uint32_t elementId) override;
@@ -32,7 +31,6 @@ public:
     Rect ScreenRect(const Element& element) override;
     ResolvedStyle Resolved(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
-    float TextWidth(const Element& element) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;
@@ -42,5 +40,4 @@ public:
 
 private:
     std::unordered_map<uint32_t, Rect> places;
-    std::unordered_map<std::string, Rgba> colours;
 };

@@ -17,11 +17,6 @@ void ScrollView::ScrollTo(Point to) {
     Changed(kValue);
 }
 
-void ScrollView::ScrollToEnd() {
-    constexpr float kPastEverything = 1e7f;
-    ScrollTo(horizontal ? Point{kPastEverything, 0} : Point{0, kPastEverything});
-}
-
 void ScrollView::ScrollTo(const Element& element) {
     if (!element.IsAttached()) return;
     Toolkit::Flush();
@@ -71,11 +66,6 @@ void Slider::SetValueWithoutNotify(float to) {
     if (value == inside) return;
     value = inside;
     Changed(kValue);
-}
-void Slider::SetValue(float to) {
-    const float before = value;
-    SetValueWithoutNotify(to);
-    if (value != before) Toolkit::Dispatch({EventKind::Changed, this});
 }
 
 // ---- Foldouts ----

@@ -11,7 +11,6 @@ public:
 
     Point Offset() const { return offset; }
     void ScrollTo(Point offset);
-    void ScrollToEnd();
     void ScrollTo(const Element& element);  // into view
 
     const bool horizontal;
@@ -50,7 +49,6 @@ public:
     explicit Slider(std::string_view classes = {}, float least = 0, float most = 1, float step = 0);
 
     float Value() const { return value; }
-    void SetValue(float to);  // raises Changed when it differs
     void SetValueWithoutNotify(float to);
 
     const float least, most, step;  // step 0: any value between

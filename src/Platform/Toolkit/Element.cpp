@@ -245,11 +245,6 @@ std::string Element::WholeText() const {
     return whole;
 }
 
-void Element::SetTooltip(std::string_view tip) {
-    tooltip = tip;
-    Changed(kAttributes);
-}
-
 Element::Speech& Element::ChangeSpeech() {
     if (!speech) speech = std::make_unique<Speech>();
     Changed(kAttributes);
@@ -421,11 +416,6 @@ Rgba Element::CustomColour(std::string_view property, const Rgba& otherwise) con
     if (!attached) return colour;
     Toolkit::Flush();
     return Toolkit::Now_().host->CustomColour(*this, property, colour) ? colour : otherwise;
-}
-float Element::TextWidth() const {
-    if (!attached) return 0;
-    Toolkit::Flush();
-    return Toolkit::Now_().host->TextWidth(*this);
 }
 
 // ---- Painting ----

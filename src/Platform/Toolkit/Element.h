@@ -153,7 +153,6 @@ public:
     void SetRuns(const std::vector<TextRun>& runs);
     const std::string& Text() const { return text; }
     std::string WholeText() const;  // with that of its children
-    void SetTooltip(std::string_view tip);
 
     // ---- What a screen reader is told where the text alone doesn't say it ----
     struct Speech {
@@ -198,7 +197,6 @@ public:
     ResolvedStyle Resolved() const;
     Rgba CustomColour(std::string_view property,
                       const Rgba& otherwise = {}) const;  // "--trophy-ink"
-    float TextWidth() const;                              // of the text on one line
 
     // ---- Painting: under the children, over the background ----
     virtual void Paint(Painter&, Size) {}
@@ -264,7 +262,7 @@ protected:
 
     Element* parent = nullptr;
     std::vector<Ref<>> children;
-    std::string text, classes, tooltip;
+    std::string text, classes;
     std::unique_ptr<Speech> speech;  // few have one
     std::vector<InlineStyle> styles;
     std::vector<HandlerEntry> handlers;

@@ -52,7 +52,7 @@ uint16_t Toolkit::DifferencesFrom(const Element& next, const Element& before) {
         {Element::kValue, !holdsValue},
         {Element::kAttributes, !holdsValue && paintsTheSame && next.enabled == before.enabled &&
                                    next.ignoresPointer == before.ignoresPointer &&
-                                   next.tooltip == before.tooltip && SpeaksTheSame(next, before) &&
+                                   SpeaksTheSame(next, before) &&
                                    HearsTheSame(next, before)},
     };
     uint16_t differences = Element::kStyles;

@@ -20,7 +20,6 @@ public:
     virtual Rect ScreenRect(const Element& element) = 0;
     virtual ResolvedStyle Resolved(const Element& element) = 0;
     virtual bool CustomColour(const Element& element, std::string_view property, Rgba& colour) = 0;
-    virtual float TextWidth(const Element& element) = 0;
     virtual void ScrollIntoView(const Element& element) = 0;
     virtual void Focus(Element& element, bool on) = 0;
     virtual void CapturePointer(Element& element, int pointerId, bool on) = 0;
@@ -63,7 +62,6 @@ public:
     };
     static Changes TakeChanges(Element& element);
     static bool IgnoresPointer(const Element& element) { return element.ignoresPointer; }
-    static const std::string& TooltipOf(const Element& element) { return element.tooltip; }
 
 private:
     friend class Element;

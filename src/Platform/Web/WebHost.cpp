@@ -137,12 +137,10 @@ void WebHost::WriteSpeech(const Element& element) {
 void WebHost::WriteAttributes(Element& element, bool isNew) {
     if (element.Spoken()) WriteSpeech(element);
     const uint32_t flags = FlagsOf(element);
-    const std::string& tip = Toolkit::TooltipOf(element);
     const bool hasMore =
         element.kind == ElementKind::TextField || element.kind == ElementKind::Slider;
-    if (isNew && !hasMore && flags == Flag::Enabled && tip.empty()) return;
+    if (isNew && !hasMore && flags == Flag::Enabled) return;
     Put({Op::Attributes, Toolkit::IdOf(element), flags});
-    PutText(tip);
     if (element.kind == ElementKind::TextField) {
         const auto& field = static_cast<const TextField&>(element);
         PutText(field.Placeholder());
@@ -319,12 +317,6 @@ bool WebHost::CustomColour(const Element& element, std::string_view property, Rg
     if (Ask("colour", element, out, property) < 4) return false;
     colour = {out[0], out[1], out[2], out[3]};
     return true;
-}
-
-float WebHost::TextWidth(const Element& element) {
-    float width = 0;
-    Ask("textWidth", element, &width);
-    return width;
 }
 
 void WebHost::ScrollIntoView(const Element& element) {

@@ -18,7 +18,6 @@ public:
     Rect ScreenRect(const Element& element) override;
     ResolvedStyle Resolved(const Element& element) override;
     bool CustomColour(const Element& element, std::string_view property, Rgba& colour) override;
-    float TextWidth(const Element& element) override;
     void ScrollIntoView(const Element& element) override;
     void Focus(Element& element, bool on) override;
     void CapturePointer(Element& element, int pointerId, bool on) override;

@@ -230,7 +230,6 @@ ScoreBoard Score(Element& parent, const ScoreSide& home, const ScoreSide& away,
 // A tile for a face: hand it to `Portraits`.
 enum class FaceSize { Small, Large, Shirt };  // Shirt: the hero's, on his club's colour
 Element& FaceTile(Element& parent, FaceSize size = FaceSize::Small, bool you = false);
-Element& NumberTile(Element& parent, int number, bool small = true);  // whoever has no portrait
 
 // Who a page is about. The face's tile stands first: fill it.
 struct IdentityLook {

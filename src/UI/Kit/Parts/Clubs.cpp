@@ -154,10 +154,6 @@ Element& Parts::FaceTile(Element& parent, FaceSize size, bool you) {
     if (you) classes += " face--you";
     return parent.New(classes);
 }
-Element& Parts::NumberTile(Element& parent, int number, bool small) {
-    return parent.NewLabel(small ? "number number--small" : "number", std::to_string(number));
-}
-
 IdentityHead Parts::Identity(Element& parent, std::string_view name, const IdentityLook& look) {
     Element& identity = parent.New("identity");
     // The face fills its own place, so that the number stays when it is painted anew.
