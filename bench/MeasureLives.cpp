@@ -1,14 +1,12 @@
 // Whole careers to their end, three ways to play: the figures that a career is balanced by.
 // Behind each figure stands what chance alone moves it by; twice as much is a change.
-//   ./measure lives 40     forty careers each
+//   ./measure lives 40        forty careers each
+//   ./measure lives 40 1001   others: those from seed 1001 on
 #include <fmt/format.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
 #include <numeric>
-#include <thread>
 #include <utility>
 
 #include "AnyStart.h"
@@ -17,6 +15,7 @@
 #include "Honours/CareerVerdict.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
+#include "OnAllCores.h"
 #include "Press/SocialService.h"
 
 namespace {
@@ -25,20 +24,21 @@ constexpr int kCareers = 40, kLongest = 24;
 constexpr std::string_view kWays[] = {"sensible", "settled", "never stops"};
 constexpr int kWayCount = static_cast<int>(std::size(kWays));
 
-// What a process tells of a career that it has lived, one at a time: plain figures, no pointers.
 struct Year {
     int way = 0;  // of kWays
     int age = 0, season = 0, ovr = 0, starts = 0, league = 0, won = 0, goals = 0;
     int injuredWeeks = 0, benchedRounds = 0;
-    int months = 0;  // of which he was the best player
+    int months = 0;   // of which he was the best player
+    double mood = 0;  // of a hundred, on average
     int64_t wage = 0, money = 0;
-    bool striker = false, holds = false;  // centre-back or defensive midfielder
+    size_t position = 0;
     bool goldenBoot = false;
 };
 struct Life {
     int way = 0;
-    bool legend = false, failed = false;
-    int endsAt = 0, goldenBalls = 0, situations = 0, different = 0;
+    size_t position = 0;
+    bool legend = false;
+    int endsAt = 0, goldenBalls = 0, achievements = 0, situations = 0, different = 0;
     int64_t money = 0;
     double followers = 0;  // at the end, for each that his name stood for at its best
 };
@@ -47,17 +47,23 @@ struct Told {
     Year year;
     Life life;
 };
-static_assert(sizeof(Told) <= 512, "a pipe keeps only small messages whole");
 
 class Watched : public CareerPlayer {
 public:
     using CareerPlayer::CareerPlayer;
     Year year;
 
+    void LiveYear() {
+        mood = weeks = 0;
+        LiveSeasons(1);
+        year.mood = mood / std::max(1.0, weeks);
+    }
     void WeekPassed() override {
         const int benched = Open().state.benchWeeksInRow;
         year.injuredWeeks += Open().hero.injuryWeeksLeft > 0;
         year.benchedRounds += benched > std::exchange(benchedBefore, benched);
+        mood += 100 * static_cast<double>(Open().hero.morale);
+        ++weeks;
         CareerPlayer::WeekPassed();
     }
 
@@ -72,6 +78,7 @@ protected:
 
 private:
     int benchedBefore = 0;
+    double mood = 0, weeks = 0;
 };
 
 int MonthsWon(const Career& career) {
@@ -90,16 +97,20 @@ Life LifeOf(const Career& career) {
     for (const SeasonRecord& season : career.state.history)
         life.goldenBalls += season.ballonDor;
     life.different = static_cast<int>(career.state.recentEvents.size());
+    life.achievements = static_cast<int>(career.hero.unlockedAchievementIds.size());
     return life;
 }
 
-void Live(const Content& content, int seed, int way, const std::function<void(Told)>& tell) {
+void Live(const Content& content, int seed, int way, const std::function<void(const Told&)>& tell) {
     const CareerPlayer::Start start = AnyStart(content, seed, 1);
+    const auto position =
+        static_cast<size_t>(content.FindPosition(start.positionId) - content.positions.data());
     Watched player(content, *FindWay(kWays[way]), start);
     int months = 0;
     for (int season = 1; season <= kLongest && !player.Open().hero.retired; ++season) {
-        player.year = {.way = way, .age = player.Open().hero.ageYears, .season = season};
-        player.LiveSeasons(1);
+        player.year = {
+            .way = way, .age = player.Open().hero.ageYears, .season = season, .position = position};
+        player.LiveYear();
         const Career& career = player.Open();
         if (std::ssize(career.state.history) < season) break;
         const SeasonRecord& record = career.state.history.back();
@@ -109,55 +120,24 @@ void Live(const Content& content, int seed, int way, const std::function<void(To
         year.goldenBoot = record.goldenBoot;
         year.wage = career.state.wagePerWeek;
         year.money = career.hero.money;
-        year.striker = start.positionId == "st";
-        year.holds = start.positionId == "cb" || start.positionId == "defensive_mid";
         year.months = MonthsWon(career) - std::exchange(months, MonthsWon(career));
         tell({.year = year});
     }
     Life life = LifeOf(player.Open());
     life.way = way;
+    life.position = position;
     tell({.isLife = true, .life = life});
-}
-
-// Each core lives its share of the careers.
-void LiveAll(const Content& content, int careers, const std::function<void(Told)>& add) {
-    int ends[2];
-    if (pipe(ends) != 0) throw std::runtime_error("no pipe");
-    const int workers = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
-    for (int worker = 0; worker < workers; ++worker) {
-        if (fork() != 0) continue;
-        const auto tell = [&](const Told& told) {
-            if (write(ends[1], &told, sizeof told) != sizeof told) _exit(1);
-        };
-        for (int i = worker; i < kWayCount * careers; i += workers) {
-            try {
-                Live(content, 1 + i / kWayCount, i % kWayCount, tell);
-            } catch (const std::exception& error) {
-                fmt::print(stderr, "career {}: {}\n", 1 + i / kWayCount, error.what());
-                tell({.isLife = true, .life = {.failed = true}});
-            }
-        }
-        _exit(0);
-    }
-    close(ends[1]);
-    Told told;
-    while (read(ends[0], &told, sizeof told) == sizeof told)
-        add(told);
-    while (wait(nullptr) > 0) {
-    }
 }
 
 class Lives {
 public:
-    int failed = 0;
+    explicit Lives(const Content& content) : content(content) {}
 
     void Add(const Told& told) {
-        if (!told.isLife)
-            years.push_back(told.year);
-        else if (told.life.failed)
-            ++failed;
-        else
+        if (told.isLife)
             lives.push_back(told.life);
+        else
+            years.push_back(told.year);
     }
 
     void Print() const {
@@ -194,6 +174,9 @@ private:
         Row(years, "weeks injured at 28", "6", at(28),
             [](const Year& year) { return year.injuredWeeks; });
         Row(
+            years, "mood, of a hundred", "better", [](const Year&) { return true; },
+            [](const Year& year) { return year.mood; });
+        Row(
             years, "rounds on the bench, a season from 33 on", "few",
             [](const Year& year) { return year.age >= 33; },
             [](const Year& year) { return year.benchedRounds; });
@@ -207,8 +190,10 @@ private:
 
     void PrintStars() const {
         const auto star = [](const Year& year) { return year.ovr >= 79 && year.ovr <= 83; };
-        const auto shoots = [star](const Year& year) { return year.striker && star(year); };
-        const auto holds = [star](const Year& year) { return year.holds && star(year); };
+        const auto shoots = [&](const Year& year) { return IdOf(year) == "st" && star(year); };
+        const auto holds = [&](const Year& year) {
+            return (IdOf(year) == "cb" || IdOf(year) == "defensive_mid") && star(year);
+        };
         Row(years, "strikers of 79 to 83: goals", "27", shoots,
             [](const Year& year) { return year.goals; });
         Row(years, "the same: golden boots in a hundred seasons", "58", shoots,
@@ -221,7 +206,12 @@ private:
         const auto all = [](const Life&) { return true; };
         Row(lives, "won the golden ball, of a hundred", "50, 80", all,
             [](const Life& life) { return 100 * (life.goldenBalls > 0); });
-        Row(lives, "golden balls", "1, 2", all, [](const Life& life) { return life.goldenBalls; });
+        const auto balls = [](const Life& life) { return life.goldenBalls; };
+        Row(lives, "golden balls", "1, 2", all, balls);
+        for (const PositionDef& position : content.positions)
+            Row(
+                lives, "golden balls, " + position.shortName, "1, 1 to 2.5",
+                [&](const Life& life) { return IdOf(life) == position.id; }, balls);
         Row(lives, "legends, of a hundred", "50, more", all,
             [](const Life& life) { return 100 * life.legend; });
         Row(lives, "age at the end", "33 to 38", all, [](const Life& life) { return life.endsAt; });
@@ -230,9 +220,19 @@ private:
             [](const Life& life) { return static_cast<double>(life.money) / 1e6; }, Median);
         Row(lives, "followers, for each that his name stood for", "near 1", all,
             [](const Life& life) { return life.followers; });
+        const auto achievements = [](const Life& life) { return life.achievements; };
+        Row(lives, fmt::format("achievements, of {}", content.achievements.size()), "55 to 75", all,
+            achievements);
+        Row(lives, "fewest achievements", "", all, achievements, Least);
+        Row(lives, "most achievements", "", all, achievements, Most);
         Row(lives, "situations", "", all, [](const Life& life) { return life.situations; });
         Row(lives, "different ones", "nearly all", all,
             [](const Life& life) { return life.different; });
+    }
+
+    template <class Record>
+    const std::string& IdOf(const Record& record) const {
+        return content.positions[record.position].id;
     }
 
     struct Middle {
@@ -277,6 +277,14 @@ private:
         return {at(count / 2), (at(count / 2 + half) - at(count / 2 - half)) / 2};
     }
 
+    static Middle Least(std::vector<double> values) {
+        return {*std::min_element(values.begin(), values.end())};
+    }
+    static Middle Most(std::vector<double> values) {
+        return {*std::max_element(values.begin(), values.end())};
+    }
+
+    const Content& content;
     std::vector<Year> years;
     std::vector<Life> lives;
 };
@@ -285,10 +293,16 @@ private:
 
 int main(int count, char** values) {
     const std::unique_ptr<const Content> content = GameContent();
-    Lives lives;
-    LiveAll(*content, count > 1 ? std::stoi(values[1]) : kCareers,
-            [&](const Told& told) { lives.Add(told); });
+    const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
+    const int first = count > 2 ? std::stoi(values[2]) : 1;
+    Lives lives(*content);
+    const int failed = OnAllCores<Told>(
+        kWayCount * careers,
+        [&](int job, const auto& tell) {
+            Live(*content, first + job / kWayCount, job % kWayCount, tell);
+        },
+        [&](const Told& told) { lives.Add(told); });
     lives.Print();
-    fmt::print("\n{} careers failed\n", lives.failed);
-    return lives.failed > 0;
+    fmt::print("\n{} careers failed\n", failed);
+    return failed > 0;
 }

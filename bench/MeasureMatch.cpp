@@ -7,12 +7,13 @@
 #include <cmath>
 #include <tuple>
 
+#include "AnswerWay.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Hero/SceneMemory.h"
 #include "Hero/TrustService.h"
-#include "Match/MatchSimulator.h"
 #include "Match/MatchTaskCalibrator.h"
+#include "OnAllCores.h"
 #include "Platform/Resources.h"
 #include "Timing.h"
 
@@ -29,9 +30,8 @@ constexpr double kRatingSlack = 0.15;  // between a typical man's and what his c
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;     // of what contracts expect
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;  // of a defender
 
-// How a hero answers. A fan mostly knows what a moment asks for.
-enum class Way { Well, Typical, HighestChance, Badly };
-constexpr Way kWays[] = {Way::Well, Way::Typical, Way::HighestChance, Way::Badly};
+constexpr AnswerWay kWays[] = {AnswerWay::Well, AnswerWay::Typical, AnswerWay::HighestChance,
+                               AnswerWay::Badly};
 
 struct Pairing {
     const PositionDef& position;
@@ -72,54 +72,6 @@ MatchSetup MakeSetup(const Content& content, const Pairing& teams, int seed) {
     return setup;
 }
 
-// What a failure costs on average when the referee sees a foul in it.
-float RefereesPrice(const MomentTypeDef& action, const BalanceConfig& config) {
-    const float card =
-        action.straightRedShare * config.ratingRedCardPenalty +
-        (1 - action.straightRedShare) * config.yellowCardChance * config.ratingYellowCardPenalty;
-    return action.foulChanceOnFail * (config.ratingFoulPenalty + card);
-}
-
-// What an action does to the rating on average.
-float Worth(const MatchEngine& match, const MomentTypeDef& action, float chance) {
-    const BalanceConfig& config = match.config;
-    const MatchSetup& setup = match.setup;
-    const bool defends = action.category == MomentCategory::Defense;
-    return MatchFormula::RatingValue(action, chance, config, setup.position,
-                                     setup.AttributeValues()) +
-           MatchFormula::ContextRating(action, match.CurrentStance(), config) +
-           (defends ? chance * config.defenseSuppressChance * config.ratingSuppressBonus : 0) +
-           (1 - chance) * RefereesPrice(action, config);
-}
-
-float Worth(const MatchEngine& match, const MomentOption& option) {
-    if (!option.moment) return option.chance;
-    const MatchSetup& setup = match.setup;
-    float next = 0;
-    for (const MomentTypeDef* action : option.next) {
-        const float chance = MatchFormula::SuccessChance(
-            *action, setup.position, setup.AttributeValues(), match.CurrentEnergy(), setup.morale01,
-            setup.opponentStrength, match.config);
-        next = std::max(next, Worth(match, *action, chance));
-    }
-    return Worth(match, *option.moment, option.chance) + option.chance * next;
-}
-
-int Pick(const MatchEngine& match, Way way, Random& random) {
-    const std::vector<MomentOption>& options = match.CurrentMoment->options;
-    if (way == Way::HighestChance)
-        return MatchSimulator::PickOption(*match.CurrentMoment, ChoicePolicy::BestChance, random,
-                                          match.setup);
-    if (way == Way::Typical && random.Next(3) == 0)
-        return random.Next(static_cast<int>(options.size()));
-    const auto less = [&](const MomentOption& one, const MomentOption& other) {
-        return Worth(match, one) < Worth(match, other);
-    };
-    const auto picked = way == Way::Badly ? std::min_element(options.begin(), options.end(), less)
-                                          : std::max_element(options.begin(), options.end(), less);
-    return static_cast<int>(picked - options.begin());
-}
-
 struct Sums {
     double matches = 0, scored = 0, conceded = 0, wins = 0, draws = 0, homeWins = 0;
     double goals = 0, assists = 0, rating = 0, decisions = 0, won = 0;
@@ -149,6 +101,24 @@ struct Sums {
         penalties += match.PenaltiesAwarded;
     }
 
+    void operator+=(const Sums& other) {
+        matches += other.matches;
+        scored += other.scored;
+        conceded += other.conceded;
+        wins += other.wins;
+        draws += other.draws;
+        homeWins += other.homeWins;
+        goals += other.goals;
+        assists += other.assists;
+        rating += other.rating;
+        decisions += other.decisions;
+        won += other.won;
+        yellows += other.yellows;
+        reds += other.reds;
+        injuries += other.injuries;
+        penalties += other.penalties;
+    }
+
     void Print(std::string_view position, int gap) const {
         fmt::print(
             "{:<14} {:>+3} | {:>4.2f} : {:>4.2f} {:>5.0f} % {:>4.0f} % | {:>5.2f} {:>7.2f} "
@@ -160,21 +130,36 @@ struct Sums {
     }
 };
 
-Sums Play(const Content& content, const Pairing& teams, Way way, int matches) {
+// Matches of the seeds from `first` on, in a row: no scene comes again soon.
+Sums PlayInRow(const Content& content, const Pairing& teams, AnswerWay way, int first,
+               int matches) {
     Sums sums;
     std::vector<std::string> lived;  // scenes of his last matches
-    for (int seed = 1; seed <= matches; ++seed) {
+    for (int seed = first; seed < first + matches; ++seed) {
         MatchSetup setup = MakeSetup(content, teams, seed);
         setup.recentScenes = lived;
         MatchEngine match(std::move(setup), MatchVoice::Silent);
         Random random(seed);
         while (match.Phase != MatchPhase::Finished) {
             match.Advance();
-            if (match.Phase == MatchPhase::AwaitingChoice) match.Choose(Pick(match, way, random));
+            if (match.Phase == MatchPhase::AwaitingChoice)
+                match.Choose(PickAnswer(match, way, random));
         }
         sums.Add(match);
         SceneMemory::Remember(lived, match.Result->scenes);
     }
+    return sums;
+}
+
+Sums Play(const Content& content, const Pairing& teams, AnswerWay way, int matches) {
+    constexpr int kRow = 500;
+    Sums sums;
+    OnAllCores<Sums>(
+        matches / kRow,
+        [&](int row, const auto& tell) {
+            tell(PlayInRow(content, teams, way, 1 + row * kRow, kRow));
+        },
+        [&](const Sums& row) { sums += row; });
     return sums;
 }
 
@@ -196,7 +181,7 @@ void PlayGaps(const Content& content) {
     for (const PositionDef& position : content.positions)
         for (const int gap : kGaps) {
             const Sums sums =
-                Play(content, {.position = position, .gap = gap}, Way::Typical, kGapMatches);
+                Play(content, {.position = position, .gap = gap}, AnswerWay::Typical, kGapMatches);
             sums.Print(position.id, gap);
             if (gap != 0) continue;
             homeWins += sums.homeWins / sums.matches;
@@ -210,7 +195,8 @@ void PlayGaps(const Content& content) {
 void MeasureLevels(const Content& content, const PositionDef& position, Bands& bands) {
     fmt::print("{:<14} |", position.id);
     for (const int level : kLevels) {
-        const double rating = Play(content, {position, level}, Way::Typical, kWayMatches).Rating();
+        const double rating =
+            Play(content, {position, level}, AnswerWay::Typical, kWayMatches).Rating();
         const auto expected =
             static_cast<double>(TrustService::ExpectedRating(level, content.balance, &position));
         fmt::print(" {:.2f} of {:.2f}", rating, expected);
@@ -222,7 +208,7 @@ void MeasureLevels(const Content& content, const PositionDef& position, Bands& b
 
 void MeasureWays(const Content& content, const PositionDef& position, Bands& bands) {
     std::vector<Sums> ways;
-    for (const Way way : kWays) {
+    for (const AnswerWay way : kWays) {
         ways.push_back(Play(content, {position}, way, kWayMatches));
         fmt::print(" | {:.2f} {:>4.1f} %", ways.back().Rating(), ways.back().WinsOf100());
     }
@@ -258,18 +244,52 @@ void MeasureChoices(const Content& content, Bands& bands) {
         MeasureLevels(content, position, bands);
         MeasureWays(content, position, bands);
     }
-    const Sums star =
-        Play(content, {content.positions.front(), kUsualLevel, 10, 10}, Way::Typical, kWayMatches);
+    const Sums star = Play(content, {content.positions.front(), kUsualLevel, 10, 10},
+                           AnswerWay::Typical, kWayMatches);
     fmt::print("a {} 10 better in a team 10 stronger: {:.2f} goals of 0.70\n",
                content.positions.front().id, star.Goals());
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
+}
+
+// Who is free before the goal has a fair chance, whatever he plays and however good he is.
+void MeasureFreeMen(const Content& content, Bands& bands) {
+    constexpr int kBeginner = 40, kMeets = 47;  // the clubs of his first season
+    constexpr float kFairChance = 0.25f;
+    fmt::print("free before the goal, of 100: a beginner, and among equals at 50, 65 and 80\n");
+    for (const char* id : {"one_on_one", "rebound", "header_free", "empty_net"}) {
+        fmt::print("{:<14} |", id);
+        const auto action =
+            std::find_if(content.moments.begin(), content.moments.end(),
+                         [&](const MomentTypeDef& moment) { return moment.id == id; });
+        for (const PositionDef& position : content.positions) {
+            const auto tell = [&](int level, int opponents) {
+                std::array<int, AttributeCount> attributes = AttributesOf(position, level);
+                for (int& value : attributes)
+                    value = std::max(value, kBeginner);
+                const MatchSetup setup = MakeSetup(content, {position}, 1);
+                const float chance = MatchFormula::SuccessChance(
+                    *action, &position, attributes, setup.energy01, setup.morale01,
+                    static_cast<float>(opponents), content.balance);
+                fmt::print(" {:.0f}", 100 * chance);
+                bands.Keep(chance >= kFairChance,
+                           fmt::format("{} {}: {} has {:.0f} of 100", position.id, level, id,
+                                       100 * chance));
+            };
+            tell(kBeginner, kMeets);
+            for (const int level : kLevels)
+                tell(level, level);
+            fmt::print(" |");
+        }
+        fmt::print("\n");
+    }
 }
 
 // False when matches take too long.
 bool MeasureTime(const Content& content) {
     const Pairing teams{content.positions.front()};
     const double match =
-        Milliseconds([&] { Play(content, teams, Way::HighestChance, kGapMatches); }) / kGapMatches;
+        Milliseconds([&] { PlayInRow(content, teams, AnswerWay::HighestChance, 1, kGapMatches); }) /
+        kGapMatches;
     const MatchSetup setup = MakeSetup(content, teams, 1);
     const double trials =
         Milliseconds([&] { MatchTaskCalibrator::Sample(setup, content.balance.matchTaskRuns); });
@@ -288,6 +308,7 @@ int main() {
     Bands bands;
     PlayGaps(*content);
     MeasureChoices(*content, bands);
+    MeasureFreeMen(*content, bands);
     const bool fast = MeasureTime(*content);
     for (const std::string& what : bands.left)
         fmt::print("out of its band: {}\n", what);
