@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Data/Content.h"
-#include "Flow/CareerPlayer.h"
+#include "Players/CareerPlayer.h"
 
 // The origin stays the same for `sameOrigin` seeds, so that it meets every way to play.
 inline CareerPlayer::Start AnyStart(const Content& content, int seed, size_t sameOrigin) {

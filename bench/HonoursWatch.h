@@ -7,7 +7,7 @@
 #include <string_view>
 
 #include "Data/Content.h"
-#include "Flow/CareerPlayer.h"
+#include "Players/CareerPlayer.h"
 
 class HonoursWatch {
 public:

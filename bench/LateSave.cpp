@@ -3,12 +3,12 @@
 //   late_save FOLDER SEASON
 #include <cstdlib>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "GameContent.h"
 #include "Hero/InjuryService.h"
 #include "Platform/Files.h"
+#include "Players/CareerPlayer.h"
 #include "Save/SaveService.h"
 
 constexpr int kWeeks = 8;  // that are left of it

@@ -5,8 +5,8 @@
 #include <array>
 
 #include "AnyStart.h"
-#include "Flow/CareerPlayer.h"
 #include "GameContent.h"
+#include "Players/CareerPlayer.h"
 
 namespace {
 

@@ -11,12 +11,12 @@
 #include "AnyStart.h"
 #include "Data/Content.h"
 #include "Deals/ContractClauseService.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Week/WeekTimer.h"
 #include "GameContent.h"
 #include "HonoursWatch.h"
 #include "LivingWatch.h"
+#include "Players/CareerPlayer.h"
 #include "Timing.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "AnyStart.h"
 #include "Data/Content.h"
 #include "Deals/RoleBonusCatalog.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/RoleBonusProbe.h"
 #include "GameContent.h"
+#include "Players/CareerPlayer.h"
 #include "TalksWatch.h"
 
 namespace {

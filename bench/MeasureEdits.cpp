@@ -24,12 +24,12 @@
 
 #include "AnyStart.h"
 #include "Core/ServiceLocator.h"
-#include "Flow/SampleCareer.h"
 #include "Flow/Start/OpenCareer.h"
 #include "GameContent.h"
 #include "Platform/Files.h"
 #include "Platform/Headless/HeadlessHost.h"
 #include "Platform/Json.h"
+#include "Players/SampleCareer.h"
 #include "Save/SaveService.h"
 #include "UI/Screens/Pages.h"
 #include "UI/Screens/Shell/LiveCareer.h"

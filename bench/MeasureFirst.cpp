@@ -17,7 +17,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/StartOffersService.h"
-#include "Flow/CareerPlayer.h"
+#include "Players/CareerPlayer.h"
 #include "Flow/Hero.h"
 #include "GameContent.h"
 #include "OnAllCores.h"

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <memory>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "GameContent.h"
+#include "Players/CareerPlayer.h"
 #include "Press/PressColumnService.h"
 #include "Timing.h"
 

@@ -6,9 +6,9 @@
 #include <map>
 
 #include "Data/Content.h"
-#include "Flow/World/PlayedWorld.h"
 #include "Platform/Json.h"
 #include "Platform/Resources.h"
+#include "Players/PlayedWorld.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "Timing.h"

@@ -7,9 +7,9 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
+#include "Players/SampleCareer.h"
 #include "UI/ScreenTest.h"
 
 class DevPanelTest : public testing::Test {

@@ -6,12 +6,12 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/MatchDay/Money.h"
-#include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/AdRewards.h"
 #include "Match/MatchResult.h"
 #include "Platform/Files.h"
 #include "Platform/Headless/HeadlessDevice.h"
+#include "Players/SampleCareer.h"
 
 class AdRewards : public testing::Test {
 protected:

@@ -3,11 +3,11 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Save/SaveService.h"
 #include "World/WorldRecordService.h"

@@ -3,10 +3,10 @@
 
 #include <algorithm>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
+#include "Players/CareerPlayer.h"
 #include "Press/LeagueRuns.h"
 
 TEST(BenchNews, TellOfAMatchThatHeWatched) {

@@ -5,12 +5,12 @@
 #include <optional>
 #include <set>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Dates.h"
 #include "Match/MatchSetup.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Season/CalendarFeed.h"
 #include "Season/LeagueService.h"

@@ -4,11 +4,11 @@
 #include <limits>
 
 #include "Context/GameCalendar.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/InEnglish.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 
 TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {

@@ -4,11 +4,11 @@
 
 #include <map>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Calendar.h"
 #include "Match/MatchSetup.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 
 namespace {

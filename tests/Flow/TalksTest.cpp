@@ -8,7 +8,6 @@
 #include "Data/Content.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
-#include "Flow/Bargainer.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Market.h"
@@ -17,7 +16,6 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/SampleCareer.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
@@ -25,6 +23,8 @@
 #include "Hero/ClubIntroService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
+#include "Players/Bargainer.h"
+#include "Players/SampleCareer.h"
 
 using ContractTalkService::TalkOutcome;
 

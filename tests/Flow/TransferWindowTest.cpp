@@ -6,8 +6,8 @@
 
 #include "Context/GameCalendar.h"
 #include "Flow/SmallWorld.h"
-#include "Flow/World/PlayedWorld.h"
 #include "Platform/Lists.h"
+#include "Players/PlayedWorld.h"
 #include "Records/Career.h"
 #include "Season/CalendarService.h"
 #include "World/ScorerService.h"

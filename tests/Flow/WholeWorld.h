@@ -6,7 +6,7 @@
 #include <map>
 #include <set>
 
-#include "Flow/World/PlayedWorld.h"
+#include "Players/PlayedWorld.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
 #include "Season/StandingsService.h"

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <set>
 
-#include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/InEnglish.h"
@@ -14,6 +13,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Json.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 
 static void ExpectInRange(const Career& career) {

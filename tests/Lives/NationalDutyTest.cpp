@@ -4,7 +4,6 @@
 #include <set>
 
 #include "Context/GameCalendar.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
 #include "Flow/News/NextMatch.h"
@@ -15,6 +14,7 @@
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Lists.h"
+#include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Season/CalendarFeed.h"
 

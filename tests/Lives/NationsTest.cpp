@@ -5,7 +5,7 @@
 #include <set>
 
 #include "Flow/ShippedContent.h"
-#include "Flow/World/PlayedWorld.h"
+#include "Players/PlayedWorld.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsService.h"
 

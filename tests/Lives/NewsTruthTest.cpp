@@ -10,12 +10,12 @@
 
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
+#include "Players/CareerPlayer.h"
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
 #include "Press/LeagueRuns.h"

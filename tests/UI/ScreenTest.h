@@ -11,9 +11,9 @@
 #include <gtest/gtest.h>
 
 #include "Core/Localization.h"
-#include "Flow/SampleCareer.h"
 #include "Flow/ShippedContent.h"
 #include "Platform/Headless/HeadlessHost.h"
+#include "Players/SampleCareer.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/HelpTopics.h"
 #include "UI/Kit/UiMotion.h"

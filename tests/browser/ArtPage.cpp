@@ -1,9 +1,9 @@
 // A page for measuring what painted elements cost: each button shows what it names.
 #include "Data/Content.h"
-#include "Flow/Exhibition.h"
-#include "Flow/SampleCareer.h"
 #include "Platform/App.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Players/Exhibition.h"
+#include "Players/SampleCareer.h"
 #include "UI/Art/ClubCrest.h"
 #include "UI/Art/MatchHubStadium.h"
 #include "UI/Screens/CareerScreen.h"

@@ -6,8 +6,8 @@
 
 #include "Core/L.h"
 #include "Data/Content.h"
-#include "Flow/Exhibition.h"
 #include "Match/Scenes.h"
+#include "Players/Exhibition.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Pitch/HighlightPatterns.h"
 #include "UI/Pitch/PitchView.h"

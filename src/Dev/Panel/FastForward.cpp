@@ -7,10 +7,10 @@
 #include <stdexcept>
 
 #include "Core/Plural.h"
-#include "Flow/CareerRunner.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/WeekTimer.h"
 #include "Match/MatchSimulator.h"
+#include "Players/CareerRunner.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "Deals/StartOffersService.h"
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
@@ -28,6 +27,7 @@
 #include "Match/MatchResult.h"
 #include "Platform/Files.h"
 #include "Platform/Json.h"
+#include "Players/CareerPlayer.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/Exhibition.h"
 #include "Match/MatchEngine.h"
+#include "Players/Exhibition.h"
 
 namespace {
 

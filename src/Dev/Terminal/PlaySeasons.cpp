@@ -2,8 +2,8 @@
 
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/World/PlayedWorld.h"
 #include "Platform/Text.h"
+#include "Players/PlayedWorld.h"
 #include "Season/LeagueService.h"
 #include "World/ScorerService.h"
 

@@ -6,7 +6,6 @@
 #include "Data/LifeTales.h"
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
-#include "Flow/CareerPlayer.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "Flow/News/News.h"
@@ -22,6 +21,7 @@
 #include "Life/LifeStoryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Toolkit/Toolkit.h"
+#include "Players/CareerPlayer.h"
 #include "UI/Screens/Hub/StaffVoice.h"
 
 namespace {

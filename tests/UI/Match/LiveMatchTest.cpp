@@ -4,8 +4,8 @@
 
 #include <set>
 
-#include "Flow/Exhibition.h"
 #include "Platform/Json.h"
+#include "Players/Exhibition.h"
 #include "Season/KnockoutService.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/ScreenTest.h"

@@ -2,8 +2,8 @@
 // it is needed.
 #include "UI/Screens/Match/MatchPage.h"
 
-#include "Flow/Exhibition.h"
 #include "Flow/MatchDay/Money.h"
+#include "Players/Exhibition.h"
 #include "UI/Kit/HelpSeen.h"
 #include "UI/Pitch/PitchFrame.h"
 #include "UI/Pitch/PitchView.h"
@@ -75,9 +75,8 @@ TEST_F(MatchPageTest, ExplainsItselfOnlyWhenAsked) {
 TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
     const KnownMatch& known = Open(3).Match().Known();
     for (const MatchBreak half : {MatchBreak::None, MatchBreak::HalfTime}) {
-        ASSERT_TRUE(PlayUntil([&] {
-            return known.after == half && Tap("Ты ") && screen.Click("match-setup-btn");
-        }));
+        ASSERT_TRUE(PlayUntil(
+            [&] { return known.after == half && Tap("Ты ") && screen.Click("match-setup-btn"); }));
         const bool may = half != MatchBreak::None;
         const std::string text = root.WholeText();
         EXPECT_EQ(root.Find("ask-off")->IsEnabled(), may);

@@ -1,5 +1,5 @@
 #include "UI/Screens/Pages.h"
-#include "Flow/Exhibition.h"
+#include "Players/Exhibition.h"
 #include "UI/Screens/Match/MatchPage.h"
 
 // Two clubs of one division, the hero in attack.

@@ -1,9 +1,9 @@
-#include "Flow/SampleCareer.h"
+#include "Players/SampleCareer.h"
 
 #include "Context/GameCalendar.h"
 #include "Data/Content.h"
-#include "Flow/World/PlayedWorld.h"
 #include "Life/LifeChronicle.h"
+#include "Players/PlayedWorld.h"
 #include "Records/SaveData.h"
 
 namespace {

@@ -11,10 +11,10 @@
 #include <string>
 #include <string_view>
 
-#include "Flow/Bargainer.h"
-#include "Flow/CareerRunner.h"
-#include "Flow/LifePlayer.h"
 #include "Match/MatchSimulator.h"
+#include "Players/Bargainer.h"
+#include "Players/CareerRunner.h"
+#include "Players/LifePlayer.h"
 
 // What kind of player he is. Every room that asks the player something new adds to the table.
 struct WayToPlay {

@@ -1,4 +1,4 @@
-#include "Flow/CareerPlayer.h"
+#include "Players/CareerPlayer.h"
 
 #include <algorithm>
 #include <stdexcept>

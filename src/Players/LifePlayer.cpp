@@ -1,4 +1,4 @@
-#include "Flow/LifePlayer.h"
+#include "Players/LifePlayer.h"
 
 #include <algorithm>
 

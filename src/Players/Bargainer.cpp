@@ -1,4 +1,4 @@
-#include "Flow/Bargainer.h"
+#include "Players/Bargainer.h"
 
 #include "Deals/ContractValueService.h"
 #include "Flow/Career.h"

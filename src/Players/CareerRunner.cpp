@@ -1,4 +1,4 @@
-#include "Flow/CareerRunner.h"
+#include "Players/CareerRunner.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "Flow/Exhibition.h"
+#include "Players/Exhibition.h"
 
 #include <algorithm>
 
