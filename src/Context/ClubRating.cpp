@@ -43,7 +43,7 @@ std::string Tier(float strength) {
 }
 
 std::string Full(float strength) {
-    return L::F("сила {0}", Value(strength)) + " · " + Stars(strength) + " · " + Tier(strength);
+    return std::to_string(Value(strength)) + " · " + Stars(strength) + " · " + Tier(strength);
 }
 
 std::string Compare(float offered, float current) {

@@ -137,6 +137,6 @@ std::string RoundName(size_t clubs, int round);
 std::string LegLabel(const CupTie* tie);
 std::string PenaltiesText(const CupTie& tie, std::string_view clubId);
 std::string DecidedSuffix(const CupTie* tie, std::string_view sideId);
-std::string LegSummary(const CupTie* tie, std::string_view clubId);
+std::string LegSummary(const CupTie* tie, std::string_view clubId, bool final);
 
 }  // namespace CupService

@@ -72,10 +72,15 @@ std::string DecidedSuffix(const CupTie* tie, std::string_view sideId) {
     return tie->extraTime ? L::T(", д.в.") : "";
 }
 
-std::string LegSummary(const CupTie* tie, std::string_view clubId) {
+static std::string Fate(bool won, bool final) {
+    if (final) return L::T(won ? "победа" : "поражение");  // nobody goes on from there
+    return L::T(won ? "проходим" : "вылет");
+}
+
+std::string LegSummary(const CupTie* tie, std::string_view clubId, bool final) {
     if (!tie) return {};
     if (!tie->played) return tie->twoLegs ? " · " + L::T("1-й матч") : "";
-    const std::string fate(L::T(tie->WinnerId() == clubId ? "победа" : "поражение"));
+    const std::string fate = Fate(tie->WinnerId() == clubId, final);
     if (!tie->twoLegs) {
         if (OnPenalties(*tie)) return " · " + PenaltiesText(*tie, clubId) + " — " + fate;
         return tie->extraTime ? " · " + L::T("после дополнительного времени") : "";

@@ -31,7 +31,8 @@ bool FirstIsHome(int clubs, int round, int pair) {
 }
 
 // The round robin: one club stays, the others turn around it.
-void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles) {
+void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles,
+                 HomeRule firstIsHome) {
     const int count = static_cast<int>(clubs.size());
     for (int round = 0; round < std::min(rounds, count - 1); ++round) {
         for (int pair = 0; pair < count / 2; ++pair) {
@@ -39,7 +40,7 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
             const std::string& second = clubs[static_cast<size_t>(count - 1 - pair)];
             if (first.empty() || second.empty()) continue;  // a free weekend
             for (int circle = 0; circle < circles; ++circle) {
-                const bool firstHosts = FirstIsHome(count, round, pair) == (circle % 2 == 0);
+                const bool firstHosts = firstIsHome(count, round, pair) == (circle % 2 == 0);
                 Fixture fixture;
                 fixture.round = round + circle * (count - 1);
                 fixture.homeId = firstHosts ? first : second;
@@ -51,21 +52,22 @@ void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds
     }
 }
 
-static void PairEverybody(LeagueState& league, std::vector<std::string> clubs) {
+static void PairEverybody(LeagueState& league, std::vector<std::string> clubs,
+                          HomeRule firstIsHome = FirstIsHome) {
     if (clubs.size() % 2 != 0) clubs.emplace_back();
     const int rounds = static_cast<int>(clubs.size()) - 1;
-    AddPairings(league, std::move(clubs), rounds, league.circles);
+    AddPairings(league, std::move(clubs), rounds, league.circles, firstIsHome);
 }
 
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
-                         int circles) {
+                         int circles, HomeRule firstIsHome) {
     LeagueState league;
     league.leagueId = leagueId;
     league.circles = std::max(1, circles);
     league.clubIds = clubIds;
     for (const std::string& club : clubIds)
         FindStanding(league, club);
-    PairEverybody(league, clubIds);
+    PairEverybody(league, clubIds, firstIsHome);
     return league;
 }
 

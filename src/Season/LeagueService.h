@@ -31,9 +31,11 @@ enum class TieRule {
 int RoundsPerSeason(int clubs, int circles);
 int RoundsPerSeason(const LeagueState& league);
 bool FirstIsHome(int clubs, int round, int pair);
+using HomeRule = decltype(&FirstIsHome);
 LeagueState CreateSeason(const std::string& leagueId, const std::vector<std::string>& clubIds,
-                         int circles);
-void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles);
+                         int circles, HomeRule firstIsHome = FirstIsHome);
+void AddPairings(LeagueState& league, std::vector<std::string> clubs, int rounds, int circles,
+                 HomeRule firstIsHome = FirstIsHome);
 // Gives a new season its own order of matches: else the same clubs would always meet in the same
 // rounds, the two best in the last one.
 void DrawFixtures(LeagueState& league, Random& random);

@@ -86,8 +86,8 @@ void DrawGroups(const WorldContext& ctx, const TournamentDef& def, int finalsSea
     for (size_t group = 0; group < groups; ++group) {
         const size_t size = countries.size() / groups + (group < countries.size() % groups);
         const auto end = next + static_cast<std::ptrdiff_t>(size);
-        ctx.world->nationQualifying.push_back(LeagueService::CreateSeason(
-            GroupId(def, finalsSeason, confederation, group), {next, end}, 2));
+        ctx.world->nationQualifying.push_back(
+            BuildGroup(GroupId(def, finalsSeason, confederation, group), {next, end}));
         next = end;
     }
 }
@@ -165,6 +165,11 @@ void CatchUp(const WorldContext& ctx, int season, int today, const BalanceConfig
 }
 
 // ---- Groups ----
+
+LeagueState BuildGroup(const std::string& id, const Ids& countries) {
+    return LeagueService::CreateSeason(
+        id, countries, 2, [](int, int round, int pair) { return (round + pair) % 2 == 0; });
+}
 
 bool Finished(const Tables& tables) {
     return std::all_of(tables.begin(), tables.end(), [](const LeagueState* table) {

@@ -50,6 +50,7 @@ void CatchUp(const WorldContext& ctx, int season, int today, const BalanceConfig
              Random& random);
 
 // ---- Groups ----
+LeagueState BuildGroup(const std::string& id, const Ids& countries);  // everybody meets twice
 bool Finished(const Tables& tables);
 LeagueState* GroupOf(const Tables& tables, const std::string& countryId);
 Fixture* FixtureOf(LeagueState& group, const std::string& countryId, int matchday);

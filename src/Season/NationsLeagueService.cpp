@@ -197,8 +197,8 @@ void Ensure(const WorldContext& ctx, int season) {
         for (size_t tier = 0; tier < tiers.size(); ++tier) {
             const std::vector<Ids> groups = Draw(tiers[tier]);
             for (size_t group = 0; group < groups.size(); ++group)
-                world.nationsLeagueGroups.push_back(LeagueService::CreateSeason(
-                    GroupId(confederation, season, tier, group), groups[group], 2));
+                world.nationsLeagueGroups.push_back(NationalCampaigns::BuildGroup(
+                    GroupId(confederation, season, tier, group), groups[group]));
         }
     }
 }

@@ -130,9 +130,8 @@ private:
         const Result* upset = Most(kUpsetGap, [&](const Result& result) {
             return ctx.Strength(result.loser) - ctx.Strength(result.winner);
         });
-        const Result* rout = Most(kRout, [](const Result& result) {
-            return static_cast<float>(result.Margin()) / (result.twoMatches ? 2 : 1);
-        });
+        const Result* rout =
+            Most(kRout, [](const Result& result) { return static_cast<float>(result.Margin()); });
         if (upset) Add(Upset, *upset);
         if (rout && rout != upset) Add(BigWin, *rout);
     }

@@ -259,8 +259,7 @@ Move Upgrade(const Hero& hero, int oldPlayerId) {
     ScorerState* partner = Pick(
         hero, *seat, Salt::Upgrade,
         [&](const ScorerState& player) {
-            return player.ovr > seat->ovr &&
-                   std::fabs(expected(player.clubId) - own) <= kSameLevel;
+            return player.ovr > seat->ovr && std::fabs(expected(player.clubId) - own) <= kSameLevel;
         },
         [](const ScorerState& player) { return -static_cast<float>(player.ovr); });
     return Exchange(hero, partner, *seat);

@@ -185,13 +185,8 @@ void Sort(std::vector<StatRow>& rows, StatKind kind) {
     order.reserve(rows.size());
     for (StatRow& row : rows)
         order.push_back(&row);
-    // As the scorers' prizes go: the hero has to be better than the others, not as good.
-    const StatKind second = kind == StatKind::Goals     ? StatKind::Assists
-                            : kind == StatKind::Assists ? StatKind::Goals
-                                                        : kind;
     const auto merits = [&](const StatRow& row) {
-        return std::tuple(-row.Get(kind), row.isHero, -row.Get(second), row.matches,
-                          std::string_view(row.name));
+        return std::tuple(-row.Get(kind), row.matches, std::string_view(row.name));
     };
     std::stable_sort(order.begin(), order.end(),
                      [&](const StatRow* a, const StatRow* b) { return merits(*a) < merits(*b); });

@@ -144,20 +144,19 @@ TEST(WorldStats, SetsTheHeroBesideTheWorld) {
     }
 }
 
-TEST(WorldStats, OrdersEqualsAsPrizesGo) {
-    const auto row = [](const char* name, int goals, int assists) {
+TEST(WorldStats, OrdersEqualsByMatchesAndName) {
+    const auto row = [](const char* name, int goals, int matches) {
         StatRow made;
         made.name = name;
-        made.isHero = made.name == "Hero";
+        made.matches = matches;
         made.At(StatKind::Goals) = goals;
-        made.At(StatKind::Assists) = assists;
         return made;
     };
-    std::vector<StatRow> rows = {row("Hero", 9, 5), row("Al", 9, 1), row("Bo", 9, 3),
-                                 row("Cy", 8, 9)};
+    std::vector<StatRow> rows = {row("Dee", 9, 20), row("Bo", 9, 21), row("Al", 9, 21),
+                                 row("Cy", 10, 30)};
     WorldStatsService::Sort(rows, StatKind::Goals);
     std::string order;
     for (const StatRow& one : rows)
         order += one.name + " ";
-    EXPECT_EQ(order, "Bo Al Hero Cy ");
+    EXPECT_EQ(order, "Cy Dee Al Bo ");
 }

@@ -48,7 +48,7 @@ static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& 
     if (sheet.tie) {
         CupService::ApplyPlayerLeg(sheet.tie, own, CupService::PlayedMatch::Of(result),
                                    career.random);
-        leg = CupService::LegSummary(sheet.tie, own);
+        leg = CupService::LegSummary(sheet.tie, own, CupService::IsFinal(sheet.cup));
     } else {
         BookFixture(*sheet.table, *sheet.fixture, own, result);
     }

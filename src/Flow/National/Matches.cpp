@@ -207,7 +207,7 @@ private:
             LineKind::National,
             L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
                  career.World().ClubName(entry.opponentId), OutcomeWord(result), result.teamScore,
-                 result.opponentScore, CupService::LegSummary(entry.tie, home), result.rating));
+                 result.opponentScore, CupService::LegSummary(entry.tie, home, entry.neutral), result.rating));
     }
 
     void Book() {

@@ -214,7 +214,7 @@ std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Pai
     const WorldContext ctx = career.World();
     return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
                 ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home, goals.away,
-                CupService::LegSummary(tie, home));
+                CupService::LegSummary(tie, home, cup.finished));
 }
 
 }  // namespace

@@ -251,7 +251,7 @@ private:
             goals = {total.home - goals.home, total.away - goals.away};
         }
         if (tie->homeId != run.heroClubId) std::swap(goals.home, goals.away);
-        TellScore(goals, CupService::LegSummary(tie, run.heroClubId));
+        TellScore(goals, CupService::LegSummary(tie, run.heroClubId, cup.finished));
     }
     void TellMissed(const Fixture* match) {
         if (!match) return;
