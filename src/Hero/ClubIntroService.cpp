@@ -14,15 +14,11 @@ constexpr float kBigJump = 5, kStepDown = 5;
 constexpr int kVeteranAge = 33, kLifetimeDays = 28;
 constexpr int64_t kBigFee = 20'000'000;
 
-// Where he comes from or has played he can read the menu.
-static bool IsForeign(const CountryDef& country, const CareerState& career, const WorldDef& world) {
-    const auto speaksLike = [&](std::string_view countryId) {
-        const CountryDef* known = world.FindCountry(countryId);
-        return known && known->SpeaksLike(country);
-    };
-    return !speaksLike(career.countryId) &&
-           std::none_of(career.history.begin(), career.history.end(),
-                        [&](const SeasonRecord& season) { return speaksLike(season.countryId); });
+// Coming home is no journey abroad.
+static bool GoesAbroad(const CareerState& career, const WorldContext& world,
+                       const std::string& toClubId) {
+    const CountryDef* to = world.CountryOfClub(toClubId);
+    return to && to != world.CountryOfClub(career.clubId) && to->id != career.countryId;
 }
 
 ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
@@ -33,13 +29,12 @@ ClubIntroKind KindOf(const PlayerState& player, const CareerState& career,
     if (std::any_of(career.history.begin(), career.history.end(),
                     [&](const SeasonRecord& season) { return season.clubId == toClubId; }))
         return ClubIntroKind::Return;
-    const CountryDef* country = world.CountryOfClub(toClubId);
-    if (country && IsForeign(*country, career, *world.def)) return ClubIntroKind::Abroad;
+    if (GoesAbroad(career, world, toClubId)) return ClubIntroKind::Abroad;
     const float step = world.Strength(toClubId) - world.Strength(fromClubId);
     if (step <= -kStepDown) return ClubIntroKind::StepDown;
     if (player.ageYears >= kVeteranAge) return ClubIntroKind::Veteran;
-    if (fee < 1) return ClubIntroKind::Free;  // nobody talks of his price
-    return fee >= kBigFee || step >= kBigJump ? ClubIntroKind::Big : ClubIntroKind::Normal;
+    if (fee >= kBigFee || step >= kBigJump) return ClubIntroKind::Big;
+    return fee < 1 ? ClubIntroKind::Free : ClubIntroKind::Normal;
 }
 
 std::string_view EventId(ClubIntroKind kind) {

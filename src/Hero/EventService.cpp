@@ -263,6 +263,15 @@ const EventDef* Pick(const Pool& pool, const EventContext& ctx, EventTiming timi
         });
 }
 
+const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id) {
+    const EventDef* next = Find(pool, id);
+    if (!next) return nullptr;
+    const auto met = [&](const EventDef& def) { return EventHistory::Count(ctx.career, def.id); };
+    for (const EventDef& def : pool)
+        if (def.turnsWith == id && met(def) < met(*next) && MatchesPlace(def, ctx)) next = &def;
+    return next;
+}
+
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career) {
     const int today = GameCalendar::TodayOf(&career);
     std::vector<EventFollowUp>& waiting = career.eventFollowUps;

@@ -52,6 +52,8 @@ bool IsEligible(const EventDef& def, const EventContext& ctx);
 // The part of it that holds for an event that is called by name, too.
 bool MatchesGates(const EventDef& def, const EventContext& ctx);
 bool MatchesNeed(EventNeed need, const EventContext& ctx);
+// Of all that may come in its place, what he has met least often; none for an unknown id.
+const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id);
 // What an earlier choice set off and is due now.
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career);
 // What was to come at his old club doesn't follow him to the next.

@@ -279,30 +279,27 @@ TEST_F(Talks, ANewChapterWaitsForNoBrand) {
     EXPECT_EQ(GameFlow::NextDue(career), Due::TransferNotice);
 }
 
-TEST_F(Talks, NobodyJokesAboutThePriceOfAFreeMan) {
+TEST_F(Talks, ANewClubWelcomesHimByWhereHeComesFrom) {
     const WorldContext world = career.World();
-    const std::string top = world.CountryOfClub(state.clubId)->divisions.front().clubs.front().id;
-    const auto welcome = [&](int64_t fee) {
-        return ClubIntroService::KindOf(hero, state, world, top, fee);
+    const auto clubsOf = [&](const char* countryId) {  // the strongest first
+        std::vector<std::string> clubs;
+        for (const ClubEntry& club : world.def->FindCountry(countryId)->divisions.front().clubs)
+            clubs.push_back(club.id);
+        return world.StrongestFirst(std::move(clubs));
     };
-    EXPECT_EQ(welcome(0), ClubIntroKind::Free);
-    EXPECT_EQ(welcome(100'000), ClubIntroKind::Big) << "a leap is news at any price";
-}
-
-TEST_F(Talks, OnlyACountryWhoseLanguageHeDoesNotKnowIsStrange) {
-    const WorldContext world = career.World();
-    const auto isStrange = [&](const char* countryId) {
-        const CountryDef* country = world.def->FindCountry(countryId);
-        const std::string club = country->divisions.front().clubs.back().id;
-        return ClubIntroService::KindOf(hero, state, world, club, 0) == ClubIntroKind::Abroad;
-    };
+    const std::vector<std::string> english = clubsOf("eng");
     state.countryId = "bra";
-    state.clubId = world.def->FindCountry("eng")->divisions.front().clubs.front().id;
+    state.clubId = english.back();
     state.history = {{.season = 1, .clubId = state.clubId, .countryId = "eng"}};
-    EXPECT_FALSE(isStrange("bra")) << "he comes home";
-    EXPECT_FALSE(isStrange("por"));
-    EXPECT_FALSE(isStrange("usa")) << "he has learnt it in England";
-    EXPECT_TRUE(isStrange("ger"));
+    const auto welcome = [&](const std::string& clubId, int64_t fee) {
+        return ClubIntroService::KindOf(hero, state, world, clubId, fee);
+    };
+    EXPECT_EQ(welcome(english.front(), 0), ClubIntroKind::Big) << "a leap is news at any price";
+    EXPECT_EQ(welcome(english.end()[-2], 0), ClubIntroKind::Free);
+    EXPECT_EQ(welcome(english.end()[-2], 100'000), ClubIntroKind::Normal);
+    for (const char* country : {"ger", "usa"})
+        EXPECT_EQ(welcome(clubsOf(country).front(), 0), ClubIntroKind::Abroad) << country;
+    EXPECT_NE(welcome(clubsOf("bra").front(), 0), ClubIntroKind::Abroad) << "he comes home";
 }
 
 TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {

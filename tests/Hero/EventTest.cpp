@@ -95,6 +95,23 @@ TEST_F(EventTest, FreshOnesComeFirstThenTheOldest) {
     EXPECT_NE(pick(), "b") << "worn out";
 }
 
+TEST_F(EventTest, ThoseOfOneOccasionTakeTurnsWhereTheyFit) {
+    EventService::Pool pool(3, event);
+    pool[0].id = "welcome";
+    pool[1].id = "welcome_menu";
+    pool[2].id = "welcome_hook";
+    pool[1].turnsWith = pool[2].turnsWith = "welcome";
+    pool[1].place = EventPlace::AbroadOnly;
+    std::string met;
+    for (int i = 0; i < 4; ++i) {
+        const EventDef* next = EventService::InTurn(pool, Context(), "welcome");
+        met += next->id + " ";
+        EventHistory::Remember(career, next->id);
+    }
+    EXPECT_EQ(met, "welcome welcome_hook welcome welcome_hook ") << "he is at home";
+    EXPECT_EQ(EventService::InTurn(pool, Context(), "farewell"), nullptr);
+}
+
 TEST_F(EventTest, MoneyFollowsTheWage) {
     const std::pair<int64_t, float> scales[] = {{0, 1},     {400, 0.05f}, {4000, 0.25f},
                                                 {16000, 1}, {64000, 2},   {1000000, 4}};

@@ -72,10 +72,17 @@ static EventSituation EventSituationNow(const Career& career) {
     return now;
 }
 
+// Where he comes from or has played he can read the menu.
 static bool HearsForeignTongue(const Career& career) {
     const CountryDef* there = career.World().CountryOfClub(career.state.clubId);
-    const CountryDef* home = career.content.world.FindCountry(career.state.countryId);
-    return there && home && !home->SpeaksLike(*there);
+    const auto isSpokenIn = [&](std::string_view countryId) {
+        const CountryDef* known = career.content.world.FindCountry(countryId);
+        return known && known->SpeaksLike(*there);
+    };
+    const StableList<SeasonRecord>& history = career.state.history;
+    return there && !isSpokenIn(career.state.countryId) &&
+           std::none_of(history.begin(), history.end(),
+                        [&](const SeasonRecord& season) { return isSpokenIn(season.countryId); });
 }
 
 static EventContext ContextOf(const Career& career, const EventSituation* situation) {
@@ -128,23 +135,12 @@ bool RollPreMatchEvent(Career& career, const std::string& opponentId) {
                 situation);
 }
 
-// Of all that may come in that place, what he has met least often.
-static const EventDef* InTurn(const Career& career, std::string_view id) {
-    const EventDef* next = EventService::Find(career.content.events, id);
-    if (!next) return nullptr;
-    const auto met = [&](const EventDef& event) {
-        return EventHistory::Count(career.state, event.id);
-    };
-    for (const EventDef& event : career.content.events)
-        if (event.turnsWith == id && met(event) < met(*next)) next = &event;
-    return next;
-}
-
 bool RaiseDirectedEvent(Career& career, std::string_view id) {
-    const EventDef* event = InTurn(career, id);
-    if (!event || HasPendingInterrupt(career)) return false;
+    if (HasPendingInterrupt(career)) return false;
     const EventSituation situation = EventSituationNow(career);
-    if (!EventService::MatchesGates(*event, ContextOf(career, &situation))) return false;
+    const EventContext ctx = ContextOf(career, &situation);
+    const EventDef* event = EventService::InTurn(career.content.events, ctx, id);
+    if (!event || !EventService::MatchesGates(*event, ctx)) return false;
     Raise(career, *event);
     return true;
 }
@@ -280,13 +276,11 @@ std::string CaptainWeek(Career& career) {
                         : "Повязку с тебя сняли — раздевалка больше за тобой не идёт.");
 }
 
-// A new club's welcome waits until nothing else is going on, and not for ever. Each kind surprises
-// nobody twice.
+// A new club's welcome waits until nothing else is going on, and not for ever.
 void IntroWeek(Career& career) {
     CareerState& state = career.state;
     if (state.clubIntroKind == ClubIntroKind::None) return;
-    const EventDef* welcome = InTurn(career, ClubIntroService::EventId(state.clubIntroKind));
-    if (career.hero.retired || !welcome || EventHistory::Count(state, welcome->id) > 0 ||
+    if (career.hero.retired ||
         ClubIntroService::Expired(GameCalendar::TodayOf(&state), state.clubIntroDay) ||
         RaiseDirectedEvent(career, ClubIntroService::EventId(state.clubIntroKind)))
         state.clubIntroKind = ClubIntroKind::None;
