@@ -43,13 +43,13 @@ void CreationPage::FillOrigin(Element& page) {
 static std::string_view DifficultyName(int level) {
     switch (std::clamp(level, 0, 3)) {
         case 0:
-            return "НИЗКАЯ";
+            return "ЛЁГКАЯ";
         case 1:
             return "СРЕДНЯЯ";
         case 2:
-            return "ВЫСОКАЯ";
+            return "СЛОЖНАЯ";
         default:
-            return "ОЧЕНЬ ВЫСОКАЯ";
+            return "ОЧЕНЬ СЛОЖНАЯ";
     }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Core/L.h"
+#include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
@@ -91,13 +92,14 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
 // ---- The head ----
 
 std::string IdleWhen(Career& career) {
-    const SeasonDate today = SeasonDate::Of(GameFlow::CalendarDate(career));
+    if (GameFlow::IsVacation(career))
+        return L::F("Отпуск · до сборов {0}", Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
     if (GameFlow::IsOffseason(career))
-        return L::T(GameFlow::IsVacation(career) ? "Отпуск" : "Сборы") + " · " + today.WithYear();
+        return L::F("Сборы · до старта {0}", Plural::Weeks(career.state.offseasonWeeksLeft));
     if (GameFlow::IsFifaWeekNow(career))
         return L::F("Пауза на матчи сборных · {0}",
                     SeasonDate::Of(GameFlow::StopDate(career)).ToString());
-    return L::F("{0} · пауза", today.ToString());
+    return L::F("{0} · пауза", SeasonDate::Of(GameFlow::CalendarDate(career)).ToString());
 }
 
 std::string Competition(const NextMatch& next) {

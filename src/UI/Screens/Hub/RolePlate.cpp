@@ -67,7 +67,7 @@ std::string ClubNote(const Career& career) {
         SquadService::IsPatienceChance(hero, state, GameFlow::PlayerPosition(career), config,
                                        GameFlow::PlayerOrigin(career)))
         return L::F("тренер даёт шанс после {0} в запасе", Plural::Weeks(state.benchWeeksInRow));
-    return InjuryFormService::ShowsCaption(hero) ? L::T("после травмы ещё не в полной силе") : "";
+    return InjuryFormService::ShowsCaption(hero) ? L::T("ещё не набрал форму после травмы") : "";
 }
 
 Tone ToneOf(SquadRole role) {
