@@ -307,9 +307,8 @@ std::string Fire(PlayerState& player, CareerState& career, const Trade<Person>& 
 
 template <class Person>
 std::string LifeLine(const Person& person) {
-    return L::F("{0} · {1} в деле · ведёт {2}", Plural::Age(person.ageYears),
-                Plural::Years(person.yearsInTrade),
-                Plural::Of(person.clientsLed, "игрока", "игроков", "игроков"));
+    return L::F("{0} · {1} в деле · игроков: {2}", Plural::Age(person.ageYears),
+                Plural::Years(person.yearsInTrade), person.clientsLed);
 }
 template <class Person>
 std::string AppetiteNote(const Person& person) {

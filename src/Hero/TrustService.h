@@ -77,5 +77,6 @@ namespace TrustNames {
 std::string Coach();  // not a personal one
 std::string Team();
 std::string Fans();
+std::string FansTrust();
 
 }  // namespace TrustNames

@@ -87,3 +87,6 @@ std::string TrustNames::Team() {
 std::string TrustNames::Fans() {
     return L::T("Болельщики");
 }
+std::string TrustNames::FansTrust() {
+    return L::T("Доверие болельщиков");
+}

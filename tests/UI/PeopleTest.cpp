@@ -4,7 +4,9 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "UI/ScreenTest.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Hero/ProfilePage.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/People/BriefSheet.h"
 #include "UI/Screens/People/ComparePage.h"
 #include "UI/Screens/People/PersonPage.h"
@@ -71,7 +73,9 @@ TEST_F(PeopleTest, PartingCostsWhatIsSaidAndWaitsForTheMoney) {
     const int64_t fee = GameFlow::BreakFee(*career.career, PeopleRole::Agent);
     ASSERT_GT(fee, 0);
     data.player.money = fee - 1;
-    career.Open<PersonPage>(PeopleRole::Agent);
+    career.Open<CareerPages>();
+    career.Open<ContractPage>(Contracts::Transfers);
+    ASSERT_TRUE(screen.Click("suitors-agent"));
     ASSERT_TRUE(screen.Click("people-dismiss"));
     EXPECT_FALSE(screen.Click("people-part"));
     ASSERT_TRUE(screen.Click("people-keep"));
@@ -81,7 +85,17 @@ TEST_F(PeopleTest, PartingCostsWhatIsSaidAndWaitsForTheMoney) {
     ASSERT_TRUE(screen.Click("people-part"));
     EXPECT_FALSE(state.agent);
     EXPECT_EQ(data.player.money, 0);
-    EXPECT_EQ(career.Top(), nullptr);
+    EXPECT_EQ(Top(), "career") << "where others wait to work for him";
+}
+
+TEST_F(PeopleTest, WhoLooksForAnotherSeesTheCandidates) {
+    Hire(PeopleRole::Marketer);
+    career.Open<CareerPages>();
+    career.Open<ContractPage>(Contracts::Brands);
+    ASSERT_TRUE(screen.Click("brands-marketer"));
+    ASSERT_TRUE(screen.Click("people-replace"));
+    EXPECT_EQ(Top(), "career");
+    EXPECT_NE(root.Find("people-compare-" + Offered(PeopleRole::Marketer).front().id), nullptr);
 }
 
 TEST_F(PeopleTest, ANewcomerHidesWhatHeCanDoUntilItIsRevealed) {

@@ -30,13 +30,6 @@ namespace {
 
 // ---- What the season has in store ----
 
-int CupRoundsAhead(const CupState& cup) {
-    int rounds = 1;
-    for (size_t clubs = cup.clubIds.size(); clubs > 3; clubs /= 2)
-        ++rounds;
-    return std::max(0, rounds - std::max(0, cup.round));
-}
-
 int CupRoundsBehind(const Career& career, const CupState& cup) {
     if (cup.finished) return 0;
     if (CupService::WaitsLateEntry(cup, career.state.clubId)) return cup.lateEntryRound;
@@ -44,10 +37,20 @@ int CupRoundsBehind(const Career& career, const CupState& cup) {
     return later ? cup.preliminaryRounds : cup.round;
 }
 
+// Strong clubs wait for a later round.
+int CupRoundsAhead(const Career& career, const CupState& cup) {
+    if (!Contains(cup.clubIds, career.state.clubId))
+        return std::max(0, cup.TotalRounds() - CupRoundsBehind(career, cup));
+    int rounds = 1;
+    for (size_t clubs = cup.clubIds.size(); clubs > 3; clubs /= 2)
+        ++rounds;
+    return std::max(0, rounds - std::max(0, cup.round));
+}
+
 const CupState* NationalCupOfPlayer(const Career& career) {
     return FirstOf(career.data.world.cups, [&](const CupState& cup) {
         return !cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
-               Contains(cup.clubIds, career.state.clubId);
+               !CupService::IsLeagueCup(&cup) && CupService::IsInCup(&cup, career.state.clubId);
     });
 }
 
@@ -98,7 +101,7 @@ DemandContext DemandContextNow(const Career& career) {
     if (const CupState* cup = NationalCupOfPlayer(career)) {
         season.inCup = true;
         season.cupRoundsBehind = CupRoundsBehind(career, *cup);
-        season.cupRoundsAhead = CupRoundsAhead(*cup);
+        season.cupRoundsAhead = CupRoundsAhead(career, *cup);
     }
     return season;
 }

@@ -64,17 +64,19 @@ std::string InterestRespondBlocker(const Career& career, const std::string& club
     return InterestService::RespondBlocker(career.state, clubId, career.content.balance);
 }
 
-std::string RespondToInterest(Career& career, const std::string& clubId) {
-    std::string line =
-        InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career));
-    if (!line.empty()) career.SaveSoon();
+static std::string Told(Career& career, std::string line) {
+    if (line.empty()) return line;
+    career.AddToReport(LineKind::Event, line);
+    career.SaveSoon();
     return line;
 }
 
+std::string RespondToInterest(Career& career, const std::string& clubId) {
+    return Told(career,
+                InterestService::Respond(MarketOf(career), clubId, TransferWindowOpen(career)));
+}
 std::string DeclineInterest(Career& career, const std::string& clubId) {
-    std::string line = InterestService::Decline(MarketOf(career), clubId);
-    if (!line.empty()) career.SaveSoon();
-    return line;
+    return Told(career, InterestService::Decline(MarketOf(career), clubId));
 }
 
 }  // namespace GameFlow

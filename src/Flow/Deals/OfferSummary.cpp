@@ -11,6 +11,7 @@
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
+#include "Deals/TeamBonusService.h"
 #include "Deals/TransferFeeService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
@@ -92,12 +93,7 @@ std::vector<OfferSummary::Row> TermsOf(const Career& career, const ContractOffer
     };
     if (TransferFeeService::IsPaid(offer) && offer.transferFee >= 1)
         add(L::T("Трансфер"), Money::Format(offer.transferFee));
-    if (const int64_t less = career.state.wagePerWeek - offer.wagePerWeek;
-        offer.isRenewal && less > 0 && !offer.clauses.empty())
-        terms.push_back({L::T("Ставка ниже"),
-                         L::F("на {0} в неделю: разницу клуб платит премиями за результат",
-                              Money::Format(less)),
-                         true});
+    if (auto lower = LowerWage(career, offer)) terms.push_back(*std::move(lower));
     if (offer.usesRole) add(L::T("Роль"), SquadPromiseService::RoleTitle(offer.role));
     add(L::T("Ставка"),
         ContractClauseService::Describe(offer.wageRisePercent, offer.promotionRaise,
@@ -170,6 +166,18 @@ void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary&
 }
 
 }  // namespace
+
+std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer) {
+    const int64_t less = career.state.wagePerWeek - offer.wagePerWeek;
+    if (!offer.isRenewal || less < 1) return {};
+    const bool forBonuses = less <= TeamBonusService::WageCut(offer, career.content.balance);
+    return OfferSummary::Row{
+        L::T("Ставка ниже"),
+        L::F(forBonuses ? "на {0} в неделю: разницу клуб платит премиями за результат"
+                        : "на {0} в неделю: больше клуб сейчас не платит",
+             Money::Format(less)),
+        true};
+}
 
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     OfferSummary summary;

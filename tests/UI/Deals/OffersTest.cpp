@@ -61,16 +61,28 @@ TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
     EXPECT_NE(root.WholeText().find("не отпустит"), std::string::npos);
 }
 
-TEST_F(OffersTest, AClubIsToldOnceWhatAnotherPays) {
-    Offer(League().clubs[0], true);
-    Offer(League().clubs[1], true);
-    data.career.pendingOffers.back().wagePerWeek = 9000;
-    career.Open<OffersPage>();
-    ASSERT_TRUE(screen.Click("leverage-0"));
-    EXPECT_EQ(root.Find("leverage-0"), nullptr);
-    EXPECT_NE(root.FindClass("notice"), nullptr);  // its answer, told once
-    career.RefillAll();
-    EXPECT_EQ(root.FindClass("notice"), nullptr);
+TEST_F(OffersTest, AClubAnswersOnItsCardWhatAnotherPays) {
+    int stayed = 0, left = 0;
+    for (int week = 1; week <= 60 && (stayed == 0 || left == 0); ++week) {
+        data.career.weeksLived = week;  // each has luck of its own
+        data.career.pendingOffers.clear();
+        Offer(League().clubs[0], true);
+        Offer(League().clubs[1], true);
+        data.career.pendingOffers.back().wagePerWeek = 9000;
+        career.Open<OffersPage>();
+        ASSERT_TRUE(screen.Click("leverage-0"));
+        EXPECT_EQ(root.Find("leverage-0"), nullptr);
+        const bool gone = data.career.pendingOffers.size() < 2;
+        ++(gone ? left : stayed);
+        EXPECT_EQ(root.Find("offer-gone") != nullptr, gone) << "where its card was";
+        if (!gone) {
+            const std::string card = root.Find("offer-0")->WholeText();
+            EXPECT_TRUE(card.find("другом предложении") != std::string::npos) << card;
+        }
+        career.CloseAll();
+    }
+    EXPECT_GT(stayed, 0);
+    EXPECT_GT(left, 0);
 }
 
 TEST_F(OffersTest, WhatAClubHasAgreedToStandsOnItsOffer) {

@@ -40,6 +40,9 @@ TEST_F(SuitorsTest, HeAnswersAClubThatMeansIt) {
     EXPECT_LE(data.career.fanTrust, trust);
     EXPECT_TRUE(Tells("Переговоры"));
     EXPECT_FALSE(Tells("Агент"));  // he has none
+    const std::string told = data.career.lastReport.back().text;
+    EXPECT_TRUE(Tells(told)) << "what it cost, and when the club answers";
+    ASSERT_TRUE(career.Back());
 
     ASSERT_TRUE(screen.Click("suitor-" + curious));
     ASSERT_TRUE(screen.Click("suitor-decline"));

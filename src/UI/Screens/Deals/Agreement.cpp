@@ -70,9 +70,12 @@ private:
     void AddWageChange() {
         const int64_t change = agreed.wagePerWeek - state.wagePerWeek;
         if (!EarnsNow() || change == 0) return;
-        Element& band = Line(Band(body));
-        Label(band, Type::Body, L::T("Изменение зарплаты в неделю"));
-        Label(band, Type::Figure, Money::Signed(change), change > 0 ? Tone::Good : Tone::Bad);
+        Element& band = Band(body);
+        Element& line = Line(band);
+        Label(line, Type::Body, L::T("Изменение зарплаты в неделю"));
+        Label(line, Type::Figure, Money::Signed(change), change > 0 ? Tone::Good : Tone::Bad);
+        if (const auto why = GameFlow::LowerWage(career, agreed))
+            Label(band, Type::Note, why->title + " · " + why->text);
     }
 
     std::string TermNow() const {

@@ -66,7 +66,7 @@ void AddFans(Element& copy, const SponsorDef& brand) {
                                 : (fans < 3   ? 1
                                    : fans < 5 ? 2
                                               : 3);
-    Element& row = Fact(copy, TrustNames::Fans(), "");
+    Element& row = Fact(copy, TrustNames::FansTrust(), "");
     Element& value = *row.FindClass("fact__value");
     Dress(value, clean ? Tone::Good : Tone::Bad);
     Pips(value, strips);
@@ -267,7 +267,7 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
           .was = now == then ? "" : Money::Format(now)});
     AddRest(copy, career, brand, next);
     if (brand.fanTrustOnSign < 0)
-        Fact(copy, TrustNames::Fans(), L::T("репутация продолжит падать весь новый срок"),
+        Fact(copy, TrustNames::FansTrust(), L::T("репутация продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});
     if (brand.demand != SponsorDemand::None) {
         const std::string before = TargetText(career, brand, deal);

@@ -124,24 +124,24 @@ void AddBrands(Element& body, CareerScreen& screen) {
 
 // ---- One deal ----
 
-static std::vector<std::string> TraitsOf(const SponsorDef& brand) {
+// What is bad about it, what pays, and what takes his time.
+static void AddTraits(Element& parent, const SponsorDef& brand) {
+    using enum BadgeKind;
     constexpr float kManyShoots = 0.09f, kFewShoots = 0.03f;
-    std::vector<std::string> traits;
-    const auto add = [&traits](bool holds, const char* text) {
-        if (holds) traits.emplace_back(L::T(text));
+    Element& traits = parent.New("brand__traits");
+    const auto add = [&traits](bool holds, const char* text, BadgeKind kind = Plain) {
+        if (holds) Badge(traits, L::T(text), kind);
     };
-    add(brand.scandalous, "Скандальный · платит вдвое");
-    add(brand.reputationOnSign < 0, "Бьёт по репутации");
-    add(brand.weeklyMorale < 0, "Близкие против");
+    add(brand.scandalous, "Скандальный · платит вдвое", Bad);
+    add(brand.reputationOnSign < 0, "Бьёт по репутации", Bad);
     if (brand.seasons > 1)
-        traits.push_back(L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
+        Badge(traits, L::F("{0} · платят по неделям", Plural::Years(brand.seasons)));
     add(brand.seasons <= 1, "1 год · крупная подпись");
-    add(brand.shootChancePerWeek >= kManyShoots, "Много съёмок");
+    add(brand.shootChancePerWeek >= kManyShoots, "Много съёмок", Club);
     add(brand.shootChancePerWeek <= kFewShoots, "Редкие съёмки");
-    add(brand.goalBonus > 0, "Бонус за гол");
-    add(brand.trophyBonus > 0, "Бонус за трофей");
+    add(brand.goalBonus > 0, "Бонус за гол", Good);
+    add(brand.trophyBonus > 0, "Бонус за трофей", Good);
     add(brand.demand == SponsorDemand::None, "Ничего не требует");
-    return traits;
 }
 
 void BrandPage::Fill(Element& page) {
@@ -170,9 +170,7 @@ void BrandPage::AddMoney(Element& body, const SponsorDef& brand, const SponsorCo
     if (deal.signedFee > 0 && fee != deal.signedFee)
         Label(terms, Type::Note,
               L::F("по контракту было {0} — пересмотрено", Money::PerWeek(deal.signedFee)));
-    Element& traits = terms.New("brand__traits");
-    for (const std::string& trait : TraitsOf(brand))
-        Badge(traits, trait);
+    AddTraits(terms, brand);
     AddProgress(terms, career, brand, deal);
 }
 

@@ -65,18 +65,22 @@ bool Any(const ContractOffer& offer, Test test) {
 }
 
 // More than the club came with is paid for on the pitch: if it agrees, and once it has.
-std::string Expectation(const Career& career, const ContractOffer& offer) {
+void AddExpectation(Element& parent, const Career& career, const ContractOffer& offer) {
     const BalanceConfig& config = career.content.balance;
     const bool agreed = !Any(offer, [&](const TalkTerm& term) {
         return !term.locked && term.status != TalkStatus::Agreed && IsChanged(offer, term);
     });
     const int points = agreed ? GameFlow::Agreed(career, offer).negotiatedExtras
                               : ContractTalkService::ExtrasPoints(offer, config);
-    return points < 1 ? std::string(L::T("Ничего не просишь — и спросят с тебя как со всех."))
-                      : L::F(agreed ? "За эти условия в каждом матче ждут рейтинг на {0:0.00} выше."
-                                    : "Если согласятся — в каждом матче ждут рейтинг на {0:0.00} "
-                                      "выше.",
-                             config.trustExpectationPerExtra * static_cast<float>(points));
+    if (points < 1) {
+        Label(parent, Type::Note, L::T("Ничего не просишь — и спросят с тебя как со всех."));
+        return;
+    }
+    NoticeLine(parent,
+               L::F(agreed ? "За эти условия в каждом матче ждут рейтинг на {0:0.00} выше."
+                           : "Если согласятся — в каждом матче ждут рейтинг на {0:0.00} выше.",
+                    config.trustExpectationPerExtra * static_cast<float>(points)),
+               Tone::Warn);
 }
 
 std::string SignVerb(const Career& career, const ContractOffer& offer) {
@@ -110,7 +114,9 @@ void ContractTalkPage::Fill(Element& page) {
     ClubTheme::Apply(page, ClubLook::ResolveClubIdentity(OpenCareer().World(), clubId));
     AddHead(page, *offer);
     AddSteps(page, *offer);
-    Element& body = Body(page, "talk-" + std::to_string(offer->talk.step));
+    // A step begins at its top, and so does the club's answer.
+    Element& body = Body(
+        page, "talk-" + std::to_string(offer->talk.step) + "-" + std::to_string(offer->talk.round));
     if (offer->talk.step < kWhole) {
         AddTerms(body, *offer);
         AddWayOn(page, *offer);
@@ -179,7 +185,7 @@ void ContractTalkPage::AddTerms(Element& body, const ContractOffer& offer) {
 
 void ContractTalkPage::AddWayOn(Element& page, const ContractOffer& offer) {
     Element& foot = page.New("foot");
-    Label(foot, Type::Note, Expectation(OpenCareer(), offer));
+    AddExpectation(foot, OpenCareer(), offer);
     const int next = offer.talk.step + 1;
     Element& ways = Buttons(foot);
     Button(ways, L::T("Сравнить перед подписью"), [this] { Show(kWhole); }).name = "talk-compare";
@@ -214,16 +220,15 @@ void ContractTalkPage::AddAnswers(Element& body, const ContractOffer& offer) {
 void ContractTalkPage::AddEnd(Element& page, const ContractOffer& offer) {
     const Career& career = OpenCareer();
     const bool unsent = Any(offer, [&](const TalkTerm& term) { return IsUnsent(offer, term); });
-    const std::string expectation = Expectation(career, offer);
     const std::string sign = SignVerb(career, offer);
     if (!unsent && Any(offer, WaitsForHim)) {
         Element& foot = page.New("foot");
-        Label(foot, Type::Note, expectation);
+        AddExpectation(foot, career, offer);
         Button(foot, sign, [this] { Sign(); }, {.wide = true}).name = "talk-sign";
         return;
     }
     Element& ticket = Ticket(page);
-    Label(CardFacts(ticket), Type::Note, expectation);
+    AddExpectation(CardFacts(ticket), career, offer);
     if (!unsent) {
         Move(ticket, sign, [this] { Sign(); }).name = "talk-sign";
         return;

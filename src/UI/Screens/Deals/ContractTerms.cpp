@@ -9,6 +9,7 @@
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
 #include "Hero/SquadPromiseService.h"
 #include "Platform/Text.h"
@@ -37,7 +38,7 @@ std::string NameOf(std::string_view what, TalkItem item) {
 }
 
 bool IsWide(TalkItem item) {
-    return item == Role || item == Demand;
+    return item == Role || item == Demand || item == Release;
 }
 // Whose value is a sum that he types or steps through.
 bool IsSum(const TalkTerm& term) {
@@ -124,12 +125,21 @@ void ContractTalkPage::AddSettled(Element& body, const ContractOffer& offer, con
         });
 }
 
+// What he has to beat, and why the club comes with less.
+static void AddPresentWage(Element& copy, const Career& career, const ContractOffer& offer) {
+    if (career.state.wagePerWeek < 1) return;
+    Label(copy, Type::Note, L::F("Сейчас: {0}", Money::Format(career.state.wagePerWeek)));
+    if (const auto why = GameFlow::LowerWage(career, offer))
+        Label(copy, Type::Note, why->title + " · " + why->text, Tone::Warn);
+}
+
 void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const TalkTerm& term) {
     Career& career = OpenCareer();
     const auto value = [&](int64_t amount, TermText::Side side) {
         return TermText::Value(career, offer, term.item, amount, side);
     };
     Label(copy, Type::Strong, TermText::Title(offer, term.item));
+    if (term.item == Wage) AddPresentWage(copy, career, offer);
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
     if (IsSum(term)) {

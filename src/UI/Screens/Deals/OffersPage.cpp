@@ -122,16 +122,23 @@ void OffersPage::Fill(Element& page) {
     if (offers.empty()) {
         PageHead(page, L::T("Предложения"));
         Empty(Body(page), L::T("Сейчас нет предложений для подписания."),
-              L::T("Предложения клубов появятся здесь. Пока можно продолжить карьеру."));
+              gone.words.empty()
+                  ? L::T("Предложения клубов появятся здесь. Пока можно продолжить карьеру.")
+                  : std::string_view(gone.words));
         Move(Ticket(page), L::T("Вернуться к карьере"), [this] { Close(); });
         return;
     }
     PageHead(page, Title(career, offers), {.note = Why(career, offers)});
-    Element& body = Body(page);
+    ScrollView& body = Body(page);
     AddEvents(body, career.state.lastReport);
-    if (!answer.empty()) NoticeLine(body, std::exchange(answer, {}));
-    for (int i = 0; i < static_cast<int>(offers.size()); ++i)
-        AddOffer(body, i);
+    const int count = static_cast<int>(offers.size());
+    for (int i = 0; i <= count; ++i) {
+        if (i == gone.place) {
+            NoticeLine(body, gone.words, Tone::Bad).name = "offer-gone";
+            body.After(0, [&body] { body.ScrollTo(*body.Find("offer-gone")); });
+        }
+        if (i < count) AddOffer(body, i);
+    }
     if (!GameFlow::MustChoose(career)) AddStay(page);
 }
 
@@ -177,11 +184,7 @@ void OffersPage::AddLeverage(Element& facts, int index) {
         Button(facts,
                L::F("Сказать, что «{0}» даёт {1}", career.World().ClubName(other.clubId),
                     Money::Format(other.wagePerWeek)),
-               [this, &career, index] {
-                   answer = GameFlow::Leverage(career, index);
-                   Refill();
-               },
-               {.wide = true})
+               [this, index] { Tell(index); }, {.wide = true})
             .name = "leverage-" + std::to_string(index);
         Label(facts, Type::Note,
               L::F(odds.withdraw > 0 ? "Поднять зарплату: {0}. Могут и обидеться."
@@ -197,6 +200,14 @@ void OffersPage::AddLeverage(Element& facts, int index) {
               Tone::Good);
     else if (offer.leverage == LeverageOutcome::Held)
         Label(facts, Type::Note, L::T("О другом предложении знают — своё слово сказали."));
+}
+
+void OffersPage::Tell(int index) {
+    const auto& offers = GameFlow::PendingOffers(OpenCareer());
+    const size_t before = offers.size();
+    std::string words = GameFlow::Leverage(OpenCareer(), index);
+    gone = offers.size() < before ? Gone{index, std::move(words)} : Gone{};
+    Refill();
 }
 
 void OffersPage::AddStay(Element& page) {

@@ -13,7 +13,13 @@ public:
 private:
     void AddOffer(Element& body, int index);
     void AddLeverage(Element& facts, int index);
+    void Tell(int index);
     void AddStay(Element& page);
 
-    std::string answer;  // of a club that was told of another offer
+    // A club that has taken offence at another offer: what it said stands where its card was.
+    struct Gone {
+        int place = -1;
+        std::string words;
+    };
+    Gone gone;
 };

@@ -121,7 +121,7 @@ void SuitorPage::Fill(Element& page) {
     Element& body = Body(page);
     const ClubInterest* club = InterestService::Find(career.state, clubId);
     if (!club) {
-        Empty(body, L::T("Этот клуб за тобой не следит"), "");
+        Empty(body, L::T("Этот клуб за тобой не следит"), answer);
         return;
     }
     AddClub(body, *club);
@@ -145,6 +145,10 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
 
 void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
     Career& career = OpenCareer();
+    if (!answer.empty()) {
+        NoticeLine(page.New("foot"), answer).name = "suitor-answer";
+        return;
+    }
     if (club.responded || club.agreedSeason > 0 || InterestService::HasRefused(club, career.state))
         return;
     const std::string blocker = GameFlow::InterestRespondBlocker(career, clubId);
@@ -165,8 +169,8 @@ void SuitorPage::AddAnswer(Element& page, const ClubInterest& club) {
     Element& ticket = Ticket(page);
     Label(CardFacts(ticket), Type::Note, cost);
     Move(ticket, L::T("Откликнуться"), [this] {
-        GameFlow::RespondToInterest(OpenCareer(), clubId);
-        Close();
+        answer = GameFlow::RespondToInterest(OpenCareer(), clubId);
+        Refill();
     }).name = "suitor-respond";
 }
 
@@ -186,7 +190,7 @@ void SuitorPage::TurnAway() {
                                      "сезона."),
         .verb = L::T("Не интересно"),
         .answer = [this] {
-            GameFlow::DeclineInterest(OpenCareer(), clubId);
-            Close();
+            answer = GameFlow::DeclineInterest(OpenCareer(), clubId);
+            Refill();
         }});
 }

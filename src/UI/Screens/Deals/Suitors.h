@@ -24,4 +24,5 @@ private:
     void TurnAway();
 
     const std::string clubId;
+    std::string answer;  // what has come of his
 };

@@ -70,13 +70,18 @@ void AddResults(Element& body, const CareerState& state, PeopleRole role) {
 
 }  // namespace
 
+static void ShowCandidates(CareerScreen& screen, PeopleRole role) {
+    auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"));
+    if (!pages) return;
+    screen.CloseAbove(*pages);
+    pages->ShowPeople(role);
+}
+
 void OpenPerson(CareerScreen& screen, PeopleRole role) {
-    if (GameFlow::HiredPerson(*screen.career, role)) {
+    if (GameFlow::HiredPerson(*screen.career, role))
         screen.Open<PersonPage>(role);
-    } else if (auto* pages = dynamic_cast<CareerPages*>(screen.Find("career"))) {
-        screen.CloseAbove(*pages);
-        pages->ShowPeople(role);
-    }
+    else
+        ShowCandidates(screen, role);
 }
 
 void PersonPage::Fill(Element& page) {
@@ -158,7 +163,8 @@ void PersonPage::AddEffects(Element& body, const Specialist& person) {
 }
 
 void PersonPage::AddWaysOut(Element& body, const Specialist& person) {
-    Row(body, L::T("Подобрать замену"), [this] { Close(); }).name = "people-replace";
+    Row(body, L::T("Подобрать замену"), [this] { ShowCandidates(Screen(), role); }).name =
+        "people-replace";
     Row(body, L::T(person.role == PeopleRole::Coach ? "Уволить тренера" : "Разорвать договор"),
         [this] { Screen().Open<DismissSheet>(role); })
         .name = "people-dismiss";
@@ -192,7 +198,7 @@ void DismissSheet::Fill(Element& sheet) {
              if (!hired || hired->id != id || GameFlow::BreakFee(career, role) != fee)
                  return Refill();
              GameFlow::Dismiss(career, role);
-             Screen().Close(*Screen().Find("person"));  // with this question
+             ShowCandidates(Screen(), role);  // closes this question, too
          },
          {.enabled = lacks <= 0, .danger = true})
         .name = "people-part";
