@@ -1,27 +1,29 @@
 // The game's own moments and scenes, played: every decision is a real one and reads well.
 #include <gtest/gtest.h>
 
+#include <array>
 #include <set>
 
-#include "Data/Content.h"
+#include "Data/BalanceConfig.h"
+#include "Flow/ShippedContent.h"
+#include "Match/FootRules.h"
 #include "Match/MatchFixture.h"
 #include "Match/PerkPreviewService.h"
-#include "Platform/Resources.h"
+#include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Records/Hero.h"
 
 TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
-    ASSERT_GT(content->positions.size(), 5u);
-    for (const PositionDef& position : content->positions) {
+    const Content& content = ShippedContent();
+    ASSERT_GT(content.positions.size(), 5u);
+    for (const PositionDef& position : content.positions) {
         int decisions = 0, readTwice = 0;
         for (int seed = 0; seed < 150; ++seed) {
             MatchSetup setup = MakeSetup(seed);
-            setup.config = &content->balance;
+            setup.config = &content.balance;
             setup.position = &position;
-            setup.momentPool = content->moments;
-            setup.situationPool = content->scenes;
+            setup.momentPool = content.moments;
+            setup.situationPool = content.scenes;
             setup.knockout = true;
             setup.enterMinute = seed % 4 == 0 ? 50 : 0;
             MatchEngine match(setup);
@@ -46,21 +48,67 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
     }
 }
 
+static const std::vector<std::string> kFreeShots = {"one_on_one", "rebound", "header_free",
+                                                    "empty_net"};
+
+// What a scene says when he is free and the goal is before him.
+static const std::vector<std::string> kFree = Text::Split(
+    "пустые|ворота пуст|штанга пуста|дальней никого|там никого|рядом никого|вокруг никого|"
+    "не взял никто|поскользнулся|забыл, где ты|впереди вратарь|тобой один вратарь|"
+    "тобой только вратарь|перед собой|полпути к воротам|вратарь лежит|вратарь выбежал|"
+    "вышел далеко|вышел и передумал",
+    '|');
+
+TEST(MatchContent, AFreeManIsOfferedAnEasyShot) {
+    for (const SituationDef& scene : ShippedContent().scenes) {
+        bool shoots = false, isEasy = false;
+        for (const SituationOption& option : scene.options) {
+            shoots |= option.actions.moment->isGoalAttempt;
+            isEasy |= Contains(kFreeShots, option.moment);
+        }
+        if (!shoots || isEasy) continue;
+        for (const std::string& words : kFree)
+            EXPECT_EQ(Text::Lower(scene.sceneText).find(words), std::string::npos)
+                << scene.id << ": " << words;
+    }
+}
+
+// On either foot, whoever he is: a beginner has 40 in everything, and his opponents are better.
+TEST(MatchContent, AFreeManScoresOneTimeInFour) {
+    const Content& content = ShippedContent();
+    const BalanceConfig& config = content.balance;
+    constexpr int kBeginner = 40, kHisOpponents = 49, kStars = 2;
+    for (const PositionDef& position : content.positions)
+        for (int level = kBeginner; level <= 95; level += 5) {
+            std::array<int, AttributeCount> attributes;
+            attributes.fill(std::max(kBeginner, level - 20));
+            for (const AttributeWeight& entry : position.ovrWeights)
+                if (entry.weight >= 1) attributes[static_cast<size_t>(entry.attribute)] = level;
+            for (const std::string& id : kFreeShots) {
+                const MomentTypeDef& shot = *content.FindMoment(id);
+                float chance = MatchFormula::SuccessChance(
+                    shot, &position, attributes, 1, config.moraleFullLevel,
+                    static_cast<float>(std::max(level, kHisOpponents)), config);
+                if (shot.footUse != FootUse::None)
+                    chance = FootRules::Adjust(chance, config.maxShotChance, true, kStars, config);
+                EXPECT_GE(chance, 0.25f) << id << " " << position.id << " " << level;
+            }
+        }
+}
+
 // Nobody pays for a skill whose card says that it does nothing.
 TEST(MatchContent, EveryPerkHelpsSomebody) {
-    Resources::UseFolder(CONTENT_FOLDER);
-    std::vector<std::string> problems;
-    const std::unique_ptr<const Content> content = LoadContent(problems);
+    const Content& content = ShippedContent();
     PlayerState player;
     player.attributes.fill(65);
-    for (const PerkDef& perk : content->perks) {
+    for (const PerkDef& perk : content.perks) {
         bool helps = false;
-        for (const PositionDef& position : content->positions) {
+        for (const PositionDef& position : content.positions) {
             if (!perk.FitsPosition(position.id)) continue;
             const PerkPreviewService::Reference hero{
-                player.attributes, &position, content->moments, 65, 1, content->balance};
+                player.attributes, &position, content.moments, 65, 1, content.balance};
             const auto card =
-                PerkPreviewService::DescribeCurrent(player, hero, perk, content->perks);
+                PerkPreviewService::DescribeCurrent(player, hero, perk, content.perks);
             helps |= !card.capped && card.number != PerkPreviewService::Points(0);
         }
         EXPECT_TRUE(helps) << perk.id;
