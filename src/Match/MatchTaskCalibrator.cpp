@@ -10,7 +10,6 @@
 namespace MatchTaskCalibrator {
 
 constexpr float kSlack = 0.0001f;
-constexpr float kMostRating = 9.5f;  // no coach asks for a perfect match
 
 static MatchSetup Trial(const MatchSetup& setup, int index) {
     MatchSetup trial = setup;
@@ -156,8 +155,7 @@ Calibration Bar(MatchTaskKind kind, float target, const std::vector<MatchTaskSam
                                                   : MeasuredBar(kind, target, totals);
         found.share = ShareAtLeast(totals, found.bar);
     }
-    found.fitting = std::abs(found.share - target) <= config.matchTaskTolerance + kSlack &&
-                    (kind != MatchTaskKind::Rating || found.bar <= kMostRating + kSlack);
+    found.fitting = std::abs(found.share - target) <= config.matchTaskTolerance + kSlack;
     return found;
 }
 

@@ -186,12 +186,8 @@ static void CountPenalty(MatchEngine& match, int minute, const KickEnd& kick) {
 
 static void ContinueShootout(MatchEngine& match);
 
-// In the order of the scoreboard, which stands above it.
-static int BoardGoals(const MatchEngine& match, bool left) {
-    return ShootoutGoals(match, left == match.setup.OwnOnBoardLeft());
-}
 static std::string ShootoutLine(const MatchEngine& match) {
-    return match.Line("Серия {0}:{1}.", BoardGoals(match, true), BoardGoals(match, false));
+    return match.Line("Серия {0}:{1}.", ShootoutGoals(match, true), ShootoutGoals(match, false));
 }
 
 static void CountShootoutKick(MatchEngine& match, const KickEnd& kick) {
@@ -278,8 +274,8 @@ static void TellKick(MatchEngine& match, const KnockoutService::Kick& kick) {
     match.Say(own ? MatchEventType::Chance : MatchEventType::Info, match.Minute,
               FromTheSpot(own, kick.scored ? ChanceEnd::Goal : ChanceEnd::Save),
               kick.scored ? "{0} — забивает. Серия {1}:{2}." : "{0} — не забивает. Серия {1}:{2}.",
-              kick.taker.empty() ? nameless : std::string_view(kick.taker), BoardGoals(match, true),
-              BoardGoals(match, false));
+              kick.taker.empty() ? nameless : std::string_view(kick.taker),
+              ShootoutGoals(match, true), ShootoutGoals(match, false));
 }
 
 // Kick by kick until the hero's turn or the end of the match.
@@ -296,7 +292,7 @@ static void ContinueShootout(MatchEngine& match) {
     const bool won = ShootoutGoals(match, true) > ShootoutGoals(match, false);
     match.Say(MatchEventType::Info, match.Minute,
               won ? "Серия пенальти ваша — {0}:{1}!" : "Серия пенальти проиграна — {0}:{1}.",
-              BoardGoals(match, true), BoardGoals(match, false));
+              ShootoutGoals(match, true), ShootoutGoals(match, false));
     FinishMatch(match);
 }
 
