@@ -157,6 +157,15 @@ Progress ProgressOf(const BrandMarket& hero, const SponsorDef& brand, const Spon
             PaceOf(brand, deal, done, bar, today)};
 }
 
+void DateLegacy(SponsorContract& deal, const PlayerState& hero, int season) {
+    constexpr int kDaysAfterLastRound = 2;
+    if (deal.endDay > 0) return;
+    const int lastSeason = season + std::max(1, deal.seasonsLeft) - 1;
+    deal.endDay = GameCalendar::ToDay(GameCalendar::LastRound(lastSeason)) + kDaysAfterLastRound;
+    deal.yearStartDay = GameCalendar::ToDay(GameCalendar::FirstRound(season));
+    deal.yearBase = hero.totals.Without(hero.seasonTotals);
+}
+
 int NextCheck(const SponsorContract& deal) {
     return std::min(Later(deal.yearStartDay, 1), deal.endDay);
 }
@@ -189,7 +198,7 @@ std::vector<std::string> Turn(const BrandMarket& hero, int today) {
             deals.erase(i);
             continue;
         }
-        if (today < yearEnd && today < deal.endDay) continue;
+        if (deal.endDay < 1 || (today < yearEnd && today < deal.endDay)) continue;
         if (brand->demand != None)
             lines.push_back(Judge(hero, *brand, deal));
         else

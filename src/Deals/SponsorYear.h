@@ -5,6 +5,7 @@
 #include <vector>
 
 struct BrandMarket;
+struct PlayerState;
 struct PositionDef;
 struct SponsorContract;
 struct SponsorDef;
@@ -26,6 +27,8 @@ struct Progress {
 };
 Progress ProgressOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal,
                     int today);
+// Deals of older careers have no days: this one began with the season, and lasts as many as are left.
+void DateLegacy(SponsorContract& deal, const PlayerState& hero, int season);
 int NextCheck(const SponsorContract& deal);  // the day on which the year is judged
 
 // Years that are over are judged and paid; deals end. The lines of it.

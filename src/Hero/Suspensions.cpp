@@ -236,7 +236,7 @@ std::string SuspensionSummary(const PlayerState& player) {
     const auto add = [&](const std::string& where, int matches) {
         if (matches < 1) return;
         if (!summary.empty()) summary += " · ";
-        summary += L::Format(L::C("дисквалификация", "{0} {1}"), {Plural::Matches(matches), where});
+        summary += where + " — " + Plural::Matches(matches);
     };
     add(DomesticName(), player.domesticSuspension);
     for (MatchCompetition competition :

@@ -87,16 +87,10 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
 
 // ---- What is said of it ----
 
-static std::string LowerFirst(std::string_view text) {
-    std::string lowered;
-    if (!text.empty()) Text::Append(lowered, Text::Lower(Text::TakeCharacter(text)));
-    return lowered.append(text);
-}
-
 std::string IntroLine(const FatherRecord& father) {
     if (father.key < 1) return {};
     const std::string title =
-        LowerFirst(CareerVerdict::TitleOf(static_cast<CareerRank>(father.rank)));
+        Text::LowerFirst(CareerVerdict::TitleOf(static_cast<CareerRank>(father.rank)));
     return L::F(father.pupil
                     ? "Ты вырос в школе {0} — {1}. Теперь его имя ждёт, что ты скажешь своё."
                     : "Твой отец — {0}, {1}. Фамилию на футболке узнают раньше, чем тебя.",

@@ -127,11 +127,17 @@ std::string UpperTurkish(std::string_view text) {
     return Changed(text, [](char32_t c) { return c == 'i' ? kDottedCapital : Upper(c); });
 }
 
-std::string UpperFirst(std::string_view text) {
+static std::string ChangedFirst(std::string_view text, char32_t (*change)(char32_t)) {
     if (text.empty()) return {};
     std::string changed;
-    Append(changed, Upper(TakeCharacter(text)));
+    Append(changed, change(TakeCharacter(text)));
     return changed.append(text);
+}
+std::string UpperFirst(std::string_view text) {
+    return ChangedFirst(text, Upper);
+}
+std::string LowerFirst(std::string_view text) {
+    return ChangedFirst(text, Lower);
 }
 
 char32_t WithoutAccent(char32_t c) {

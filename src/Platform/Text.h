@@ -36,6 +36,7 @@ std::string Upper(std::string_view text);
 std::string LowerTurkish(std::string_view text);
 std::string UpperTurkish(std::string_view text);
 std::string UpperFirst(std::string_view text);
+std::string LowerFirst(std::string_view text);
 
 char32_t WithoutAccent(char32_t character);  // "ё" is "е", "ç" is "c"
 

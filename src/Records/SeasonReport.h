@@ -48,6 +48,7 @@ ENUM_NAMES(SeasonPrize, None, EuropeanShoe, LeaguePlayer, DivisionBoot, Playmake
 struct SeasonReport {
     enum class VerdictTone { None, Triumph, Setback };
     enum class EntryKind { Text, TableRow, Gap, WorldLine, Stat, TableHead, Task };
+    static constexpr int WaivedTask = 2;  // the tone of a task that was taken back
 
     struct Entry {
         EntryKind kind = EntryKind::Text;

@@ -1,6 +1,7 @@
 // Opening a saved career: what has changed since is mended, and the career goes on.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <limits>
 
 #include "Context/GameCalendar.h"
@@ -52,6 +53,30 @@ TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
     EXPECT_TRUE(career.state.rival.Exists());
     EXPECT_GT(career.hero.shirtNumber, 0);
     EXPECT_FALSE(career.data.world.cups.empty());
+}
+
+TEST(OpenCareer, GivesDaysToDealsAndGoesOnWithCupsFromBeforeThem) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    SaveData& old = player.Open().data;
+    old.player.sponsors = {};
+    old.player.sponsors.push_back(
+        {.sponsorId = ShippedContent().sponsors.front().id, .seasonsLeft = 2});
+    old.career.sponsorsDated = false;
+    old.career.trainerRollWeek = 0;
+    old.career.trainerOffers.clear();
+    for (CupState& cup : old.world.cups)
+        cup.started = false;
+    player.Reopen();
+
+    const SaveData& data = player.Open().data;
+    const int end = data.player.sponsors[0].endDay;
+    EXPECT_GT(end, GameCalendar::ToDay(GameCalendar::LastRound(2)));
+    EXPECT_LT(end, GameCalendar::ToDay(GameCalendar::FirstRound(3)));
+    EXPECT_FALSE(data.career.trainerOffers.empty());
+    EXPECT_TRUE(std::any_of(data.world.cups.begin(), data.world.cups.end(),
+                            [](const CupState& cup) { return cup.started; }));
+    player.LiveWeek();
+    EXPECT_EQ(data.player.sponsors.size(), 1u) << "it runs on";
 }
 
 // Each of these once hung or stopped the game at every opening.

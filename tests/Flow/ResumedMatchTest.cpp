@@ -76,7 +76,7 @@ TEST(ResumedMatch, IsTheOneThatHeLeft) {
     Leaver player(ShippedContent(), *FindWay("random"), {.seed = 2});
     player.LiveSeasons(1);
     while (player.left["national"] == 0 && player.Open().state.season < 6) {
-        player.Open().hero.attributes.fill(92);  // his country calls
+        player.Open().data.national.trust = 100;  // his country calls
         player.LiveWeek();
     }
     for (const char* kind : {"league", "cup", "friendly", "national"})

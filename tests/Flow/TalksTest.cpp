@@ -20,6 +20,7 @@
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Events.h"
 #include "Hero/ClubIntroService.h"
 #include "Hero/RivalService.h"
 #include "Platform/Lists.h"
@@ -300,6 +301,16 @@ TEST_F(Talks, ANewClubWelcomesHimByWhereHeComesFrom) {
     for (const char* country : {"ger", "usa"})
         EXPECT_EQ(welcome(clubsOf(country).front(), 0), ClubIntroKind::Abroad) << country;
     EXPECT_NE(welcome(clubsOf("bra").front(), 0), ClubIntroKind::Abroad) << "he comes home";
+}
+
+TEST_F(Talks, EachNewRivalIsASituation) {
+    std::set<std::string> met;
+    for (int count = 0; count < 3; ++count) {
+        state.pendingEventId.clear();
+        EXPECT_TRUE(GameFlow::RaiseDirectedEvent(career, "rival_new"));
+        met.insert(state.pendingEventId);
+    }
+    EXPECT_EQ(met.size(), 3u) << "another one each time";
 }
 
 TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {

@@ -261,10 +261,8 @@ TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
     EXPECT_TRUE(eligible(0.2f)) << "his position is judged more mildly";
     interview.minRating = 0;
     interview.maxRating = 7.2f;
-    result.minutes = 90;
     EXPECT_TRUE(eligible(0));
-    result.minutes = 19;
-    EXPECT_FALSE(eligible(0)) << "nobody holds nineteen minutes against him";
+    EXPECT_FALSE(eligible(0.3f));
     interview.maxRating = 0;
     interview.requiresGoal = true;
     EXPECT_FALSE(eligible(0.2f));

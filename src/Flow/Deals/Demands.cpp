@@ -193,18 +193,17 @@ std::vector<std::string> ReviewDemands(Career& career) {
 // ---- The verdict ----
 
 static int ToneOf(DemandTaskStatus status) {
-    return status == DemandTaskStatus::Done ? 1 : status == DemandTaskStatus::Failed ? -1 : 0;
-}
-
-// Of the vote he reads how far he came, unless that was nowhere near.
-static std::string Outcome(const DemandTask& task, int rankingPlace) {
-    const std::string status = DemandService::StatusTitle(task.status);
-    if (task.kind != DemandTaskKind::SeasonRanking || task.status == DemandTaskStatus::Waived ||
-        static_cast<float>(rankingPlace) > 2 * task.bar)
-        return status;
-    return status + " · " +
-           (rankingPlace > 0 ? L::F("ты {0}-й", rankingPlace)
-                             : std::string(L::T("мало матчей для рейтинга")));
+    switch (status) {
+        case DemandTaskStatus::Done:
+            return 1;
+        case DemandTaskStatus::Failed:
+            return -1;
+        case DemandTaskStatus::Waived:
+            return SeasonReport::WaivedTask;
+        case DemandTaskStatus::Open:
+            break;
+    }
+    return 0;
 }
 
 void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
@@ -214,7 +213,7 @@ void JudgeDemands(Career& career, const DemandService::SeasonEnd& season) {
     for (DemandTask& task : state.demand.tasks) {
         PayForDemandTask(career, task);
         block.Task(Text::UpperFirst(DemandCatalogue::Title(task)),
-                   Outcome(task, season.rankingPlace), ToneOf(task.status));
+                   DemandService::StatusTitle(task.status), ToneOf(task.status));
     }
     if (state.demand.tasks.empty()) block.Line(L::T("В этом сезоне клуб задач не ставил."));
     if (verdict != DemandVerdict::None)

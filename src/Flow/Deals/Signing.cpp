@@ -201,7 +201,7 @@ void Pay(Career& career, Signature& signature) {
                             0, career.hero.money);
     career.hero.money -= signature.agentCut;
     state.agentPaidTotal += signature.agentCut;
-    PeopleResults::Record(state, PeopleRole::Agent, {.deals = 1, .paid = signature.agentCut});
+    PeopleResults::Record(state, PeopleRole::Agent, {.paid = signature.agentCut});
 }
 
 // ---- The new club ----

@@ -86,7 +86,7 @@ static std::string BringRival(Career& career, int window) {
         state.rival.ovrAdjust += missing;
     }
     DemandService::RivalTaken(state);
-    RaiseRivalEvent(career, "rival_new");
+    RaiseDirectedEvent(career, "rival_new");
     return L::F(window == SummerWindow
                     ? "После такого года клуб усилил твою позицию: вместо {0} взяли {1} — OVR {2}."
                     : "Клуб не стал ждать мая: вместо {0} на твою позицию взяли {1} — OVR {2}.",
@@ -101,7 +101,7 @@ static std::string RivalLeaves(Career& career) {
     const WorldRivalService::Move move = WorldRivalService::Depart(RivalHero(career));
     const std::string name = std::exchange(state.rival, {}).name;
     RivalService::HoldPositionVacant(state.rival, config.rivalVacantWeeks);
-    RaiseRivalEvent(career, "rival_left");
+    RaiseDirectedEvent(career, "rival_left");
     if (!move)
         return L::F(
             "{0} ушёл — он больше не хотел сидеть. Место в старте твоё, пока клуб ищет замену.",

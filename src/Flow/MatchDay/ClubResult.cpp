@@ -15,6 +15,7 @@
 #include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
 #include "Match/MatchResult.h"
+#include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "World/ScorerService.h"
 
@@ -36,9 +37,10 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     CreditNamedGoals(career, own, result.teamGoals);
     CreditNamedGoals(career, match.opponentId, result.opponentGoals);
     AfterLeagueMatch(career, before, result);
-    career.Tell(LineKind::Score,
-                L::F(match.midweek ? "Тур в середине недели: {0}" : "Последний матч: {0}",
-                     ScoreLine(result)));
+    const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
+    career.Tell(LineKind::Score, match.midweek
+                                     ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last))
+                                     : last);
 }
 
 static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {

@@ -159,7 +159,7 @@ static std::string RestOfGroup(const Entry& entry, const std::string& home) {
     return L::T(entry.kind == Kind::NationsLeague ? ", общий этап сыгран" : ", отбор сыгран");
 }
 
-// "В группе отбора: 2-е место из 5, 9 очков, осталось 4 матча."
+// "В группе отбора: 2-е место из 5, 9 очков, ещё 4 матча."
 static std::string QualifyingPositionLine(const Entry& entry, const std::string& home) {
     const LeagueState& group = *entry.group;
     return L::F("{0}: {1}-е место из {2}, {3}{4}.",

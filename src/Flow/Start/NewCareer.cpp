@@ -215,8 +215,11 @@ bool SignFirstContract(Career& career, int index) {
     RollTrainerRoster(career);
     RollMarketerRoster(career);
     RelationsService::SeedParents(career.hero, HomeNameBank(career), career.random);
+    if (toBe.heir) {
+        HeirService::ApplyStart(career.state, career.hero, *toBe.heir);
+        SocialService::Inherit(toBe.heir->father.followers, career.hero.social);
+    }
     SocialService::EnsureSeeded(NewsroomOf(career));
-    if (toBe.heir) SocialService::Inherit(toBe.heir->father.followers, career.hero.social);
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
     CareerState& state = career.state;
@@ -227,7 +230,6 @@ bool SignFirstContract(Career& career, int index) {
         state.challengeStartClubId = state.clubId;
         state.challengeStartSeason = state.season;
     }
-    if (toBe.heir) HeirService::ApplyStart(state, career.hero, *toBe.heir);
     career.Kept<CareerToBe>() = {};
     TelemetryEvents::CareerCreated(career);
     if (!state.challengeId.empty()) TelemetryEvents::ChallengeStarted(career);

@@ -9,8 +9,10 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/MarketRoll.h"
 #include "Deals/ReleaseFeeService.h"
+#include "Deals/SponsorYear.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/National/Matches.h"
@@ -70,6 +72,10 @@ bool RepairHero(Career& career) {
     changed |= LifeChronicle::AdoptFromHistory(hero, things);
     changed |= LifeNewsService::EnsureSeeded(LifeOf(career));
     changed |= RelationsService::SeedParents(hero, HomeNameBank(career), career.random);
+    if (state.trainerRollWeek == 0 && state.trainerOffers.empty()) {
+        RollTrainerRoster(career);
+        changed = true;
+    }
     if (hero.shirtNumber < ShirtNumbers::Min) {
         hero.shirtNumber = ShirtNumbers::Default(hero.positionId);
         changed = true;
@@ -201,6 +207,10 @@ bool RepairWorld(Career& career) {
         SeasonCups::Create(WorldRun(career));
         changed = true;
     }
+    for (CupState& cup : world.cups) {  // its clubs were not always drawn later
+        if (cup.started || (cup.ties.empty() && !cup.leaguePhase)) continue;
+        cup.started = changed = true;
+    }
     if (world.livingPlayers && world.records.empty()) {
         WorldRecordService::Seed(career.World(), content.balance);
         changed = true;
@@ -303,6 +313,9 @@ bool RepairOnce(Career& career) {
     SocialService::EnsureSeeded(NewsroomOf(career));
     if (first(state.calendarAligned) && state.offseasonWeeksLeft < 1)
         state.week = GameCalendar::AlignedWeek(state.season, state.matchWeek);
+    if (first(state.sponsorsDated))
+        for (SponsorContract& deal : career.hero.sponsors)
+            SponsorYear::DateLegacy(deal, career.hero, state.season);
     return changed;
 }
 

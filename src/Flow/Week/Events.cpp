@@ -145,11 +145,6 @@ bool RaiseDirectedEvent(Career& career, std::string_view id) {
     return true;
 }
 
-void RaiseRivalEvent(Career& career, std::string_view id) {
-    if (EventHistory::Count(career.state, id) < career.content.balance.eventMaxRepeats)
-        RaiseDirectedEvent(career, id);
-}
-
 // ---- The answer ----
 
 // As it is shown: with today's rival and for today's wage.

@@ -15,8 +15,6 @@ namespace GameFlow {
 void RollEvent(Career& career);
 bool RollPreMatchEvent(Career& career, const std::string& opponentId);
 bool RaiseDirectedEvent(Career& career, std::string_view id);
-// News of his rival. The report tells it, too: what he has been asked often enough ends there.
-void RaiseRivalEvent(Career& career, std::string_view id);
 // As it is shown, with names and sums filled in; none when nothing is pending. It holds until the
 // next call.
 const EventDef* PendingEvent(Career& career);

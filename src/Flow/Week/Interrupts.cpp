@@ -26,8 +26,7 @@ bool InterruptCooldownPassed(const Career& career) {
 
 void RollInterview(Career& career, const MatchResult& result) {
     const BalanceConfig& config = career.content.balance;
-    const bool carriedOff = result.exit == MatchExit::Injured;
-    if (carriedOff || HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
+    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career) ||
         career.random.NextDouble() > config.interviewChancePerMatch)
         return;
     const InterviewDef* interview = InterviewService::Pick(

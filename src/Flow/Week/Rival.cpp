@@ -35,19 +35,16 @@ void MeetStranger(Career& career, int offset) {
     state.rival.ovr = std::max(1, state.rival.ovr + offset);
 }
 
-static std::string SignNewRival(Career& career, bool announced) {
+static std::string SignNewRival(Career& career) {
     const RivalState& rival = career.state.rival;
     MeetRival(career, RivalService::ReplacementOffset(career.state, career.content.balance));
-    return L::F(announced ? "{0} освоился и борется за твоё место — OVR {1}."
-                          : "На твою позицию взяли {0} — OVR {1}.",
-                rival.name, rival.ovr);
+    return L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
 }
 
 std::string RivalWeek(Career& career, bool playerAvailable) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const std::string name = state.rival.name;
-    const bool announced = state.rival.incomingId > 0;  // when the last one left
     const RivalService::WeekNews news =
         RivalService::Week(state.rival, state.squadRole, playerAvailable, career.random, config);
     RivalService::PracticeWeek(state.rival, career.hero, config);
@@ -59,9 +56,8 @@ std::string RivalWeek(Career& career, bool playerAvailable) {
     else if (news.recovered)
         line = L::F("{0} вылечился и снова готов играть.", name);
     else if (news.replacementDue)
-        line = SignNewRival(career, announced);
-    if (!news.replacementDue || !announced)
-        RaiseRivalEvent(career, RivalService::DirectedEventId(news));
+        line = SignNewRival(career);
+    RaiseDirectedEvent(career, RivalService::DirectedEventId(news));
     return line;
 }
 

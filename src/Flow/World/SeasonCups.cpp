@@ -223,9 +223,9 @@ private:
                CupService::WaitsLateEntry(cup, run.heroClubId);
     }
     bool StillIn() const { return CupService::IsInCup(&cup, run.heroClubId); }
-    void Tell(const char* text) {
-        ::Tell(news, LineKind::Match,
-               L::F(text, WorldContext::CupName(&cup), CupService::StageName(&cup)));
+    void Tell(const char* text) { Tell(text, CupService::StageName(&cup)); }
+    void Tell(const char* text, const std::string& of) {
+        ::Tell(news, LineKind::Match, L::F(text, WorldContext::CupName(&cup), of));
     }
     // The score of a game that was played without the hero: nobody else tells it.
     void TellScore(Goals goals, const std::string& leg = {}) {
@@ -265,6 +265,7 @@ private:
     void PlayFirstLeg() {
         CupService::PlayFirstLeg(cup, run.ctx, run.config, run.random);
         TellMissedTie();
+        if (wasIn && !waiting && !missed) Tell("{0}: {1}, первый матч сыгран.", stage);
     }
 
     void PlayQualifying() {
@@ -292,6 +293,8 @@ private:
         if (over) CupService::PromoteFromGroups(cup);
         if (wasIn && over)
             Tell(StillIn() ? "{0}: группа позади, впереди {1}." : "{0}: из группы не вышли.");
+        else if (wasIn && !match)
+            Tell("{0}: {1} сыгран.", stage);
     }
 
     void PlayLeaguePhase() {
@@ -307,6 +310,8 @@ private:
             Tell(!StillIn() ? "{0}: не прошли этап лиги."
                  : Waits()  ? "{0}: мы среди лучших этапа лиги и пропускаем стыковые матчи."
                             : "{0}: этап лиги позади, впереди {1}.");
+        else if (wasIn && !match)
+            Tell("{0}: {1} сыгран.", stage);
     }
 
     void PlayKnockout() {

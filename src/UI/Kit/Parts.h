@@ -337,7 +337,7 @@ Element& TextRow(Element& parent, std::string_view text, std::string_view link =
 // What few need. Returns the foldout; fill its Content().
 Foldout& Fold(Element& parent, std::string_view name, std::string_view state = {});
 
-enum class TaskState { Open, Done, Failed };
+enum class TaskState { Open, Done, Failed, Waived };
 Element& Task(Element& parent, std::string_view text, std::string_view end, TaskState state,
               std::string_view note = {});
 

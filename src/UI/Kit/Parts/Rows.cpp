@@ -212,6 +212,7 @@ Element& Parts::Task(Element& parent, std::string_view text, std::string_view en
                      std::string_view note) {
     Element& task = parent.New(state == TaskState::Done     ? "task task--done"
                                : state == TaskState::Failed ? "task task--failed"
+                               : state == TaskState::Waived ? "task task--waived"
                                                             : "task");
     Element& copy = task.New("task__copy");
     copy.NewLabel("task__text", text);

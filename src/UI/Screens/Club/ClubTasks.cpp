@@ -93,7 +93,7 @@ void AddTask(Element& body, const DemandState& demand, const DemandTask& task) {
                      : Difficulty(task));
             return;
         case DemandTaskStatus::Waived:
-            Task(body, title, status, TaskState::Open,
+            Task(body, title, status, TaskState::Waived,
                  L::T("Клуб эту задачу снял. В итоге года она не считается."));
     }
 }

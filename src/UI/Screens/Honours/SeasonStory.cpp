@@ -162,9 +162,10 @@ void AddTable(Element& parent, CareerScreen& screen, const Block& block) {
 void AddEntry(Element& parent, const Entry& entry) {
     if (entry.kind == EntryKind::Task)
         Task(parent, entry.text, entry.value,
-             entry.tone > 0   ? TaskState::Done
-             : entry.tone < 0 ? TaskState::Failed
-                              : TaskState::Open);
+             entry.tone == SeasonReport::WaivedTask ? TaskState::Waived
+             : entry.tone > 0                       ? TaskState::Done
+             : entry.tone < 0                       ? TaskState::Failed
+                                                    : TaskState::Open);
     else if (entry.value.empty())
         NoticeLine(parent, entry.text, ToneOf(entry.tone));
     else
