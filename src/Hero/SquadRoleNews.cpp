@@ -55,7 +55,7 @@ static std::string LostReason(const Gap& gap, const std::string& rival) {
         {&Gap::energy, "Тебе не хватает энергии."},
         {&Gap::morale, "Ты сейчас не в настроении, и это видно."},
         {&Gap::trust, "Мне пока не хватает доверия к тебе."},
-        {&Gap::injuryForm, "После травмы ты ещё не в полной силе."},
+        {&Gap::injuryForm, "После травмы ты ещё не набрал форму."},
         {&Gap::rivalCondition, "{0} сейчас в ударе."},
         {&Gap::rivalPractice, "{0} наиграл практику, пока тебя не было."}};
     return MostTelling(gap, kReasons, "Сейчас {0} выглядит убедительнее.", -1, rival);
