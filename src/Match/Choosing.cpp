@@ -11,7 +11,6 @@
 #include "Match/MateShots.h"
 #include "Match/Moments.h"
 #include "Match/Penalties.h"
-#include "Match/Scenes.h"
 #include "Match/Timeline.h"
 
 namespace MatchPlay {

@@ -8,7 +8,6 @@
 #include "Data/PositionDef.h"
 #include "Match/FootRules.h"
 #include "Match/Scenes.h"
-#include "Match/Timeline.h"
 #include "Platform/Lists.h"
 
 std::string MomentOption::Title() const {

@@ -7,7 +7,6 @@
 #include "Match/MatchMark.h"
 #include "Match/Moments.h"
 #include "Match/Timeline.h"
-#include "Platform/Lists.h"
 #include "Platform/Rounding.h"
 
 namespace MatchPlay {

@@ -111,7 +111,7 @@ void PitchView::PointAt(int option) {
 void PitchView::ShowOutcome(const MomentResult& result, int option,
                             std::optional<PenOutcome> penalty, Then seen, Then over) {
     const PendingMoment& asked = state->asked;
-    // He has stepped up to a penalty, or chosen its corner: the kick is still to come.
+    // He has chosen the corner of a penalty: the kick is still to come.
     const bool isKick = asked.penalty && asked.penalty->step > 0;
     const bool isOnlyWords = option >= 0 && !result.moment && !isKick;
     if (isOnlyWords) return state->shows.push_back({{}, std::move(seen), std::move(over), {}});

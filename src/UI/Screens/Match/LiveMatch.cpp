@@ -389,8 +389,7 @@ void LiveMatch::Answer(int option) {
 
     // He goes on from here: there is nothing to see before the next step.
     const std::optional<PendingMoment>& next = engine.CurrentMoment;
-    const bool leadsOn =
-        next && (next->isChainStep || (!atTheSpot && !result->moment && next->penalty));
+    const bool leadsOn = next && next->isChainStep;
     if (!leadsOn) shows.push_back(show);
     TakeNews();
     if (leadsOn) told.push_back({.answer = show.answer, .ratingChange = show.ratingChange});
