@@ -10,6 +10,7 @@
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/People.h"
 #include "Flow/Deals/Signing.h"
@@ -210,6 +211,25 @@ TEST_F(Talks, NobodyOnTheMarketsSharesHisSurname) {
 }
 
 // The year that needs no new contract is the one after which he has to stop.
+TEST_F(Talks, AClubThatEntersTheCupLaterIsAskedForACupRun) {
+    for (CupState& cup : data->world.cups) {
+        if (cup.countryId != state.countryId || !Contains(cup.clubIds, state.clubId)) continue;
+        std::erase(cup.clubIds, state.clubId);
+        cup.directQualified.push_back(state.clubId);
+        cup.inQualifyingRound = true;
+        cup.preliminaryRounds = 1;
+    }
+    std::set<float> rounds;
+    for (int roll = 0; roll < 60; ++roll) {
+        state.demand = {};
+        GameFlow::RollDemandSet(career);
+        for (const DemandTask& task : state.demand.tasks)
+            if (task.kind == DemandTaskKind::CupRound) rounds.insert(task.bar);
+    }
+    ASSERT_EQ(rounds.size(), 1u);
+    EXPECT_GT(*rounds.begin(), 2) << "it is through the first one already";
+}
+
 TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
     hero.ageYears = ShippedContent().balance.forcedRetirementAge - 2;
     state.contractSeasonsLeft = 1;
