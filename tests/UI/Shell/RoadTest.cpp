@@ -15,6 +15,7 @@
 #include "UI/Art/SignaturePad.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Match/MatchPage.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
@@ -220,6 +221,13 @@ TEST_F(RoadTest, AnAchievementLeadsToItsSticker) {
     career.career->hero.totals.matches = first.threshold;
     GameFlow::CheckAchievements(*career.career);
     Wait(0.1);
+    ASSERT_NE(root.Find("achievement-toast"), nullptr);
+    auto& pages = dynamic_cast<CareerPages&>(*career.Top());
+    pages.Show(CareerPages::Profile);
+    Wait(0.5);
+    EXPECT_EQ(root.Find("achievement-toast"), nullptr) << "it would lie over the tabs";
+    pages.Show(CareerPages::Match);
+    Wait(0.1);
     ASSERT_TRUE(screen.Click("achievement-toast"));
     EXPECT_EQ(Top(), "album");
     EXPECT_TRUE(root.Find("achievement-" + first.id));
@@ -334,10 +342,12 @@ TEST_F(RoadTest, AWholeSeasonIsLivedByTaps) {
     Wait(0.1);
     screen.Click("calendar-speed");
     int reports = 0;
+    std::string before;  // a report has pages: one for each award
     for (int tap = 0; career.career->state.season < 2 || Top() != "career"; ++tap) {
         ASSERT_LT(tap, 600) << "season " << career.career->state.season << ", week "
                             << career.career->state.week << ": " << Top();
-        reports += Top() == "season-report";
+        reports += Top() == "season-report" && before != Top();
+        before = Top();
         ASSERT_TRUE(GoOn()) << "nothing can be done on " << Top();
         Wait(0.2);
         while (GameFlow::CalendarRunning(*career.career))

@@ -224,8 +224,8 @@ Element& Parts::Task(Element& parent, std::string_view text, std::string_view en
 Element& Parts::Compare(Element& parent, std::string_view now, std::string_view then) {
     Element& compare = parent.New("compare");
     compare.New("compare__name compare__cell--head");
-    compare.NewLabel("compare__cell compare__cell--head t-strong", now);
-    compare.NewLabel("compare__cell compare__cell--head compare__cell--new t-strong", then);
+    Label(compare.New("compare__cell compare__cell--head"), Type::Strong, now);
+    Label(compare.New("compare__cell compare__cell--head compare__cell--new"), Type::Strong, then);
     return compare;
 }
 void Parts::CompareRow(Element& compare, std::string_view name, std::string_view now,

@@ -39,7 +39,7 @@ Bond CoachOf(const Career& career) {
     } else if (place <= -kCounted) {
         bond.effect = L::F("При выборе состава тренер снимает {0:0.#} в споре за место.", -place);
     } else {
-        bond.effect = L::T("На состав пока не влияет.");
+        bond.effect = L::T("На состав пока не влияет — доверие ровное.");
     }
     bond.gain = std::abs(place) < kCounted ? L::T("На выбор состава пока не влияет")
                                            : L::F("В споре за место {0:+0.#;−0.#}", place);

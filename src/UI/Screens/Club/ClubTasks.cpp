@@ -10,6 +10,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
+#include "Flow/Week/Dates.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
 #include "Season/LeagueService.h"
@@ -123,7 +124,10 @@ void ClubTasks::Add(Element& body, const Career& career) {
     const DemandState& demand = career.state.demand;
     if (!AreSet(demand)) {
         if (demand.lastVerdict != DemandVerdict::None) return AddVerdict(body, demand);
-        Label(Inset(body), Type::Body, L::T("Клуб пока не поставил задач."));
+        Label(Inset(body), Type::Body,
+              L::T(GameFlow::IsOffseason(career)
+                       ? "Новые задачи клуб поставит на сборах, до первого тура."
+                       : "Клуб пока не поставил задач."));
         return;
     }
     const Count count = CountOf(demand);
@@ -135,12 +139,16 @@ void ClubTasks::Add(Element& body, const Career& career) {
     for (const DemandTask& task : demand.tasks)
         AddTask(tasks, demand, task);
     Label(tasks, Type::Note,
-          L::F("Сыграно {0} · {1}", Plural::Matches(demand.tally.matches), RoundsLeft(career)));
+          L::F("В счёт задач {0}", Plural::Matches(demand.tally.matches)) + " · " +
+              RoundsLeft(career));
     if (demand.lastVerdict != DemandVerdict::None)
         Label(
             tasks, Type::Note,
             L::F("Прошлый год: {0} ({1} из {2}).", DemandService::VerdictTitle(demand.lastVerdict),
-                 demand.lastVerdictDone, demand.lastVerdictJudged));
+                 demand.lastVerdictDone, demand.lastVerdictJudged) +
+                " " +
+                L::T("В итог года идут обязательные задачи клуба. Снятые задачи и проваленные "
+                     "трудные не считаются."));
     if (demand.premiumPerTask > 0)
         Label(tasks, Type::Note,
               L::F("Ты поднял планку сам: за каждую взятую задачу {0} сверх клубной премии.",

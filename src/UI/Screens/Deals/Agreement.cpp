@@ -17,6 +17,7 @@
 #include "Hero/SquadPromiseService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
+#include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Deals/TermText.h"
 
@@ -40,6 +41,7 @@ public:
     void Add() {
         AddWageChange();
         table = &Compare(body, L::T("Сейчас"), L::T("После подписи"));
+        AddCrests();
         AddMain();
         AddBonuses();
         AddClauses();
@@ -65,6 +67,14 @@ private:
     void Sum(std::string_view name, int64_t now, int64_t then) {
         if (now < 1 && then < 1) return;
         Row(name, bound ? Money::Format(now) : kNothing, Money::Format(then));
+    }
+
+    // Over the two columns.
+    void AddCrests() {
+        const std::string clubs[] = {state.clubId, agreed.clubId};
+        for (size_t i = 0; i < std::size(clubs); ++i)
+            ClubLook::Crest(*table->Children()[i + 1], career.World(), clubs[i])
+                .AddClass("compare__crest");
     }
 
     void AddWageChange() {

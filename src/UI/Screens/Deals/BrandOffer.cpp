@@ -88,8 +88,7 @@ std::string RiskOf(const SponsorDef& brand, const std::vector<const SponsorDef*>
         risks.push_back(L::F("доверие болельщиков падает на {0} сразу и ещё по пункту каждые {1}",
                              -brand.fanTrustOnSign,
                              Plural::Weeks(SponsorEffects::WeeksPerPoint(brand))));
-    if (brand.weeklyMorale < 0)
-        risks.emplace_back(L::T("настрой и отношения с близкими будут проседать каждую неделю"));
+    if (brand.weeklyMorale < 0) risks.emplace_back(L::T("настрой будет проседать каждую неделю"));
     if (brand.scandalous && doorWouldClose)
         risks.push_back(
             L::F("лучшие чистые бренды не напишут {0}", Plural::Weeks(SponsorEffects::DoorWeeks)));
@@ -127,7 +126,9 @@ void BrandOfferPage::AddScene(Element& body, const SponsorDef& brand, bool renew
                                                : "Предложение бренда · {0}",
                SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()));
     Label(head, Type::Label, L::F("сезон {0}", SeasonService::SeasonLabel(career.state.season)));
-    BrandBoard(scene, brand);
+    Element& boards = scene.New("boards");  // his is one of many
+    for (int i = 0; i < 3; ++i)
+        if (Element& board = BrandBoard(boards, brand); i != 1) board.SetRole("presentation");
 }
 
 static void AddKind(Element& copy, const SponsorDef& brand, std::string_view name,

@@ -55,8 +55,7 @@ void AddFacts(Element& body, const CareerState& state) {
              {.words = true});
     if (state.role == RolePromise::None || weeks > 0)
         Fact(body, L::T("Гарантия места"),
-             weeks < 1 ? std::string(L::T("Нет: его держит игра"))
-                       : L::F("Ещё {0}", Plural::Weeks(weeks)),
+             weeks < 1 ? std::string(L::T("Не действует")) : L::F("Ещё {0}", Plural::Weeks(weeks)),
              {.words = true});
     const int64_t release = loan ? state.loanParentReleaseFee : state.releaseFee;
     Fact(body, L::T("Сумма выкупа"),
@@ -131,28 +130,38 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
          .end = link});
 }
 
-void AddTalkTicket(Element& page, CareerScreen& screen) {
+static std::string StateOfTalk(Career& career) {
+    if (career.state.pendingRaise)
+        return L::T("Клуб согласился — осталось договориться об условиях.");
+    if (!career.state.loanParentClubId.empty())
+        return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
+    return L::T(GameFlow::CanTalkToClub(career)
+                    ? "Можно поговорить с клубом — один раз за сезон."
+                    : "Разговор уже состоялся. Следующий — в новом сезоне.");
+}
+
+void AddTalk(Element& body, Element& page, CareerScreen& screen) {
     Career& career = *screen.career;
-    const CareerState& state = career.state;
+    const bool raise = career.state.pendingRaise;
+    const Tap open = [&screen, &career, raise] {
+        if (raise)
+            ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(career));
+        else
+            screen.Open<TalkPage>();
+    };
+    if (!raise && !GameFlow::CanTalkToClub(career)) {
+        Row(body, L::T("Обсудить с клубом"), open, {.state = StateOfTalk(career)}).name =
+            "contract-talk";
+        return;
+    }
     Element& ticket = Ticket(page);
     Element& facts = CardFacts(ticket);
-    if (state.captain)
+    if (career.state.captain)
         Label(facts, Type::Note,
               L::T("С тобой считаются: повязка повышает шанс согласия клуба. Успех не "
                    "гарантирован."));
-    Label(facts, Type::Body,
-          L::T(state.pendingRaise ? "Клуб согласился — осталось договориться об условиях."
-               : !state.loanParentClubId.empty()
-                   ? "Ты в аренде: переговоры с родным клубом недоступны."
-               : GameFlow::CanTalkToClub(career)
-                   ? "Можно поговорить с клубом — один раз за сезон."
-                   : "Разговор уже состоялся. Следующий — в новом сезоне."));
-    if (state.pendingRaise)
-        Move(ticket, L::T("Переговоры"), [&screen, &career] {
-            ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(career));
-        });
-    else
-        Move(ticket, L::T("Обсудить с клубом"), [&screen] { screen.Open<TalkPage>(); });
+    Label(facts, Type::Body, StateOfTalk(career));
+    Move(ticket, L::T(raise ? "Переговоры" : "Обсудить с клубом"), open).name = "contract-talk";
 }
 
 void ContractPage::Fill(Element& page) {

@@ -8,8 +8,9 @@
 
 // With a way to the clubs that follow him, where there is one.
 void AddContract(Element& body, Career& career, std::function<void()> toTransfers);
-// At the foot of a page that shows it: once a season he may talk to the club.
-void AddTalkTicket(Element& page, CareerScreen& screen);
+// Once a season he may talk to the club: then it is the page's ticket, else a row that tells why
+// not.
+void AddTalk(Element& body, Element& page, CareerScreen& screen);
 
 // By itself, opened from the club.
 class ContractPage : public Page {

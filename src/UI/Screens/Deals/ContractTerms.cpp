@@ -232,7 +232,8 @@ void ContractTalkPage::AddRelease(Element& ask, const ContractOffer& offer, cons
         offer.releaseValueRef > 0 ? offer.releaseValueRef : GameFlow::CurrentValue(career);
     const int64_t usual =
         opening > 0 ? opening : ReleaseFeeService::Opening(worth, career.content.balance);
-    Button(ask, L::T("Добавить"), [this, usual] { Ask(Release, usual); }).name = "release-add";
+    Button(ask, L::T("Добавить сумму выкупа"), [this, usual] { Ask(Release, usual); }).name =
+        "release-add";
 }
 
 void ContractTalkPage::AddAmount(Element& ask, const ContractOffer& offer, const TalkTerm& term) {

@@ -33,7 +33,7 @@ void Contracts::Fill(Element& page, CareerScreen& screen, const std::function<vo
     switch (view) {
         case Club:
             AddContract(body, career, [show] { show(Transfers); });
-            return AddTalkTicket(page, screen);
+            return AddTalk(body, page, screen);
         case Transfers:
             return AddSuitors(body, screen);
         case Brands:

@@ -50,7 +50,8 @@ std::string Why(const Career& career, const Offers& offers) {
         return L::T("Контракт действует, новый подписывать не обязательно.");
     if (!GameFlow::MustChoose(career))
         return offers[0].isLoan && career.state.squadRole != SquadRole::Starter
-                   ? L::T("В своём клубе ты не проходишь в основу — в аренде шансов играть больше.")
+                   ? L::T(
+                         "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком основы.")
                    : L::T("Контракт действует, уезжать не обязательно.");
     return offers.size() == 1
                ? std::string(L::T("Контракт истекает 30 июня. Единственное предложение на столе."))

@@ -3,6 +3,7 @@
 #include "Context/ClubRating.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Deals/AgentService.h"
 #include "Deals/InterestService.h"
 #include "Flow/Deals/Interest.h"
@@ -44,6 +45,17 @@ std::string OutlookOf(const Career& career, const ClubInterest& club) {
     return InterestService::StateLine(club, career.content.balance) + ".";
 }
 
+// The same on the club's own page.
+std::string StandOf(const Career& career, const ClubInterest& club) {
+    const bool agent = career.state.agent.has_value();
+    if (club.agreedSeason > 0)
+        return L::T("Клуб дал слово: заберёт в ближайшее окно, если не просядешь");
+    if (!club.responded || !agent) return OutlookOf(career, club);
+    return club.agentCountdown < 1
+               ? std::string(L::T("Агент работает с этим клубом"))
+               : L::F("Агент поехал в клуб — ответ через {0}", Plural::Weeks(club.agentCountdown));
+}
+
 // "Премьер-дивизион · сильнее твоего"
 std::string LevelOf(const Career& career, const std::string& clubId) {
     const WorldContext world = career.World();
@@ -54,7 +66,8 @@ std::string LevelOf(const Career& career, const std::string& clubId) {
 }
 
 // Those who mean it print his name on the shirt, others only wonder which number he would wear.
-Element& Panel(Element& parent, const Career& career, const ClubInterest& club, Tap tap) {
+Element& Panel(Element& parent, const Career& career, const ClubInterest& club,
+               const std::string& stand, Tap tap) {
     const PlayerState& hero = career.hero;
     const bool known = club.responded || club.agreedSeason > 0;
     const bool meansIt = club.agreedSeason > 0 || IsSerious(career, club);
@@ -64,7 +77,7 @@ Element& Panel(Element& parent, const Career& career, const ClubInterest& club, 
                                 .tap = std::move(tap)});
     Label(panel, Type::Note, LevelOf(career, club.clubId));
     if (!InterestService::HasRefused(club, career.state)) Badge(panel, StageOf(career, club));
-    Label(panel, Type::Note, OutlookOf(career, club));
+    Label(panel, Type::Note, stand);
     return panel;
 }
 
@@ -103,12 +116,12 @@ void AddSuitors(Element& body, CareerScreen& screen) {
     for (const ClubInterest& club : clubs) {
         const auto open = [&screen, clubId = club.clubId] { screen.Open<SuitorPage>(clubId); };
         if (torn || !IsSerious(career, club)) {
-            Panel(list, career, club, open).name = "suitor-" + club.clubId;
+            Panel(list, career, club, OutlookOf(career, club), open).name = "suitor-" + club.clubId;
             continue;
         }
         torn = true;
         Element& card = Card(list);
-        Panel(card, career, club, {}).AddClass("card__facts");
+        Panel(card, career, club, OutlookOf(career, club), {}).AddClass("card__facts");
         Move(card, L::T("Рассмотреть"), open).name = "suitor-" + club.clubId;
     }
 }
@@ -131,7 +144,7 @@ void SuitorPage::Fill(Element& page) {
 void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     const Career& career = OpenCareer();
     const float strength = career.World().Strength(clubId);
-    Panel(body, career, club, ToClub(Screen(), clubId));
+    Panel(body, career, club, StandOf(career, club), ToClub(Screen(), clubId));
     Element& words = Inset(body);
     Label(words, Type::Strong, ClubRating::Full(strength));
     Label(words, Type::Body,

@@ -91,8 +91,9 @@ void ProfilePage::Fill(Element& page) {
     else
         AddHimself(Body(page, name));
     if (career.hero.retired)
-        Move(Ticket(page), L::T("В меню"), [] { ServiceLocator::Get<LiveCareer>().Leave(); }).name =
-            "profile-leave";
+        Move(Ticket(page), L::T("Начать новую"), [] {
+            ServiceLocator::Get<LiveCareer>().Leave();
+        }).name = "profile-leave";
 }
 
 void ProfilePage::TurnToPeople(PeopleRole role) {

@@ -161,6 +161,7 @@ void BriefSheet::FillPlaces(Element& sheet) {
     Career& career = OpenCareer();
     sheet.AddClass("departures");
     Glyph(sheet.New("departures__sign"), "plane");
+    IconButton(sheet, "close", L::T("Закрыть"), [this] { Close(); }).AddClass("departures__close");
     auto& list = static_cast<ScrollView&>(
         Begin(sheet, L::T("Куда искать"),
               L::T("Агент ищет там, куда ты его послал. Клубы из других стран замечают тебя сами — "

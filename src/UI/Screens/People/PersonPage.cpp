@@ -192,7 +192,7 @@ void DismissSheet::Fill(Element& sheet) {
     if (lacks > 0)
         Label(facts, Type::Note, L::F("Не хватает {0}", Money::Format(lacks)), Tone::Bad);
     CardAside(ticket, L::T("Продолжить работу"), [this] { Close(); }).name = "people-keep";
-    Move(ticket, L::T("Завершить"),
+    Move(ticket, L::T("Подтвердить завершение"),
          [this, &career, fee, id = person->id] {
              const auto hired = GameFlow::HiredPerson(career, role);
              if (!hired || hired->id != id || GameFlow::BreakFee(career, role) != fee)

@@ -54,19 +54,24 @@ void AchievementToasts::ShowNext() {
     card->AddClass("won--over");
     card->ToggleClass("won--many", onCard > 1);
     card->OnClick([this] {
-        Leave();
+        Leave(true);
         if (OpenAlbum) OpenAlbum();
     });
     card->After(kShownMs + (onCard > 1 ? static_cast<int>(onCard) * kNameMs : 0),
-                [this] { Leave(); });
+                [this] { Leave(true); });
 }
 
-void AchievementToasts::Leave() {
+void AchievementToasts::MakeRoom() {
+    if (card) Leave(false);
+}
+
+void AchievementToasts::Leave(bool told) {
     constexpr int kLeavingMs = 260;
     if (card->HasClass("won--away")) return;
     card->AddClass("won--away");
-    card->After(UiMotion::InterfaceEnabled() ? kLeavingMs : 0, [this] {
-        waiting.erase(waiting.begin(), waiting.begin() + static_cast<std::ptrdiff_t>(onCard));
+    card->After(UiMotion::InterfaceEnabled() ? kLeavingMs : 0, [this, told] {
+        if (told)
+            waiting.erase(waiting.begin(), waiting.begin() + static_cast<std::ptrdiff_t>(onCard));
         card->Remove();
         card.reset();
     });

@@ -20,10 +20,11 @@ public:
 
     void Add(const std::vector<const AchievementDef*>& won);
     void ShowNext();  // unless a card is there
+    void MakeRoom();  // what lay on the card is shown again
     void Clear();     // they belong to the career that was open
 
 private:
-    void Leave();
+    void Leave(bool told);
 
     std::deque<const AchievementDef*> waiting;  // those on the card among them
     size_t onCard = 0;

@@ -45,6 +45,11 @@ static bool IsAtRest(const CareerScreen& screen) {
     return page && (page->Name() == "career" || page->Name() == "menu");
 }
 
+// Where a card may lie over its head: others have tabs or a way back there.
+static bool HasQuietHead(const Page& page) {
+    return page.Name() == "match" || page.Name() == "menu";
+}
+
 LiveCareer::LiveCareer(CareerScreen& screen, SaveService& saves) : screen(screen), saves(saves) {
     achievements.OpenAlbum = [&screen] {
         if (IsAtRest(screen)) screen.Open<AlbumPage>(AlbumPage::Won);
@@ -197,7 +202,10 @@ void LiveCareer::FilesCame() {
 
 void LiveCareer::TellAchievements() {
     if (screen.career) achievements.Add(GameFlow::TakeUnlocked(*screen.career));
-    if (IsAtRest(screen)) achievements.ShowNext();
+    if (IsAtRest(screen) && HasQuietHead(screen.Top()->Seen()))
+        achievements.ShowNext();
+    else
+        achievements.MakeRoom();
 }
 
 void LiveCareer::Tick(float seconds) {
