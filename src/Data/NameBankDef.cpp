@@ -8,7 +8,9 @@
 
 constexpr int kTriesForFreeName = 8;
 
+// Nobody is called Dean Dean either.
 bool NameBankDef::IsReserved(std::string_view first, std::string_view last) const {
+    if (Text::EqualsIgnoreCase(first, last)) return true;
     const auto isThis = [&](std::string_view full) {
         return full.size() == first.size() + last.size() + 1 && full[first.size()] == ' ' &&
                Text::EqualsIgnoreCase(full.substr(0, first.size()), first) &&

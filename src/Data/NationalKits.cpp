@@ -8,14 +8,17 @@ struct Kit {
     std::string_view countryId;
     CrestPattern pattern;
     Colour primary, secondary;
+    int figure = 0;
 };
+constexpr int kLion = 3;  // by its place in content/crests.json
+
 constexpr Kit kKits[] = {
     {"arg", Stripes, {0.45f, 0.78f, 0.96f}, {0.96f, 0.98f, 1.00f}},
     {"bel", Solid, {0.78f, 0.10f, 0.16f}, {0.96f, 0.80f, 0.16f}},
     {"bra", Solid, {0.97f, 0.82f, 0.14f}, {0.09f, 0.56f, 0.26f}},
     {"col", Solid, {0.98f, 0.82f, 0.12f}, {0.10f, 0.24f, 0.58f}},
     {"cro", Hoops, {0.86f, 0.12f, 0.16f}, {0.96f, 0.97f, 0.98f}},
-    {"eng", Solid, {0.95f, 0.96f, 0.98f}, {0.80f, 0.12f, 0.18f}},
+    {"eng", Solid, {0.95f, 0.96f, 0.98f}, {0.80f, 0.12f, 0.18f}, kLion},
     {"esp", Solid, {0.76f, 0.11f, 0.15f}, {0.96f, 0.77f, 0.16f}},
     {"fra", Solid, {0.08f, 0.22f, 0.56f}, {0.95f, 0.96f, 0.98f}},
     {"ger", Solid, {0.95f, 0.96f, 0.98f}, {0.10f, 0.12f, 0.16f}},
@@ -38,6 +41,7 @@ constexpr Kit kKits[] = {
 std::optional<ClubIdentity> ResolveNationalKit(std::string_view countryId) {
     for (const Kit& kit : kKits)
         if (kit.countryId == countryId)
-            return ClubIdentity{CrestShape::Classic, kit.pattern, kit.primary, kit.secondary, 0};
+            return ClubIdentity{CrestShape::Classic, kit.pattern, kit.primary, kit.secondary,
+                                kit.figure};
     return {};
 }

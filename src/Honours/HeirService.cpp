@@ -83,6 +83,9 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
     const int bonus = ReputationBonus(static_cast<CareerRank>(heir.father.rank), heir.pupil);
     career.reputationLegacy += bonus;
     ReputationService::Add(player, bonus);
+    if (heir.pupil) return;  // he has parents of his own
+    for (RelationFace& face : player.relations.faces)
+        if (face.role == RelationRole::Father) face.name = heir.father.firstName;
 }
 
 // ---- What is said of it ----

@@ -371,7 +371,9 @@ TEST_F(CareerEnd, ASonFollowsOrAPupil) {
     nobodys.countryId = "atlantis";
     EXPECT_TRUE(HeirService::Candidates(nobodys, world, random).empty());
 
+    player.relations.faces = {{RelationRole::Father, "Nikita"}, {RelationRole::Mother, "Ana"}};
     HeirService::ApplyStart(career, player, heirs[0]);
+    EXPECT_EQ(player.relations.faces[0].name, "Jan");
     EXPECT_EQ(player.reputation, 20);
     EXPECT_NE(HeirService::IntroLine(career.father).find("Jan Calden, звезда"), std::string::npos);
     EXPECT_TRUE(HeirService::PassedLines(career.father, 10, {}).empty());

@@ -244,7 +244,7 @@ void InterviewPage::Fill(Element& page) {
     Badge(kind, L::T("Пресса"), BadgeKind::Club);
     Label(kind, Type::Label, L::T("цитату увидят все"));
     Label(copy, Type::Strong, L::T(interview.reporter));
-    Label(copy, Type::Label, L::T("Вопрос журналиста"));
+    Label(copy, Type::Label, L::T("Вопрос"));
     Label(copy, Type::Title, L::T(interview.question)).SetRole("heading");
     Label(copy, Type::Head, L::T("Твой ответ"));
     Element& options = Options(copy);
