@@ -90,14 +90,15 @@ struct LifeMomentDef {
     std::string id;
     int number = 0;
     MomentContext context = MomentContext::Move;
-    std::vector<MoveKind> moves;  // which moves it follows
+    std::vector<MoveKind> moves;         // which moves it follows
+    std::vector<std::string> turnsWith;  // after a move it may come in place of these
     MomentNeeds needs = MomentNeeds::None;
     int minAge = 0;
     bool oncePerCareer = false;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
-    RECORD(LifeMomentDef, id, number, context, moves, needs, minAge, oncePerCareer, title, text,
-           options)
+    RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, oncePerCareer,
+           title, text, options)
 };
 
 // ---- Projects: a talk, then money ----

@@ -2,17 +2,26 @@
 
 #include "Platform/Lists.h"
 
+static void Append(OriginLines::Lines& lines, const OriginLines::Lines& more) {
+    lines.insert(lines.end(), more.begin(), more.end());
+}
+
 void OriginLines::AddForAnybody(const OriginLines& standard) {
     for (const auto lines :
          {&OriginLines::parentsBottom, &OriginLines::parentsCold, &OriginLines::parentsWarm,
-          &OriginLines::partnerBottom, &OriginLines::partnerCold, &OriginLines::partnerWarm,
-          &OriginLines::injury, &OriginLines::bigMatch})
-        (this->*lines)
-            .insert((this->*lines).end(), (standard.*lines).begin(), (standard.*lines).end());
-    for (const auto coach :
+          &OriginLines::partnerBottom, &OriginLines::partnerCold, &OriginLines::injury,
+          &OriginLines::bigMatch})
+        Append(this->*lines, standard.*lines);
+    for (const auto kind :
          {&OriginLines::resultCoach, &OriginLines::workerCoach, &OriginLines::builderCoach,
-          &OriginLines::demandingCoach, &OriginLines::easygoingCoach})
-        this->*coach = standard.*coach;
+          &OriginLines::demandingCoach, &OriginLines::easygoingCoach}) {
+        CoachLines& his = this->*kind;
+        his = coach;
+        his.takeover = coach.welcome;
+        for (const auto cue :
+             {&CoachLines::welcome, &CoachLines::bench, &CoachLines::form, &CoachLines::takeover})
+            Append(his.*cue, (standard.*kind).*cue);
+    }
     child = standard.child;
 }
 

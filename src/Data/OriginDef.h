@@ -19,7 +19,8 @@ struct CoachLines {
 struct ChildLine {
     int age = 0;
     std::string text;
-    RECORD(ChildLine, age, text)
+    std::string ofDaughter;  // where Russian tells her from a son
+    RECORD(ChildLine, age, text, ofDaughter)
 };
 
 // What people say to him and of him, knowing what he was before he was a footballer. What they
@@ -28,21 +29,22 @@ struct OriginLines {
     using Lines = std::vector<std::string>;  // they take turns
 
     Lines parentsBottom, parentsCold, parentsWarm;  // the father speaks
-    Lines partnerBottom, partnerCold, partnerWarm;
+    Lines partnerBottom, partnerCold;
     std::array<std::string, 2> move;  // within the country, and abroad
     Lines injury, bigMatch;
-    CoachLines coach;
+    CoachLines coach;  // any coach says it to him
     CoachLines resultCoach, workerCoach, builderCoach, demandingCoach, easygoingCoach;
     std::vector<ChildLine> child;
 
     // The last chapter of his career: the way he came, and what he may do after football, once more
     // for whom his great project stands.
     std::string past, afterwards, afterwardsProject, afterwardsPlain, afterwardsStrong;
-    RECORD(OriginLines, parentsBottom, parentsCold, parentsWarm, partnerBottom, partnerCold,
-           partnerWarm, move, injury, bigMatch, coach, resultCoach, workerCoach, builderCoach,
-           demandingCoach, easygoingCoach, child, past, afterwards, afterwardsProject,
-           afterwardsPlain, afterwardsStrong)
+    RECORD(OriginLines, parentsBottom, parentsCold, parentsWarm, partnerBottom, partnerCold, move,
+           injury, bigMatch, coach, resultCoach, workerCoach, builderCoach, demandingCoach,
+           easygoingCoach, child, past, afterwards, afterwardsProject, afterwardsPlain,
+           afterwardsStrong)
 
+    // Behind the words for this origin come those for anybody.
     void AddForAnybody(const OriginLines& standard);
 };
 

@@ -17,10 +17,6 @@ bool IsHomeClub(const PlayerState& player, std::string_view clubId) {
     return !clubId.empty() && clubId == player.homeClubId;
 }
 
-bool LivesAtHome(const PlayerState& player, std::string_view clubId) {
-    return player.originId == "hometown" && IsHomeClub(player, clubId);
-}
-
 // ---- A new hero ----
 
 void Apply(PlayerState& player, const OriginDef* origin) {

@@ -16,7 +16,6 @@ enum class DemandLevel;
 namespace OriginService {
 
 bool IsHomeClub(const PlayerState& player, std::string_view clubId);
-bool LivesAtHome(const PlayerState& player, std::string_view clubId);  // in the town of his youth
 
 void Apply(PlayerState& player, const OriginDef* origin);  // to a new hero
 // The first contracts of some origins pay less.

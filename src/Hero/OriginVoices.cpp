@@ -49,18 +49,6 @@ bool InForm(const PlayerState& player) {
 
 }  // namespace
 
-std::string ParentsLine(const OriginDef* origin, ParentsBand band, int turn) {
-    return Say(
-        origin,
-        band == ParentsBand::Bottom ? &OriginLines::parentsBottom : &OriginLines::parentsCold,
-        turn);
-}
-std::string PartnerLine(const OriginDef* origin, PartnerBand band, int turn) {
-    return Say(
-        origin,
-        band == PartnerBand::Bottom ? &OriginLines::partnerBottom : &OriginLines::partnerCold,
-        turn);
-}
 std::string MoveLine(const OriginDef* origin, bool abroad) {
     return origin ? L::T(origin->lines.move[abroad]) : "";
 }
@@ -74,11 +62,8 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     std::string line;
     if (cue == VoiceCue::Billboard && bigMatch)
         line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
-    // No call for a knock, and the same line for two weeks.
-    constexpr int kWorthACall = 3;
-    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0 &&
-        std::max(player.injuryWeeksLeft, player.injuryWeeksTotal) >= kWorthACall)
-        line = Say(origin, &OriginLines::injury, career.weeksLived / 2);
+    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)
+        line = Say(origin, &OriginLines::injury, career.weeksLived);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
                           std::move(line), VoiceService::Ordinary});
@@ -100,14 +85,6 @@ static const CoachLines& LinesOf(const OriginLines& lines, CoachBias bias) {
     return lines.resultCoach;
 }
 
-// Where he comes from is spoken of while he is young, and of his town nowhere but there.
-bool OriginIsTold(const PlayerState& player, const CareerState& career, const OriginDef& origin) {
-    constexpr int kYoungSeasons = 8;
-    return origin.homeMatchTrust > 0 ? player.homeClubId == career.clubId
-                                     : career.season <= kYoungSeasons;
-}
-
-// He speaks as a man of his kind, and now and then of where the hero comes from.
 void CoachVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                  std::vector<Voice>& voices) {
     if (!origin || !career.coach.Exists()) return;
@@ -117,14 +94,8 @@ void CoachVoices(const PlayerState& player, const CareerState& career, const Ori
                        : InForm(player)                        ? &CoachLines::form
                                                                : nullptr;
     if (!lines) return;
-    const int from = career.weeksLived;
-    const OriginLines& his = origin->lines;
-    const std::string* text =
-        VoiceService::Unheard(LinesOf(his, career.coach.bias).*lines, career, from);
-    if (const std::string* ofOrigin = VoiceService::Unheard(his.coach.*lines, career, from);
-        ofOrigin && (!text || from % 3 == 0) && OriginIsTold(player, career, *origin))
-        text = ofOrigin;
-    if (text)
+    if (const std::string* text =
+            VoiceService::Next(LinesOf(origin->lines, career.coach.bias).*lines, career))
         voices.push_back({L::F("Тренер {0}", career.coach.name), std::string(L::T(*text)),
                           greeting ? VoiceService::Stage : VoiceService::Ordinary, false, *text});
 }

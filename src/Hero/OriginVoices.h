@@ -12,12 +12,7 @@ enum class VoiceCue;
 
 namespace OriginVoices {
 
-enum class ParentsBand { Bottom, Cold };
-enum class PartnerBand { Bottom, Cold };
-
-// What the neglected say, in turn; each is empty where there are no such words.
-std::string ParentsLine(const OriginDef* origin, ParentsBand band, int turn);
-std::string PartnerLine(const OriginDef* origin, PartnerBand band, int turn);
+// Empty where there are no such words.
 std::string MoveLine(const OriginDef* origin, bool abroad);
 
 // The father's word before a big match, or while the hero is hurt.

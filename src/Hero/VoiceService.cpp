@@ -12,7 +12,6 @@ namespace VoiceService {
 
 constexpr int kQuietWeeks = 3, kChatterQuietWeeks = 8;
 constexpr int kWeeksPerCue = 3;  // in one of them it is heard
-constexpr int kRememberedSeasons = 4;
 
 // ---- What he has heard ----
 
@@ -25,26 +24,32 @@ static int KeyOf(const Voice& voice) {
     return KeyOf(voice.source.empty() ? voice.line : voice.source);
 }
 
-static bool IsHeard(const CareerState& career, int key) {
-    return std::any_of(career.heardLines.begin(), career.heardLines.end(), [&](const auto& heard) {
-        return heard.line == key && career.season - heard.season < kRememberedSeasons;
-    });
+// The higher, the later he heard it; zero while he never did.
+static size_t LastHeard(const CareerState& career, int key) {
+    const std::vector<int>& heard = career.heardTexts;
+    return static_cast<size_t>(heard.rend() - std::find(heard.rbegin(), heard.rend(), key));
 }
 
 static void Remember(CareerState& career, const Voice& voice) {
-    std::erase_if(career.heardLines, [&](const HeardLine& heard) {
-        return career.season - heard.season >= kRememberedSeasons;
-    });
-    career.heardLines.push_back({KeyOf(voice), career.season});
+    constexpr size_t kRemembered = 300;
+    std::vector<int>& heard = career.heardTexts;
+    std::erase(heard, KeyOf(voice));
+    heard.push_back(KeyOf(voice));
+    if (heard.size() > kRemembered) heard.erase(heard.begin());
 }
 
-const std::string* Unheard(const std::vector<std::string>& texts, const CareerState& career,
-                           int from) {
-    for (size_t i = 0; i < texts.size(); ++i)
-        if (const std::string& text = texts[(static_cast<size_t>(from) + i) % texts.size()];
-            !IsHeard(career, KeyOf(text)))
-            return &text;
-    return nullptr;
+static auto HeardEarlier(const CareerState& career) {
+    return [&career](const std::string& one, const std::string& other) {
+        return LastHeard(career, KeyOf(one)) < LastHeard(career, KeyOf(other));
+    };
+}
+const std::string* Next(const std::vector<std::string>& texts, const CareerState& career) {
+    const auto next = std::min_element(texts.begin(), texts.end(), HeardEarlier(career));
+    return next == texts.end() ? nullptr : &*next;
+}
+const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career) {
+    const auto latest = std::max_element(texts.begin(), texts.end(), HeardEarlier(career));
+    return latest == texts.end() ? nullptr : &*latest;
 }
 
 // ---- Whose turn it is ----
@@ -89,11 +94,14 @@ static std::optional<Voice> PickForWeek(const std::vector<Voice>& voices, Career
 }
 
 std::optional<Voice> WeeklyPick(std::vector<Voice> voices, CareerState& career, Random& random) {
-    std::erase_if(voices, [&](const Voice& voice) {
-        return voice.priority < Warning && IsHeard(career, KeyOf(voice));
+    std::erase_if(voices, [&, all = voices](const Voice& voice) {
+        return std::any_of(all.begin(), all.end(), [&](const Voice& other) {
+            return other.priority == voice.priority &&
+                   LastHeard(career, KeyOf(other)) < LastHeard(career, KeyOf(voice));
+        });
     });
     std::optional<Voice> voice = PickForWeek(voices, career, random);
-    if (voice && voice->priority < Warning) Remember(career, *voice);
+    if (voice) Remember(career, *voice);
     return voice;
 }
 

@@ -26,14 +26,15 @@ namespace VoiceService {
 constexpr int Ultimatum = 100, Low = 60, Warning = 50, Stage = 40, Ordinary = 10, Chatter = 5;
 
 std::optional<Voice> Pick(const std::vector<Voice>& voices, Random& random);
-// Important voices always speak, the others only after quiet weeks, and with nothing that he has
-// heard in the last seasons.
+// Important voices always speak, the others only after quiet weeks. Among those that matter as much
+// as each other, the one speaks whose words he heard longest ago.
 std::optional<Voice> WeeklyPick(std::vector<Voice> voices, CareerState& career, Random& random);
 // In most weeks only what matters is said beside the week's choice and the next match.
 bool CueQuiet(VoiceCue cue, const CareerState& career);
-// The first of these texts, from some place on, that he hasn't heard in the last seasons; or none.
-const std::string* Unheard(const std::vector<std::string>& texts, const CareerState& career,
-                           int from);
+// Of the texts that somebody has for one matter, the one whose turn it is, and the one that the
+// hero heard last, or the first; none of no texts.
+const std::string* Next(const std::vector<std::string>& texts, const CareerState& career);
+const std::string* Latest(const std::vector<std::string>& texts, const CareerState& career);
 std::string Describe(const Voice& voice);
 
 }  // namespace VoiceService

@@ -35,7 +35,7 @@ constexpr int kBenched = 2;  // weeks
 
 constexpr const char* kTitles[] = {
     "Тихий вечер",
-    "Поговорить с родными",
+    "Позвонить родным",
     "Время с близкими",
     "Вечер с командой",
     "Встреча с болельщиками",
@@ -269,7 +269,8 @@ std::string Effects(FreeTimeActivity activity, const PlayerState& player, const 
     const auto morale = [&](float gain) { return GainPercent(std::min(1 - player.morale, gain)); };
     if (WithFamily(activity)) {
         const float line = RelationsService::LineValue(player.relations, LineOf(activity));
-        return L::F("Близость +{0:0.#}", std::min(1 - line, Closeness(activity, config)) * 100);
+        return L::F("Близость +{0:0.#} · бесплатно",
+                    std::min(1 - line, Closeness(activity, config)) * 100);
     }
     switch (activity) {
         case Rest:

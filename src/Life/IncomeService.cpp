@@ -30,8 +30,8 @@ float TaxRate(const CountryDef* country, const BalanceConfig& config) {
 int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
             const BalanceConfig& config, const CareerState& career) {
     if (gross < 1) return gross;
-    return std::max<int64_t>(0, gross - TakenOf(gross, ShareOf(source, career)) -
-                                    TakenOf(gross, TaxRate(country, config)));
+    const float taken = std::clamp(ShareOf(source, career) + TaxRate(country, config), 0.0f, 1.0f);
+    return RoundToInt64(static_cast<double>((1 - taken) * static_cast<float>(gross)));
 }
 
 int64_t WeeklyNet(const CareerState& career, int64_t fromBrands, const CountryDef* country,

@@ -29,8 +29,7 @@ namespace LifeMomentService {
 
 constexpr int kWindowDays = 14, kGapDays = 21, kSettleGapDays = 7;
 constexpr int kSeasonCap = 6, kMostFriends = 3;
-constexpr int kMostTimes = 2, kForgottenSeasons = 5;  // of one and the same moment
-constexpr int kMissed = -1;                           // in place of an answer
+constexpr int kMissed = -1;  // in place of an answer
 
 const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales) {
     return tales.FindMoment(career.lifeMomentActiveId);
@@ -94,13 +93,13 @@ int TimesLived(const CareerState& career, int id) {
                                           [id](const auto& moment) { return moment.id == id; }));
 }
 
-// He has lived it lately, or often enough.
-bool IsOld(const CareerState& career, const LifeMomentDef& moment) {
+// In this season or in the last one, or ever, where it happens once.
+bool RecentlyLived(const CareerState& career, const LifeMomentDef& moment) {
     const auto& log = career.lifeMomentLog;
-    return TimesLived(career, moment.number) >= (moment.oncePerCareer ? 1 : kMostTimes) ||
-           std::any_of(log.begin(), log.end(), [&](const LifeMomentState& lived) {
-               return lived.id == moment.number && career.season - lived.season < kForgottenSeasons;
-           });
+    return std::any_of(log.begin(), log.end(), [&](const LifeMomentState& lived) {
+        return lived.id == moment.number &&
+               (moment.oncePerCareer || career.season - lived.season < 2);
+    });
 }
 
 // ---- Settling in: one thing after another, a week apart ----
@@ -132,8 +131,22 @@ void OnMove(CareerState& career, const std::string& countryId, int today) {
 std::vector<const LifeMomentDef*> StepsOf(MoveKind kind, const LifeTales& tales) {
     std::vector<const LifeMomentDef*> steps;
     for (const LifeMomentDef& moment : tales.moments)
-        if (Contains(moment.moves, kind)) steps.push_back(&moment);
+        if (Contains(moment.moves, kind) && moment.turnsWith.empty()) steps.push_back(&moment);
     return steps;
+}
+
+// Of the moments that take turns at a step, the one that he has lived least often.
+const LifeMomentDef* MomentOf(const LifeMomentDef& step, MoveKind kind, const PlayerState& player,
+                              const CareerState& career, const LifeTales& tales) {
+    const LifeMomentDef* least = nullptr;
+    for (const LifeMomentDef& moment : tales.moments) {
+        const bool takesTurns = &moment == &step || Contains(moment.turnsWith, step.id);
+        if (takesTurns && Contains(moment.moves, kind) && player.ageYears >= moment.minAge &&
+            HasNeeds(player, career, moment) &&
+            (!least || TimesLived(career, moment.number) < TimesLived(career, least->number)))
+            least = &moment;
+    }
+    return least;
 }
 
 int LastDay(const CareerState& career) {
@@ -149,15 +162,10 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
     if (kind == MoveKind::None ||
         (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
         return nullptr;
-    constexpr int kMostAfterMove = 3;
-    const int since = static_cast<int>(std::count_if(
-        career.lifeMomentLog.begin(), career.lifeMomentLog.end(),
-        [&](const LifeMomentState& moment) { return moment.day >= career.lifeSettleDay; }));
     const std::vector<const LifeMomentDef*> steps = StepsOf(kind, tales);
-    while (since < kMostAfterMove && career.lifeSettleStep < static_cast<int>(steps.size())) {
-        const LifeMomentDef* moment = steps[static_cast<size_t>(career.lifeSettleStep++)];
-        if (player.ageYears >= moment->minAge && HasNeeds(player, career, *moment) &&
-            !IsOld(career, *moment))
+    while (career.lifeSettleStep < static_cast<int>(steps.size())) {
+        const LifeMomentDef& step = *steps[static_cast<size_t>(career.lifeSettleStep++)];
+        if (const LifeMomentDef* moment = MomentOf(step, kind, player, career, tales))
             return moment;
     }
     career.lifeSettleKind = static_cast<int>(MoveKind::None);
@@ -215,7 +223,7 @@ const LifeMomentDef* Contextual(const PlayerState& player, CareerState& career,
     for (const LifeMomentDef& moment : tales.moments) {
         if (player.ageYears < moment.minAge ||
             !Fits(player, career, context, config, moment.context) ||
-            !HasNeeds(player, career, moment) || IsOld(career, moment))
+            !HasNeeds(player, career, moment) || RecentlyLived(career, moment))
             continue;
         const std::pair score{TimesLived(career, moment.number),
                               LifeStoryDirector::Score(career, today, moment.number)};

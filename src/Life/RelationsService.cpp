@@ -74,9 +74,7 @@ const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
 
 std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise) {
     const RelationFace* face = FaceOf(relations, role);
-    if (!face || face->name.empty()) return L::T(otherwise);
-    // His first name alone would be a stranger's.
-    return role == RelationRole::Father ? L::F("{0}, отец", face->name) : face->name;
+    return face && !face->name.empty() ? face->name : std::string(L::T(otherwise));
 }
 
 int ChildCount(const RelationsState& relations) {
@@ -227,10 +225,7 @@ static bool CareerState::*VisitedFlag(RelationsLine line) {
                                        : &CareerState::visitedParentsThisWeek;
 }
 
-int64_t VisitCost(const PlayerState& player, const CareerState& career, RelationsLine line,
-                  const BalanceConfig& config) {
-    if (line == RelationsLine::Parents && OriginService::LivesAtHome(player, career.clubId))
-        return 0;
+int64_t VisitCost(const CareerState& career, const BalanceConfig& config) {
     const double share = static_cast<double>(config.visitCostShare);
     return std::max<int64_t>(RoundToInt64(static_cast<double>(career.wagePerWeek) * share),
                              config.visitCostFloor);
@@ -239,13 +234,13 @@ int64_t VisitCost(const PlayerState& player, const CareerState& career, Relation
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config) {
     return Speaks(player.relations, line, GameCalendar::TodayOf(&career)) &&
-           !(career.*VisitedFlag(line)) && player.money >= VisitCost(player, career, line, config);
+           !(career.*VisitedFlag(line)) && player.money >= VisitCost(career, config);
 }
 
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,
            const BalanceConfig& config) {
     if (!CanVisit(player, career, line, config)) return false;
-    player.money -= VisitCost(player, career, line, config);
+    player.money -= VisitCost(career, config);
     const float joy = config.relationsHomeWeek;
     ShiftAlways(player.relations, line == RelationsLine::Parents ? joy : 0,
                 line == RelationsLine::Home ? joy : 0);

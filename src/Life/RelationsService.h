@@ -75,17 +75,16 @@ void Week(RelationsState& relations, const RelationsWeek& week, const BalanceCon
 void EndWeek(CareerState& career);
 void WeeklyVoices(const PlayerState& player, const CareerState& career, const OriginDef* origin,
                   std::vector<Voice>& voices);
-// What somebody says whom he neglects; nothing while he doesn't.
-std::optional<Voice> Reproach(const PlayerState& player, const CareerState& career,
-                              const OriginDef* origin, RelationsLine line);
+bool IsNeglected(const PlayerState& player, const CareerState& career, RelationsLine line);
+// What those whom he neglects said last, and who it was; empty while he doesn't.
+std::string LastReproach(const PlayerState& player, const CareerState& career,
+                         const OriginDef* origin, RelationsLine line);
 // Nobody warns him of his own country.
 std::optional<Voice> VoiceOnMove(const RelationsState& relations, bool abroad, bool homeward,
                                  int season, int today, const OriginDef* origin);
 
 // ---- Visits: one a week to each ----
-// Nothing to his parents, while he plays in the town where he grew up.
-int64_t VisitCost(const PlayerState& player, const CareerState& career, RelationsLine line,
-                  const BalanceConfig& config);
+int64_t VisitCost(const CareerState& career, const BalanceConfig& config);
 bool CanVisit(const PlayerState& player, const CareerState& career, RelationsLine line,
               const BalanceConfig& config);
 bool Visit(PlayerState& player, CareerState& career, RelationsLine line,

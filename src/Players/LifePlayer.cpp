@@ -148,8 +148,7 @@ void LiveWithCare(Career& career) {
     const RelationsState& relations = career.hero.relations;
     for (const RelationsLine line : {RelationsLine::Parents, RelationsLine::Home})
         if (RelationsService::LineValue(relations, line) < kDistant &&
-            RelationsService::VisitCost(career.hero, career.state, line, career.content.balance) <
-                Spare(career))
+            RelationsService::VisitCost(career.state, career.content.balance) < Spare(career))
             RelationsService::Visit(career.hero, career.state, line, career.content.balance);
     Save(career);
     FurnishHome(career);

@@ -152,7 +152,7 @@ struct CareerState {
     bool matchBonusDoubled = false;
     WeekFocus weekFocus = WeekFocus::Training;
     int voiceQuietWeeks = 0, staffQuietWeeks = 0;
-    std::vector<HeardLine> heardLines;  // of the last seasons
+    std::vector<int> heardTexts;  // the hashes of what his people said to him, the latest last
     std::optional<TrainerState> personalCoach;
     std::vector<TrainerState> trainerOffers;
     int trainerRollWeek = 0;
@@ -330,7 +330,7 @@ struct CareerState {
            demandRivalsBrought, reputationRebased, calendarAligned, sponsorsDated, hasPreContract,
            preContract, lastMatchDay, recoveredDays, midweekDoneWeek, midweekDoneCups, matchWeek,
            thisWeek, lastReport, reportLanguage, seasonReport, matchBegun, matchBonusDoubled,
-           weekFocus, voiceQuietWeeks, staffQuietWeeks, heardLines, personalCoach, trainerOffers,
+           weekFocus, voiceQuietWeeks, staffQuietWeeks, heardTexts, personalCoach, trainerOffers,
            trainerRollWeek, careerUid, clubId, leagueId, countryId, contractSeasonsLeft,
            wagePerWeek, joinFee, contractsSigned, goalBonus, matchBonus, trophyBonus,
            starterGuaranteeWeeksLeft, role, wageRisePercent, promotionRaise, relegationCut,

@@ -25,12 +25,6 @@ struct PersonMemory {
            trustAtParting, together)
 };
 
-// Something that somebody said to the hero, by the hash of its text.
-struct HeardLine {
-    int line = 0, season = 0;
-    RECORD(HeardLine, line, season)
-};
-
 enum class PeopleRole { Agent, Marketer, Coach };
 ENUM_NAMES(PeopleRole, Agent, Marketer, Coach)
 

@@ -70,8 +70,8 @@ void CheckLines(const Content& content, const OriginDef& origin, Problems& probl
     said.insert(said.end(), lines.move.begin(), lines.move.end());
     for (const OriginLines::Lines& turns :
          {lines.parentsBottom, lines.parentsCold, lines.parentsWarm, lines.partnerBottom,
-          lines.partnerCold, lines.partnerWarm, lines.injury, lines.bigMatch, lines.coach.welcome,
-          lines.coach.bench, lines.coach.form}) {
+          lines.partnerCold, lines.injury, lines.bigMatch, lines.coach.welcome, lines.coach.bench,
+          lines.coach.form}) {
         if (turns.size() < 2) problems.Add("origin_lines", origin.id, "somebody has one sentence");
         said.insert(said.end(), turns.begin(), turns.end());
     }

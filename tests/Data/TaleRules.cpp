@@ -113,6 +113,10 @@ private:
         CheckText("text", moment.text, kText);
         if ((moment.context == MomentContext::Move) == moment.moves.empty())
             Add("\"moves\" and \"context\": \"Move\" need each other");
+        for (const std::string& other : moment.turnsWith)
+            if (const LifeMomentDef* step = content.tales.FindMoment(other);
+                !step || step->moves.empty() || !step->turnsWith.empty())
+                Add("it can't take turns with \"{}\"", other);
         const bool aboutSomebody =
             moment.needs != MomentNeeds::None && moment.needs != MomentNeeds::Parents;
         if (moment.text.find("{0}") != moment.text.npos && !aboutSomebody)

@@ -244,24 +244,25 @@ TEST_F(HeroTest, OneVoiceAWeekAndChatterIsRare) {
         EXPECT_EQ(VoiceService::WeeklyPick(both, career, random)->speaker, "father");
 }
 
-TEST_F(HeroTest, NobodyRepeatsHimselfForYears) {
-    const std::vector<std::string> texts = {"one", "two"};
-    const auto heard = [&] {
-        const std::string* text = VoiceService::Unheard(texts, career, 0);
-        if (!text) return std::string();
-        const Voice coach{"coach", *text + ", 40 %", VoiceService::Stage, false, *text};
-        return VoiceService::WeeklyPick({coach}, career, random)->line;
-    };
-    EXPECT_EQ(heard(), "one, 40 %");
-    EXPECT_EQ(heard(), "two, 40 %");
-    EXPECT_EQ(heard(), "");
-    career.season += 3;
-    EXPECT_EQ(heard(), "");
-    ++career.season;
-    EXPECT_EQ(heard(), "one, 40 %");
-    const Voice warning{"doctor", "careful", VoiceService::Warning};
-    for (int week = 0; week < 2; ++week)
-        EXPECT_TRUE(VoiceService::WeeklyPick({warning}, career, random));
+TEST_F(HeroTest, WhoeverHasMostToSaySpeaksEveryWeekAndAllHisWordsComeRound) {
+    const std::vector<std::string> texts = {"one", "two", "three"};
+    EXPECT_EQ(*VoiceService::Latest(texts, career), "one") << "he has heard nothing yet";
+    const Voice partner{"partner", "so late again", VoiceService::Low};
+    std::string heard;
+    for (int week = 0; week < 8; ++week) {
+        const std::string next = *VoiceService::Next(texts, career);
+        const Voice father{"father", next + ", " + std::to_string(week), VoiceService::Low, false,
+                           next};
+        const Voice chatter{"cook", "dinner", VoiceService::Chatter};
+        const auto voice = VoiceService::WeeklyPick({father, partner, chatter}, career, random);
+        ASSERT_TRUE(voice);
+        heard += voice->speaker == "father" ? voice->source + " " : "home ";
+        if (voice->speaker == "father") EXPECT_EQ(*VoiceService::Latest(texts, career), next);
+    }
+    for (const std::string& text : texts)
+        EXPECT_NE(heard.find(text), heard.npos) << heard;
+    EXPECT_EQ(heard.find("home home"), heard.npos) << heard;
+    EXPECT_EQ(VoiceService::Next({}, career), nullptr);
 }
 
 TEST(CareerCreationRules, NamesAreLatinAndShirtsHaveTwoDigits) {

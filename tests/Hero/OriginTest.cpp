@@ -75,15 +75,6 @@ TEST_F(OriginTest, ClubsFansAndBrandsSeeHimByIt) {
     EXPECT_EQ(OriginService::SponsorReputation(nullptr, player), 30);
 }
 
-TEST_F(OriginTest, HisFathersTwoLinesTakeTurns) {
-    using enum OriginVoices::ParentsBand;
-    origin.lines.parentsCold = {"one", "two"};
-    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 8), "one");
-    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Cold, 7), "two");
-    EXPECT_EQ(OriginVoices::ParentsLine(&origin, Bottom, 7), "");
-    EXPECT_EQ(OriginVoices::ParentsLine(nullptr, Cold, 7), "");
-}
-
 TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     career.coach.name = "Leo Rast";
     career.coach.sinceSeason = career.coach.sinceWeek = 1;
@@ -91,7 +82,10 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     player.recentRatings = {6, 8, 8, 7};
     const int today = GameCalendar::TodayOf(&career);
     OriginLines& lines = origin.lines;
-    lines.coach = {{"welcome"}, {"bench"}, {"form"}, {"takeover"}};
+    OriginLines standard;
+    standard.resultCoach.takeover = {"takeover"};
+    lines.coach = {{"welcome"}, {"bench"}, {"form"}};
+    lines.AddForAnybody(standard);
     const auto heard = [&] {
         std::vector<Voice> voices;
         OriginVoices::CoachVoices(player, career, &origin, voices);
@@ -104,7 +98,9 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     EXPECT_EQ(heard().line, "bench");
     career.coach.sinceSeason = career.season;
     career.coach.sinceWeek = career.week;
-    EXPECT_EQ(heard().line, "takeover") << "now the coach is the newcomer";
+    EXPECT_EQ(heard().line, "welcome") << "now the coach is the newcomer";
+    VoiceService::WeeklyPick({heard()}, career, random);
+    EXPECT_EQ(heard().line, "takeover") << "and then he speaks as all of his kind do";
     career.coach.sinceSeason = career.coach.sinceWeek = 1;
     career.benchWeeksInRow = 2;
     EXPECT_EQ(heard().line, "form");
@@ -116,8 +112,6 @@ TEST_F(OriginTest, TheCoachWelcomesHimForFourWeeksThenTalksOfHisPlace) {
     player.recentRatings = {6, 8, 8, 7};
     career.clubArrivalDay = today - 28;
     EXPECT_EQ(heard().line, "form");
-    career.season = 9;
-    EXPECT_EQ(heard().line, "") << "by now he's known for himself, not for where he came from";
 }
 
 TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
@@ -130,9 +124,7 @@ TEST_F(OriginTest, ParentsWhoDontTalkToHimSayNothingBeforeABigMatch) {
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 1u);
     EXPECT_EQ(heard(VoiceCue::Billboard, false), 0u);
     EXPECT_EQ(heard(VoiceCue::Injured, false), 0u);
-    player.injuryWeeksLeft = player.injuryWeeksTotal = 2;
-    EXPECT_EQ(heard(VoiceCue::Injured, false), 0u) << "no call for a knock";
-    player.injuryWeeksTotal = 3;
+    player.injuryWeeksLeft = 1;
     EXPECT_EQ(heard(VoiceCue::Injured, false), 1u);
     player.relations.parentsFrozenUntilDay = GameCalendar::TodayOf(&career) + 1;
     EXPECT_EQ(heard(VoiceCue::Billboard, true), 0u);

@@ -8,24 +8,27 @@
 struct FamilyTest : OwnLifeTest {
     const OriginDef* origin = ShippedContent().FindOrigin("standard");
 
-    // The sentences of one speaker in twenty years.
+    // What one speaker says in a year.
     std::set<std::string> Heard(const std::string& speaker) {
         std::set<std::string> heard;
-        for (career.weeksLived = 0; career.weeksLived < 20 * 52; ++career.weeksLived) {
+        for (int week = 0; week < 52; ++week) {
             std::vector<Voice> voices;
             RelationsService::WeeklyVoices(player, career, origin, voices);
-            for (const Voice& voice : voices)
-                if (voice.speaker == speaker) heard.insert(voice.line);
+            std::erase_if(voices, [&](const Voice& voice) { return voice.speaker != speaker; });
+            if (VoiceService::WeeklyPick(voices, career, random)) heard.insert(voices[0].line);
         }
         return heard;
     }
 };
 
-TEST_F(FamilyTest, AForgottenFatherFindsOtherWords) {
+TEST_F(FamilyTest, AForgottenFatherSpeaksEveryWeekAndFindsOtherWords) {
     RelationsService::AddFace(player.relations, RelationRole::Father, "Odo", 1);
     player.relations.parents = 0.1f;
-    EXPECT_GE(Heard(RelationsService::NameOr(player.relations, RelationRole::Father, "")).size(),
-              8u);
+    EXPECT_EQ(Heard("Odo").size(), origin->lines.parentsBottom.size());
+    player.relations.parents = 0.3f;
+    EXPECT_EQ(Heard("Odo").size(), origin->lines.parentsCold.size());
+    player.relations.parents = 0.5f;
+    EXPECT_TRUE(Heard("Odo").empty());
 }
 
 TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
@@ -38,12 +41,13 @@ TEST_F(FamilyTest, AChildIsSpokenOfByItsAge) {
     std::string asks;
     for (int age = 0; age <= 19; ++age, ++career.season) {
         const auto heard = Heard("Ida");
-        ASSERT_EQ(heard.size(), 2u);
+        ASSERT_GE(heard.size(), 2u);
         EXPECT_TRUE(heard.begin()->starts_with("Ann ")) << *heard.begin();
         lines.insert(heard.begin(), heard.end());
         if (LifeStoryService::Available(player, career, question))
             asks += std::to_string(age) + " ";
     }
-    EXPECT_EQ(lines.size(), 14u);
+    EXPECT_EQ(lines.size(), 15u);
+    EXPECT_TRUE(lines.contains("Ann сегодня сказала новое слово."));
     EXPECT_EQ(asks, "5 6 7 8 9 10 11 12 ");
 }

@@ -112,7 +112,7 @@ TEST_F(FreeTimeTest, PreviewsOnlyWhatIsLeftToGain) {
     EXPECT_EQ(effects(Rest), "Энергия +<0,1%");  // not shown
     player.morale = 0.99f;
     player.homeUpgrades = {static_cast<int>(HomeUpgrade::FamilyRoom)};
-    EXPECT_EQ(effects(FamilyVisit), "Близость +5");  // not shown
+    EXPECT_EQ(effects(FamilyVisit), "Близость +5 · бесплатно");  // not shown
 }
 
 TEST_F(FreeTimeTest, APlanRepeatsItsEveningUntilItsWeeksAreOver) {

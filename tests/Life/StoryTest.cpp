@@ -188,6 +188,29 @@ TEST_F(MomentTest, AfterAMoveHeSettlesStepByStep) {
     EXPECT_EQ(career.lifeMomentLog.size(), 3u);
 }
 
+TEST_F(MomentTest, ALaterMoveHasAsManyStepsAndOtherMoments) {
+    player.ageYears = 30;
+    Marry();
+    std::vector<int> lived[3];
+    for (std::vector<int>& moments : lived) {
+        career.clubId += "x";
+        here.countryId += "x";
+        while (Week() != 0) {
+            moments.push_back(career.lifeMomentActiveId);
+            Answer(1);
+        }
+    }
+    const int family = tales.FindMoment("settle_family")->number;
+    for (const std::vector<int>& moments : lived) {
+        ASSERT_EQ(moments.size(), 3u) << "he has no friend elsewhere";
+        EXPECT_EQ(moments[2], family) << "nothing takes turns with it";
+    }
+    for (const size_t step : {0u, 1u}) {
+        EXPECT_NE(lived[0][step], lived[1][step]);
+        EXPECT_NE(lived[1][step], lived[2][step]);
+    }
+}
+
 TEST_F(MomentTest, HisWeeksBringTheRest) {
     career.benchWeeksInRow = 4;
     const int first = Week();
@@ -204,19 +227,22 @@ TEST_F(MomentTest, HisWeeksBringTheRest) {
     EXPECT_FALSE(LifeMomentService::Dismiss(career));
 }
 
-TEST_F(MomentTest, ComesAgainYearsLaterUnlessItHappensOnce) {
+TEST_F(MomentTest, ComesAgainTwoSeasonsLaterUnlessItHappensOnce) {
     player.ageYears = 36;
     career.offseasonWeeksLeft = 4;
     career.season = 9;
-    const auto again = [&](const char* id) {
+    const auto again = [&](const char* id, int livedIn) {
         LifeTales only;
         only.moments = {*tales.FindMoment(id)};
-        career.lifeMomentLog = {{only.moments.front().number, 0, 1, 0}};
+        career.lifeMomentLog = {{only.moments.front().number, 0, livedIn, 0}};
+        career.lifeMomentActiveId = 0;
+        career.lifeMomentLastOfferDay = 0;
         LifeMomentService::Week(player, career, here, config, only);
         return career.lifeMomentActiveId != 0;
     };
-    EXPECT_FALSE(again("summer_street_name"));
-    EXPECT_TRUE(again("summer_reunion_boys"));
+    EXPECT_FALSE(again("summer_reunion_boys", 8));
+    EXPECT_TRUE(again("summer_reunion_boys", 7));
+    EXPECT_FALSE(again("summer_street_name", 1));
 }
 
 TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {

@@ -113,28 +113,19 @@ TEST_F(LifePagesTest, ADeedIsNoNewsOnceItHasBeenOnTheScreen) {
 TEST_F(LifePagesTest, AReproachIsOneTapFromTheVisit) {
     hero.relations.parents = 0.1f;
     hero.money = 10'000;
-    const std::string said =
-        RelationsService::Reproach(hero, state, GameFlow::PlayerOrigin(*career.career),
-                                   RelationsLine::Parents)
-            ->line;
+    const std::string said = RelationsService::LastReproach(
+        hero, state, GameFlow::PlayerOrigin(*career.career), RelationsLine::Parents);
+    ASSERT_FALSE(said.empty());
     state.lastReport = {{.kind = LineKind::Week, .text = said, .ofFamily = true}};
     career.Open<CareerPages>();
     career.Open<WeekSummary>();
     ASSERT_TRUE(screen.Click("week-family"));
     EXPECT_TRUE(Tells(said));
-    const auto price = [&] {
-        return RelationsService::VisitCost(hero, state, RelationsLine::Parents,
-                                           career.content.balance);
-    };
-    const int64_t cost = price();
-    EXPECT_GT(cost, 0);
+    const int64_t cost = RelationsService::VisitCost(state, career.content.balance);
     ASSERT_TRUE(screen.Click("visit-parents"));
     EXPECT_GT(hero.relations.parents, 0.1f);
     EXPECT_EQ(hero.money, 10'000 - cost);
     EXPECT_FALSE(screen.Click("visit-parents")) << "once a week";
-    hero.originId = "hometown";
-    hero.homeClubId = state.clubId;
-    EXPECT_EQ(price(), 0) << "they live round the corner";
     ASSERT_TRUE(screen.Click("call-parents"));
     EXPECT_TRUE(FreeTimeService::Used(state));
 }

@@ -100,7 +100,9 @@ void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& 
 void Attention::AddHistory(ScrollView& body, const LifeDesk& desk) {
     const auto closed = LifeDeedService::History(desk.career.state);
     if (closed.empty()) return;
-    Foldout& fold = Fold(body, L::F("Решённые дела ({0})", closed.size()));
+    const bool nothingNew = LifeDeedService::Open(desk.career.state).empty();
+    Foldout& fold = Fold(body, L::F("Решённые дела ({0})", closed.size()),
+                         nothingNew ? L::T("Новых дел нет") : "");
     fold.name = "life-deeds-history";
     fold.SetOpen(historyOpen);
     fold.OnToggle([this, desk](bool now) {

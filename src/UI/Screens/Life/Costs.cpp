@@ -18,17 +18,22 @@
 
 using namespace Parts;
 
-std::string DeficitNote(int64_t money, int64_t weeklyRest) {
+static std::string HowLong(int64_t money, int64_t missing) {
     constexpr int64_t kYear = 52;
+    const int64_t weeks = std::max<int64_t>(0, money) / missing;
+    if (weeks == 0)
+        return L::T(
+            "На следующую неделю запаса не хватает. Без новых поступлений возможны "
+            "продажа имущества или уход тренера.");
+    return weeks >= kYear
+               ? L::T("При таких тратах денег хватит на год или больше.")
+               : L::F("При тех же доходах и расходах запаса хватит на {0}.", Plural::Weeks(weeks));
+}
+
+std::string DeficitNote(int64_t money, int64_t weeklyRest) {
     if (weeklyRest >= 0) return {};
-    const int64_t weeks = std::max<int64_t>(0, money) / -weeklyRest;
-    const std::string howLong =
-        weeks == 0 ? std::string(L::T("На следующую неделю запаса не хватает. Без новых "
-                                      "поступлений возможны продажа имущества или уход тренера."))
-        : weeks >= kYear
-            ? std::string(L::T("При таких тратах денег хватит на год или больше."))
-            : L::F("При тех же доходах и расходах запаса хватит на {0}.", Plural::Weeks(weeks));
-    return L::F("Минус {0} в неделю.", Money::Format(-weeklyRest)) + " " + howLong;
+    return L::F("Минус {0} в неделю.", Money::Format(-weeklyRest)) + " " +
+           HowLong(money, -weeklyRest);
 }
 
 std::string WeeksToGo(int64_t weeks) {
@@ -37,13 +42,21 @@ std::string WeeksToGo(int64_t weeks) {
 
 void AddCosts(Element& facts, const Career& career, int64_t price, int64_t upkeep) {
     const int64_t rest = GameFlow::WeeklySurplus(career), later = rest - upkeep;
-    Fact(facts, L::T("Деньги после покупки"), Money::Format(career.hero.money - price),
-         {.tone = career.hero.money < price ? Tone::Bad : Tone::Plain});
-    if (upkeep > 0)
+    const int64_t outgo = GameFlow::WeeklyIncome(career) - rest;
+    if (upkeep > 0) {
+        Fact(facts, L::T("Все расходы в неделю"), Money::Format(outgo + upkeep),
+             {.was = Money::Format(outgo)});
         Fact(facts, L::T("Остаток за неделю"), Money::Format(later),
              {.tone = later < 0 ? Tone::Bad : Tone::Plain, .was = Money::Format(rest)});
+    }
+    Fact(facts, L::T("Деньги после покупки"), Money::Format(career.hero.money - price),
+         {.tone = career.hero.money < price ? Tone::Bad : Tone::Plain});
     if (later < 0 && upkeep > 0)
-        Label(facts, Type::Note, DeficitNote(career.hero.money - price, later), Tone::Bad);
+        Label(
+            facts, Type::Note,
+            L::F("Расходы будут выше регулярного дохода на {0} в неделю.", Money::Format(-later)) +
+                " " + HowLong(career.hero.money - price, -later),
+            Tone::Bad);
 }
 
 // ---- What a thing does for him ----
@@ -81,9 +94,10 @@ std::string EffectsOf(const Career& career, const LifestyleItemDef& item, Effect
 }
 
 void Ask(const LifeDesk& desk, std::string title, std::string text, std::string verb,
-         std::function<void()> answer) {
+         std::function<void()> answer, std::string cancel) {
     desk.screen.Open<Confirmation>(Confirmation::Question{.title = std::move(title),
                                                           .text = std::move(text),
                                                           .verb = std::move(verb),
-                                                          .answer = std::move(answer)});
+                                                          .answer = std::move(answer),
+                                                          .cancel = std::move(cancel)});
 }

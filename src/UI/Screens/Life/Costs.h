@@ -26,4 +26,4 @@ std::string EffectsOf(const Career& career, const LifestyleItemDef& item, Effect
 
 // Asks before money goes, or something is given up.
 void Ask(const LifeDesk& desk, std::string title, std::string text, std::string verb,
-         std::function<void()> answer);
+         std::function<void()> answer, std::string cancel = {});

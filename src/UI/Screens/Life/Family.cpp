@@ -1,5 +1,7 @@
 #include "UI/Screens/Life/Family.h"
 
+#include <algorithm>
+
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
@@ -8,7 +10,6 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Hero/VoiceService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
@@ -86,9 +87,9 @@ void AddCloseness(Element& body, const Career& career, RelationsLine line) {
 }
 
 void AddReproach(Element& body, const Career& career, RelationsLine line) {
-    if (const auto voice = RelationsService::Reproach(career.hero, career.state,
-                                                      GameFlow::PlayerOrigin(career), line))
-        NoticeLine(body, VoiceService::Describe(*voice), Tone::Warn);
+    const std::string said = RelationsService::LastReproach(career.hero, career.state,
+                                                            GameFlow::PlayerOrigin(career), line);
+    if (!said.empty()) NoticeLine(body, said, Tone::Warn);
 }
 
 // ---- What he can do for them ----
@@ -98,10 +99,9 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const BalanceConfig& config = career.content.balance;
     const bool visited = line == RelationsLine::Parents ? career.state.visitedParentsThisWeek
                                                         : career.state.visitedHomeThisWeek;
-    const int64_t price = RelationsService::VisitCost(career.hero, career.state, line, config);
-    const std::string title = line != RelationsLine::Parents ? L::T("Вывезти своих")
-                              : price == 0                   ? L::T("Зайти к родным")
-                                           : L::T("Съездить к родным");
+    const int64_t price = RelationsService::VisitCost(career.state, config);
+    const std::string title =
+        line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
     const float value = RelationsService::LineValue(career.hero.relations, line);
     const std::string state =
         RelationsService::LineFrozen(career.hero.relations, line,
@@ -119,7 +119,7 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
                 desk.Done();
             },
             {.state = state,
-             .end = price > 0 ? Money::Format(price) : std::string(L::T("бесплатно")),
+             .end = Money::Format(price),
              .enabled = RelationsService::CanVisit(career.hero, career.state, line, config)});
     row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
 }
@@ -183,26 +183,22 @@ void AddReminder(Element& body, const LifeDesk& desk) {
     const auto kind = static_cast<FreeTimeActivity>(state.lifePlanKind);
     const bool kept = state.lifePlanActive &&
                       (kind == FreeTimeActivity::Parents || kind == FreeTimeActivity::Home);
-    const FreeTimeActivity needed =
-        fades(RelationsLine::Home) ? FreeTimeActivity::Home : FreeTimeActivity::Parents;
-    if (kept || !(needed == FreeTimeActivity::Home || fades(RelationsLine::Parents))) return;
+    if (kept || std::none_of(std::begin(kLines), std::end(kLines), fades)) return;
     Row(body, state.lifePlanActive ? L::T("Посмотреть план") : L::T("Поставить на план"),
         [desk] {
             desk.go({LifeTab::Today, {}, "life-plan"});
         },
-        {.state = L::F("Близость понемногу тает без внимания. План «{0}» держит её сам.",
-                       FreeTimeService::Title(needed))})
+        {.state = L::T("Близость понемногу тает без внимания. План «Время с близкими» или "
+                       "«Позвонить родным» держит её сам.")})
         .name = "life-close-plan";
 }
 
 }  // namespace
 
 bool Family::IsNeglected(const Career& career) {
-    for (const RelationsLine line : kLines)
-        if (RelationsService::Reproach(career.hero, career.state, GameFlow::PlayerOrigin(career),
-                                       line))
-            return true;
-    return false;
+    return std::any_of(std::begin(kLines), std::end(kLines), [&career](RelationsLine line) {
+        return RelationsService::IsNeglected(career.hero, career.state, line);
+    });
 }
 
 void Family::Add(Element& body, const LifeDesk& desk) {

@@ -9,7 +9,6 @@
 #include "Life/MementoService.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/Keepsakes.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
@@ -88,7 +87,10 @@ void Home::AddOffer(Element& body, const LifeDesk& desk, HomeUpgrade id) {
     Element& facts = CardFacts(card);
     Label(facts, Type::Name, L::T(room.title));
     Label(facts, Type::Body, L::T(room.effect));
-    AddCosts(facts, desk.career, price, room.upkeep);
+    Label(facts, Type::Note,
+          L::F("Цена {0} · содержание {1} в неделю · после покупки на счёте {2}",
+               Money::Format(price), Money::Format(room.upkeep),
+               Money::Format(life.player.money - price)));
     if (!blocked.empty()) Label(facts, Type::Note, blocked, Tone::Bad);
     if (life.player.money < price)
         CardAside(card, L::T("Копить на это") + " ›", [this, desk, id, &room] {

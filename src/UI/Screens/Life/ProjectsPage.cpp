@@ -290,7 +290,8 @@ static std::string Outlook(const Career& career, const LifeContext& life,
     const LifestyleItemDef* item = LifestyleService::Find(life.pool, project.itemId);
     const int64_t later = GameFlow::WeeklySurplus(career) - (item ? item->weeklyUpkeep : 0);
     const int64_t money = life.player.money - price;
-    return L::F("Разовая оплата {0}. Останется {1}.", Money::Format(price), Money::Format(money)) +
+    return L::F("Разовая оплата {0}. Останется {1}. Занятие недели не расходуется.",
+                Money::Format(price), Money::Format(money)) +
            " " +
            (later < 0
                 ? L::F("После проекта. {0}", DeficitNote(money, later))
@@ -313,5 +314,5 @@ void ProjectsPage::Advance(const LifeDesk& desk, const LifeProjectDef& project, 
     const LifeContext life = GameFlow::LifeOf(desk.career);
     Ask(desk, L::T(project.title),
         Outlook(desk.career, life, project, LifeProjectService::Price(life, project)),
-        L::T("Оплатить"), go);
+        L::T("Подтвердить оплату"), go, L::T("Вернуться без оплаты"));
 }

@@ -98,10 +98,14 @@ void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
             SavingsGoalService::Choose(GameFlow::LifeOf(desk.career), *wish);
             desk.Done();
         });
-    Button(ways, open ? L::T("Скрыть") : L::T("Другая цель"), [this, desk] {
-        open = !open;
-        desk.go({.tab = LifeTab::Money, .anchor = "life-goal"});
-    });
+    Button(ways,
+           open           ? L::T("Скрыть")
+           : goal->chosen ? L::T("Другая цель")
+                          : L::T("Выбрать цель накопления"),
+           [this, desk] {
+               open = !open;
+               desk.go({.tab = LifeTab::Money, .anchor = "life-goal"});
+           });
     if (open) AddChoice(block, desk);
 }
 

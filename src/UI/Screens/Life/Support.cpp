@@ -16,12 +16,12 @@ namespace {
 
 struct Service {
     LifeSupport kind;
-    const char *name, *text, *shelf;
+    const char *name, *promise, *text, *shelf;
 };
 constexpr Service kServices[] = {
-    {LifeSupport::Meals, "Питание", "Готовое меню и помощь с питанием в плотном графике.",
-     "fridge__meal"},
-    {LifeSupport::Recovery, "Восстановление",
+    {LifeSupport::Meals, "Питание", "Меньше забот о рационе",
+     "Готовое меню и помощь с питанием в плотном графике.", "fridge__meal"},
+    {LifeSupport::Recovery, "Восстановление", "Восстановиться к новой неделе",
      "Регулярные восстановительные занятия. Срок травмы не сокращают.", "fridge__pack"},
 };
 
@@ -83,6 +83,7 @@ void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {
     Label(facts, Type::Head, L::T(service.name));
     Label(facts, Type::Note, EnergyText(LifeSupportService::Energy(service.kind, config)),
           Tone::Good);
+    Label(facts, Type::Strong, L::T(service.promise));
     Label(facts, Type::Note, L::T(service.text));
     if (const LifeSupportState* state = LifeSupportService::State(career.hero, service.kind);
         state && !state->lastResult.empty())
@@ -133,7 +134,7 @@ void AddPsychologist(Element& body, const LifeDesk& desk) {
         [desk, price] {
             Ask(desk, L::T("Поговорить с психологом"),
                 L::F("Стоимость {0}. Другое занятие будет доступно на следующей неделе.", price),
-                L::T("Записаться"), [desk] {
+                L::T("Записаться на консультацию"), [desk] {
                     Career& now = desk.career;
                     LifeSupportService::Psychology(now.hero, now.state, now.content.balance);
                     desk.Done(now.state.lifeActivityResult);

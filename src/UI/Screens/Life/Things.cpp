@@ -189,7 +189,7 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
         const auto count = std::count_if(pool.begin(), pool.end(),
                                          [one](const auto& item) { return item.category == one; });
         const std::string name = active        ? std::string(L::T(active->displayName))
-                                 : IsHome(one) ? std::string(L::T("Жить пока негде"))
+                                 : IsHome(one) ? std::string(L::T("Съёмное"))
                                                : std::string(L::T("Машины пока нет"));
         Element& scene =
             Scene(scenes, LifestyleService::CategoryName(one) + " · " + std::to_string(count), name,
@@ -199,6 +199,11 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
                       desk.refill();
                   });
         scene.SetChosen(one == category);
+        if (active)
+            scene.Insert(1, scene
+                                .NewLabel("scene__note", IsHome(one) ? L::T("Живёшь здесь")
+                                                                     : L::T("Ездишь на этом"))
+                                .Hold());
         if (Element* picture = active ? LifestyleIllustrations::Preview(scene, *active)
                                : IsHome(one)
                                    ? &LifestyleIllustrations::RentedRoom(scene)

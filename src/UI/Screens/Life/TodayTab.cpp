@@ -128,7 +128,7 @@ std::string Standing(const PlayerState& hero) {
 // Without an item it is the room that he rents.
 void AddThing(Element& scenes, const LifestyleItemDef* item, std::string_view kind) {
     Element& scene =
-        Scene(scenes, kind, item ? L::T(item->displayName) : L::T("Своего пока нет"), false, {});
+        Scene(scenes, kind, item ? L::T(item->displayName) : L::T("Съёмное"), false, {});
     Element* picture = item ? LifestyleIllustrations::Preview(scene, *item)
                             : &LifestyleIllustrations::RentedRoom(scene);
     if (picture) picture->AddClass("scene__art");
