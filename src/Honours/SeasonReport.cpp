@@ -102,12 +102,11 @@ void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRec
 
 // ---- The world ----
 
-void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles, bool ceremonyToCome) {
-    constexpr int kKinds = 4, kGoldenBall = 3;
+void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
+    constexpr int kKinds = 4;
     for (int kind = 0; kind < kKinds; ++kind)
         for (const WorldTitle& title : titles)
-            if (title.kind == kind && !title.label.empty() && !title.winner.empty() &&
-                (kind != kGoldenBall || title.own || !ceremonyToCome))
+            if (title.kind == kind && !title.label.empty() && !title.winner.empty())
                 block.entries.push_back({.kind = SeasonReport::EntryKind::WorldLine,
                                          .text = title.label,
                                          .value = title.winner,
@@ -260,8 +259,7 @@ SeasonReport FromRecord(const Season& season) {
     report.blocks.push_back(
         HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
     report.seasonTeam = record.seasonTeam;
-    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles,
-                   season.ceremonyToCome);
+    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles);
     return report;
 }
 

@@ -18,7 +18,6 @@ struct Season {
     const WorldContext& world;
     std::string playerName;
     std::string nextDivision = {};  // of a season that has just ended
-    bool ceremonyToCome = false;    // for its golden ball
 };
 // Of a season long past, for the pages that look back.
 SeasonReport FromRecord(const Season& season);
@@ -29,8 +28,6 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
 // An award's words, from what it is for.
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);
-// Before the ceremony nobody else is named as the best in the world.
-void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles,
-                    bool ceremonyToCome);
+void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles);
 
 }  // namespace SeasonReportBuilder

@@ -236,18 +236,6 @@ TEST_F(MonthTest, IsNotGivenWhenTheHeroHardlyPlayed) {
 
 // ---- The golden ball ----
 
-TEST(GoldenBallTest, ItsWinnerIsNamedAtTheCeremony) {
-    const auto lines = [](bool own, bool toCome) {
-        SeasonReport::Block block;
-        SeasonReportBuilder::FillWorldBlock(
-            block, {{"Англия", "Оксфорд", 0, false}, {"Золотой мяч", "Al One", 3, own}}, toCome);
-        return block.entries.size();
-    };
-    EXPECT_EQ(lines(false, true), 1u);
-    EXPECT_EQ(lines(false, false), 2u);
-    EXPECT_EQ(lines(true, true), 2u) << "he has been told";
-}
-
 TEST(AwardCalendar, TheGoldenBallIsHandedOverOnceInAutumn) {
     EXPECT_EQ(AwardCalendar::BallonDorDate(2026), MakeDate(2026, 10, 26));
     EXPECT_EQ(AwardCalendar::BallonDorDate(2028), MakeDate(2028, 10, 30));

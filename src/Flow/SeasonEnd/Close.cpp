@@ -110,7 +110,7 @@ void Honour(Career& career, Closing& season) {
     season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
     season.record.worldTitles = CollectWorldTitles(career, season.record);
     SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
-                                        season.record.worldTitles, true);
+                                        season.record.worldTitles);
     SeasonTurn::CapturePlaces(WorldRun(career));
     season.formerClubs = HeroPast::CaptureFormer(NewsroomOf(career));
     PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),

@@ -1,7 +1,6 @@
 #include "Flow/SeasonEnd/Months.h"
 
 #include "Context/GameCalendar.h"
-#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -70,7 +69,7 @@ void CloseAwardMonths(Career& career, Date today) {
              career.state.monthlyAwards, today,
              {world, career.content.balance, career.content.positions})) {
         const std::string month =
-            SeasonDate{.Month = award.month % 100, .Year = award.month / 100}.Long();
+            L::Num(award.month % 100, "00") + "." + std::to_string(award.month / 100);
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
             tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));

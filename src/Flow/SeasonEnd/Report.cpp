@@ -5,7 +5,6 @@
 #include <cstdlib>
 #include <utility>
 
-#include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Core/Retelling.h"
@@ -169,10 +168,8 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
     for (const SeasonRecord& one : career.state.history)
         if (one.season < season.season && (!previous || one.season > previous->season))
             previous = &one;
-    const int today = GameCalendar::TodayOf(&career.state);
-    return SeasonReportBuilder::FromRecord({season, previous, career.World(),
-                                            career.hero.FullName(), nextDivision,
-                                            today < season.ballonDorCeremonyDay});
+    return SeasonReportBuilder::FromRecord(
+        {season, previous, career.World(), career.hero.FullName(), nextDivision});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

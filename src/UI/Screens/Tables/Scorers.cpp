@@ -40,8 +40,8 @@ std::vector<Scorer> Race(const Career& career, const LeagueState& division, bool
         add(0, hero.FullName(), career.state.clubId, totals.goals, totals.assists, true);
     }
     std::stable_sort(race.begin(), race.end(), [](const Scorer& one, const Scorer& other) {
-        return std::tuple(-one.count, one.hero, -one.other, std::string_view(one.name)) <
-               std::tuple(-other.count, other.hero, -other.other, std::string_view(other.name));
+        return std::tuple(-one.count, -one.other, std::string_view(one.name)) <
+               std::tuple(-other.count, -other.other, std::string_view(other.name));
     });
     return race;
 }
