@@ -46,6 +46,7 @@ void ChallengePage::AddPoster(Element& body) {
 
 void ChallengePage::AddMedals(Element& body) {
     const int best = GlobalAchievements::BestMedal(GlobalAchievements::Read(), challenge.id);
+    Label(body.New("challenge-term"), Type::Label, L::T("Медали"));
     Element& podium = body.New("podium");
     for (int medal = GlobalAchievements::Gold; medal > 0; --medal) {
         Element& place = podium.New("podium__place podium__place--" + std::to_string(medal));
