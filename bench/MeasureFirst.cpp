@@ -17,10 +17,11 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/StartOffersService.h"
-#include "Players/CareerPlayer.h"
+#include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
 #include "GameContent.h"
 #include "OnAllCores.h"
+#include "Players/CareerPlayer.h"
 #include "Season/LeagueService.h"
 
 namespace {
@@ -62,6 +63,14 @@ public:
     }
 
 protected:
+    // He stays, to see what becomes of his first club's word.
+    void Answer(Due due) override {
+        if (due == Due::Offers && !GameFlow::MustChoose(Open()))
+            GameFlow::DeclineOffers(Open());
+        else
+            CareerPlayer::Answer(due);
+    }
+
     MatchResult PlayMatch(const MatchSetup& setup) override {
         const bool starts = setup.enterMinute < 1;
         if (setup.stakes) {  // of the league
