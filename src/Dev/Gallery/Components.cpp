@@ -254,6 +254,7 @@ void Facts(Element& page) {
     Task(page, "Сыграть 10 матчей за клуб", "+30 XP", TaskState::Done);
     Task(page, "Забить 12 за сезон", "Сейчас 9", TaskState::Open, "средняя");
     Task(page, "Отдай голевую передачу", "—", TaskState::Failed);
+    Task(page, "Выиграть кубок", "снята", TaskState::Waived);
 
     Element& band = Band(page, true);
     Element& line = Line(band);

@@ -143,6 +143,8 @@ constexpr struct {
     {"Сейчас 9", "Now 9"},
     {"средняя", "medium"},
     {"Отдай голевую передачу", "Make an assist"},
+    {"Выиграть кубок", "Win the cup"},
+    {"снята", "dropped"},
     {"В старте", "Starting"},
     {"Новое", "New"},
     {"Бонус клуба за победу: $12 400 на руки.", "The club's win bonus: $12,400 after tax."},
