@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Data/Attributes.h"
+#include "Data/PitchArchetype.h"
 
 class Random;
 
@@ -79,6 +80,15 @@ ENUM_NAMES(SceneScore, Any, Leading, Level, Trailing)
 enum class SetPieceRole { None, Taker, Receiver, Defending };
 ENUM_NAMES(SetPieceRole, None, Taker, Receiver, Defending)
 
+// Where a scene happens, seen from the hero's own goal.
+enum class SceneArea { OwnBox, Middle, TheirBox };
+ENUM_NAMES(SceneArea, OwnBox, Middle, TheirBox)
+
+// Where the words of an option send the ball: none when it isn't passed, across when they don't
+// say.
+enum class PassWay { None, Forward, Back, Far, Across };
+ENUM_NAMES(PassWay, None, Forward, Back, Far, Across)
+
 // The moments that ids stand for, found when content is loaded.
 struct SituationActions {
     const MomentTypeDef* moment = nullptr;
@@ -88,9 +98,10 @@ struct SituationActions {
 struct SituationOption {
     std::string moment;  // id
     std::string label;
+    PassWay pass = PassWay::None;
     std::vector<std::string> next;  // ids of the moments that follow
     SituationActions actions;
-    RECORD_WITH_CACHE(SituationOption, actions, moment, label, next)
+    RECORD_WITH_CACHE(SituationOption, actions, moment, label, pass, next)
 
     bool LeadsToNext() const { return !next.empty(); }
 };
@@ -100,14 +111,17 @@ struct SituationDef {
     MomentCategory category = MomentCategory::Attack;
     std::vector<std::string> positions;  // empty for all
     std::string sceneText;
+    // What the words are a picture of, and where; a set piece has a picture of its own.
+    PitchArchetype picture = PitchArchetype::MidfieldDuel;
+    SceneArea area = SceneArea::Middle;
     bool substituteChasing = false;  // for a substitute whose side is behind
     std::vector<SituationOption> options;
     SceneScore score = SceneScore::Any;
     int fromMinute = 0;
     bool inOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
-    RECORD(SituationDef, id, displayName, category, positions, sceneText, substituteChasing,
-           options, score, fromMinute, inOwnBox, setPiece)
+    RECORD(SituationDef, id, displayName, category, positions, sceneText, picture, area,
+           substituteChasing, options, score, fromMinute, inOwnBox, setPiece)
 
     bool IsOwnSetPiece() const {
         return setPiece == SetPieceRole::Taker || setPiece == SetPieceRole::Receiver;

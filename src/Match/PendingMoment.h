@@ -45,6 +45,7 @@ struct PendingMoment {
     // When it was written as a scene
     bool fromScene = false;
     std::string sceneId;
+    std::optional<PitchArchetype> picture;  // as the scene says it; else the options do
     bool sceneInOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
 

@@ -140,6 +140,7 @@ PendingMoment MomentOfScene(const SituationDef& scene, int minute) {
     moment.category = scene.category;
     moment.fromScene = true;
     moment.sceneId = scene.id;
+    if (scene.setPiece == SetPieceRole::None) moment.picture = scene.picture;
     moment.sceneInOwnBox = scene.inOwnBox;
     moment.setPiece = scene.setPiece;
     return moment;

@@ -190,7 +190,8 @@ const PitchScene::Actor& PitchScene::Hero() const {
 bool PitchScene::IsDeadBall() const {
     return Contains(
         std::initializer_list<PitchArchetype>{PenaltyKick, CornerKick, FreeKickDirect, CornerDefend,
-                                              FreeKickDefend, FreeKickWide, FreeKickWideDefend},
+                                              FreeKickDefend, FreeKickWide, FreeKickWideDefend,
+                                              FreeKickDeep},
         archetype);
 }
 
@@ -210,30 +211,11 @@ PitchArchetype ResolveArchetype(const MomentTypeDef* moment) {
     return moment->isGoalAttempt ? BoxFinish : ByCategory(moment->category);
 }
 
-// Whose words tell of another picture than the options do: he runs from far away, or the ball is
-// still on the other flank.
-static std::optional<PitchArchetype> ByScene(std::string_view sceneId) {
-    static constexpr std::pair<std::string_view, PitchArchetype> kScenes[] = {
-        {"late_counter_wing", CounterAttack},
-        {"late_far_side_free", CounterAttack},
-        {"open_back_post", HeaderBox}};
-    for (const auto& [id, archetype] : kScenes)
-        if (id == sceneId) return archetype;
-    return std::nullopt;
-}
-
 PitchArchetype ResolveArchetype(const PendingMoment& moment) {
     if (moment.penalty) return PenaltyKick;
     if (moment.fromScene && moment.setPiece != SetPieceRole::None) return SetPieceOf(moment);
-    if (const auto told = ByScene(moment.sceneId)) return *told;
+    if (moment.picture) return *moment.picture;
     if (FirstMomentOf(moment) == "late_free_kick") return FreeKickDirect;
-    if (moment.fromScene && moment.sceneInOwnBox) {
-        for (const MomentOption& option : moment.options) {
-            const PitchArchetype shown = ResolveArchetype(option.moment);
-            if (shown == BoxDefend || shown == GoalLineBlock || shown == BoxClearance) return shown;
-        }
-        return BoxDefend;
-    }
     if (Offers(moment, "press_keeper")) return HighPress;
     if (Offers(moment, "dribble_box") && Offers(moment, "hold_up_link") &&
         Offers(moment, "through_pass"))

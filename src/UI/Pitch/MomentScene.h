@@ -10,35 +10,6 @@
 #include "UI/Pitch/PitchClip.h"
 #include "UI/Pitch/PitchRole.h"
 
-enum class PitchArchetype {
-    BoxFinish,
-    OneOnOne,
-    HeaderBox,
-    LongShot,
-    PenaltyKick,
-    WingCutback,
-    ThroughPass,
-    TargetHoldUp,
-    MidfieldSwitch,
-    PressEscape,
-    HighPress,
-    MidfieldDuel,
-    WingDefend,
-    BoxDefend,
-    GoalLineBlock,
-    BoxClearance,
-    CornerKick,
-    FreeKickDirect,
-    CornerDefend,
-    FreeKickDefend,
-    FreeKickWide,
-    FreeKickWideDefend,
-    CounterAttack,
-    CornerHoldUp,
-    EmptyNet,
-    LongBall,  // still in the air, two rivals beside him
-};
-
 struct PitchScene {
     struct Actor {
         Point place;

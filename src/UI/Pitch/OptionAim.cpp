@@ -186,8 +186,10 @@ private:
         if (Contains(Ids{"calm_the_game", "tempo_change"}, id)) return to(Forward(index + 1));
         if (Contains(Ids{"hold_ball", "hold_up_link", "back_to_goal"}, id))
             return {OptionAim::Stand, hero, hero};
-        // Headed down for whoever waits where the box ends.
-        if (id == "knock_down" && scene.IsDeadBall() && !mates.empty()) return to(mates.back());
+        // Headed down for whoever waits where the box ends; not for the man who has taken the kick.
+        if (id == "knock_down" && scene.IsDeadBall())
+            for (auto mate = mates.rbegin(); mate != mates.rend(); ++mate)
+                if (Distance(*mate, scene.ball) > 5) return to(*mate);
         const bool safe = (option.moment && !option.moment->createsChance) ||
                           Contains(Ids{"first_pass", "lay_off"}, id);
         return to(safe && !mates.empty() ? mates.back() : Forward(index));

@@ -53,7 +53,8 @@ void PitchCamera::Step(float seconds, float rate, Size size) {
     if (IsSeen(now, shown, size)) shown = now;
 }
 
-// Browsers put the whole page together anew whenever the ground moves, and in play it drifts all the time.
+// Browsers put the whole page together anew whenever the ground moves, and in play it drifts all
+// the time.
 bool PitchCamera::IsSeen(const PitchClip::View& next, const PitchClip::View& before, Size size) {
     constexpr float kLeast = 0.2f;  // pixels, at the picture's edge
     const float scale = PitchFrame::ScaleOf(size, next.zoom);

@@ -86,16 +86,21 @@ const Layout kThroughDeep[] = {
 const Layout kHoldUp[] = {
     {{{78.5f, 2}, 1.72f}, {81, 2}, {-1.4f, 0.2f}, 2.4f, {{73.5f, 9}, {83.2f, -14}, {72, -6}}, {{83.8f, 2.4f}, {85, -6.5f}, {76.5f, 7.5f}}},
     {{{79.5f, 4}, 1.72f}, {82.5f, 6.8f}, {-1.4f, 0.1f}, 2.4f, {{74, 0}, {84, 20}, {73, 13}}, {{85.6f, 7}, {86, -1}, {77.6f, 3.8f}}}};
+// One is free on the far wing, one runs behind their line.
 const Layout kSwitchCentral[] = {
-    {{{60, -6.5f}, 1.4f}, {55.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{66, -24}, {70, 6}, {47, 0}}, {{60.4f, 10.4f}, {62, 1}, {69, -12}}},
-    {{{57, -5}, 1.36f}, {51.5f, 11}, {1.2f, -0.3f}, kFar, {{62, -23}, {67, 3}, {44, 3}}, {{56.5f, 8}, {57, 15}, {65, -10}}}};
+    {{{66, -5}, 1.17f}, {55.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{66, -24}, {80.5f, 1}, {62, 15}, {47, 0}}, {{60.4f, 10.4f}, {62, 1}, {71, -12}, {76, 4}}},
+    {{{63, -4.5f}, 1.17f}, {51.5f, 11}, {1.2f, -0.3f}, kFar, {{62, -23}, {77, -2}, {58, 17}, {44, 3}}, {{56.5f, 8}, {57, 15}, {67, -10}, {72.5f, 1}}}};
 const Layout kSwitchDeep[] = {
-    {{{48, -4.5f}, 1.36f}, {41.5f, 10.5f}, {1.2f, -0.3f}, kFar, {{54, -23}, {58, 4}, {34, -2}}, {{47, 8}, {49, 16}, {57, -9}}}};
+    {{{54, -4}, 1.17f}, {41.5f, 10.5f}, {1.2f, -0.3f}, kFar, {{54, -23}, {67, 1}, {48, 17.5f}, {34, -2}}, {{47, 8}, {49, 15}, {58, -9}, {62.5f, 4}}}};
+const Layout kFreeKickDeep[] = {
+    {{{63, -5}, 1.17f}, {49, 4}, {1.1f, 0}, kFar, {{68, -23}, {78, 2}, {80, -8}}, {{59.5f, 5}, {73.5f, 6}, {75, -4}, {74, -16}}}};
 const Layout kEscapeMid[] = {
     {{{50, 3}, 1.7f}, {50, 7}, {1.2f, -0.2f}, kFar, {{42, -2}, {57, 17}, {60, -6}}, {{54, 4}, {51.5f, 11.6f}, {46, 3.4f}}},
     {{{46, 1.5f}, 1.72f}, {46, 2.5f}, {1.2f, 0}, kFar, {{38, 9}, {54, -11}, {56, 9}}, {{50, 5}, {49.6f, -2}, {42.4f, -2.4f}}}};
 const Layout kEscapeDeep[] = {
     {{{36, 4}, 1.68f}, {33.5f, 8.5f}, {1.2f, -0.2f}, kFar, {{25, -2}, {42, 20}, {45, 1}}, {{38, 6}, {36, 13.4f}, {30.4f, 4.2f}}}};
+const Layout kEscapeWide[] = {  // with the touchline behind him
+    {{{39, 21}, 1.62f}, {34, 28.5f}, {1.1f, -0.4f}, kFar, {{46, 29.5f}, {41, 12}, {25, 16}}, {{38.2f, 26}, {33, 22.5f}, {47, 19}}}};
 const Layout kHighPress[] = {
     {{{83, 6}, 1.68f}, {82, 7.5f}, {89.5f, 10.5f}, 3.2f, {{84, -8}, {74, 2}}, {{90.5f, 11}, {89, -6}, {80.5f, 18}}},
     {{{84, 3}, 1.68f}, {83.5f, 3.5f}, {91, 6}, 3.5f, {{83, 14}, {75, -3}}, {{92, 6.4f}, {88, -8}, {81, -4}}}};
@@ -111,6 +116,8 @@ const Layout kWingDefend[] = {
 const Layout kBoxDefend[] = {
     {{{14, 1.5f}, 1.82f}, {16, 1.8f}, {21.5f, 3.2f}, kFar, {{10, -5}, {11, 8}}, {{23, 3.4f}, {13, -1.4f}, {15, 11}}},
     {{{13.5f, 2.5f}, 1.82f}, {14.8f, 4.5f}, {20, 6.5f}, kFar, {{9, -3}, {12, 12}}, {{21.5f, 7}, {11, 1}, {16, -7}}}};
+const Layout kBoxScreen[] = {  // between them and his defence
+    {{{25, 2}, 1.66f}, {22.5f, 1.5f}, {29.5f, 3.5f}, kFar, {{13, -5}, {13.5f, 7}}, {{31, 3.8f}, {28, -9}, {33, 14}, {20.5f, -8}}}};
 const Layout kGoalLine[] = {
     {{{11, 2}, 2}, {7, 2.2f}, {13.5f, 3.8f}, kFar, {{10.5f, -5.5f}}, {{14.5f, 4.2f}, {11.5f, -4}}}};
 const Layout kClearance[] = {
@@ -121,6 +128,9 @@ const Layout kCounterCentral[] = {
     {{{74, 1}, 1.48f}, {65, 3.2f}, {1.2f, -0.1f}, 2.8f, {{70, 16}, {71, -10}, {57, 2}}, {{73, 0.6f}, {75, 9.5f}, {61, -3}}}};
 const Layout kCounterWide[] = {
     {{{77, 4}, 1.5f}, {67.5f, 12.5f}, {1.2f, -0.2f}, 2.8f, {{73, -2}, {71, -16}, {59, 7}}, {{74.6f, 9}, {77, 1.6f}, {63, 17}}}};
+const Layout kCounterDeep[] = {  // half a pitch, and nobody in the way
+    {{{66, 0}, 1.17f}, {52, 3}, {1.2f, 0}, kFar, {{58, -17}, {56, 20}, {42, -4}}, {{47, 6.5f}, {46.5f, -3}, {85, 2}}},
+    {{{65, 0}, 1.17f}, {50.5f, -2}, {1.2f, 0.1f}, kFar, {{57, 16}, {55, -20}, {41, 5}}, {{45.5f, -5}, {46, 4}, {84, -3}}}};
 const Layout kCornerHold[] = {
     {{{92, 11}, 1.6f}, {91.5f, 21}, {1.2f, 0.3f}, 1.6f, {{83, 16}, {86, 4}}, {{94, 17.4f}, {88, 19.6f}}}};
 const Layout kEmptyNet[] = {
@@ -164,7 +174,7 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
             return defender || role == PitchRole::DefensiveMid ? Pool(kSwitchDeep)
                                                                : Pool(kSwitchCentral);
         case PressEscape:
-            return defender ? Pool(kEscapeDeep) : Pool(kEscapeMid);
+            return fullback ? Pool(kEscapeWide) : defender ? Pool(kEscapeDeep) : Pool(kEscapeMid);
         case HighPress:
             return id == "press_keeper" ? Pool(kKeeperPress) : Pool(kHighPress);
         case MidfieldDuel:
@@ -172,15 +182,19 @@ Pool PoolFor(PitchArchetype archetype, PitchRole role, std::string_view id) {
         case WingDefend:
             return kWingDefend;
         case BoxDefend:
-            return kBoxDefend;
+            return id == "screen_the_back_four" ? Pool(kBoxScreen) : Pool(kBoxDefend);
         case GoalLineBlock:
             return kGoalLine;
         case BoxClearance:
             return kClearance;
         case CounterAttack:
-            return winger || fullback ? Pool(kCounterWide) : Pool(kCounterCentral);
+            return winger || fullback ? Pool(kCounterWide)
+                   : striker          ? Pool(kCounterCentral)
+                                      : Pool(kCounterDeep);
         case CornerHoldUp:
             return kCornerHold;
+        case FreeKickDeep:
+            return kFreeKickDeep;
         case EmptyNet:
             return kEmptyNet;
         case LongBall:

@@ -80,6 +80,54 @@ TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
 }
 
 // Before he gives the ball away, he sees to whom.
+// How far from his own goal line the hero stands in a scene, in metres.
+static bool IsIn(SceneArea area, float place) {
+    switch (area) {
+        case SceneArea::OwnBox:
+            return place < 28;
+        case SceneArea::Middle:
+            return place > 28 && place < 78;
+        default:
+            return place > 72;
+    }
+}
+
+static bool Goes(PassWay way, const OptionAim& pass) {
+    const float ahead = pass.to.x - pass.from.x;
+    switch (way) {
+        case PassWay::Forward:
+            return ahead > 0;
+        case PassWay::Back:
+            return ahead < 0;
+        case PassWay::Far:
+            return Pitch::Distance(pass.from, pass.to) >= 22;
+        default:
+            return way == PassWay::Across;
+    }
+}
+
+TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
+    for (const SituationDef& told : Shipped().scenes)
+        for (const PositionDef& position : Shipped().positions)
+            for (const int seed : {5, 77, 1234}) {
+                if (!told.FitsPosition(position.id)) continue;
+                SCOPED_TRACE(told.id + " " + position.id);
+                const PendingMoment moment = MomentOf(told);
+                const PitchScene scene = BuildScene(moment, position.id, seed);
+                if (told.setPiece == SetPieceRole::None) {
+                    EXPECT_TRUE(IsIn(told.area, scene.Hero().place.x)) << scene.Hero().place.x;
+                }
+                const std::vector<OptionAim> aims = AimsOf(moment, scene);
+                for (size_t i = 0; i < aims.size(); ++i) {
+                    const SituationOption& option = told.options[i];
+                    EXPECT_EQ(aims[i].kind == OptionAim::Pass, option.pass != PassWay::None)
+                        << option.label;
+                    if (aims[i].kind == OptionAim::Pass)
+                        EXPECT_TRUE(Goes(option.pass, aims[i])) << option.label;
+                }
+            }
+}
+
 TEST(MomentPlayTest, EveryPassLeadsToAManInThePicture) {
     const Size phone{390, 250};
     for (const SituationDef& told : Shipped().scenes)
