@@ -151,9 +151,11 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
     if (mistyped == term.item) Label(copy, Type::Note, complaint, Tone::Warn);
     if (NeedsWords(term))
         Label(copy, Type::Note,
-              Text::UpperFirst(value(term.asked, term.asked == Opening(term.item, offer)
-                                                     ? TermText::Side::Club
-                                                     : TermText::Side::Hero)))
+              term.item == Release
+                  ? std::string(L::T("Суммы выкупа нет"))
+                  : Text::UpperFirst(value(term.asked, term.asked == Opening(term.item, offer)
+                                                           ? TermText::Side::Club
+                                                           : TermText::Side::Hero)))
             .AddClass("is-strong");
 
     const int64_t opening = Opening(term.item, offer);

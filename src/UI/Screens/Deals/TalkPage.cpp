@@ -43,6 +43,7 @@ std::string ContractLine(const Career& career) {
 }
 
 std::string StateOfTalk(const Career& career) {
+    if (career.state.pendingRaise) return L::T("клуб сказал да");
     if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
     return L::T(career.state.loanParentClubId.empty() ? "в этом сезоне уже говорил"
                                                       : "ты в аренде");
@@ -55,6 +56,12 @@ void TalkPage::Fill(Element& page) {
              {.back = [this] { Close(); }, .aside = StateOfTalk(OpenCareer())});
     Element& body = Body(page);
     AddContract(body);
+    if (OpenCareer().state.pendingRaise) {
+        Row(body, L::T("Переговоры о новом контракте"), [this] {
+            ContractTalkPage::Open(Screen(), GameFlow::OpenRenewalTalk(OpenCareer()));
+        }).name = "talk-renewal";
+        return;
+    }
     AddRequests(body);
     AddArguments(body);
     AddWays(body);

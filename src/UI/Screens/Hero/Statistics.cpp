@@ -69,7 +69,9 @@ void HeroStatistics::Fill(Element& body, const Career& career,
     SectionHead(body,
                 L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(career.state.season)));
     AddLeague(body, hero.seasonTotals);
-    Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
+    // Before the first match the net has said so.
+    if (hero.seasonTotals.matches > 0)
+        Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
 }
 
 bool HeroStatistics::StepBack() {
