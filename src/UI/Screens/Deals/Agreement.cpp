@@ -73,8 +73,7 @@ private:
     void AddCrests() {
         const std::string clubs[] = {state.clubId, agreed.clubId};
         for (size_t i = 0; i < std::size(clubs); ++i)
-            ClubLook::Crest(*table->Children()[i + 1], career.World(), clubs[i])
-                .AddClass("compare__crest");
+            ClubLook::Crest(*table->Children()[i + 1], career.World(), clubs[i]);
     }
 
     void AddWageChange() {
