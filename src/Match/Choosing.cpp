@@ -8,8 +8,8 @@
 #include "Match/Discipline.h"
 #include "Match/HeroOnPitch.h"
 #include "Match/MatchChronicle.h"
-#include "Match/MateShots.h"
 #include "Match/Moments.h"
+#include "Match/OthersShots.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
 
@@ -173,11 +173,11 @@ static ChanceEnd EndOf(const MomentResult& result) {
 static void TellMateShot(MatchEngine& match, const Attempt& attempt, MomentResult& result) {
     if (attempt.continues) return;
     if (MatchFormula::Outcome(&attempt.action) != SuccessOutcome::Assist) return;
-    const std::optional<MateShot> shot = MissedMateShot(match, attempt.action);
+    const std::optional<OthersShot> shot = MissedMateShot(match, attempt.action);
     if (!shot) return;
     result.mateShot = shot->end;
-    result.mateShotText = match.Line(shot->line);
-    match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.mateShotText,
+    result.shotText = match.Line(shot->line);
+    match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.shotText,
                    MatchChance{.own = true, .end = shot->end});
 }
 
@@ -301,15 +301,19 @@ static Attempt Try(MatchEngine& match, const PendingMoment& asked, const MomentO
 }
 
 // Whoever gets past him before his goal shoots.
-static std::optional<ChanceEnd> TheirShot(MatchEngine& match, const Attempt& attempt, bool goal) {
+static void TellTheirShot(MatchEngine& match, const Attempt& attempt, bool goal,
+                          MomentResult& result) {
     const bool before =
         attempt.asked.sceneInOwnBox || (attempt.asked.setPiece == SetPieceRole::Defending &&
                                         attempt.action.category == MomentCategory::Defense);
-    if (!before || attempt.success || attempt.foul || match.silent) return std::nullopt;
-    if (goal) return ChanceEnd::Goal;
-    constexpr ChanceEnd kEnds[] = {ChanceEnd::Save, ChanceEnd::Save, ChanceEnd::Miss,
-                                   ChanceEnd::Block};
-    return kEnds[match.flavorRng.Next(4)];
+    if (!before || attempt.success || attempt.foul || match.silent) return;
+    result.theirShot = ChanceEnd::Goal;
+    if (goal) return;
+    const OthersShot shot = MissedRivalShot(match);
+    result.theirShot = shot.end;
+    result.shotText = match.Line(shot.line);
+    match.AddEvent(MatchEventType::Chance, attempt.Minute(), result.shotText,
+                   MatchChance{.end = shot.end});
 }
 
 static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
@@ -327,7 +331,7 @@ static MomentResult Resolve(MatchEngine& match, Attempt& attempt) {
     TellSituation(match, attempt);
     const bool goal = ResolveGoal(match, attempt, result);
     if (!goal) TellOutcome(match, attempt, result);
-    result.theirShot = TheirShot(match, attempt, goal);
+    TellTheirShot(match, attempt, goal, result);
     ResolveFoulPlay(match, attempt);
     if (match.OnPitch()) ResolveInjury(match, minute);
     CheckFatigueNotice(match, minute);

@@ -63,9 +63,11 @@ struct MomentResult {
     bool keeperSaved = false, blocked = false;
     bool hitBar = false;  // and not a post
     MomentFailKind failKind = MomentFailKind::None;
-    std::optional<ChanceEnd> mateShot;  // what a team-mate made of it, when it was no goal
-    std::string mateShotText;
+    std::optional<ChanceEnd> mateShot;   // what a team-mate made of it, when it was no goal
+    std::string shotText;                // of a team-mate, or of a rival, when it was no goal
     bool penaltyWon = false;             // he was brought down in their box
     bool foul = false;                   // of his
     std::optional<ChanceEnd> theirShot;  // that followed, where he has failed before his goal
+
+    const std::string& Ending() const { return shotText.empty() ? text : shotText; }
 };

@@ -127,8 +127,7 @@ TEST_F(MatchPageTest, TheCardTellsOfWhatHasJustBeenSeen) {
                 const MatchNews& news = match.Told()[told];
                 const std::optional<MatchChance>& chance = news.event.chance;
                 if (news.answer)
-                    expected =
-                        news.answer->mateShot ? news.answer->mateShotText : news.answer->text;
+                    expected = news.answer->Ending();
                 else if (!news.begins && chance && chance->end != ChanceEnd::NoShot)
                     expected = news.event.text;
             }

@@ -109,9 +109,8 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
             about += " · " + (missedWell ? std::string(L::T("Опасные удары")) + " " + change
                                          : L::F("Рейтинг {0}", change));
         const bool good = answer.success || answer.penaltyWon;
-        const std::string& how = answer.mateShot ? answer.mateShotText : answer.text;
         const Words due = isFresh && last.mustBeRead ? last : Words{};
-        Show({about, AnswerTitle(answer), how, good ? Words::Own : Words::Warning});
+        Show({about, AnswerTitle(answer), answer.Ending(), good ? Words::Own : Words::Warning});
         next = due;  // what it has cost him: a card, a goal
         Strike(answer.goal || answer.assist || answer.penaltyWon ? Hard : Light);
         holds = 1.5f * pace;

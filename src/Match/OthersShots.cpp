@@ -1,0 +1,59 @@
+#include "Match/OthersShots.h"
+
+#include <span>
+#include <vector>
+
+#include "Platform/Lists.h"
+
+namespace MatchPlay {
+
+// As often as they stand here.
+static constexpr OthersShot kMateShots[] = {
+    {ChanceEnd::Save, "Партнёр бьёт в угол, вратарь достаёт пальцами."},
+    {ChanceEnd::Save, "Вратарь отбивает удар партнёра коленом."},
+    {ChanceEnd::Save, "Партнёр бьёт сильно и точно во вратаря."},
+    {ChanceEnd::Save, "Вратарь отбивает удар партнёра и ругает защитников."},
+    {ChanceEnd::Block, "Защитник бросается под удар партнёра."},
+    {ChanceEnd::Block, "Удар партнёра попадает защитнику в спину."},
+    {ChanceEnd::Block, "Партнёр бьёт, защитник успевает подставить бедро."},
+    {ChanceEnd::Miss, "Партнёр бьёт, мяч летит рядом со штангой."},
+    {ChanceEnd::Miss, "Партнёр спешит и бьёт мимо."},
+    {ChanceEnd::Miss, "Партнёр бьёт мимо и долго смотрит на газон."},
+    {ChanceEnd::Post, "Удар партнёра приходится в штангу."},
+    {ChanceEnd::Bar, "Партнёр бьёт в перекладину, и она ещё дрожит."},
+};
+
+static constexpr OthersShot kRivalShots[] = {
+    {ChanceEnd::Save, "Они бьют, ваш вратарь отбивает ногой."},
+    {ChanceEnd::Save, "Ваш вратарь тащит мяч из угла и показывает тебе, где стоять."},
+    {ChanceEnd::Save, "Удар! Ваш вратарь ловит и долго не отпускает мяч."},
+    {ChanceEnd::Save, "Ваш вратарь накрывает мяч в ногах."},
+    {ChanceEnd::Miss, "Они бьют рядом со штангой."},
+    {ChanceEnd::Miss, "Они торопятся и бьют выше ворот."},
+    {ChanceEnd::Block, "Партнёр бросается под их удар."},
+    {ChanceEnd::Block, "Их удар попадает в твоего партнёра, и он хромает на своё место."},
+};
+
+// One that wasn't told yet, while there is one.
+static OthersShot Tell(MatchEngine& match, std::span<const OthersShot> all) {
+    std::vector<OthersShot> shots;
+    for (const OthersShot& shot : all)
+        if (!Contains(match.told, shot.line)) shots.push_back(shot);
+    if (shots.empty()) shots.assign(all.begin(), all.end());
+    const OthersShot shot = match.flavorRng.OneOf(shots);
+    match.told.push_back(shot.line);
+    return shot;
+}
+
+// Whoever is played free from far away rarely gets to shoot. That share is also the share of goals,
+// so the shot itself gives nothing away.
+std::optional<OthersShot> MissedMateShot(MatchEngine& match, const MomentTypeDef& action) {
+    if (match.silent || !match.flavorRng.Happens(action.assistReach)) return std::nullopt;
+    return Tell(match, kMateShots);
+}
+
+OthersShot MissedRivalShot(MatchEngine& match) {
+    return Tell(match, kRivalShots);
+}
+
+}  // namespace MatchPlay

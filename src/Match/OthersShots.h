@@ -1,0 +1,19 @@
+// What others make of what the hero has done, when it is no goal: a team-mate of the chance that he
+// gave him, a rival of his mistake before his own goal. It changes nothing in the match.
+#pragma once
+
+#include <optional>
+
+#include "Match/MatchEngine.h"
+
+namespace MatchPlay {
+
+struct OthersShot {
+    ChanceEnd end;
+    const char* line;
+};
+// None when he never gets to shoot.
+std::optional<OthersShot> MissedMateShot(MatchEngine& match, const MomentTypeDef& action);
+OthersShot MissedRivalShot(MatchEngine& match);
+
+}  // namespace MatchPlay
