@@ -44,6 +44,7 @@ static constexpr std::pair<std::string_view, StatKind> kDefensiveActions[] = {
     {"tackle", StatKind::Tackles},
     {"slide_tackle_wing", StatKind::Tackles},
     {"one_v_one_defend", StatKind::Tackles},
+    {"hold_off", StatKind::Tackles},
     {"win_back_high", StatKind::Tackles},
     {"press_and_recover", StatKind::Tackles},
     {"counter_press", StatKind::Tackles},

@@ -134,12 +134,12 @@ private:
             return {
                 OptionAim::Run, hero, {2.2f, Pitch::kMiddle + (scene.ball.y < 34 ? -2.0f : 2.0f)}};
         // Before the man who has it, on the side of the goal.
-        if (id == "deny_line" || id == "one_v_one_defend") {
+        if (Contains(Ids{"deny_line", "one_v_one_defend", "hold_off"}, id)) {
             const Point goal{0, Pitch::kMiddle};
             const float near = 4.2f / std::max(Distance(scene.ball, goal), 4.2f);
             return {OptionAim::Run, hero, Between(scene.ball, goal, near)};
         }
-        if (Contains(Ids{"cover_run", "track_back", "chase_back", "last_ditch_cover",
+        if (Contains(Ids{"cover_run", "drop_deep", "track_back", "chase_back", "last_ditch_cover",
                          "screen_the_back_four", "shield_playmaker", "track_winger_run",
                          "second_ball_cover"},
                      id))
@@ -148,8 +148,8 @@ private:
                     {std::max(hero.x - 6.5f, 5.5f), hero.y + (34 - hero.y) * 0.35f}};
         // Where their pass will go.
         if (scene.threat && !scene.IsDeadBall() &&
-            Contains(Ids{"interception", "cut_passing_lane", "press_trigger", "press_and_recover",
-                         "counter_press"},
+            Contains(Ids{"interception", "wait_pass", "cut_passing_lane", "press_trigger",
+                         "press_and_recover", "counter_press"},
                      id))
             return {OptionAim::Run, hero, Between(scene.ball, *scene.threat, 0.52f)};
         return {OptionAim::Tackle, hero, Between(hero, scene.ball, 0.92f)};

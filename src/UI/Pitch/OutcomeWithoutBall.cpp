@@ -248,8 +248,8 @@ private:
         return Contains(
             std::initializer_list<std::string_view>{
                 "tackle", "last_tackle", "slide_tackle_wing", "derby_duel", "deny_line",
-                "one_v_one_defend", "win_it_and_go", "chase_back", "track_back", "track_winger_run",
-                "press_fullback", "win_back_high"},
+                "one_v_one_defend", "hold_off", "win_it_and_go", "chase_back", "track_back",
+                "track_winger_run", "press_fullback", "win_back_high"},
             id);
     }
 

@@ -62,7 +62,7 @@ constexpr float kFastestMan = 12.5f, kFastestBall = 73;
 }  // namespace
 
 TEST(MomentPlayTest, EveryMomentHasASceneThatFitsItsOption) {
-    ASSERT_EQ(Shipped().moments.size(), 115u);
+    ASSERT_EQ(Shipped().moments.size(), 118u);
     for (const MomentTypeDef& action : Shipped().moments)
         for (const char* position : {"st", "rw", "cm", "lb", "cb"}) {
             SCOPED_TRACE(action.id + " " + position);
