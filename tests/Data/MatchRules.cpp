@@ -10,7 +10,8 @@ namespace {
 
 // The pitch has a picture for each of them, and for no other.
 const std::vector<std::string> kMoments = Text::Split(
-    "shot_box poach rebound volley volley_turn near_post_drive near_post_flick near_post_run "
+    "hold_off drop_deep wait_pass shot_box poach rebound volley volley_turn near_post_drive "
+    "near_post_flick near_post_run "
     "late_box_arrival fullback_late_shot dribble_box one_on_one round_keeper run_behind "
     "header_box header_free late_header defender_corner screen_keeper sp_header_goal "
     "sp_flick_on long_shot long_range_drive late_free_kick set_piece second_ball "
