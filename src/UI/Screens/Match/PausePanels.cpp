@@ -186,14 +186,15 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
               halfTime ? L::T("Ты уже вне игры. Второй тайм продолжится без тебя.")
                        : L::T("Ты уже вне игры. Дополнительное время пройдёт без тебя."),
               Tone::Quiet);
-    if (!over) AddPlan(body, match, heroNumber, taps);
-    HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
+    if (halfTime) HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
     if (!over) HeroPanels::Condition(Inset(body), match);
+    if (!halfTime) HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Running);
     if (known.onPitch && known.yellowCards > 0)
         NoticeLine(
             body,
             L::T("ЖЁЛТАЯ КАРТОЧКА") + ". " + L::T("В стыках есть риск остаться в меньшинстве."),
             Tone::Warn);
+    if (!over) AddPlan(body, match, heroNumber, taps);
     HeroPanels::WayOff(body, match, taps.askOff);
 
     Move(Ticket(parent), VerbOf(match), [&match] { match.Continue(); }).name = "halftime-btn";
