@@ -1,6 +1,7 @@
 #include "Cues.h"
 
 #include <array>
+#include <span>
 
 #include "Room.h"
 
@@ -108,40 +109,87 @@ static Sound Crowd(const Shout& shout, uint32_t seed) {
     return crowd;
 }
 
-// Talk, now and then a call or a few claps, and the breath of the whole ground.
-static Sound Stadium() {
-    constexpr double kSeconds = 18;
-    Chance chance(11);
-    Sound talk(kSeconds);  // what runs over its end goes on at its start
+// ---- The stadium: a loop ----
+
+constexpr double kStadium = 30;  // seconds
+
+// How full the ground's throat is: from nearly still to a wave that runs round it, without a seam.
+static double Swell(double t) {
+    const double turn = kTurn * t / kStadium;
+    const double wave = 0.5 * std::sin(3 * turn) + 0.35 * std::sin(7 * turn + 1) +
+                        0.3 * std::sin(11 * turn + 4) + 0.2 * std::sin(23 * turn + 2);
+    return std::exp2(1.5 * wave);
+}
+
+// What a whole stand does together: a note or a clap on a beat.
+struct Beat {
+    double at, length;  // in beats
+    int note;           // semitones above the first; a clap where the length is 0
+};
+
+static void Together(std::span<const Beat> beats, double start, double beat, int people,
+                     double pitch, Sound& into, Chance& chance) {
+    const double stand = chance.Around(0.6);
+    for (int person = 0; person < people; ++person) {
+        const double late = chance.Between(0, 0.06), loud = chance.Between(0.4, 1),
+                     place = std::clamp(stand + chance.Around(0.4), -1.0, 1.0),
+                     own = pitch * (chance.Next() < 0.25 ? 2 : 1) * chance.Between(0.98, 1.02);
+        for (const Beat& one : beats) {
+            const double at = start + one.at * beat + late + chance.Around(0.015);
+            if (one.length == 0)
+                Clap(at, 1.5 * loud, into, chance);
+            else
+                Sing({at, one.length * beat, own * std::exp2(one.note / 12.0), 0, kOh, kAh, 0.04,
+                      0.8 * loud, 0.22, place},
+                     into, chance);
+        }
+    }
+}
+
+static void Talk(Sound& into, Chance& chance) {
+    constexpr Vowel kSpoken[] = {kAh, kOh, kOo, kEh};
+    const auto any = [&] { return kSpoken[static_cast<int>(chance.Next() * 4)]; };
     for (int person = 0; person < 46; ++person) {
         const double pitch = chance.Between(95, 240), place = chance.Around(0.95),
                      loud = chance.Between(0.1, 0.5);
-        for (double at = chance.Next(); at < kSeconds;) {
+        for (double at = chance.Next(); at < kStadium;) {
             const double length = chance.Between(0.12, 0.3);
-            constexpr Vowel kSpoken[] = {kAh, kOh, kOo, kEh};
-            const auto any = [&] { return kSpoken[static_cast<int>(chance.Next() * 4)]; };
             Sing({at, length, pitch * chance.Between(0.9, 1.2), chance.Around(2), any(), any(),
                   0.03, loud, 0.3, place},
-                 talk, chance);
+                 into, chance);
             at += length + (chance.Next() < 0.2 ? chance.Between(0.4, 2) : 0.02);
         }
     }
-    for (int call = 0; call < 9; ++call)
-        Sing({chance.Between(0, kSeconds), chance.Between(0.6, 1.3), chance.Between(190, 330),
-              chance.Around(3), kEh, kAh, 0.1, 0.8, 0.2, chance.Around(0.9)},
-             talk, chance);
-    for (int clap = 0; clap < 60; ++clap)
-        Clap(chance.Between(0, kSeconds), 0.5 * chance.Next(), talk, chance);
+    for (int call = 0; call < 22; ++call)
+        Sing({chance.Between(0, kStadium), chance.Between(0.5, 1.3), chance.Between(190, 340),
+              chance.Around(3), kEh, kAh, 0.08, chance.Between(0.8, 2), 0.2, chance.Around(0.9)},
+             into, chance);
+}
+
+// Talk and calls, a song from one stand, claps in time from another, and the breath of the ground.
+static Sound Stadium() {
+    constexpr Beat kSong[] = {{0, 0.9, 0}, {1, 0.9, 0}, {2, 0.45, 2}, {2.5, 0.45, 4}, {3, 1.6, 2},
+                              {5, 0.9, 0}, {6, 0.9, 0}, {7, 0.45, 2}, {7.5, 0.45, 0}, {8, 1.8, -3}};
+    constexpr Beat kClaps[] = {{0, 0, 0}, {1, 0, 0},   {2, 0, 0}, {2.5, 0, 0},
+                               {3, 0, 0}, {4.5, 0, 0}, {5, 0, 0}, {6, 0.7, 5}};
+    Chance chance(11);
+    Sound people(kStadium);  // what runs over its end goes on at its start
+    Talk(people, chance);
+    for (int round = 0; round < 2; ++round)
+        Together(kSong, 3 + 5.2 * round, 0.5, 44, 165, people, chance);
+    for (int round = 0; round < 3; ++round)
+        Together(kClaps, 17.5 + 3.4 * round, 0.42, 36, 196, people, chance);
 
     // Two rounds through the room: the second has the first one's ring in it.
-    Sound twice(2 * kSeconds);
+    Sound twice(2 * kStadium);
+    Roar(twice, 0.01, 1e9, 5, kOh, chance);
     for (size_t i = 0; i < twice.Size(); ++i) {
-        twice.left[i] = talk.left[i % talk.Size()];
-        twice.right[i] = talk.right[i % talk.Size()];
+        const auto breath = static_cast<float>(Swell(static_cast<double>(i) / kRate));
+        twice.left[i] = twice.left[i] * breath + people.left[i % people.Size()];
+        twice.right[i] = twice.right[i] * breath + people.right[i % people.Size()];
     }
-    Roar(twice, 0.01, 1e9, 7, kOh, chance);
-    const Sound wet = Reverberation(twice, 2, 0.5);
-    Sound loop(kSeconds);
+    const Sound wet = Reverberation(twice, 1.3, 0.3);
+    Sound loop(kStadium);
     const size_t blend = kRate / 2, size = loop.Size();
     for (size_t i = 0; i < size; ++i) {
         // The breath is not the same in both rounds: half a second leads from the end into the
@@ -149,14 +197,15 @@ static Sound Stadium() {
         const double in = std::min(1.0, static_cast<double>(i) / blend), from = std::sqrt(1 - in),
                      to = std::sqrt(in);
         const auto blended = [&](const std::vector<float>& side, const std::vector<float>& ring) {
-            const auto at = [&](size_t place) { return 0.35 * side[place] + ring[place]; };
+            const auto at = [&](size_t place) { return 0.7 * side[place] + 0.7 * ring[place]; };
             return static_cast<float>(to * at(size / 2 + i) +
                                       (in < 1 ? from * at(size / 2 + size + i) : 0));
         };
         loop.left[i] = blended(twice.left, wet.left);
         loop.right[i] = blended(twice.right, wet.right);
     }
-    Master(loop, -24);
+    AddAir(loop, 5);
+    Level(loop, -24);
     return loop;
 }
 

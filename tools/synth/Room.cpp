@@ -111,6 +111,20 @@ static double Loudness(const Sound& sound) {
     return std::sqrt(sum / static_cast<double>(2 * std::max<size_t>(1, sound.Size())));
 }
 
+// Straight up to half of what there is, then ever softer: never over 0.8.
+static float Rounded(double value) {
+    const double size = std::abs(value);
+    return static_cast<float>(
+        size <= 0.5 ? value : std::copysign(0.5 + 0.3 * std::tanh((size - 0.5) / 0.3), value));
+}
+
+void Level(Sound& loop, double decibels) {
+    const double gain = Decibels(decibels) / std::max(1e-9, Loudness(loop));
+    for (auto* side : {&loop.left, &loop.right})
+        for (float& value : *side)
+            value = Rounded(gain * value);
+}
+
 void Master(Sound& loop, double decibels) {
     const double target = Decibels(decibels), gain = target / std::max(1e-9, Loudness(loop));
     Filter rumble[2];
@@ -125,14 +139,7 @@ void Master(Sound& loop, double decibels) {
             heard += ((left * left + right * right) / 2 - heard) / (0.4 * kRate);
             const double even =
                 std::pow(target * target / std::max(heard, target * target / 30), 0.16);
-            // Straight up to half of what there is, then ever softer: never over 0.8.
-            const auto round_ = [](double value) {
-                const double size = std::abs(value);
-                return size <= 0.5
-                           ? value
-                           : std::copysign(0.5 + 0.3 * std::tanh((size - 0.5) / 0.3), value);
-            };
-            loop.left[i] = static_cast<float>(round_(even * left));
-            loop.right[i] = static_cast<float>(round_(even * right));
+            loop.left[i] = Rounded(even * left);
+            loop.right[i] = Rounded(even * right);
         }
 }

@@ -12,5 +12,7 @@ Sound Echoes(const Sound& dry, double apart, double keeps);
 void AddAir(Sound& sound, double decibels);
 // What rings on after the end is heard at the start: the loop has no seam.
 Sound Looped(const Sound& sound, double seconds);
+// As loud as that on the whole; what is loud and soft in it stays so.
+void Level(Sound& loop, double decibels);
 // Evens out the loudness, as a whole (-18 is that of calm music) and from phrase to phrase.
 void Master(Sound& loop, double decibels);
