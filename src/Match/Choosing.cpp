@@ -12,6 +12,7 @@
 #include "Match/OthersShots.h"
 #include "Match/Penalties.h"
 #include "Match/Timeline.h"
+#include "Platform/Lists.h"
 
 namespace MatchPlay {
 
@@ -384,6 +385,21 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
     return result;
 }
 
+// The second time in a match it is said in other words.
+static const char* WordsOfTimeout(MatchEngine& match, bool defends, bool chainStep) {
+    using Words = std::pair<const char*, const char*>;
+    const auto [first, again] = defends ? Words{"Ты замешкался, и соперник прошёл мимо.",
+                                                "Пока ты выбирал, соперник выбрал сам и убежал."}
+                                : chainStep
+                                    ? Words{"Ты слишком долго думал с мячом — момент упущен.",
+                                            "Ты думал, а момент кончился."}
+                                    : Words{"Ты замешкался — мяч ушёл к сопернику.",
+                                            "Ты искал вариант получше, и мяч забрали из-под ног."};
+    if (Contains(match.told, std::string_view(first))) return again;
+    match.told.push_back(first);
+    return first;
+}
+
 std::optional<MomentResult> MatchEngine::Timeout() {
     if (Phase != MatchPhase::AwaitingChoice || !CurrentMoment) return std::nullopt;
     if (CurrentMoment->penalty)
@@ -395,9 +411,7 @@ std::optional<MomentResult> MatchEngine::Timeout() {
     AddRating(defends ? "Сорванные моменты" : "Потерянные мячи", config.ratingLostBallPenalty);
     MomentResult result;
     result.minute = minute;
-    result.text = Line(defends ? "Ты замешкался, и соперник прошёл мимо."
-                       : chainStep ? "Ты слишком долго думал с мячом — момент упущен."
-                                   : "Ты замешкался — мяч ушёл к сопернику.");
+    result.text = Line(WordsOfTimeout(*this, defends, chainStep));
     AddEvent(MatchEventType::Chance, minute, result.text,
              MatchChance{.own = !defends, .byHero = !defends});
     MatchPlay::UpdateTasks(*this, minute);

@@ -65,7 +65,7 @@ void OriginIntroPage::Fill(Element& page) {
     Element& ticket = Ticket(page);
     ticket.name = "frame-" + std::to_string(shown);
     if (!last) CardAside(ticket, L::T("Пропустить всё"), [this] { End(); }).name = "intro-skip";
-    Move(ticket, L::T("Далее"), [this, last] {
+    Move(ticket, L::T(last ? "Начать" : "Далее"), [this, last] {
         if (last) return End();
         ++shown;
         Refill();

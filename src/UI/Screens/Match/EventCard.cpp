@@ -20,12 +20,18 @@ void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     eyebrow = &card->NewLabel("event-card__eyebrow t-mini");
     title = &card->NewLabel("event-card__title t-name fit");
     text = &card->NewLabel("event-card__text");
-    if (last.title.empty()) {
+    const bool opens = last.title.empty();
+    if (opens) {
         const std::string occasion = MatchWords::Occasion(match.Setup());
         last = {occasion.empty() ? L::T("ХОД МАТЧА") : occasion, L::T("СТАРТОВЫЙ СВИСТОК"),
                 L::T("Матч начинается.")};
     }
     Show(last);
+    if (!opens) return;
+    // A match that goes on tells where it was left.
+    const auto left = std::find_if(match.Told().rbegin(), match.Told().rend(),
+                                   [](const MatchNews& news) { return !news.event.text.empty(); });
+    if (left != match.Told().rend()) Tell(*left, match);
 }
 
 void EventCard::Show(const Words& words) {
