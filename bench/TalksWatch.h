@@ -56,8 +56,7 @@ private:
         ++renewals;
         const int64_t lost = state.wagePerWeek - offer.wagePerWeek;
         if (lost < 1) return;
-        const char* why = state.contractSeasonsLeft < 1 ? "his contract has run out"
-                          : offer.wageFrozen            ? "the club is in crisis"
+        const char* why = offer.wageFrozen ? "the club is in crisis"
                           : lost <= TeamBonusService::WageCut(offer, config)
                               ? "for bonuses that are new to him"
                               : "he broke his promise of a role";

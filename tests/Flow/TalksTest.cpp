@@ -230,6 +230,18 @@ TEST_F(Talks, AClubThatEntersTheCupLaterIsAskedForACupRun) {
     EXPECT_GT(*rounds.begin(), 2) << "it is through the first one already";
 }
 
+TEST_F(Talks, AContractThatHasRunOutIsRenewedForNoLessThanItPaid) {
+    state.contractSeasonsLeft = 1;
+    state.wagePerWeek = 90'000;
+    state.rival = {};  // nobody else for his place: the club wants him
+    GameFlow::CloseSeason(career);
+    const auto renewal = std::find_if(state.pendingOffers.begin(), state.pendingOffers.end(),
+                                      [](const ContractOffer& offer) { return offer.isRenewal; });
+    ASSERT_NE(renewal, state.pendingOffers.end());
+    EXPECT_GE(renewal->wagePerWeek + TeamBonusService::WageCut(*renewal, ShippedContent().balance),
+              90'000);
+}
+
 TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
     hero.ageYears = ShippedContent().balance.forcedRetirementAge - 2;
     state.contractSeasonsLeft = 1;

@@ -108,9 +108,13 @@ void KeepPromisedMove(Career& career) {
 
 void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
     CareerState& state = career.state;
+    const bool lowered = state.promise.downgradeRenewal;
     StableList<ContractOffer> offers;
-    for (ContractOffer& offer : TransferService::GenerateOffers(MarketOf(career)))
+    for (ContractOffer& offer : TransferService::GenerateOffers(MarketOf(career))) {
+        if (offer.isRenewal && !lowered)
+            TransferService::KeepPresentPay(offer, state, career.content.balance);
         offers.push_back(std::move(offer));
+    }
     const auto any = [&](auto test) { return std::any_of(offers.begin(), offers.end(), test); };
     if (buyout &&
         !any([&](const ContractOffer& offer) { return offer.clubId == buyout->clubId; })) {
