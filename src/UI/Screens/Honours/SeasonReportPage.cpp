@@ -109,9 +109,10 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
         Foldout& best = Fold(body, L::T("Сборная сезона"));
         best.SetOpen(teamOpen);
         best.OnToggle([this](bool open) { teamOpen = open; });
+        Element& who = Inset(best.Content());
         for (const char* line : {"Лучшие игроки сильнейших лиг мира",
                                  "Полевые игроки · защита, полузащита и атака"})
-            Label(best.Content(), Type::Note, L::T(line));
+            Label(who, Type::Note, L::T(line));
         team.Fill(best.Content(), body, career.World(), report.seasonTeam, [this] { Refill(); });
     }
     if (past && record) AddPastDeeds(body, career, *record);
