@@ -223,14 +223,14 @@ Known NationalPartners(const CareerState& career, WorldState& world,
 static std::string EpilogueLine(const PersonMemory& person, const std::string& club) {
     switch (person.role) {
         case PersonRole::Coach:
-            return L::F("{0} тренировал тебя в «{1}».", person.name, club);
+            return L::F("{0} тренировал тебя в клубе «{1}».", person.name, club);
         case PersonRole::Rival:
             return L::F(person.playerHeldPlace
-                            ? "{0} делил с тобой место в «{1}» — и уступил его тебе."
-                            : "{0} делил с тобой место в «{1}» — и удержал его.",
+                            ? "{0} делил с тобой место в клубе «{1}» — и уступил его тебе."
+                            : "{0} делил с тобой место в клубе «{1}» — и удержал его.",
                         person.name, club);
         case PersonRole::Teammate:
-            return L::F("{0} забивал за «{1}», когда ты там играл.", person.name, club);
+            return L::F("{0} забивал за клуб «{1}», когда ты там играл.", person.name, club);
         case PersonRole::NationalTeammate:
             break;
     }

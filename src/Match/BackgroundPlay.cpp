@@ -162,7 +162,7 @@ void NoteFormerTeammate(MatchEngine& match, const std::string& scorer, int minut
     if (match.silent || scorer.empty()) return;
     const std::pair<const KnownPlayers&, std::string_view> lines[] = {
         {match.setup.formerRivals, "Это был {0} — твой бывший конкурент за место в «{1}»."},
-        {match.setup.formerTeammates, "Это был {0} — вы вместе играли в «{1}»."},
+        {match.setup.formerTeammates, "Это был {0} — вы вместе играли в клубе «{1}»."},
         {match.setup.nationalPartners, "Это был {0} — твой партнёр по сборной."}};
     for (const auto& [known, russian] : lines)
         for (const auto& [player, club] : known)

@@ -144,8 +144,8 @@ void AddOpponent(NewsWeek& week) {
     const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;
     week.Add(Near, 3,
-             L::F(move.up ? "{0} поднялся на {1}-е — идёт вверх перед матчем с {2}."
-                          : "{0} опустился на {1}-е перед матчем с {2}.",
+             L::F(move.up ? "{0} поднялся на {1}-е — идёт вверх перед матчем с клубом {2}."
+                          : "{0} опустился на {1}-е перед матчем с клубом {2}.",
                   week.world.ClubName(opponent), move.place, week.world.ClubName(week.clubId)),
              where)
         .tag = L::T("СМЕНА МЕСТА");
@@ -159,7 +159,7 @@ void AddDivision(NewsWeek& week) {
         L::F("{0} · тур {1}", week.world.DivisionName(division.leagueId), division.round);
     if (week.before && !week.table.empty() && week.table[0].clubId != week.before->order[0])
         week.Add(Division, 0,
-                 L::F("{0} возглавил дивизион, обойдя {1}.",
+                 L::F("{0} возглавил дивизион, обойдя клуб {1}.",
                       week.world.ClubName(week.table[0].clubId),
                       week.world.ClubName(week.before->order[0])),
                  where)
@@ -198,8 +198,8 @@ std::string TieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie
     const std::string winner = tie.WinnerId();
     const Goals goals = CupService::Aggregate(tie);
     const bool home = winner == tie.homeId;
-    std::string line = L::F(cup.finished ? "{0} берёт трофей: {1}:{2} против {3}."
-                                         : "{0} прошёл дальше: {1}:{2} против {3}.",
+    std::string line = L::F(cup.finished ? "{0} берёт трофей: {1}:{2} против клуба {3}."
+                                         : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
                             week.world.ClubName(winner), home ? goals.home : goals.away,
                             home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
     std::string decided = CupService::DecidedSuffix(&tie, winner);

@@ -70,16 +70,17 @@ std::string MeetingFact(const Newsroom& room, const std::string& opponentId) {
     const std::string matches = Plural::Matches(meeting->played);
     // Once clubs are forgotten, only the latest matches are sure to be counted.
     if (room.data.career.meetings.size() >= MeetingMemory::Capacity)
-        return meeting->goals > 0 ? L::F("Против {0} у {1} — {2} за последние {3}.", club, hero,
-                                         Plural::Goals(meeting->goals), matches)
-                                  : L::F("{1} не забивал {0} последние {2}.", club, hero, matches);
+        return meeting->goals > 0
+                   ? L::F("Против клуба {0} у {1} — {2} за последние {3}.", club, hero,
+                          Plural::Goals(meeting->goals), matches)
+                   : L::F("{1} не забивал клубу {0} последние {2}.", club, hero, matches);
     if (meeting->goals > 0)
-        return L::F("Против {0} у {1} — {2} за {3}.", club, hero, Plural::Goals(meeting->goals),
-                    matches);
+        return L::F("Против клуба {0} у {1} — {2} за {3}.", club, hero,
+                    Plural::Goals(meeting->goals), matches);
     if (meeting->assists > 0)
-        return L::F("{1} ещё не забивал {0}, но отдал {2} за {3}.", club, hero,
+        return L::F("{1} ещё не забивал клубу {0}, но отдал {2} за {3}.", club, hero,
                     Plural::Assists(meeting->assists), matches);
-    return L::F("{1} ещё не забивал {0}: {2} без голов.", club, hero, matches);
+    return L::F("{1} ещё не забивал клубу {0}: {2} без голов.", club, hero, matches);
 }
 
 // ---- What became of them ----

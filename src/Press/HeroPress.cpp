@@ -66,9 +66,10 @@ News FriendlyNews(const Newsroom& room, float rating, const std::string& opponen
     const bool poor = verdict == PressVerdict::Poor;
     return Item(
         room,
-        Rated(rating, L::F(poor ? "Сборы: от {0} в товарищеском матче с «{1}» тренер ждал большего."
-                                : "Сборы: {0} убедил тренера в товарищеском матче с «{1}».",
-                           room.data.player.lastName, room.world.ClubName(opponentId))),
+        Rated(rating,
+              L::F(poor ? "Сборы: от {0} в товарищеском матче с клубом «{1}» тренер ждал большего."
+                        : "Сборы: {0} убедил тренера в товарищеском матче с клубом «{1}».",
+                   room.data.player.lastName, room.world.ClubName(opponentId))),
         poor ? PressTone::Critique : PressTone::Praise, 0);
 }
 
@@ -107,8 +108,7 @@ ExpertTake TakeOf(const Newsroom& room) {
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
     const HeroPressState& said = room.data.world.heroPress;
-    const bool spoke =
-        said.expertWeek > 0 && career.weeksLived - said.expertWeek < kExpertWeeks;
+    const bool spoke = said.expertWeek > 0 && career.weeksLived - said.expertWeek < kExpertWeeks;
     if (spoke || career.offseasonWeeksLeft > 0 || career.clubId.empty() ||
         hero.recentRatings.size() < kRatings)
         return ExpertTake::None;

@@ -167,8 +167,8 @@ private:
 
     void TellDeal(const WindowDeal& deal) {
         const Move move = From(deal);
-        std::string text = L::F("{0} переходит из {1} в {2} за {3}.", move.name, Club(move.from),
-                                Club(move.to), Money::Format(Main(deal).fee));
+        std::string text = L::F("{0} переходит из клуба {1} в клуб {2} за {3}.", move.name,
+                                Club(move.from), Club(move.to), Money::Format(Main(deal).fee));
         if (deal.recordFee) text += " " + L::T("Это новый рекорд мира по сумме перехода.");
         NewsItem& item = Add(Distance(move), std::move(text), move, move.to);
         item.tag = deal.recordFee ? std::string(L::T("РЕКОРД"))
@@ -209,7 +209,7 @@ private:
         for (size_t i = 0; i < std::min(heard.size(), kMost); ++i) {
             const Move& move = heard[i].move;
             NewsItem& item = Add(Distance(move),
-                                 L::F("{0} ({1}) близок к переходу в {2}.", move.name,
+                                 L::F("{0} ({1}) близок к переходу в клуб {2}.", move.name,
                                       Club(move.from), Club(move.to)),
                                  move, move.from);
             item.tag = Tag(move, TransferPress::TagClose, "СЛУХ");
@@ -236,11 +236,11 @@ private:
     static const char* ReasonText(WindowOffReason reason) {
         switch (reason) {
             case WindowOffReason::Squad:
-                return "Переход {0} в {1} сорвался: составы клубов изменились.";
+                return "Переход игрока {0} в клуб {1} сорвался: составы клубов изменились.";
             case WindowOffReason::Refused:
-                return "Переход {0} в {1} сорвался: клуб передумал.";
+                return "Переход игрока {0} в клуб {1} сорвался: клуб передумал.";
             case WindowOffReason::Kept:
-                return "Переход {0} в {1} сорвался: клуб не отпустил игрока.";
+                return "Переход игрока {0} в клуб {1} сорвался: его не отпустили.";
             case WindowOffReason::None:
                 break;
         }
@@ -263,8 +263,8 @@ private:
             log.begin(), log.end(),
             [](const TransferRecord& a, const TransferRecord& b) { return a.fee < b.fee; });
         NewsItem& item =
-            AddSummary(Far, L::F("Итоги окна: самый дорогой переход — {0} в {1} за {2}.", top.name,
-                                 Club(top.toClubId), Money::Format(top.fee)));
+            AddSummary(Far, L::F("Итоги окна: самый дорогой переход — {0} в клуб {1} за {2}.",
+                                 top.name, Club(top.toClubId), Money::Format(top.fee)));
         item.playerId = top.playerId;
         item.playerName = top.name;
         item.playerClubId = top.toClubId;

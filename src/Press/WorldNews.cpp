@@ -62,11 +62,11 @@ void SetPlayer(NewsItem& item, int id, const std::string& name, const std::strin
 }
 
 void AddTransfer(NewsWeek& week, int rank, const TransferRecord& move) {
-    NewsItem& item = week.Add(
-        Far, rank,
-        L::F("{0} переходит из {1} в {2} за {3}.", move.name, week.world.ClubName(move.fromClubId),
-             week.world.ClubName(move.toClubId), Money::Format(move.fee)),
-        week.world.CountryName(move.toClubId));
+    NewsItem& item = week.Add(Far, rank,
+                              L::F("{0} переходит из клуба {1} в клуб {2} за {3}.", move.name,
+                                   week.world.ClubName(move.fromClubId),
+                                   week.world.ClubName(move.toClubId), Money::Format(move.fee)),
+                              week.world.CountryName(move.toClubId));
     item.tag = L::T("ПЕРЕХОД");
     SetPlayer(item, move.playerId, move.name, move.toClubId);
 }

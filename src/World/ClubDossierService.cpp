@@ -79,7 +79,7 @@ private:
         AddPeople(PeopleMemory::FormerRivals(career, world, club),
                   "{0} — твой бывший конкурент за место в «{1}».");
         AddPeople(PeopleMemory::FormerTeammates(career, world, club),
-                  "{0} — вы вместе играли в «{1}».");
+                  "{0} — вы вместе играли в клубе «{1}».");
         AddPeople(PeopleMemory::NationalPartners(career, world, club),
                   "{0} — твой партнёр по сборной.");
         const FatherRecord& father = career.father;

@@ -88,7 +88,7 @@ static void TellOfFamiliarFaces(ReportLines& lines, const CareerState& career, c
         if (person.role != PersonRole::Rival && person.role != PersonRole::Teammate) continue;
         for (ScorerState* player : squad)
             if (player && person.playerId == player->id)
-                add("{0} — вы вместе играли в «{1}»", player, person.clubId);
+                add("{0} — вы вместе играли в клубе «{1}»", player, person.clubId);
     }
     for (ScorerState* player : squad)
         if (player && player->clubId == career.clubId)

@@ -141,7 +141,7 @@ std::vector<OfferSummary::Row> BonusesOf(const Career& career, const ContractOff
 void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary& summary) {
     const CareerState& state = career.state;
     if (offer.isPreContract)
-        summary.homeClub = L::F("Бесплатный переход летом · до конца сезона ты в «{0}»",
+        summary.homeClub = L::F("Бесплатный переход летом · до конца сезона ты в клубе «{0}»",
                                 career.World().ClubName(state.clubId));
     if (!TransferFeeService::IsPaid(offer) || offer.clubId == state.clubId ||
         state.contractSeasonsLeft < 1)

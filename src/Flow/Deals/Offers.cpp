@@ -54,7 +54,8 @@ static std::string AgreePreContract(Career& career, const ContractOffer& offer) 
     state.pendingOffers.clear();
     state.offersOptional = false;
     return L::F(
-        "Договорились с «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за «{1}».",
+        "Договорились с клубом «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за клуб "
+        "«{1}».",
         career.World().ClubName(state.preContract.clubId), career.World().ClubName(state.clubId));
 }
 

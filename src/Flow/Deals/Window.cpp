@@ -108,7 +108,7 @@ static std::string RivalLeaves(Career& career) {
             name);
     state.rival.incomingId = move.incoming->id;
     return L::F(
-        "{0} ушёл в «{1}» — он больше не хотел сидеть. Взамен клуб подписал {2}; пока тот "
+        "{0} ушёл в клуб «{1}» — он больше не хотел сидеть. Взамен подписали {2}; пока тот "
         "осваивается, место в старте твоё.",
         name, career.World().ClubName(move.otherClubId), move.incoming->name);
 }

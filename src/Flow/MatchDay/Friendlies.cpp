@@ -78,11 +78,10 @@ static void Impress(Career& career, const MatchInPlay& match, const MatchResult&
     const float impression = ImpressionOf(career, result);
     const auto seen = PreseasonService::Preview(career.state, impression, config);
     PreseasonService::Record(career.state, IndexNow(career), impression, config);
-    career.Tell(LineKind::Match,
-                L::F("Товарищеский матч с «{0}»: {1}:{2}, оценка {3:F1}. Тренер запомнил: "
-                     "впечатление {4}.",
-                     career.World().ClubName(match.opponentId), result.teamScore,
-                     result.opponentScore, result.rating, Shown(seen.added)));
+    career.Tell(LineKind::Match, L::F("Товарищеский матч с клубом «{0}»: {1}:{2}, оценка {3:F1}. "
+                                      "Тренер запомнил: впечатление {4}.",
+                                      career.World().ClubName(match.opponentId), result.teamScore,
+                                      result.opponentScore, result.rating, Shown(seen.added)));
 }
 
 void OnFriendlyFinished(Career& career, const MatchInPlay& match, const MatchResult& result) {

@@ -196,18 +196,18 @@ private:
         friendly.goalsAgainst = result.opponentScore;
         career.Tell(
             LineKind::National,
-            L::F("Товарищеский матч за сборную с «{0}»: {1} {2}:{3}, рейтинг {4:F1}. "
+            L::F("Товарищеский матч за сборную, соперник — {0}: {1} {2}:{3}, рейтинг {4:F1}. "
                  "Матчей за сборную: {5}, голов: {6}",
                  career.World().ClubName(entry.opponentId), OutcomeWord(result), result.teamScore,
                  result.opponentScore, result.rating, national.caps, national.goals));
     }
 
     void TellScore(const std::string& title) {
-        career.Tell(
-            LineKind::National,
-            L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
-                 career.World().ClubName(entry.opponentId), OutcomeWord(result), result.teamScore,
-                 result.opponentScore, CupService::LegSummary(entry.tie, home, entry.neutral), result.rating));
+        career.Tell(LineKind::National,
+                    L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
+                         career.World().ClubName(entry.opponentId), OutcomeWord(result),
+                         result.teamScore, result.opponentScore,
+                         CupService::LegSummary(entry.tie, home, entry.neutral), result.rating));
     }
 
     void Book() {

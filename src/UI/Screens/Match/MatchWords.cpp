@@ -38,7 +38,7 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
 
     std::vector<std::string> mates, partners;
     for (const auto& [name, club] : setup.formerTeammates)
-        mates.push_back(L::F("{0} (вы играли вместе в «{1}»)", name, club));
+        mates.push_back(L::F("{0} (вы играли вместе в клубе «{1}»)", name, club));
     for (const auto& [name, club] : setup.nationalPartners)
         partners.push_back(name);
     if (!mates.empty())

@@ -110,7 +110,7 @@ void AddWay(Element& body, const WorldContext& world, const WorldPlayerCard& car
                        : L::F("Прежние клубы: {0}", names));
     if (card.bestFee > 0 && !card.bestFeeClub.empty())
         Label(way, Type::Note,
-              L::F("Самый дорогой переход: {0} в {1}", Money::Format(card.bestFee),
+              L::F("Самый дорогой переход: {0} в клуб {1}", Money::Format(card.bestFee),
                    world.ClubName(card.bestFeeClub)));
 }
 
