@@ -49,12 +49,15 @@ TEST(ScorerState, PacksWhatMakesHimAPerson) {
     scorer.bestFee = 36;
     scorer.bestAt = 2;
     EXPECT_EQ(packed(), "rs,25,70,es,12,,,,,,a;b,3,10,2");
+    scorer.leftAssists = 4;
+    EXPECT_EQ(packed(), "rs,25,70,es,12,,,,,,a;b,3,10,2,,4");
 
     ScorerState read;
     ASSERT_TRUE(ReadJson(WriteJson(scorer), read));
     EXPECT_TRUE(SameRecord(read, scorer));
     EXPECT_EQ(read.bestFee, 36);
     EXPECT_EQ(read.trail, "a;b");
+    EXPECT_EQ(read.leftAssists, 4);
     scorer.id = 0;
     EXPECT_EQ(packed(), "");
 }
