@@ -13,17 +13,25 @@ TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
     const Content& content = ShippedContent();
     const auto street = std::find_if(content.origins.begin(), content.origins.end(),
                                      [](const OriginDef& one) { return one.id == "street"; });
-    SaveData data;
-    Career career{content, data, Random(7)};
-    const auto offers =
-        GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
-                                       content.world.FindCountry("jpn"), &*street});
-    ASSERT_EQ(offers.size(), 3u);
-    EXPECT_TRUE(GameFlow::StartsAtOnce(career, offers[0]));
-    EXPECT_FALSE(GameFlow::StartsAtOnce(career, offers[2]));
-    EXPECT_TRUE(career.state.clubId.empty());  // asking signs nothing
-    ASSERT_TRUE(GameFlow::SignFirstContract(career, 2));
-    EXPECT_NE(career.state.squadRole, SquadRole::Starter);
+    int starts = 0;
+    constexpr int kOffers = 3, kCareers = 2;
+    for (int seed = 0; seed < kCareers * kOffers; ++seed) {
+        SCOPED_TRACE(seed);
+        SaveData data;
+        Career career{content, data, Random(1 + seed / kOffers)};
+        const auto offers =
+            GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
+                                           content.world.FindCountry("tur"), &*street});
+        ASSERT_EQ(offers.size(), static_cast<size_t>(kOffers));
+        const int taken = seed % kOffers;
+        const bool told = GameFlow::StartsAtOnce(career, offers[static_cast<size_t>(taken)]);
+        EXPECT_TRUE(career.state.clubId.empty());  // asking signs nothing
+        ASSERT_TRUE(GameFlow::SignFirstContract(career, taken));
+        EXPECT_EQ(career.state.squadRole == SquadRole::Starter, told);
+        starts += told;
+    }
+    EXPECT_GT(starts, 0);
+    EXPECT_LT(starts, kCareers * kOffers);
 }
 
 TEST(NewCareer, HisFootIsTheOneThatHeChose) {
