@@ -8,8 +8,8 @@
 #include "Press/Newsroom.h"
 #include "Press/PressColumnRaces.h"
 #include "Season/CalendarService.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/SuperCupService.h"
 #include "World/ScorerService.h"
 #include "World/TransferPress.h"
 #include "World/WorldRecordService.h"
@@ -184,7 +184,7 @@ private:
     const CupState* ContinentalCup() const {
         const auto find = [&](const auto& concerns) {
             return FirstOf(std::as_const(world.cups), [&](const CupState& cup) {
-                return cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
+                return CupService::KindOf(cup) == CupKind::Continental &&
                        std::any_of(cup.clubIds.begin(), cup.clubIds.end(), concerns);
             });
         };

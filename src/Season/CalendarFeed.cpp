@@ -104,7 +104,7 @@ public:
         }
         AddDomesticCup(ctx.world->FindCup(SuperCupService::ContinentalId));
         for (const CupState& cup : ctx.world->cups)
-            if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup)) AddContinental(cup);
+            if (CupService::KindOf(cup) == CupKind::Continental) AddContinental(cup);
         AddPlayoffs();
         AddNational();
         AddWinterBreak();
@@ -188,13 +188,13 @@ private:
     }
 
     Entry InCup(const CupState& cup, Entry entry) const {
-        const bool super = SuperCupService::IsSuperCup(&cup);
-        const bool european = SuperCupService::IsContinental(&cup);
-        entry.competition = european ? Competition::Continental : Competition::DomesticCup;
+        const CupKind kind = CupService::KindOf(cup);
+        const bool abroad = kind == CupKind::ContinentalSuper || kind == CupKind::Continental;
+        entry.competition = abroad ? Competition::Continental : Competition::DomesticCup;
         entry.competitionName = WorldContext::CupName(&cup);
         entry.cupId = cup.cupId;
         entry.midweek = true;
-        entry.midweekOrder = european ? 0 : super ? 3 : CupService::IsLeagueCup(&cup) ? 4 : 2;
+        entry.midweekOrder = static_cast<int>(kind);
         return entry;
     }
 
@@ -242,13 +242,8 @@ private:
     }
 
     Entry OnContinent(const CupState& cup, Entry entry, std::string roundName) const {
-        entry.competition = Competition::Continental;
-        entry.competitionName = WorldContext::CupName(&cup);
-        entry.cupId = cup.cupId;
         entry.roundName = std::move(roundName);
-        entry.midweek = true;
-        entry.midweekOrder = 1;
-        return entry;
+        return InCup(cup, std::move(entry));
     }
 
     // The matches of the club's group or league phase, with their rounds.

@@ -315,6 +315,13 @@ static bool InKnockout(const CupState& cup) {
            !cup.inQualifyingRound && !cup.inPlayoffRound;
 }
 
+CupKind KindOf(const CupState& cup) {
+    if (SuperCupService::IsContinental(&cup)) return CupKind::ContinentalSuper;
+    if (SuperCupService::IsSuperCup(&cup)) return CupKind::Super;
+    if (cup.countryId.empty()) return CupKind::Continental;
+    return IsLeagueCup(&cup) ? CupKind::League : CupKind::National;
+}
+
 bool PlaysExtraTime(const CupState& cup) {
     if (SuperCupService::IsSuperCup(&cup)) return SuperCupService::PlaysExtraTime(&cup);
     return !IsLeagueCup(&cup) || (!cup.inQualifyingRound && cup.clubIds.size() == 2);

@@ -18,6 +18,9 @@ struct MatchResult;
 struct WorldContext;
 class Random;
 
+// What a cup of clubs is. The bigger it is, the earlier in a midweek it is played.
+enum class CupKind { ContinentalSuper, Continental, National, Super, League };
+
 namespace CupService {
 
 using Ids = std::vector<std::string>;
@@ -70,6 +73,7 @@ bool ResolveRound(CupState* cup, const WorldContext& ctx, const BalanceConfig& c
                   Random& random);
 
 // ---- Questions ----
+CupKind KindOf(const CupState& cup);
 bool PlaysExtraTime(const CupState& cup);
 bool IsFinal(const CupState* cup);
 bool IsSemiFinal(const CupState* cup);

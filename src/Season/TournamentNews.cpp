@@ -11,7 +11,6 @@
 #include "Records/SaveData.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/SuperCupService.h"
 
 namespace TournamentNews {
 
@@ -219,8 +218,7 @@ void Scan(SaveData& data, const WorldContext& ctx, int today) {
     constexpr int kKeepDays = 14;
     constexpr std::ptrdiff_t kMostEvents = 40;
     for (const CupState& cup : data.world.cups)
-        if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup))
-            ScanCup(data, ctx, cup, false, today);
+        if (CupService::KindOf(cup) == CupKind::Continental) ScanCup(data, ctx, cup, false, today);
     for (const CupState& cup : data.world.nationCups)
         ScanCup(data, ctx, cup, true, today);
     auto& events = data.world.tournamentNews.events;

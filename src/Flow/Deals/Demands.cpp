@@ -22,7 +22,6 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
-#include "Season/SuperCupService.h"
 
 namespace GameFlow {
 
@@ -49,8 +48,8 @@ int CupRoundsAhead(const Career& career, const CupState& cup) {
 
 const CupState* NationalCupOfPlayer(const Career& career) {
     return FirstOf(career.data.world.cups, [&](const CupState& cup) {
-        return !cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
-               !CupService::IsLeagueCup(&cup) && CupService::IsInCup(&cup, career.state.clubId);
+        return CupService::KindOf(cup) == CupKind::National &&
+               CupService::IsInCup(&cup, career.state.clubId);
     });
 }
 

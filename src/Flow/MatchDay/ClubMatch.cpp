@@ -31,15 +31,23 @@
 #include "Season/LeagueService.h"
 #include "Season/SuperCupService.h"
 
-static MatchCompetition CupCompetition(const CupState& cup) {
-    if (SuperCupService::IsContinental(&cup)) return MatchCompetition::ContinentalSuperCup;
-    if (SuperCupService::IsSuperCup(&cup)) return MatchCompetition::SuperCup;
-    if (cup.countryId.empty()) return MatchCompetition::Continental;
-    return CupService::IsLeagueCup(&cup) ? MatchCompetition::LeagueCup
-                                         : MatchCompetition::DomesticCup;
-}
-
 namespace GameFlow {
+
+MatchCompetition CompetitionOf(CupKind kind) {
+    switch (kind) {
+        case CupKind::ContinentalSuper:
+            return MatchCompetition::ContinentalSuperCup;
+        case CupKind::Continental:
+            return MatchCompetition::Continental;
+        case CupKind::National:
+            return MatchCompetition::DomesticCup;
+        case CupKind::Super:
+            return MatchCompetition::SuperCup;
+        case CupKind::League:
+            break;
+    }
+    return MatchCompetition::LeagueCup;
+}
 
 ScoreSheet SheetOf(Career& career, const MatchInPlay& match) {
     const std::string& own = career.state.clubId;
@@ -67,8 +75,8 @@ bool BeginsTie(const CupTie* tie) {
 
 void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
     PlayerState& hero = career.hero;
-    const MatchCompetition competition = CupCompetition(cup);
-    if (competition == MatchCompetition::Continental) {
+    const CupKind kind = CupService::KindOf(cup);
+    if (kind == CupKind::Continental) {
         if (!cup.inPlayoffRound && cup.clubIds.size() == 4 && BeginsTie(tie))
             CareerProgression::WipeContinentalYellows(hero);
         if ((cup.inLeaguePhase || cup.inGroupStage) &&
@@ -78,11 +86,10 @@ void ForgetCards(Career& career, const CupState& cup, const CupTie* tie) {
         }
         return;
     }
-    if (cup.countryId.empty() || SuperCupService::IsSuperCup(&cup)) return;
+    if (kind != CupKind::National && kind != CupKind::League) return;
     const int wipeAt = ClubDiscipline(career).cupWipeAtClubs;
     if (wipeAt < 1 || static_cast<size_t>(wipeAt) != cup.clubIds.size() || !BeginsTie(tie)) return;
-    (competition == MatchCompetition::LeagueCup ? hero.leagueCupYellowCards : hero.cupYellowCards) =
-        0;
+    (kind == CupKind::League ? hero.leagueCupYellowCards : hero.cupYellowCards) = 0;
 }
 
 // ---- Without him ----
@@ -134,9 +141,8 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
 // Only a single match can be on neutral ground: a final or a super cup.
 bool OnNeutralGround(const CupState& cup, const CupTie* tie) {
     if (!tie || tie->twoLegs) return false;
-    const bool superCup = SuperCupService::IsSuperCup(&cup);
-    if (!cup.twoLegs && cup.countryId.empty()) return superCup;
-    return superCup || CupService::IsFinal(&cup);
+    if (SuperCupService::IsSuperCup(&cup)) return true;
+    return CupService::IsFinal(&cup) && (cup.twoLegs || !cup.countryId.empty());
 }
 
 void Play(Career& career, MatchInPlay match) {
@@ -163,7 +169,7 @@ void PlayCup(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     MatchInPlay match;
     match.midweek = true;
-    match.competition = CupCompetition(cup);
+    match.competition = CompetitionOf(CupService::KindOf(cup));
     match.cupId = cup.cupId;
     const ScoreSheet sheet = SheetOf(career, match);
     ForgetCards(career, cup, sheet.tie);

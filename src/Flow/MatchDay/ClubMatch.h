@@ -8,6 +8,8 @@ struct Fixture;
 struct LeagueState;
 struct MatchInPlay;
 struct MatchResult;
+enum class CupKind;
+enum class MatchCompetition;
 
 // He comes back into a match that he had left: what came up before it has been.
 struct ComingBack {
@@ -26,6 +28,8 @@ namespace GameFlow {
 
 // All empty for a friendly and a playoff. A fixture is found until its score stands in it.
 ScoreSheet SheetOf(Career& career, const MatchInPlay& match);
+
+MatchCompetition CompetitionOf(CupKind kind);
 
 void StartMatch(Career& career);
 void StartPlayoffMatch(Career& career);

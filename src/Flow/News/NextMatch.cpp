@@ -114,6 +114,7 @@ NextMatch CupCard(Career& career, CupState& cup) {
                                                               : "КУБОК");
     card.eyebrow = L::ToUpperGame(WorldContext::CupName(&cup));
     card.cupId = cup.cupId;
+    card.cupKind = CupService::KindOf(cup);
     card.isFinal = CupService::IsFinal(&cup);
     card.aside = L::T("раньше тура");
     const CupTie* tie = CupService::FindTie(&cup, own);

@@ -7,6 +7,7 @@
 #include <vector>
 
 struct Career;
+enum class CupKind;
 enum class MidweekAhead;
 namespace StandingsService {
 enum class Result;
@@ -23,6 +24,7 @@ struct NextMatch {
     std::string competition;  // what kind of match it is: "КУБОК"
     std::string eyebrow;      // the name of its competition
     std::string cupId;        // of a cup match
+    std::optional<CupKind> cupKind;
     bool isFinal = false;
     std::string when;   // stage and date
     std::string aside;  // what is special about it; often empty

@@ -13,7 +13,6 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/LeagueTimetable.h"
-#include "Season/SuperCupService.h"
 
 namespace GameFlow {
 
@@ -112,14 +111,6 @@ bool MidweekOpen(const Career& career) {
     return !IsFifaWeekNow(career) && career.state.midweekPlayed != career.state.matchWeek;
 }
 
-// The bigger the cup, the earlier in the week.
-static int MidweekOrder(const CupState& cup) {
-    if (SuperCupService::IsContinental(&cup)) return 0;
-    if (cup.countryId.empty()) return 1;
-    if (CupService::IsLeagueCup(&cup)) return 4;
-    return SuperCupService::IsSuperCup(&cup) ? 3 : 2;
-}
-
 int MidweekGamesDone(const CareerState& state) {
     return state.midweekDoneWeek == state.matchWeek ? static_cast<int>(state.midweekDoneCups.size())
                                                     : 0;
@@ -140,7 +131,7 @@ std::vector<CupState*> PendingCups(Career& career) {
         if (SeasonCups::PlaysThisWeek(run, cup)) cups.push_back(&cup);
     }
     std::stable_sort(cups.begin(), cups.end(), [](const CupState* a, const CupState* b) {
-        return MidweekOrder(*a) < MidweekOrder(*b);
+        return CupService::KindOf(*a) < CupService::KindOf(*b);
     });
     const int left = std::max(0, MostMidweekGames - MidweekGamesDone(state));
     if (cups.size() > static_cast<size_t>(left)) cups.resize(static_cast<size_t>(left));

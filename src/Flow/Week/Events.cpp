@@ -25,9 +25,9 @@
 #include "Life/IncomeService.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
-#include "Season/SuperCupService.h"
 #include "World/WorldRecordService.h"
 
 namespace GameFlow {
@@ -48,7 +48,7 @@ static std::string InterestedClub(const Career& career) {
 static bool PlaysContinentalCup(const Career& career) {
     return std::any_of(career.data.world.cups.begin(), career.data.world.cups.end(),
                        [&](const CupState& cup) {
-                           return cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup) &&
+                           return CupService::KindOf(cup) == CupKind::Continental &&
                                   Contains(cup.clubIds, career.state.clubId);
                        });
 }

@@ -182,7 +182,7 @@ static void OpenReadyContinentalCups(const WorldSeason& run, ReportLines& news) 
 bool PlaysThisWeek(const WorldSeason& run, const CupState& cup) {
     const WorldState& world = run.World();
     if (cup.finished) return false;
-    if (cup.countryId.empty() && !SuperCupService::IsSuperCup(&cup))
+    if (CupService::KindOf(cup) == CupKind::Continental)
         return world.continentalCalendar == 1 && cup.twoLegs
                    ? ContinentalCalendar::Due(&cup, run.season, run.matchWeek)
                    : CalendarService::ContinentalPlaysThisWeek(run.matchWeek);
@@ -333,8 +333,7 @@ private:
     // The round of the national cup that the hero's club has reached, counted from 1 as on all
     // pages.
     void CreditRound() const {
-        const bool national = !cup.countryId.empty() && !CupService::IsLeagueCup(&cup) &&
-                              !SuperCupService::IsSuperCup(&cup);
+        const bool national = CupService::KindOf(cup) == CupKind::National;
         const bool through = cup.finished ? cup.winnerId == run.heroClubId : StillIn();
         if (national && through && run.onCupRound) run.onCupRound(cup.round + 1);
     }

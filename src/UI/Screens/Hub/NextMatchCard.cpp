@@ -6,12 +6,14 @@
 #include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Flow/MatchDay/ClubMatch.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
 #include "Records/Clubs.h"
 #include "Season/CalendarFeed.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/MatchHubStadium.h"
@@ -29,7 +31,7 @@ namespace {
 using Kind = NextMatch::Kind;
 
 bool IsSuperCup(const NextMatch& next) {
-    return next.cupId.starts_with("scup_");
+    return next.cupKind == CupKind::Super || next.cupKind == CupKind::ContinentalSuper;
 }
 
 // What fills the stand: a word, and room for it.
@@ -141,18 +143,12 @@ void AddSide(Element& slabs, CareerScreen& screen, const NextMatch& next,
 
 }  // namespace
 
-static MatchCompetition CompetitionOf(const NextMatch& next) {
-    if (IsSuperCup(next)) return MatchCompetition::SuperCup;
-    if (next.kind == Kind::Continental) return MatchCompetition::Continental;
-    if (next.kind != Kind::Cup) return MatchCompetition::League;
-    return next.cupId.starts_with("lcup_") ? MatchCompetition::LeagueCup
-                                           : MatchCompetition::DomesticCup;
-}
-
 bool NextMatchCard::IsBanned(const PlayerState& hero, const NextMatch& next) {
     if (!next.exists) return false;
     if (next.National()) return next.nationalSuspensionCounts && hero.nationalSuspension > 0;
-    return CareerProgression::SuspensionFor(hero, CompetitionOf(next)) > 0;
+    const MatchCompetition competition =
+        next.cupKind ? GameFlow::CompetitionOf(*next.cupKind) : MatchCompetition::League;
+    return CareerProgression::SuspensionFor(hero, competition) > 0;
 }
 
 std::string NextMatchCard::KeyOf(const NextMatch& next) {
