@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/HeroMarket.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
 #include "Hero/CaptainService.h"
 #include "Hero/TrustService.h"
@@ -18,7 +19,7 @@
 namespace ClubTalkService {
 
 bool CanTalk(const CareerState& career) {
-    return career.lastRequestSeason != career.season && career.loanParentClubId.empty();
+    return career.lastRequestSeason != career.season && !LoanContractService::OnLoan(career);
 }
 bool ToneAvailable(Tone tone, const CareerState& career) {
     return tone != Tone::Agent || career.agent;

@@ -8,6 +8,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractValueService.h"
+#include "Deals/LoanContractService.h"
 #include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Season/SeasonService.h"
@@ -75,7 +76,7 @@ std::string Reason(const WageClauses& clauses, ClubMove move) {
 
 // On loan the contract with the parent club grows.
 std::string ApplyNewSeason(CareerState& career, ClubMove homeMove, const BalanceConfig& config) {
-    const bool onLoan = !career.loanParentClubId.empty();
+    const bool onLoan = LoanContractService::OnLoan(career);
     const ContractTerms terms = onLoan ? career.loanParentTerms : Take(career);
     if ((onLoan ? career.loanParentSeasonsLeft : career.contractSeasonsLeft) < 1) return {};
     const WageClauses clauses{terms.wageRisePercent, terms.promotionRaise, terms.relegationCut};

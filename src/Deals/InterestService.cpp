@@ -10,10 +10,12 @@
 #include "Deals/AgentBriefService.h"
 #include "Deals/AgentService.h"
 #include "Deals/HeroMarket.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/PeopleResults.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
@@ -288,7 +290,7 @@ std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
     if (static_cast<int>(career.interest.size()) >= config.interestMaxClubs ||
-        hero.player.injuryWeeksLeft > 0 ||
+        InjuryService::IsInjured(hero.player) ||
         !random.Happens(static_cast<double>(AgentService::NewInterestChance(career, config) *
                                             SlumpFactor(hero))))
         return {};
@@ -333,7 +335,7 @@ std::string RespondBlocker(const CareerState& career, std::string_view clubId,
     if (!club) return L::T("Этот клуб за тобой не следит");
     if (club->responded) return L::T("Агент уже работает с этим клубом");
     if (HasRefused(*club, career)) return L::T("Этот клуб уже отказал в этом сезоне");
-    if (!career.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(career))
         return L::T("Ты в аренде: свои дела решай с родным клубом");
     const int slots = AgentService::InterestSlots(career, config);
     if (RespondedCount(career) < slots) return {};

@@ -1,6 +1,7 @@
 #include "Deals/LoanBuyoutService.h"
 
 #include "Data/BalanceConfig.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
@@ -10,7 +11,7 @@ namespace LoanBuyoutService {
 
 Play TakePlay(const CareerState& career) {
     const CareerTotals& tally = career.demand.tally;
-    return {!career.loanParentClubId.empty(), career.clubId, tally.matches, tally.ratingSum};
+    return {LoanContractService::OnLoan(career), career.clubId, tally.matches, tally.ratingSum};
 }
 
 Want WantsToBuy(const Play& play, const CareerState& career, const BalanceConfig& config,

@@ -7,6 +7,13 @@
 
 namespace LoanContractService {
 
+bool OnLoan(const CareerState& career) {
+    return !career.loanParentClubId.empty();
+}
+const std::string& Employer(const CareerState& career) {
+    return OnLoan(career) ? career.loanParentClubId : career.clubId;
+}
+
 void Park(CareerState& career) {
     career.loanParentClubId = career.clubId;
     career.loanParentWage = career.wagePerWeek;

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/PlayerValueService.h"
 #include "Deals/TransferFeeService.h"
 #include "Hero/ReputationService.h"
@@ -105,7 +106,7 @@ bool MigrateLegacy(CareerState& career, int64_t value, const BalanceConfig& conf
         fee = agreed;
         changed = true;
     };
-    const bool onLoan = !career.loanParentClubId.empty();
+    const bool onLoan = LoanContractService::OnLoan(career);
     if (onLoan)
         fill(career.loanParentRelease, career.loanParentReleaseFee);
     else if (career.contractSeasonsLeft >= 1)

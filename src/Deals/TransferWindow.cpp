@@ -5,6 +5,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/WorldDef.h"
 #include "Deals/InterestService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/Suitors.h"
 #include "Deals/TransferService.h"
 #include "Hero/SquadService.h"
@@ -39,7 +40,7 @@ bool LoanWindowFor(const HeroMarket& hero) {
 bool ClubListsUnwanted(const HeroMarket& hero) {
     const CareerState& career = hero.career;
     const bool settled = career.transferListed || career.loanApproved || career.hasPreContract ||
-                         !career.loanParentClubId.empty() ||
+                         LoanContractService::OnLoan(career) ||
                          career.lastTransferSeason == career.season;
     return !settled && hero.player.ageYears > kYoung && RoleByMerit(hero) == SquadRole::Bench;
 }
@@ -122,7 +123,7 @@ static Suitors Decided(const HeroMarket& hero, Random& random) {
 }
 
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random) {
-    if (!hero.career.loanParentClubId.empty()) return {};
+    if (LoanContractService::OnLoan(hero.career)) return {};
     if (LoanWindowFor(hero)) return LoanOffers(hero);
     if (hero.career.lastTransferSeason == hero.career.season) return {};
     std::vector<ContractOffer> offers;
@@ -148,7 +149,7 @@ std::vector<std::string> CoachCallCandidates(const HeroMarket& hero) {
 }
 
 bool PreContractOpen(const CareerState& career, Date today, bool offseason) {
-    return !career.hasPreContract && career.loanParentClubId.empty() &&
+    return !career.hasPreContract && !LoanContractService::OnLoan(career) &&
            career.contractSeasonsLeft == 1 && GameCalendar::SecondHalfOfSeason(today, offseason);
 }
 

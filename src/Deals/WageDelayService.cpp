@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Records/World.h"
 #include "World/ClubFinanceService.h"
@@ -18,7 +19,7 @@ int TargetWeek(const std::string& clubId, int season) {
 }
 
 bool Due(const CareerState& career, WorldState& world) {
-    return career.season > 1 && !career.clubId.empty() && career.loanParentClubId.empty() &&
+    return career.season > 1 && !career.clubId.empty() && !LoanContractService::OnLoan(career) &&
            career.offseasonWeeksLeft < 1 && career.wagePerWeek > 0 &&
            career.wageDelaySeason != career.season && career.deferredWeeks < 1 &&
            career.deferredWage < 1 &&

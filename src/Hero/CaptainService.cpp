@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Data/BalanceConfig.h"
+#include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -25,7 +26,7 @@ int Weight(const CareerState& career, const PlayerState& player) {
 
 bool CanWearArmband(const CareerState& career, const PlayerState& player,
                     const BalanceConfig& config) {
-    return player.ageYears >= config.captainMinAge && career.loanParentClubId.empty() &&
+    return player.ageYears >= config.captainMinAge && !LoanContractService::OnLoan(career) &&
            SeasonsAtClub(career) >= 1 && Weight(career, player) >= config.captainLoseWeight;
 }
 

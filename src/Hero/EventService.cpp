@@ -8,6 +8,7 @@
 #include "Deals/ContractClauseService.h"
 #include "Hero/CaptainService.h"
 #include "Hero/EventHistory.h"
+#include "Hero/InjuryService.h"
 #include "Hero/OfferService.h"
 #include "Hero/PeopleMemory.h"
 #include "Life/LifeStoryDirector.h"
@@ -63,7 +64,8 @@ bool PostedLately(const PlayerState& player, const CareerState& career) {
 }
 
 bool IsFit(const PlayerState& player, const CareerState& career) {
-    return player.injuryWeeksLeft < 1 && !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
+    return !InjuryService::IsInjured(player) &&
+           !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
 }
 
 bool IsOpen(EventGate gate, const EventContext& ctx) {
@@ -170,7 +172,7 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
         case EventNeed::None:
             return true;
         case EventNeed::Injured:
-            return ctx.player.injuryWeeksLeft > 0;
+            return InjuryService::IsInjured(ctx.player);
         case EventNeed::Bench:
             return career.benchWeeksInRow > 1;
         case EventNeed::Child:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Data/BalanceConfig.h"
+#include "Hero/InjuryService.h"
 #include "Records/Hero.h"
 
 namespace InjuryFormService {
@@ -14,7 +15,7 @@ int TotalWeeks(PlayerState& player) {
     return player.injuryWeeksTotal = LengthOf(player);
 }
 bool LongInjury(const PlayerState& player, const BalanceConfig& config) {
-    return player.injuryWeeksLeft > 0 && LengthOf(player) >= config.injuryFormMinWeeks;
+    return InjuryService::IsInjured(player) && LengthOf(player) >= config.injuryFormMinWeeks;
 }
 
 float ShortageFor(int weeksTotal, const BalanceConfig& config) {
@@ -41,7 +42,7 @@ void AfterMatch(PlayerState& player, float rating, bool started, const BalanceCo
 }
 
 void TrainingWeek(PlayerState& player, const BalanceConfig& config) {
-    if (player.injuryWeeksLeft < 1) Reduce(player, config.injuryFormTrainingPerWeek);
+    if (!InjuryService::IsInjured(player)) Reduce(player, config.injuryFormTrainingPerWeek);
 }
 
 void OnOffseason(PlayerState& player) {

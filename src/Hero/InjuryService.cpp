@@ -52,11 +52,15 @@ int Weeks(const InjuryKind& kind, Random& random) {
     return random.Next(kind.minWeeks, kind.maxWeeks + 1);
 }
 
+bool IsInjured(const PlayerState& player) {
+    return player.injuryWeeksLeft > 0;
+}
+
 void Apply(PlayerState& player, std::string_view name, int weeks) {
     if (weeks <= 0 || weeks < player.injuryWeeksLeft) return;
     // What only makes it longer has no name of its own.
-    if (player.injuryWeeksLeft < 1 || !name.empty()) player.injuryName = name;
-    if (player.injuryWeeksLeft < 1) {
+    if (!IsInjured(player) || !name.empty()) player.injuryName = name;
+    if (!IsInjured(player)) {
         player.injuryWeeksTotal = weeks;
         player.adInjuryCuts = 0;
     } else {

@@ -26,6 +26,7 @@ float Weight(const InjuryKind& kind, float energy01, const BalanceConfig& config
 const InjuryKind& Roll(Random& random, float energy01, const BalanceConfig& config);
 int Weeks(const InjuryKind& kind, Random& random);
 
+bool IsInjured(const PlayerState& player);
 // A shorter injury never replaces a longer one.
 void Apply(PlayerState& player, std::string_view name, int weeks);
 std::string Describe(std::string_view name, int weeks);

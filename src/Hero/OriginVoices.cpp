@@ -6,6 +6,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Data/OriginDef.h"
+#include "Hero/InjuryService.h"
 #include "Hero/PeopleMemory.h"
 #include "Hero/VoiceService.h"
 #include "Life/RelationsService.h"
@@ -62,7 +63,7 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     std::string line;
     if (cue == VoiceCue::Billboard && bigMatch)
         line = Say(origin, &OriginLines::bigMatch, career.weeksLived);
-    if (cue == VoiceCue::Injured && player.injuryWeeksLeft > 0)
+    if (cue == VoiceCue::Injured && InjuryService::IsInjured(player))
         line = Say(origin, &OriginLines::injury, career.weeksLived);
     if (!line.empty())
         voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Platform/Random.h"
 #include "Platform/Rounding.h"
 #include "Platform/Text.h"
@@ -60,7 +61,7 @@ WeekNews Week(RivalState& rival, SquadRole heroRole, bool heroAvailable, Random&
 
 void PracticeWeek(RivalState& rival, const PlayerState& player, const BalanceConfig& config) {
     if (!rival.Exists()) return;
-    if (player.injuryWeeksLeft < 1)
+    if (!InjuryService::IsInjured(player))
         rival.practice = std::max(0.0f, rival.practice - config.rivalPracticeFade);
     else if (InjuryFormService::LongInjury(player, config) && !rival.IsInjured())
         rival.practice =

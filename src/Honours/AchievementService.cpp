@@ -8,6 +8,7 @@
 #include "Data/AchievementDef.h"
 #include "Data/PositionDef.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/LoanContractService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
@@ -203,7 +204,7 @@ int Value(AchievementMetric metric, const AchievementContext& of) {
         case MaxTransferFeeMillions:
             return Millions(std::max(career.joinFee, PersonalRecords::MaxSeasonFee(career)));
         case OnLoan:
-            return !career.loanParentClubId.empty();
+            return LoanContractService::OnLoan(career);
         case Captain:
             return career.captain;
 

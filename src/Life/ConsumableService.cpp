@@ -9,6 +9,7 @@
 #include "Core/Plural.h"
 #include "Data/LifeDefs.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/XpLedger.h"
 #include "Life/MoraleService.h"
@@ -32,7 +33,7 @@ int64_t PriceOf(const ConsumableDef& service, const CareerState& career) {
 static std::string WrongTime(const ConsumableDef& service, const PlayerState& player,
                              const CareerState& career) {
     if (service.kind == ConsumableKind::Rehab)
-        return player.injuryWeeksLeft < 1 ? L::T("Ты здоров — лечить нечего")
+        return !InjuryService::IsInjured(player) ? L::T("Ты здоров — лечить нечего")
                : player.injuryWeeksLeft == 1 ? L::T("Осталась последняя неделя — её не выкупить")
                                              : "";
     if (career.offseasonWeeksLeft < 1) return L::T("Только в межсезонье");

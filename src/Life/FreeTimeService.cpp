@@ -9,6 +9,7 @@
 #include "Data/BalanceConfig.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/HomeService.h"
@@ -225,7 +226,7 @@ std::vector<FreeTimeActivity> Offer(const PlayerState& player, const CareerState
     const bool used = Used(career);
     std::vector<std::pair<float, FreeTimeActivity>> wishes;  // the strongest first
     for (FreeTimeActivity activity : Options(player, career, config)) {
-        if (activity == Rest || (activity == Public && player.injuryWeeksLeft > 0)) continue;
+        if (activity == Rest || (activity == Public && InjuryService::IsInjured(player))) continue;
         if (!used && !BlockReason(activity, player, career, config).empty()) continue;
         wishes.emplace_back(-Weight(activity, player, career, config), activity);
     }

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
 #include "Life/LifeChronicle.h"
@@ -100,7 +101,7 @@ static float RecoveryEnergy(const PlayerState& player) {
 }
 
 float WeeklyEnergy(const PlayerState& player, const CareerState& career) {
-    const bool alone = player.injuryWeeksLeft > 0 || career.offseasonWeeksLeft > 0;
+    const bool alone = InjuryService::IsInjured(player) || career.offseasonWeeksLeft > 0;
     return (Has(player, HomeUpgrade::Recovery) ? RecoveryEnergy(player) : 0) +
            (Has(player, HomeUpgrade::Gym) && alone ? kGymEnergy : 0);
 }

@@ -9,8 +9,10 @@
 #include "Core/Money.h"
 #include "Data/LifeTales.h"
 #include "Data/NameBankDef.h"
+#include "Deals/LoanContractService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/EffectLine.h"
@@ -105,7 +107,7 @@ bool RecentlyLived(const CareerState& career, const LifeMomentDef& moment) {
 // ---- Settling in: one thing after another, a week apart ----
 
 MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
-    if (!career.loanParentClubId.empty()) return MoveKind::Loan;
+    if (LoanContractService::OnLoan(career)) return MoveKind::Loan;
     // The club that had him on loan has bought him: he never left.
     if (!career.history.empty() && career.history.back().clubId == career.clubId)
         return MoveKind::None;
@@ -190,7 +192,7 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
           const BalanceConfig& config, MomentContext wanted) {
     constexpr float kGood = 7, kBad = 6, kShort = 0.2f;
     constexpr int kBenched = 3;
-    const bool healthy = player.injuryWeeksLeft < 1;
+    const bool healthy = !InjuryService::IsInjured(player);
     switch (wanted) {
         case MomentContext::Bench:
             return healthy && career.benchWeeksInRow >= kBenched;

@@ -2,6 +2,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/LifeTales.h"
+#include "Hero/InjuryService.h"
 #include "Life/LifeStoryService.h"
 #include "Life/MoraleService.h"
 #include "Platform/Hash.h"
@@ -63,7 +64,7 @@ static bool InContext(const PlayerState& player, const CareerState& career, Stor
         case StoryContext::Move:
             return SettlesIn(career);
         case StoryContext::Injury:
-            return player.injuryWeeksLeft > 0;
+            return InjuryService::IsInjured(player);
         case StoryContext::LowMorale:
             return player.morale < MoraleService::Low;
         case StoryContext::Fame:

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Hero/InjuryService.h"
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
@@ -123,7 +124,7 @@ ExpertTake TakeOf(const Newsroom& room) {
         return ExpertTake::Outgrown;
     const SocialStorm& storm = hero.social.storm;
     const bool stormy = storm.matchDay != 0 && storm.week == career.weeksLived;
-    const bool excused = stormy || hero.injuryWeeksLeft > 0;
+    const bool excused = stormy || InjuryService::IsInjured(hero);
     return form <= 6.2f && !excused ? ExpertTake::Slump : ExpertTake::None;
 }
 

@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Deals/InterestService.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/MoraleService.h"
@@ -281,7 +282,7 @@ private:
         const int roll = random.Next(10);
         if (roll < 3) return Add(Fan, FanName());
         const bool trains =
-            career.offseasonWeeksLeft < 1 && room.data.player.injuryWeeksLeft < 1;
+            career.offseasonWeeksLeft < 1 && !InjuryService::IsInjured(room.data.player);
         if (roll < 5 && !mate.empty() && trains) return Add(MateTraining, mate);
         if (roll < 6) Add(ClubCharity);
     }

@@ -4,6 +4,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Deals/LoanContractService.h"
 #include "Records/Career.h"
 #include "Season/CalendarService.h"
 
@@ -27,7 +28,7 @@ std::string Window(Date today) {
 
 int ContractDaysLeft(const CareerState* career, Date today) {
     if (!career || career->contractSeasonsLeft < 1 || career->hasPreContract ||
-        !career->loanParentClubId.empty())
+        LoanContractService::OnLoan(*career))
         return -1;
     const Date end = GameCalendar::ContractEnd(career->season, career->contractSeasonsLeft);
     const int days = DaysBetween(today, end);

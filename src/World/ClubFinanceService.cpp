@@ -1,6 +1,7 @@
 #include "World/ClubFinanceService.h"
 
 #include "Core/L.h"
+#include "Deals/LoanContractService.h"
 #include "Platform/Hash.h"
 #include "Records/Career.h"
 #include "Records/World.h"
@@ -164,7 +165,7 @@ std::string ChangeLine(const ClubFinance& change, const std::string& clubName,
 
 // Not while he plays elsewhere, is leaving or is about to talk anyway.
 static bool OwnersInvite(const CareerState& career, const std::string& clubId) {
-    return career.loanParentClubId.empty() && !career.hasPreContract &&
+    return !LoanContractService::OnLoan(career) && !career.hasPreContract &&
            career.contractSeasonsLeft >= 1 && !career.pendingRaise && career.clubId == clubId;
 }
 
@@ -172,8 +173,7 @@ std::string SeasonStartForHero(CareerState& career, WorldState& world, const std
                                const std::string& clubName) {
     const ClubFinance* finance = Find(world, clubId);
     if (!finance || finance->sinceSeason != career.season) return {};
-    const std::string who =
-        clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
+    const std::string who = clubName.empty() ? std::string(L::T("Клуб")) : L::F("«{0}»", clubName);
     if (finance->level == ClubFinanceLevel::Crisis)
         return L::F("{0} в финансовом кризисе: прибавки не будет, но держать тебя не станут.", who);
     if (finance->level == ClubFinanceLevel::Modest &&

@@ -15,6 +15,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Hero/InjuryService.h"
 #include "Hero/VoiceService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeStoryDirector.h"
@@ -113,9 +114,9 @@ private:
         const NextMatch next = GameFlow::NextClubMatch(career);
         Element& voices = Toolkit::Root().New();
         StaffVoice::Add(voices, career, VoiceCue::WeekChoice);
-        StaffVoice::Add(voices, career,
-                        career.hero.injuryWeeksLeft > 0 ? VoiceCue::Injured : VoiceCue::Billboard,
-                        &next);
+        StaffVoice::Add(
+            voices, career,
+            InjuryService::IsInjured(career.hero) ? VoiceCue::Injured : VoiceCue::Billboard, &next);
         for (size_t i = 0; i < voices.Children().size(); ++i)
             if (std::string line = "@ " + voices.Child(i)->WholeText(); !Contains(spoken, line))
                 spoken.push_back(line), news.push_back(std::move(line));

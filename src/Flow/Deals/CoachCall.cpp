@@ -1,6 +1,7 @@
 #include "Flow/Deals/CoachCall.h"
 
 #include "Core/L.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
@@ -26,7 +27,7 @@ static std::string ClubHeWouldLead(Career& career, const PersonMemory& coach,
 
 std::optional<CoachCallState> TryCoachCall(Career& career, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
-    if (!state.loanParentClubId.empty() || state.lastTransferSeason == state.season ||
+    if (LoanContractService::OnLoan(state) || state.lastTransferSeason == state.season ||
         TransferService::PreContractOpen(state, TodaySaturday(career), IsOffseason(career)) ||
         !CoachCallService::Due(state, state.season, career.random.NextDouble()))
         return {};

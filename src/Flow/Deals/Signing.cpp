@@ -380,7 +380,7 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
 
 std::string ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
-    if (state.loanParentClubId.empty()) return {};
+    if (!LoanContractService::OnLoan(state)) return {};
     const std::string loanClub = career.World().ClubName(state.clubId);
     PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
     LoanContractService::Restore(state);

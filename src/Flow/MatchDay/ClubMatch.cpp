@@ -23,6 +23,7 @@
 #include "Flow/Week/Rival.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/DisciplineRules.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadPromiseService.h"
 #include "Hero/TrustService.h"
 #include "Honours/LateChapterService.h"
@@ -211,7 +212,7 @@ bool PlayMidweek(Career& career) {
 void StartMatch(Career& career) {
     const CareerState& state = career.state;
     const NationalState& national = career.data.national;
-    const bool fit = career.hero.injuryWeeksLeft < 1;
+    const bool fit = !InjuryService::IsInjured(career.hero);
     if (career.hero.retired || HasPendingInterrupt(career)) return;
     CaptureNews(career);
     const bool cupFirst = fit && MidweekOpen(career) && !PendingCups(career).empty();
@@ -230,7 +231,8 @@ void StartPlayoffMatch(Career& career) {
     const bool suspended =
         CareerProgression::SuspensionFor(career.hero, MatchCompetition::League) > 0;
     if (suspended) CareerProgression::ServeSuspension(career.hero, MatchCompetition::League, 1);
-    if (suspended || career.hero.injuryWeeksLeft > 0 || career.state.squadRole == SquadRole::Bench)
+    if (suspended || InjuryService::IsInjured(career.hero) ||
+        career.state.squadRole == SquadRole::Bench)
         return EndWeekWith(career,
                            [&career, suspended] { WatchPlayoffFromBench(career, suspended); });
     const PlayoffRun& playoff = career.state.playoff;

@@ -11,6 +11,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Matches.h"
 #include "Flow/Week/EndWeek.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrustService.h"
 #include "Match/MatchResult.h"
@@ -28,7 +29,7 @@ static int IndexNow(const Career& career) {
 }
 
 bool FriendlyDueNow(const Career& career) {
-    return PreseasonService::FriendlyDue(career.state, career.hero.injuryWeeksLeft > 0,
+    return PreseasonService::FriendlyDue(career.state, InjuryService::IsInjured(career.hero),
                                          SummerNationalDate(career).has_value());
 }
 

@@ -8,6 +8,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/EndWeek.h"
+#include "Hero/InjuryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
@@ -392,7 +393,7 @@ static Goals PlayWithoutHero(Career& career, bool& extraTime) {
 void WatchPlayoffFromBench(Career& career, bool suspended) {
     bool extraTime = false;
     const Goals goals = PlayWithoutHero(career, extraTime);
-    const bool injured = career.hero.injuryWeeksLeft > 0;
+    const bool injured = InjuryService::IsInjured(career.hero);
     const std::string score = L::F(extraTime ? "{0}:{1} после дополнительного времени" : "{0}:{1}",
                                    goals.home, goals.away);
     const std::string reason = L::T(injured ? "из-за травмы ты не играл"

@@ -18,6 +18,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/CareerProgression.h"
+#include "Hero/InjuryService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Hash.h"
@@ -232,7 +233,7 @@ private:
 
     void Close() {
         ++national.windowMatchesPlayed;
-        const bool injured = career.hero.injuryWeeksLeft > 0;
+        const bool injured = InjuryService::IsInjured(career.hero);
         if (NationsService::SecondWindowMatchDue(national.windowMatchesPlayed, injured,
                                                  national.calledUp)) {
             national.pendingMatch = true;
@@ -264,7 +265,7 @@ static void WatchSuspended(Career& career) {
     career.Tell(LineKind::National,
                 L::T("Дисквалификация в сборной: этот матч ты смотрел с трибуны."));
     national.pendingMatch = NationsService::SecondWindowMatchDue(
-        national.windowMatchesPlayed, career.hero.injuryWeeksLeft > 0, national.calledUp);
+        national.windowMatchesPlayed, InjuryService::IsInjured(career.hero), national.calledUp);
     national.pendingMatch ? StayInCamp(career, false)
                           : EndWeek(career, {.playsClubFootball = false});
 }
@@ -281,7 +282,8 @@ static void SetTie(const Entry& entry, const std::string& home, MatchSetup& setu
 void StartNationalMatch(Career& career) {
     NationalState& national = career.data.national;
     const CareerState& state = career.state;
-    if (!national.pendingMatch || career.hero.injuryWeeksLeft > 0 || HasPendingInterrupt(career))
+    if (!national.pendingMatch || InjuryService::IsInjured(career.hero) ||
+        HasPendingInterrupt(career))
         return;
     const int slot = std::max(0, CurrentNationalSlot(career));
     const int dayBefore = GameCalendar::ToDay(NationalCampaigns::SlotDate(state.season, slot)) - 1;

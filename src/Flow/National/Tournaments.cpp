@@ -17,6 +17,7 @@
 #include "Flow/Week/EndWeek.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CareerProgression.h"
+#include "Hero/InjuryService.h"
 #include "Hero/NationalCoachService.h"
 #include "Honours/NationalAwardService.h"
 #include "Match/MatchResult.h"
@@ -282,7 +283,7 @@ void CloseDay(Career& career, bool played) {
     const int days =
         NationalFinals::DaysInWeek(career.state.season, career.state.offseasonWeeksLeft);
     if (national.windowMatchesPlayed < days && PlayerNationCup(career) &&
-        career.hero.injuryWeeksLeft < 1)
+        !InjuryService::IsInjured(career.hero))
         return StayInCamp(career, played);
     if (played) return ComeHome(career);
     EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
@@ -336,7 +337,7 @@ static int DayBefore(const Career& career) {
 }
 
 void StartTournamentMatch(Career& career) {
-    if (career.hero.injuryWeeksLeft > 0) return;
+    if (InjuryService::IsInjured(career.hero)) return;
     if (CupState* cup = PlayerNationCup(career)) PlayFinalsTo(career, *cup, DayBefore(career));
     CupState* cup = PlayerNationCup(career);
     const std::string& home = career.state.countryId;

@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/InjuryService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/CalendarFeed.h"
@@ -80,7 +81,7 @@ NextMatch SummerCard(Career& career) {
 
 NextMatch InternationalPause(const Career& career) {
     const std::string_view note = career.data.national.calledUp ? "Ты в списке сборной."
-                                  : career.hero.injuryWeeksLeft > 0
+                                  : InjuryService::IsInjured(career.hero)
                                       ? ""  // what he does this week is told below
                                       : "Ты не в списке сборной — неделя уходит на тренировки.";
     return Idle(L::T("Пауза на матчи сборных — клубы не играют"), L::T(note));

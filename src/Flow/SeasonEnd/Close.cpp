@@ -8,6 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/DemandService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/SponsorService.h"
 #include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
@@ -81,8 +82,7 @@ void TakeStock(Career& career, Closing& season) {
     season.country = career.World().CountryOfClub(state.clubId);
     season.divisionName = career.World().DivisionName(division.leagueId);
     season.lastSaturday = GameCalendar::Saturday(state.season, std::max(1, state.week - 1));
-    season.contract.leagueId = LeagueIdOfClub(
-        career, state.loanParentClubId.empty() ? state.clubId : state.loanParentClubId);
+    season.contract.leagueId = LeagueIdOfClub(career, LoanContractService::Employer(state));
     season.contract.loan = LoanBuyoutService::TakePlay(state);
     record.season = state.season;
     record.clubId = state.clubId;
@@ -97,7 +97,7 @@ void TakeStock(Career& career, Closing& season) {
     record.best = hero.seasonBest;
     season.league = hero.LeagueTotals();
     record.joinFee =
-        TransferFeeService::SeasonJoinFee(state.joinFee, !state.loanParentClubId.empty());
+        TransferFeeService::SeasonJoinFee(state.joinFee, LoanContractService::OnLoan(state));
     CountHonours(career, season);
     OpenSeasonReport(career, division, record);
 }
@@ -131,7 +131,7 @@ bool CoachGoes(const Career& career, const Closing& season, int expectedPlace) {
     fate.finalPlace = season.record.place;
     fate.expectedPlace = expectedPlace;
     fate.relegated = season.record.relegated;
-    fate.heroLeaves = state.hasPreContract || !state.loanParentClubId.empty();
+    fate.heroLeaves = state.hasPreContract || LoanContractService::OnLoan(state);
     fate.coachSince = state.coach.sinceSeason;
     fate.season = state.season;
     return CoachService::SacksAtSeasonEnd(fate, career.content.balance);
@@ -181,8 +181,7 @@ void EnterNewSeason(Career& career, Closing& season) {
                     CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
                                        career.random, career.World().ClubName(state.clubId),
                                        season.record.season));
-    const std::string employer =
-        state.loanParentClubId.empty() ? state.clubId : state.loanParentClubId;
+    const std::string employer = LoanContractService::Employer(state);
     career.Tell(LineKind::Week,
                 ClubFinanceService::SeasonStartForHero(state, career.data.world, employer,
                                                        career.World().ClubName(employer)));

@@ -15,6 +15,7 @@
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/TrainerService.h"
 #include "Life/MoraleService.h"
 #include "Match/MatchResult.h"
@@ -89,7 +90,7 @@ std::string AdInjuryTerms(const BalanceConfig& config) {
 bool CanAdEnergy(Career& career) {
     const BalanceConfig& config = career.content.balance;
     const PlayerState& hero = career.hero;
-    return config.adEnergyGain > 0 && hero.energy < kFull && hero.injuryWeeksLeft < 1 &&
+    return config.adEnergyGain > 0 && hero.energy < kFull && !InjuryService::IsInjured(hero) &&
            (!IsOffseason(career) || CalendarHasMatch(career)) &&
            EnergyCount(career.state).Now(ThisWeek(career)) < config.adEnergyPerWeek;
 }

@@ -21,6 +21,7 @@
 #include "Flow/Week/EndWeek.h"
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
+#include "Hero/InjuryService.h"
 #include "Platform/Preferences.h"
 #include "Season/CalendarService.h"
 #include "Season/SeasonService.h"
@@ -117,7 +118,7 @@ bool CalendarDefersDecision(Career& career) {
 
 bool CalendarHasMatch(Career& career) {
     if (career.state.playoff.active) return true;
-    if (career.hero.injuryWeeksLeft > 0) return false;
+    if (InjuryService::IsInjured(career.hero)) return false;
     if (NationalMatchPending(career)) return true;
     if (IsOffseason(career)) return FriendlyDueNow(career);
     if (IsFifaWeekNow(career)) return false;
@@ -127,7 +128,8 @@ bool CalendarHasMatch(Career& career) {
 
 std::optional<Date> CalendarFixtureDate(Career& career) {
     if (!CalendarHasMatch(career)) return {};
-    const bool watchesPlayoff = career.state.playoff.active && career.hero.injuryWeeksLeft > 0;
+    const bool watchesPlayoff =
+        career.state.playoff.active && InjuryService::IsInjured(career.hero);
     return watchesPlayoff ? SaturdayOfWeek(career) : StopDate(career);
 }
 
@@ -202,7 +204,7 @@ void EndWeekWith(Career& career, std::function<void()> step) {
 // The hero has no match: the week ends by itself.
 static void EndEmptyWeek(Career& career) {
     career.state.calendarDecisionDay = 0;
-    if (career.hero.injuryWeeksLeft > 0 || IsOffseason(career)) {
+    if (InjuryService::IsInjured(career.hero) || IsOffseason(career)) {
         SkipWeek(career);
     } else {
         career.Tell(LineKind::Week,

@@ -17,6 +17,7 @@
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
 #include "Flow/Week/WeekTimer.h"
+#include "Hero/InjuryService.h"
 
 namespace GameFlow {
 
@@ -79,7 +80,7 @@ void EndWeek(Career& career, const WeekEnd& end) {
     week.club = end.playsClubFootball && !IsOffseason(career) && !IsFifaWeekNow(career);
     week.vacation = IsVacation(career);
     week.freshInjury = std::exchange(state.thisWeek.injuredInMatch, false);
-    week.injured = career.hero.injuryWeeksLeft > 0 && !week.freshInjury;
+    week.injured = InjuryService::IsInjured(career.hero) && !week.freshInjury;
     week.today = GameCalendar::ToDay(SaturdayOfWeek(career)) + 1;
     state.calendarDecisionDay = 0;
     // Hurt in his country's first match, he doesn't wait for the second one.
@@ -101,7 +102,7 @@ void EndWeek(Career& career, const WeekEnd& end) {
 }
 
 void SkipWeek(Career& career) {
-    const bool injured = career.hero.injuryWeeksLeft > 0;
+    const bool injured = InjuryService::IsInjured(career.hero);
     if (!career.state.pendingOffers.empty()) return;
     if (career.state.playoff.active) return StartPlayoffMatch(career);
     if (!injured && !IsOffseason(career)) return;

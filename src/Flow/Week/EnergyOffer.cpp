@@ -8,12 +8,14 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Place.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 
 namespace GameFlow {
 
 bool ShouldOfferEnergy(Career& career) {
-    return CalendarCanPlay(career) && !CalendarRunning(career) && career.hero.injuryWeeksLeft < 1 &&
+    return CalendarCanPlay(career) && !CalendarRunning(career) &&
+           !InjuryService::IsInjured(career.hero) &&
            SquadService::BelowStarterFloor(career.hero, career.content.balance) &&
            career.state.energyOfferDay != GameCalendar::TodayOf(&career.state) &&
            (CanAdEnergy(career) || OfferDrink(career));

@@ -18,6 +18,7 @@
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/EnergyService.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
 #include "Hero/OriginVoices.h"
 #include "Hero/StaffVoiceService.h"
@@ -130,17 +131,17 @@ void Heal(Career& career, PassingWeek& week) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     InjuryFormService::TrainingWeek(hero, config);
-    if (week.freshInjury || hero.injuryWeeksLeft < 1) return;
+    if (week.freshInjury || !InjuryService::IsInjured(hero)) return;
     InjuryFormService::TotalWeeks(hero);
     TrustService::AfterInjuryWeek(career.state, hero, config);
     --hero.injuryWeeksLeft;
     const float boost = LifestyleService::InjuryHealBoost(hero, career.content.lifestyle);
-    if (hero.injuryWeeksLeft > 0 && boost > 0 && career.random.Happens(boost)) {
+    if (InjuryService::IsInjured(hero) && boost > 0 && career.random.Happens(boost)) {
         --hero.injuryWeeksLeft;
         career.Tell(LineKind::Week, L::T("Врачи вытащили лишнюю неделю восстановления."),
                     LineTone::Good);
     }
-    if (hero.injuryWeeksLeft > 0) return;
+    if (InjuryService::IsInjured(hero)) return;
     career.Tell(LineKind::Week, L::T("Травма позади — снова в строю."), LineTone::Good);
     HeroPostService::OnRecovered(career.data);
     InjuryFormService::OnRecovered(hero, config);

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
@@ -24,7 +25,7 @@ void RefreshSquadRole(Career& career) {
 
 std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     CareerState& state = career.state;
-    if (!state.loanParentClubId.empty()) {
+    if (LoanContractService::OnLoan(state)) {
         state.promise = {};
         return {};
     }

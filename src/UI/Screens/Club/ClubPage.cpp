@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Dates.h"
 #include "Season/CalendarFeed.h"
@@ -168,7 +169,7 @@ void ClubPage::AddFixtures(Element& body) {
 // Once a season he may ask for something.
 static std::string StateOfTalk(Career& career) {
     if (career.state.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
-    if (!career.state.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
     return L::T(GameFlow::CanTalkToClub(career)
                     ? "Разговор доступен · один раз за сезон"
@@ -183,7 +184,7 @@ void ClubPage::AddContractNotes(Element& facts) {
     const auto add = [&facts](const std::string& text, Tone tone = Tone::Plain) {
         if (!text.empty()) Label(facts, Type::Note, text, tone);
     };
-    if (!state.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(state))
         add(L::F("Контракт с {0}", career.World().ClubName(state.loanParentClubId)));
     if (!career.hero.retired) add(DeadlineLabels::Contract(&state, today), Tone::Warn);
     if (state.hasPreContract)
@@ -199,7 +200,7 @@ void ClubPage::AddContractTicket(Element& page) {
     Element& facts = CardFacts(ticket);
     AddContractNotes(facts);
     Element& figures = Figures(facts);
-    if (!state.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(state))
         Figure(figures, L::T("АРЕНДА"), L::T("до конца сезона"));
     else if (state.contractSeasonsLeft < 1)
         Figure(figures, L::T("ИСТЕКАЕТ"), L::T("30 июня"));

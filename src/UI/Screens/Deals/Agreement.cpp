@@ -10,6 +10,7 @@
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractTalkService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
@@ -35,7 +36,7 @@ public:
           state(career.state),
           offer(offer),
           agreed(GameFlow::Agreed(career, offer)),
-          onLoan(!state.loanParentClubId.empty()),
+          onLoan(LoanContractService::OnLoan(state)),
           bound(onLoan || state.contractSeasonsLeft > 0) {}
 
     void Add() {

@@ -9,6 +9,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Deals/ContractClauseService.h"
+#include "Deals/LoanContractService.h"
 #include "Deals/RoleBonusText.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Deals/Window.h"
@@ -29,7 +30,7 @@ constexpr int kMostSeasons = 5;  // that the strip has room for
 void AddTerm(Element& panel, const Career& career) {
     const CareerState& state = career.state;
     Element& line = Line(panel);
-    if (!state.loanParentClubId.empty()) {
+    if (LoanContractService::OnLoan(state)) {
         Label(line, Type::Strong, L::T("Аренда"));
         Label(line, Type::Strong, L::T("До конца сезона"));
         Label(panel, Type::Note,
@@ -48,7 +49,7 @@ void AddTerm(Element& panel, const Career& career) {
 }
 
 void AddFacts(Element& body, const CareerState& state) {
-    const bool loan = !state.loanParentClubId.empty();
+    const bool loan = LoanContractService::OnLoan(state);
     const int weeks = state.starterGuaranteeWeeksLeft;
     if (state.role != RolePromise::None)
         Fact(body, L::T("Роль в составе"), SquadPromiseService::RoleTitle(state.role),
@@ -133,7 +134,7 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
 static std::string StateOfTalk(Career& career) {
     if (career.state.pendingRaise)
         return L::T("Клуб согласился — осталось договориться об условиях.");
-    if (!career.state.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
     return L::T(GameFlow::CanTalkToClub(career)
                     ? "Можно поговорить с клубом — один раз за сезон."

@@ -4,6 +4,7 @@
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -32,7 +33,7 @@ constexpr Wish kWishes[] = {
 std::string ContractLine(const Career& career) {
     const CareerState& state = career.state;
     const WorldContext world = career.World();
-    if (!state.loanParentClubId.empty())
+    if (LoanContractService::OnLoan(state))
         return L::F("в аренде из «{0}» до конца сезона", world.ClubName(state.loanParentClubId));
     if (state.contractSeasonsLeft < 1) return L::T("контракт истёк");
     const Date end = GameCalendar::ContractEnd(state.season, state.contractSeasonsLeft);
@@ -45,8 +46,8 @@ std::string ContractLine(const Career& career) {
 std::string StateOfTalk(const Career& career) {
     if (career.state.pendingRaise) return L::T("клуб сказал да");
     if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
-    return L::T(career.state.loanParentClubId.empty() ? "в этом сезоне уже говорил"
-                                                      : "ты в аренде");
+    return L::T(LoanContractService::OnLoan(career.state) ? "ты в аренде"
+                                                          : "в этом сезоне уже говорил");
 }
 
 }  // namespace
@@ -72,7 +73,7 @@ void TalkPage::AddContract(Element& body) {
     const std::string club = career.World().ClubName(career.state.clubId);
     Element& panel = ClubPanel(
         body, career.World(), career.state.clubId,
-        {.title = career.state.loanParentClubId.empty() ? club : L::F("{0} — аренда", club)});
+        {.title = LoanContractService::OnLoan(career.state) ? L::F("{0} — аренда", club) : club});
     Label(panel, Type::Note, ContractLine(career));
     if (const std::string window = DeadlineLabels::Window(GameFlow::CalendarDate(career));
         !window.empty())
@@ -120,10 +121,10 @@ void TalkPage::AddWays(Element& body) {
     Element& answer = Inset(body);
     if (!GameFlow::CanTalkToClub(career)) {
         Label(answer, Type::Note,
-              L::T(career.state.loanParentClubId.empty()
-                       ? "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
-                         "следующего года."
-                       : "Ты в аренде: свои дела решай с клубом, которому принадлежишь."));
+              L::T(LoanContractService::OnLoan(career.state)
+                       ? "Ты в аренде: свои дела решай с клубом, которому принадлежишь."
+                       : "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
+                         "следующего года."));
         return;
     }
     if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;

@@ -7,6 +7,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
+#include "Deals/LoanContractService.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/Dates.h"
 #include "Records/Album.h"
@@ -169,7 +170,7 @@ void ProfilePage::AddClubs(Element& body) {
     for (size_t i = 0; i < stays.size() && i < kShown; ++i)
         ClubSlab(slabs, career.World(), stays[i].clubId, SlabSize::Row,
                  {.line = When(stays[i], i == 0 && !career.hero.retired,
-                               !career.state.loanParentClubId.empty())});
+                               LoanContractService::OnLoan(career.state))});
 }
 
 void ProfilePage::AddCountry(Element& body) {

@@ -8,6 +8,7 @@
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/InjuryService.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 
@@ -22,7 +23,7 @@ constexpr int kFirstDay = -2, kLastDay = 2;
 std::string MatchVerb(Career& career) {
     const CareerState& state = career.state;
     const NationalState& national = career.data.national;
-    if (career.hero.injuryWeeksLeft > 0) return L::T("Пропустить неделю");
+    if (InjuryService::IsInjured(career.hero)) return L::T("Пропустить неделю");
     if (national.pendingMatch || national.pendingTournamentMatch) return L::T("Играть за сборную");
     if (GameFlow::FriendlyDueNow(career)) return L::T("Играть товарищеский матч");
     const bool cup = !GameFlow::MidweekLine(career).empty();

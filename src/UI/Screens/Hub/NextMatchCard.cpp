@@ -11,6 +11,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CareerProgression.h"
+#include "Hero/InjuryService.h"
 #include "Records/Clubs.h"
 #include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
@@ -171,7 +172,7 @@ void NextMatchCard::Add(Element& hub, CareerScreen& screen, const NextMatch& nex
     Element& slabs = Slabs(hub);
     slabs.ToggleClass("slabs--enter", enters);
     slabs.ToggleClass("slabs--missed",
-                      career.hero.injuryWeeksLeft > 0 || IsBanned(career.hero, next));
+                      InjuryService::IsInjured(career.hero) || IsBanned(career.hero, next));
     AddSide(slabs, screen, next, next.playerIsHome ? own : next.opponentId);
     Versus(slabs);
     AddSide(slabs, screen, next, next.playerIsHome ? next.opponentId : own);

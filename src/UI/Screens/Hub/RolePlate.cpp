@@ -11,6 +11,7 @@
 #include "Flow/Week/Place.h"
 #include "Hero/CareerProgression.h"
 #include "Hero/InjuryFormService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Hero/VoiceService.h"
@@ -89,7 +90,7 @@ Plate ClubPlate(const Career& career) {
 }
 
 Plate PlateOf(const Career& career, const NextMatch& next) {
-    if (career.hero.injuryWeeksLeft > 0) return Injured(career.hero);
+    if (InjuryService::IsInjured(career.hero)) return Injured(career.hero);
     if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career.hero);
     return next.National() ? National(career, next) : ClubPlate(career);
 }
@@ -132,7 +133,7 @@ std::string RolePlate::Title(SquadRole role) {
 void RolePlate::Add(Element& hub, CareerScreen& screen, const NextMatch& next) {
     Career& career = *screen.career;
     GameFlow::RefreshSquadRole(career);
-    const bool injured = career.hero.injuryWeeksLeft > 0;
+    const bool injured = InjuryService::IsInjured(career.hero);
     if (!next.exists && !injured) return;
     const Plate plate = PlateOf(career, next);
     const bool competes = career.state.rival.Exists() && !next.National() && !injured &&

@@ -15,6 +15,7 @@
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Place.h"
 #include "Hero/EventService.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadPromiseService.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
@@ -55,7 +56,7 @@ std::string WhatIsAtStake(const Career& career, const EventDef& event) {
         return L::T(before ? "Матч может не состояться" : "Может стоить нескольких туров");
     if (before) return L::T("Решить до свистка");
     // Whoever is injured already misses them anyway.
-    const bool healthy = career.hero.injuryWeeksLeft < 1;
+    const bool healthy = !InjuryService::IsInjured(career.hero);
     return L::T(event.category == EventCategory::Injury && healthy ? "без пропуска туров"
                                                                    : "Решение вне поля");
 }

@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/WeekFocusService.h"
@@ -15,13 +16,13 @@
 namespace {
 
 bool RisksInjury(const Career& career) {
-    return career.state.weekFocus == WeekFocus::Training && career.hero.injuryWeeksLeft < 1 &&
-           !GameFlow::IsVacation(career) &&
+    return career.state.weekFocus == WeekFocus::Training &&
+           !InjuryService::IsInjured(career.hero) && !GameFlow::IsVacation(career) &&
            career.hero.energy < career.content.balance.injuryHeavyFatigueBelow;
 }
 
 std::string FocusNote(const Career& career) {
-    if (career.hero.injuryWeeksLeft > 0)
+    if (InjuryService::IsInjured(career.hero))
         return L::T("Травма: тренировок нет, XP за неделю не будет.");
     if (GameFlow::IsVacation(career))
         return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
@@ -52,12 +53,12 @@ std::string CrowdedWeek(const Career& career, MidweekAhead midweek) {
 }  // namespace
 
 bool WeekPlan::HasChoice(const Career& career) {
-    return career.hero.injuryWeeksLeft < 1 && !GameFlow::IsVacation(career);
+    return !InjuryService::IsInjured(career.hero) && !GameFlow::IsVacation(career);
 }
 
 std::string WeekPlan::Brief(const Career& career) {
     const PlayerState& hero = career.hero;
-    if (hero.injuryWeeksLeft > 0) return L::T("Восстановление");
+    if (InjuryService::IsInjured(hero)) return L::T("Восстановление");
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     if (career.state.weekFocus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
     if (career.state.weekFocus == WeekFocus::Rest) return L::T("++энергия") + " · 0 XP";
@@ -75,7 +76,7 @@ std::vector<WeekPlan::Line> WeekPlan::Notes(Career& career) {
     const bool tired = RisksInjury(career);
     add(FocusNote(career), false);
     if (tired) add(L::T("Усталость повышает риск травмы. Неделя отдыха вернёт силы."), true);
-    if (GameFlow::IsOffseason(career) || career.hero.injuryWeeksLeft > 0) return notes;
+    if (GameFlow::IsOffseason(career) || InjuryService::IsInjured(career.hero)) return notes;
     const MidweekAhead midweek = GameFlow::MidweekAhead(career);
     add(WeekAheadService::Note(midweek), false);
     if (!tired) add(CrowdedWeek(career, midweek), true);

@@ -12,6 +12,7 @@
 #include "Flow/Week/EnergyOffer.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/EnergyService.h"
+#include "Hero/InjuryService.h"
 #include "Life/ConsumableService.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Text.h"
@@ -179,7 +180,7 @@ std::string SharedReason(const Career& career, ConsumableKind kind) {
 void AddServices(Element& body, const LifeDesk& desk) {
     using enum ConsumableKind;
     const Career& career = desk.career;
-    const bool hurt = career.hero.injuryWeeksLeft > 0;
+    const bool hurt = InjuryService::IsInjured(career.hero);
     const ConsumableKind order[] = {hurt ? Rehab : Vacation, hurt ? Vacation : Camp,
                                     hurt ? Camp : Rehab};
     for (const ConsumableKind kind : order) {

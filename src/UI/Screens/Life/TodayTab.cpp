@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/Start/NewCareer.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Hero/InjuryService.h"
 #include "Life/HomeService.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifestyleService.h"
@@ -46,7 +47,7 @@ std::optional<Situation> SituationOf(const Career& career) {
     if (rest < 0)
         return Situation{
             L::T("Расходы обгоняют доход"), DeficitNote(hero.money, rest), {LifeTab::Money}};
-    if (hero.injuryWeeksLeft > 0)
+    if (InjuryService::IsInjured(hero))
         return Situation{L::T("Время восстановиться"),
                          L::F("До возвращения: {0}. Посмотри доступное лечение.",
                               WeeksToGo(hero.injuryWeeksLeft)),
