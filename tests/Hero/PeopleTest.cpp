@@ -112,7 +112,7 @@ TEST_F(PeopleTest, NationalPartnersAreCountedByTheMatchesTogether) {
     const auto lines = PeopleMemory::EpilogueLines(
         career, [](const std::string&) { return "Rast"; }, 9);
     ASSERT_EQ(lines.size(), 3u) << "two of them are enough for the end";
-    EXPECT_EQ(lines[0], "Vic Moor тренировал тебя в «Rast».");
+    EXPECT_EQ(lines[0], "Vic Moor тренировал тебя в клубе «Rast».");
     EXPECT_TRUE(lines[1].starts_with("E — 1 матч"));
 }
 
