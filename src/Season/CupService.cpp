@@ -381,6 +381,14 @@ CupTie* FindTie(CupState* cup, std::string_view clubId) {
     return nullptr;
 }
 
+Match MatchOf(CupState& cup, std::string_view sideId) {
+    if (CupTie* tie = FindTie(&cup, sideId)) return {.tie = tie};
+    if (Fixture* fixture = FindLeaguePhaseFixture(cup, sideId)) return {&*cup.leaguePhase, fixture};
+    if (Fixture* fixture = FindGroupFixture(cup, sideId))
+        return {FindGroupOf(cup, sideId), fixture};
+    return {};
+}
+
 bool DecidesToday(const CupTie& tie) {
     return !tie.played && (!tie.twoLegs || tie.leg == 1);
 }

@@ -86,6 +86,17 @@ bool WaitsLateEntry(const CupState& cup, std::string_view clubId);
 bool IsInCup(const CupState* cup, std::string_view clubId);
 CupTie* FindTie(CupState* cup, std::string_view clubId);
 bool DecidesToday(const CupTie& tie);
+// A side's next match: in the table of a league phase or group, or a tie. Not for keeping.
+struct Match {
+    LeagueState* table = nullptr;
+    Fixture* fixture = nullptr;  // in the table
+    CupTie* tie = nullptr;
+
+    explicit operator bool() const { return fixture || tie; }
+    const std::string& HomeId() const { return tie ? tie->LegHomeId() : fixture->homeId; }
+    const std::string& AwayId() const { return tie ? tie->LegAwayId() : fixture->awayId; }
+};
+Match MatchOf(CupState& cup, std::string_view sideId);
 Goals FirstLegFor(const CupTie& tie, std::string_view clubId);  // the club's goals first
 Goals Aggregate(const CupTie& tie);
 

@@ -52,18 +52,12 @@ MatchCompetition CompetitionOf(CupKind kind) {
 
 ScoreSheet SheetOf(Career& career, const MatchInPlay& match) {
     const std::string& own = career.state.clubId;
-    ScoreSheet sheet;
     if (match.League()) {
-        sheet.table = PlayerDivision(career);
-        sheet.fixture = LeagueService::PlayerFixture(*sheet.table, own);
+        LeagueState* table = PlayerDivision(career);
+        return {{.table = table, .fixture = LeagueService::PlayerFixture(*table, own)}};
     }
-    sheet.cup = match.cupId.empty() ? nullptr : career.data.world.FindCup(match.cupId);
-    if (!sheet.cup || (sheet.tie = CupService::FindTie(sheet.cup, own))) return sheet;
-    if ((sheet.fixture = CupService::FindLeaguePhaseFixture(*sheet.cup, own)))
-        sheet.table = &*sheet.cup->leaguePhase;
-    else if ((sheet.fixture = CupService::FindGroupFixture(*sheet.cup, own)))
-        sheet.table = CupService::FindGroupOf(*sheet.cup, own);
-    return sheet;
+    CupState* cup = match.cupId.empty() ? nullptr : career.data.world.FindCup(match.cupId);
+    return cup ? ScoreSheet{CupService::MatchOf(*cup, own), cup} : ScoreSheet();
 }
 
 namespace {
@@ -160,10 +154,9 @@ void Play(Career& career, MatchInPlay match) {
     LaunchMatch(career, std::move(match));
 }
 
-void SetSides(MatchInPlay& match, const std::string& ownId, const std::string& homeId,
-              const std::string& awayId) {
-    match.home = homeId == ownId;
-    match.opponentId = match.home ? awayId : homeId;
+void SetSides(MatchInPlay& match, const std::string& ownId, const ScoreSheet& sheet) {
+    match.home = sheet.HomeId() == ownId;
+    match.opponentId = match.home ? sheet.AwayId() : sheet.HomeId();
 }
 
 void PlayCup(Career& career, CupState& cup) {
@@ -174,12 +167,8 @@ void PlayCup(Career& career, CupState& cup) {
     match.cupId = cup.cupId;
     const ScoreSheet sheet = SheetOf(career, match);
     ForgetCards(career, cup, sheet.tie);
-    if (sheet.tie)
-        SetSides(match, own, sheet.tie->LegHomeId(), sheet.tie->LegAwayId());
-    else if (sheet.fixture)
-        SetSides(match, own, sheet.fixture->homeId, sheet.fixture->awayId);
-    else
-        return;
+    if (!sheet) return;
+    SetSides(match, own, sheet);
     match.neutral = OnNeutralGround(cup, sheet.tie);
     Play(career, std::move(match));
 }
@@ -187,8 +176,7 @@ void PlayCup(Career& career, CupState& cup) {
 void PlayLeague(Career& career, bool midweek) {
     MatchInPlay match;
     match.midweek = midweek;
-    const Fixture& fixture = *SheetOf(career, match).fixture;
-    SetSides(match, career.state.clubId, fixture.homeId, fixture.awayId);
+    SetSides(match, career.state.clubId, SheetOf(career, match));
     Play(career, std::move(match));
 }
 

@@ -1,14 +1,11 @@
 // The hero's club matches: which one is due, whether he plays it, and what it leaves behind.
 #pragma once
 
+#include "Season/CupService.h"
+
 struct Career;
-struct CupState;
-struct CupTie;
-struct Fixture;
-struct LeagueState;
 struct MatchInPlay;
 struct MatchResult;
-enum class CupKind;
 enum class MatchCompetition;
 
 // He comes back into a match that he had left: what came up before it has been.
@@ -17,11 +14,8 @@ struct ComingBack {
 };
 
 // Where its score is written: for the function that asks, not for the ninety minutes.
-struct ScoreSheet {
-    LeagueState* table = nullptr;  // of a league, of a cup's league phase or of a group
-    Fixture* fixture = nullptr;    // in the table
-    CupState* cup = nullptr;
-    CupTie* tie = nullptr;  // in a knockout round
+struct ScoreSheet : CupService::Match {
+    CupState* cup = nullptr;  // none for a league match
 };
 
 namespace GameFlow {

@@ -37,18 +37,16 @@ static void SetPlaces(const LeagueState* group, NextMatch& card) {
 static std::optional<NextMatch> AtTournament(const Career& career, NextMatch card) {
     CupState* cup = PlayerNationCup(career);
     if (!cup) return {};
-    const Fixture* fixture = CupService::FindGroupFixture(*cup, card.ownId);
-    const CupTie* tie = fixture ? nullptr : CupService::FindTie(cup, card.ownId);
-    if (!fixture && !tie) return {};
-    const std::string& homeId = fixture ? fixture->homeId : tie->homeId;
-    const std::string& awayId = fixture ? fixture->awayId : tie->awayId;
-    card.playerIsHome = homeId == card.ownId;
-    card.opponentId = card.playerIsHome ? awayId : homeId;
+    const CupService::Match match = CupService::MatchOf(*cup, card.ownId);
+    if (!match) return {};
+    card.playerIsHome = match.HomeId() == card.ownId;
+    card.opponentId = card.playerIsHome ? match.AwayId() : match.HomeId();
     card.eyebrow = L::ToUpperGame(WorldContext::NationCupTitle(cup));
-    card.when = fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(CupService::StageName(cup));
+    card.when =
+        match.fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(CupService::StageName(cup));
     if (const auto date = SummerNationalDate(career)) card.when += " · " + DayOf(*date);
     card.isFinal = CupService::IsFinal(cup);
-    SetPlaces(CupService::FindGroupOf(*cup, card.ownId), card);
+    SetPlaces(match.table, card);
     return card;
 }
 

@@ -179,42 +179,22 @@ static ReportLines AdvanceNationCup(Career& career, CupState& cup) {
 
 namespace {
 
-// His country's match of the day: in a group, or a tie.
-struct Pairing {
-    LeagueState* group = nullptr;
-    Fixture* fixture = nullptr;
-    CupTie* tie = nullptr;
-    std::string homeId, awayId;
-
-    explicit operator bool() const { return fixture || tie; }
-};
-
-Pairing PairingOf(CupState& cup, const std::string& countryId) {
-    Pairing pairing;
-    if ((pairing.fixture = CupService::FindGroupFixture(cup, countryId))) {
-        pairing.group = CupService::FindGroupOf(cup, countryId);
-        pairing.homeId = pairing.fixture->homeId;
-        pairing.awayId = pairing.fixture->awayId;
-    } else if ((pairing.tie = CupService::FindTie(&cup, countryId))) {
-        pairing.homeId = pairing.tie->homeId;
-        pairing.awayId = pairing.tie->awayId;
-    }
-    return pairing;
-}
-
-std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Pairing& pairing) {
+// In a group; else his country's latest tie, for a played one has moved to the cup's history.
+std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Fixture* inGroup) {
     const std::string& home = career.state.countryId;
-    // A tie that was played has moved to the cup's history.
-    const CupTie* tie = FirstOf(cup.history, [&](const CupTie& one) {
-        return one.homeId == pairing.homeId && one.awayId == pairing.awayId;
-    });
-    const Goals goals = tie ? CupService::Aggregate(*tie)
-                            : Goals{pairing.fixture->homeGoals, pairing.fixture->awayGoals};
-    const int lead = pairing.homeId == home ? goals.home - goals.away : goals.away - goals.home;
+    const CupTie* tie = nullptr;
+    if (!inGroup)
+        for (const CupTie& one : cup.history)
+            if (one.Involves(home)) tie = &one;
+    const std::string& homeId = tie ? tie->homeId : inGroup->homeId;
+    const std::string& awayId = tie ? tie->awayId : inGroup->awayId;
+    const Goals goals =
+        tie ? CupService::Aggregate(*tie) : Goals{inGroup->homeGoals, inGroup->awayGoals};
+    const int lead = homeId == home ? goals.home - goals.away : goals.away - goals.home;
     const char* verb = lead > 0 ? "победила" : lead == 0 ? "сыграла вничью" : "проиграла";
     const WorldContext ctx = career.World();
-    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb),
-                ctx.ClubName(pairing.homeId), ctx.ClubName(pairing.awayId), goals.home, goals.away,
+    return L::F("Без тебя сборная {0}: {1} — {2} {3}:{4}{5}.", L::T(verb), ctx.ClubName(homeId),
+                ctx.ClubName(awayId), goals.home, goals.away,
                 CupService::LegSummary(tie, home, cup.finished));
 }
 
@@ -223,9 +203,10 @@ std::string ScoreWithoutHim(const Career& career, const CupState& cup, const Pai
 // A match day that he doesn't play: he is told his country's score, and what came of it.
 static void PlayWithoutHim(Career& career, CupState& cup) {
     const bool his = cup.cupId == career.data.national.tournamentId;
-    const Pairing pairing = his ? PairingOf(cup, career.state.countryId) : Pairing();
+    const auto match = his ? CupService::MatchOf(cup, career.state.countryId) : CupService::Match();
+    const bool plays = static_cast<bool>(match);
     const ReportLines after = AdvanceNationCup(career, cup);
-    if (pairing) career.Tell(LineKind::National, ScoreWithoutHim(career, cup, pairing));
+    if (plays) career.Tell(LineKind::National, ScoreWithoutHim(career, cup, match.fixture));
     career.Tell(after);
 }
 
@@ -291,11 +272,11 @@ void CloseDay(Career& career, bool played) {
 
 void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& result) {
     const std::string& home = career.state.countryId;
-    const Pairing pairing = PairingOf(cup, home);
-    if (pairing.fixture)
-        BookFixture(*pairing.group, *pairing.fixture, home, result);
+    const CupService::Match match = CupService::MatchOf(cup, home);
+    if (match.fixture)
+        BookFixture(*match.table, *match.fixture, home, result);
     else
-        CupService::ApplyPlayerLeg(pairing.tie, home, CupService::PlayedMatch::Of(result),
+        CupService::ApplyPlayerLeg(match.tie, home, CupService::PlayedMatch::Of(result),
                                    career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
     career.Tell(LineKind::National,
@@ -341,8 +322,8 @@ void StartTournamentMatch(Career& career) {
     if (CupState* cup = PlayerNationCup(career)) PlayFinalsTo(career, *cup, DayBefore(career));
     CupState* cup = PlayerNationCup(career);
     const std::string& home = career.state.countryId;
-    const Pairing pairing = cup ? PairingOf(*cup, home) : Pairing();
-    if (!pairing) {  // the tournament goes on without his country
+    const auto due = cup ? CupService::MatchOf(*cup, home) : CupService::Match();
+    if (!due) {  // the tournament goes on without his country
         career.data.national.pendingTournamentMatch = false;
         return ShowCareer(career);
     }
@@ -350,15 +331,15 @@ void StartTournamentMatch(Career& career) {
     if (career.hero.nationalSuspension > 0) return WatchSuspended(career);
     MatchInPlay match;
     match.competition = MatchCompetition::National;
-    match.home = pairing.homeId == home;
-    match.opponentId = match.home ? pairing.awayId : pairing.homeId;
+    match.home = due.HomeId() == home;
+    match.opponentId = match.home ? due.AwayId() : due.HomeId();
     const auto setup = NationalSetup(career, match);
     NationalAwardService::Ensure(*cup, career.World());
     setup->teamScorers = NationalAwardService::Squad(*cup, home);
     setup->opponentScorers = NationalAwardService::Squad(*cup, match.opponentId);
-    setup->tablePoints = pairing.fixture != nullptr;
-    setup->knockout = pairing.tie != nullptr;
-    LaunchNational(career, match, setup, pairing.tie != nullptr,
+    setup->tablePoints = due.fixture != nullptr;
+    setup->knockout = due.tie != nullptr;
+    LaunchNational(career, match, setup, due.tie != nullptr,
                    [&career](const MatchInPlay& played, const MatchResult& result) {
                        OnTournamentMatchFinished(career, played, result);
                    });

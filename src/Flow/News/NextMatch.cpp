@@ -95,15 +95,6 @@ CupState* PendingCup(Career& career) {
     return cups.empty() ? nullptr : cups.front();
 }
 
-void SetTie(const Career& career, const CupTie& tie, NextMatch& card) {
-    const std::string& own = career.state.clubId;
-    card.opponentId = tie.OpponentOf(own);
-    card.playerIsHome = tie.LegHomeId() == own;
-    if (!tie.twoLegs || tie.leg == 0) return;
-    const Goals first = CupService::FirstLegFor(tie, own);
-    card.aside = L::F("первый матч {0}:{1}", first.home, first.away);
-}
-
 NextMatch CupCard(Career& career, CupState& cup) {
     const std::string& own = career.state.clubId;
     const bool continental = cup.countryId.empty();
@@ -118,19 +109,16 @@ NextMatch CupCard(Career& career, CupState& cup) {
     card.cupKind = CupService::KindOf(cup);
     card.isFinal = CupService::IsFinal(&cup);
     card.aside = L::T("раньше тура");
-    const CupTie* tie = CupService::FindTie(&cup, own);
-    card.when =
-        Headline({CupService::StageName(&cup), CupService::LegLabel(tie), DateOfStop(career)});
-    if (tie) {
-        SetTie(career, *tie, card);
-        return card;
+    const CupService::Match match = CupService::MatchOf(cup, own);
+    card.when = Headline(
+        {CupService::StageName(&cup), CupService::LegLabel(match.tie), DateOfStop(career)});
+    if (!match) return card;  // this week's is played
+    card.playerIsHome = match.HomeId() == own;
+    card.opponentId = card.playerIsHome ? match.AwayId() : match.HomeId();
+    if (match.tie && match.tie->twoLegs && match.tie->leg > 0) {
+        const Goals first = CupService::FirstLegFor(*match.tie, own);
+        card.aside = L::F("первый матч {0}:{1}", first.home, first.away);
     }
-    const Fixture* fixture = CupService::FindLeaguePhaseFixture(cup, own);
-    if (!fixture) fixture = CupService::FindGroupFixture(cup, own);
-    if (!fixture) return card;  // this week's is played
-    const Fixture::Side side = fixture->Of(own);
-    card.playerIsHome = side.home;
-    card.opponentId = side.opponentId;
     return card;
 }
 

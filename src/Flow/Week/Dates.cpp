@@ -124,11 +124,8 @@ std::vector<CupState*> PendingCups(Career& career) {
         if (cup.finished) continue;
         if (state.midweekDoneWeek == state.matchWeek && Contains(state.midweekDoneCups, cup.cupId))
             continue;
-        if (!CupService::FindTie(&cup, state.clubId) &&
-            !CupService::FindLeaguePhaseFixture(cup, state.clubId) &&
-            !CupService::FindGroupFixture(cup, state.clubId))
-            continue;
-        if (SeasonCups::PlaysThisWeek(run, cup)) cups.push_back(&cup);
+        if (CupService::MatchOf(cup, state.clubId) && SeasonCups::PlaysThisWeek(run, cup))
+            cups.push_back(&cup);
     }
     std::stable_sort(cups.begin(), cups.end(), [](const CupState* a, const CupState* b) {
         return CupService::KindOf(*a) < CupService::KindOf(*b);
