@@ -186,6 +186,11 @@ struct Corridor {
     }
 };
 
+// A line that leads to the clubs that follow him.
+ReportLine OfInterest(std::string text) {
+    return {.kind = LineKind::Week, .text = std::move(text), .ofInterest = true};
+}
+
 // What the week has done to the interest of each club that knows him.
 class InterestWeek {
 public:
@@ -196,7 +201,7 @@ public:
           week(career.thisWeek.seen),
           corridor(corridor) {}
 
-    std::vector<std::string> Move() {
+    ReportLines Move() {
         for (size_t i = career.interest.size(); i-- > 0;) {
             ClubInterest& club = career.interest[i];
             if (const auto farewell = Leaves(club)) {
@@ -215,7 +220,7 @@ public:
 
 private:
     void Say(const char* text, const ClubInterest& club) {
-        if (*text) news.push_back(L::F(text, hero.world.ClubName(club.clubId)));
+        if (*text) news.push_back(OfInterest(L::F(text, hero.world.ClubName(club.clubId))));
     }
 
     // The line with which it loses sight of him, if it does. An empty one is no news.
@@ -272,7 +277,7 @@ private:
     const BalanceConfig& config;
     const WeekReport& week;
     const Corridor& corridor;
-    std::vector<std::string> news;
+    ReportLines news;
     ClubInterest* serious = nullptr;
 };
 
@@ -319,11 +324,11 @@ std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
 
 }  // namespace
 
-std::vector<std::string> Tick(const HeroMarket& hero, Random& random) {
+ReportLines Tick(const HeroMarket& hero, Random& random) {
     const Corridor corridor(hero);
-    std::vector<std::string> news = InterestWeek(hero, corridor).Move();
-    news.push_back(Appear(hero, corridor, random));
-    std::erase(news, "");
+    ReportLines news = InterestWeek(hero, corridor).Move();
+    std::string newcomer = Appear(hero, corridor, random);
+    if (!newcomer.empty()) news.push_back(OfInterest(std::move(newcomer)));
     return news;
 }
 
@@ -396,7 +401,7 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
     CareerState& career = hero.career;
     AgentAnswer answer;
     const auto say = [&](const char* text, const ClubInterest& club) {
-        answer.news.push_back(L::F(text, hero.world.ClubName(club.clubId)));
+        Tell(answer.news, LineKind::Week, L::F(text, hero.world.ClubName(club.clubId)));
     };
     for (ClubInterest& club : career.interest) {
         if (club.agreedSeason > 0) {

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct BalanceConfig;
 struct CareerState;
 struct ClubInterest;
@@ -17,7 +19,7 @@ namespace InterestService {
 
 // ---- A week ----
 // Interest rises and falls with his week, then somebody new may appear. The news of it.
-std::vector<std::string> Tick(const HeroMarket& hero, Random& random);
+ReportLines Tick(const HeroMarket& hero, Random& random);
 
 // ---- His answer: the agent asks the club, which takes its time ----
 // Why he can't answer it; empty when he can.
@@ -29,7 +31,7 @@ std::string Decline(const HeroMarket& hero, std::string clubId);
 struct AgentAnswer {
     std::vector<std::string> offered;  // clubs that make an offer now
     std::vector<std::string> kept;     // of them, those that had given their word
-    std::vector<std::string> news;
+    ReportLines news;
 };
 // A week of the agent's talks. Outside a window a club can only give its word for the next one.
 AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen);

@@ -186,9 +186,9 @@ static std::string Judge(const BrandMarket& hero, const SponsorDef& brand, Spons
                 DemandText(brand, hero.position, &deal));
 }
 
-std::vector<std::string> Turn(const BrandMarket& hero, int today) {
+ReportLines Turn(const BrandMarket& hero, int today) {
     constexpr int kMissesToLeave = 2;
-    std::vector<std::string> lines;
+    ReportLines lines;
     auto& deals = hero.player.sponsors;
     for (size_t i = deals.size(); i-- > 0;) {
         SponsorContract& deal = deals[i];
@@ -200,26 +200,25 @@ std::vector<std::string> Turn(const BrandMarket& hero, int today) {
         }
         if (deal.endDay < 1 || (today < yearEnd && today < deal.endDay)) continue;
         if (brand->demand != None)
-            lines.push_back(Judge(hero, *brand, deal));
+            Tell(lines, LineKind::Week, Judge(hero, *brand, deal));
         else
             deal.missedSeasons = 0;  // an update may have taken its condition away
         if (today >= deal.endDay) {
-            lines.push_back(L::F("Контракт с «{0}» закончился.", brand->brandName));
+            Tell(lines, LineKind::Week, L::F("Контракт с «{0}» закончился.", brand->brandName));
             deals.erase(i);
         } else if (deal.missedSeasons >= kMissesToLeave) {
-            lines.push_back(
-                L::F("«{0}» разрывает контракт: условие не выполнено второй год подряд.",
-                     brand->brandName));
+            Tell(lines, LineKind::Week,
+                 L::F("«{0}» разрывает контракт: условие не выполнено второй год подряд.",
+                      brand->brandName));
             deals.erase(i);
         } else {
             deal.yearStartDay = yearEnd;
             deal.yearBase = hero.player.totals;
             deal.demandSteps += std::exchange(deal.nextDemandSteps, 0);
             if (deal.missedSeasons > 0)
-                lines.back() += " " + L::T("Ещё один такой год — и мы уйдём.");
+                lines.back().text += " " + L::T("Ещё один такой год — и мы уйдём.");
         }
     }
-    std::erase(lines, "");
     return lines;
 }
 

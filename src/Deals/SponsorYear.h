@@ -2,7 +2,8 @@
 #pragma once
 
 #include <string>
-#include <vector>
+
+#include "Records/Report.h"
 
 struct BrandMarket;
 struct PlayerState;
@@ -27,11 +28,11 @@ struct Progress {
 };
 Progress ProgressOf(const BrandMarket& hero, const SponsorDef& brand, const SponsorContract& deal,
                     int today);
-// Deals of older careers have no days: this one began with the season, and lasts as many as are left.
+// Deals of older careers have no days: this one began with the season and lasts what is left of it.
 void DateLegacy(SponsorContract& deal, const PlayerState& hero, int season);
 int NextCheck(const SponsorContract& deal);  // the day on which the year is judged
 
 // Years that are over are judged and paid; deals end. The lines of it.
-std::vector<std::string> Turn(const BrandMarket& hero, int today);
+ReportLines Turn(const BrandMarket& hero, int today);
 
 }  // namespace SponsorYear

@@ -107,8 +107,7 @@ std::string ClubLine(const FatherRecord& father, const std::string& clubId,
                         : L::F("В «{0}» помнят твоего отца — он играл здесь.", clubName);
 }
 
-std::vector<std::string> PassedLines(FatherRecord& father, int goals,
-                                     const CareerVerdict::Tally& heir) {
+ReportLines PassedLines(FatherRecord& father, int goals, const CareerVerdict::Tally& heir) {
     struct Mark {
         int heir, father;
         const char *ofFather, *ofTeacher;
@@ -123,14 +122,14 @@ std::vector<std::string> PassedLines(FatherRecord& father, int goals,
         {heir.ballonDors, father.ballonDors, "Ты обогнал отца по Золотым мячам: {0} против {1}.",
          "Ты обогнал учителя по Золотым мячам: {0} против {1}."},
     };
-    std::vector<std::string> lines;
+    ReportLines lines;
     int bit = 1;
     for (const Mark& mark : marks) {
         const bool passed = father.key > 0 && mark.heir > mark.father && !(father.passed & bit);
         if (passed) {
             father.passed |= bit;
-            lines.push_back(
-                L::F(father.pupil ? mark.ofTeacher : mark.ofFather, mark.heir, mark.father));
+            Tell(lines, LineKind::Week,
+                 L::F(father.pupil ? mark.ofTeacher : mark.ofFather, mark.heir, mark.father));
         }
         bit *= 2;
     }

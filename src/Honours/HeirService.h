@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Records/Hall.h"
+#include "Records/Report.h"
 
 struct CareerState;
 struct FatherRecord;
@@ -43,8 +44,7 @@ void ApplyStart(CareerState& career, PlayerState& player, const HeirStart& heir)
 std::string IntroLine(const FatherRecord& father);
 std::string ClubLine(const FatherRecord& father, const std::string& clubId,
                      const std::string& clubName);
-std::vector<std::string> PassedLines(FatherRecord& father, int goals,
-                                     const CareerVerdict::Tally& heir);
+ReportLines PassedLines(FatherRecord& father, int goals, const CareerVerdict::Tally& heir);
 std::string EpilogueLine(const FatherRecord& father, int goals, int trophies);
 
 }  // namespace HeirService

@@ -84,9 +84,9 @@ std::vector<RecordLine> Best(const std::vector<HallEntry>& hall) {
     return best;
 }
 
-std::vector<std::string> NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
-                                        const RunningCareer& running) {
-    std::vector<std::string> lines;
+ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
+                           const RunningCareer& running) {
+    ReportLines lines;
     for (const RecordLine& record : Best(hall)) {
         const int told = 1 << static_cast<int>(record.kind);
         const int64_t now = Current(record.kind, running);
@@ -94,9 +94,10 @@ std::vector<std::string> NewRecordLines(const std::vector<HallEntry>& hall, Care
             !Better(record.kind, now, record.value))
             continue;
         career.personalRecordsSaid |= told;
-        lines.push_back(L::F("Новый личный рекорд — {0}: {1} (было {2} — {3}).", Label(record.kind),
-                             ValueText(record.kind, now), ValueText(record.kind, record.value),
-                             record.holder));
+        Tell(
+            lines, LineKind::Week,
+            L::F("Новый личный рекорд — {0}: {1} (было {2} — {3}).", Label(record.kind),
+                 ValueText(record.kind, now), ValueText(record.kind, record.value), record.holder));
     }
     return lines;
 }

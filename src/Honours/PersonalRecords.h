@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct CareerState;
 struct HallEntry;
 struct NationalState;
@@ -38,8 +40,8 @@ struct RunningCareer {
 };
 int64_t Current(PersonalRecord kind, const RunningCareer& running);
 // The marks that he has just passed, each told once in a career.
-std::vector<std::string> NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
-                                        const RunningCareer& running);
+ReportLines NewRecordLines(const std::vector<HallEntry>& hall, CareerState& career,
+                           const RunningCareer& running);
 
 int MaxSeasonGoals(const CareerState& career);
 int64_t MaxSeasonFee(const CareerState& career);

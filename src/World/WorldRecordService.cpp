@@ -142,8 +142,9 @@ public:
         const int hero = challenge.heroValue;
         if (hero >= 1 && hero >= challenge.bestValue && hero > record->value) {
             if (!record->hero)
-                lines.push_back(L::F(challenge.heroLine, hero, record->value, record->holder,
-                                     std::to_string(record->year)));
+                Tell(lines, LineKind::Week,
+                     L::F(challenge.heroLine, hero, record->value, record->holder,
+                          std::to_string(record->year)));
             *record = {record->key, HeroName(), 0, "", year, hero, true};
             return false;
         }
@@ -154,7 +155,7 @@ public:
         return true;
     }
 
-    std::vector<std::string> lines;
+    ReportLines lines;
 
 private:
     std::string HeroName() const { return hero->player.FullName(); }
@@ -189,8 +190,8 @@ std::string LeagueOf(const CareerState& career) {
 
 }  // namespace
 
-std::vector<std::string> CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& tops,
-                                     const HeroYear* hero) {
+ReportLines CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& tops,
+                        const HeroYear* hero) {
     WorldState& world = *ctx.world;
     if (!world.livingPlayers || world.records.empty()) return {};
     YearEnd end(world, SeasonService::Year(closedSeason), hero);

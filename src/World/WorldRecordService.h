@@ -7,6 +7,8 @@
 #include <utility>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct BalanceConfig;
 struct CareerState;
 struct PlayerState;
@@ -36,8 +38,8 @@ struct HeroYear {  // of a hero who has just ended a season
 };
 // Whoever was better than a record now holds it. Returns the lines of those that the hero broke;
 // without a hero there are none.
-std::vector<std::string> CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& tops,
-                                     const HeroYear* hero);
+ReportLines CloseSeason(const WorldContext& ctx, int closedSeason, const Tops& tops,
+                        const HeroYear* hero);
 
 struct Purchase {
     std::string name;

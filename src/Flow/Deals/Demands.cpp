@@ -176,16 +176,17 @@ int LeagueRoundsLeft(const Career& career) {
     return division ? std::max(0, LeagueService::RoundsPerSeason(*division) - division->round) : 0;
 }
 
-std::vector<std::string> ReviewDemands(Career& career) {
+ReportLines ReviewDemands(Career& career) {
     CareerState& state = career.state;
     const float gone =
         static_cast<float>(state.matchWeek) / static_cast<float>(std::max(1, SeasonWeeks(career)));
-    std::vector<std::string> news;
+    ReportLines news;
     if (DemandService::WinterCut(state, std::min(1.0f, gone), career.content.balance))
-        news.push_back(L::T("Клуб недоволен тем, как идёт твой сезон."));
+        Tell(news, LineKind::Week, L::T("Клуб недоволен тем, как идёт твой сезон."));
     for (const DemandTask& task : DemandService::WaiveUnreachable(state))
-        news.push_back(L::F("Клуб снял задачу «{0}»: играть тебе не давали.",
-                            DemandCatalogue::ShortTitle(task.kind)));
+        Tell(news, LineKind::Week,
+             L::F("Клуб снял задачу «{0}»: играть тебе не давали.",
+                  DemandCatalogue::ShortTitle(task.kind)));
     return news;
 }
 

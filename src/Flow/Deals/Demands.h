@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct Career;
 struct MatchResult;
 namespace DemandService {
@@ -20,8 +22,8 @@ void RecordDemandMatch(Career& career, const MatchResult& result);
 void RecordDemandCupRound(Career& career, int round);
 void RecordDemandCap(Career& career);  // a match for his country
 
-int LeagueRoundsLeft(const Career& career);              // of his division; 0 without one
-std::vector<std::string> ReviewDemands(Career& career);  // in winter
+int LeagueRoundsLeft(const Career& career);  // of his division; 0 without one
+ReportLines ReviewDemands(Career& career);   // in winter
 // The season's verdict, for its report; then a new season begins.
 void JudgeDemands(Career& career, const DemandService::SeasonEnd& season);
 

@@ -14,7 +14,7 @@
 
 namespace GameFlow {
 
-std::vector<std::string> TickInterest(Career& career) {
+ReportLines TickInterest(Career& career) {
     if (career.hero.retired) return {};
     return InterestService::Tick(MarketOf(career), career.random);
 }
@@ -29,14 +29,15 @@ static std::string OfferLine(const Career& career, const std::string& clubId, bo
                  : L::F("«{0}» готов тебя подписать.", club);
 }
 
-std::vector<std::string> ResolveAgentTalks(Career& career) {
+ReportLines ResolveAgentTalks(Career& career) {
     CareerState& state = career.state;
     if (state.interest.empty() || career.hero.retired) return {};
     auto [offered, kept, news] = InterestService::ResolveAgentWork(MarketOf(career), career.random,
                                                                    TransferWindowOpen(career));
     if (offered.empty()) return news;
     if (state.lastTransferSeason == state.season) {
-        news.push_back(
+        Tell(
+            news, LineKind::Week,
             L::T(state.agent ? "Агент договорился, но переходить второй раз за сезон нельзя."
                              : "Клуб готов тебя взять, но переходить второй раз за сезон нельзя."));
         return news;
@@ -44,10 +45,10 @@ std::vector<std::string> ResolveAgentTalks(Career& career) {
     std::vector<ContractOffer> offers;
     for (const std::string& clubId : offered)
         offers.push_back(TransferService::BuildClubOffer(MarketOf(career), clubId));
-    const std::vector<std::string> tooDear = SettleFees(career, offers);
+    const ReportLines tooDear = SettleFees(career, offers);
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
-        news.push_back(OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
+        Tell(news, LineKind::Week, OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
         if (state.pendingOffers.empty()) state.offersOptional = true;
         state.pendingOffers.push_back(std::move(offer));
     }

@@ -4,14 +4,16 @@
 #include <string>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct Career;
 struct ClubInterest;
 
 namespace GameFlow {
 
-std::vector<std::string> TickInterest(Career& career);  // once a week
+ReportLines TickInterest(Career& career);  // once a week
 // Clubs that have agreed put their offers on the table.
-std::vector<std::string> ResolveAgentTalks(Career& career);
+ReportLines ResolveAgentTalks(Career& career);
 
 // ---- What the hero does about a club: the line of it, empty when nothing changed ----
 std::vector<ClubInterest> InterestList(Career& career);  // the strongest club first

@@ -39,12 +39,11 @@ int64_t BrandMatchMoney(const Career& career, int goals) {
 
 // ---- A week ----
 
-std::vector<std::string> SponsorWeek(Career& career) {
+ReportLines SponsorWeek(Career& career) {
     const auto& pool = career.content.sponsors;
     SponsorEffects::WeeklyTrust(career.hero, pool, career.state, career.content.balance);
-    std::vector<std::string> news =
-        SponsorYear::Turn(BrandsOf(career), GameCalendar::TodayOf(&career.state));
-    news.push_back(SponsorEffects::RollShoot(career.hero, pool, career.random));
+    ReportLines news = SponsorYear::Turn(BrandsOf(career), GameCalendar::TodayOf(&career.state));
+    Tell(news, LineKind::Week, SponsorEffects::RollShoot(career.hero, pool, career.random));
     return news;
 }
 

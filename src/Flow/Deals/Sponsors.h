@@ -3,7 +3,8 @@
 
 #include <cstdint>
 #include <string>
-#include <vector>
+
+#include "Records/Report.h"
 
 struct BrandMarket;
 struct Career;
@@ -19,7 +20,7 @@ int64_t BrandWeekly(const Career& career);  // what they pay a week
 int64_t BrandMatchMoney(const Career& career, int goals);
 
 // ---- A week ----
-std::vector<std::string> SponsorWeek(Career& career);  // what deals bring and end
+ReportLines SponsorWeek(Career& career);  // what deals bring and end
 void RollSponsorRenewal(Career& career);
 void RollSponsor(Career& career);
 

@@ -50,11 +50,11 @@ void RollTrainerRoster(Career& career) {
     career.state.trainerRollWeek = career.state.week;
 }
 
-std::vector<std::string> GrowStaff(Career& career) {
+ReportLines GrowStaff(Career& career) {
     const BalanceConfig& config = career.content.balance;
-    std::vector<std::string> lines = {AgentService::Grow(career.state, config),
-                                      MarketerService::Grow(career.state, config)};
-    std::erase(lines, "");
+    ReportLines lines;
+    Tell(lines, LineKind::Week, AgentService::Grow(career.state, config));
+    Tell(lines, LineKind::Week, MarketerService::Grow(career.state, config));
     return lines;
 }
 

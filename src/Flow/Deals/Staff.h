@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Deals/AgentBriefService.h"
+#include "Records/Report.h"
 
 struct Career;
 struct TrainerState;
@@ -17,7 +18,7 @@ void RollAgentRoster(Career& career);
 void RollTrainerRoster(Career& career);
 void RollMarketerRoster(Career& career);
 // A year with him has taught them something; the lines of it.
-std::vector<std::string> GrowStaff(Career& career);
+ReportLines GrowStaff(Career& career);
 
 // ---- Hiring and parting: the line of it, empty when it can't be ----
 std::string AgentHireBlocker(const Career& career, const AgentState& agent);

@@ -57,7 +57,7 @@ static void MarkHomeVeto(Career& career, std::vector<ContractOffer>& offers) {
             ReleaseFeeService::HomeRefuses(offer, career.state, sells, career.content.balance);
 }
 
-std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers) {
+ReportLines SettleFees(Career& career, std::vector<ContractOffer>& offers) {
     const CareerState& state = career.state;
     const WorldContext world = career.World();
     const std::vector<ContractOffer> tooDear = TransferFeeService::Apply(
@@ -65,10 +65,11 @@ std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& 
         [&](const std::string& clubId) { return world.Strength(clubId); }, career.data.world,
         career.random, career.content.balance);
     MarkHomeVeto(career, offers);
-    std::vector<std::string> news;
+    ReportLines news;
     for (const ContractOffer& offer : tooDear)
-        news.push_back(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
-                            Money::Format(offer.transferFee)));
+        Tell(news, LineKind::Week,
+             L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
+                  Money::Format(offer.transferFee)));
     return news;
 }
 
@@ -146,17 +147,17 @@ static std::string Announce(const std::vector<ContractOffer>& offers, Date today
                                              : ": тобой интересуются.");
 }
 
-static std::vector<std::string> LayOffersOnTable(Career& career, int window) {
+static ReportLines LayOffersOnTable(Career& career, int window) {
     CareerState& state = career.state;
     std::vector<ContractOffer> offers = WindowOffers(career, window);
     const std::optional<CoachCallState> call = TryCoachCall(career, offers);
-    std::vector<std::string> news = SettleFees(career, offers);
+    ReportLines news = SettleFees(career, offers);
     if (call && FirstOf(offers, [](const auto& offer) { return offer.fromFormerCoach; })) {
         state.coachCall = *call;
         state.coachCallSeason = state.season;
     }
     if (offers.empty()) return news;
-    news.push_back(Announce(offers, TodaySaturday(career)));
+    Tell(news, LineKind::Week, Announce(offers, TodaySaturday(career)));
     PeopleResults::Record(state, PeopleRole::Agent, {.offers = static_cast<int>(offers.size())});
     for (ContractOffer& offer : offers)
         state.pendingOffers.push_back(std::move(offer));
@@ -164,7 +165,7 @@ static std::vector<std::string> LayOffersOnTable(Career& career, int window) {
     return news;
 }
 
-std::vector<std::string> RollTransferWindow(Career& career) {
+ReportLines RollTransferWindow(Career& career) {
     CareerState& state = career.state;
     const int phase = PhaseOf(TodaySaturday(career));
     const bool thisSeason = state.lastWindowSeason == state.season;
@@ -175,16 +176,16 @@ std::vector<std::string> RollTransferWindow(Career& career) {
     state.lastWindowKind = phase;
     state.lastWindowSeason = state.season;
 
-    std::vector<std::string> news;
+    ReportLines news;
     if (firstRoll) {
         if (window == WinterWindow) news = ReviewDemands(career);
         const bool owed = state.demand.rivalOwed;
-        news.push_back(owed ? BringRival(career, window) : RivalLeaves(career));
+        Tell(news, LineKind::Week, owed ? BringRival(career, window) : RivalLeaves(career));
     }
     if (!state.hasPreContract) {
-        news.push_back(ListUnwanted(career));
-        for (std::string& line : LayOffersOnTable(career, window))
-            news.push_back(std::move(line));
+        Tell(news, LineKind::Week, ListUnwanted(career));
+        const ReportLines offers = LayOffersOnTable(career, window);
+        news.insert(news.end(), offers.begin(), offers.end());
     }
     return news;
 }

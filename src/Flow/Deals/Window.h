@@ -1,10 +1,10 @@
 // The hero's side of a transfer window.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "Platform/Date.h"
+#include "Records/Report.h"
 
 struct Career;
 struct ContractOffer;
@@ -12,13 +12,13 @@ struct ContractOffer;
 namespace GameFlow {
 
 // Once in each phase of a window: clubs make up their minds about him, and his own about his rival.
-std::vector<std::string> RollTransferWindow(Career& career);
+ReportLines RollTransferWindow(Career& career);
 // Of a phase: each window is one, and its last week another.
 int WindowOfPhase(int phase);
 bool TransferWindowOpen(Career& career);
 
 // Agrees with his club on the fees of the offers, and asks it whether it would let him go. The
 // lines tell of clubs that can't pay: their offers are gone.
-std::vector<std::string> SettleFees(Career& career, std::vector<ContractOffer>& offers);
+ReportLines SettleFees(Career& career, std::vector<ContractOffer>& offers);
 
 }  // namespace GameFlow

@@ -51,21 +51,22 @@ static void Travel(NationalState& national, const CupState& finals) {
     national.tournamentStartGoals = national.goals;
 }
 
-std::vector<std::string> ResolveNationalTournaments(Career& career, int finishedSeason) {
+ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
     NationalState& national = career.data.national;
     SeasonNations::CreateFinals(WorldRun(career), finishedSeason);
     national.tournamentId.clear();
     national.pendingTournamentMatch = false;
     const std::string start =
         SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
-    std::vector<std::string> lines;
+    ReportLines lines;
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
         if (travels) Travel(national, finals);
-        lines.push_back(
+        Tell(
+            lines, LineKind::Week,
             WorldContext::NationCupTitle(&finals) + ": " +
-            (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
-                     : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
+                (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
+                         : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
     }
     return lines;
 }

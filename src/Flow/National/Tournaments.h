@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "Records/Report.h"
+
 struct Career;
 struct CupState;
 struct NationalTournamentRecord;
@@ -11,7 +13,7 @@ struct NationalTournamentRecord;
 namespace GameFlow {
 
 // At the end of a season: who plays in the summer, and whether he travels.
-std::vector<std::string> ResolveNationalTournaments(Career& career, int finishedSeason);
+ReportLines ResolveNationalTournaments(Career& career, int finishedSeason);
 
 // ---- Summer weeks ----
 void CatchUpNationFinals(Career& career, int day);

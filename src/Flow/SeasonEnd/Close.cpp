@@ -209,23 +209,21 @@ void TurnContract(Career& career, Closing& season) {
     season.contract.awardUnits =
         ContractClauseService::AwardUnits(season.record, career.content.balance);
     TurnContractYear(career, season.contract);
-    for (const std::string& line : ResolveNationalTournaments(career, season.record.season))
-        TellSeason(career, ReportBlock::National, line);
+    TellSeason(career, ReportBlock::National,
+               ResolveNationalTournaments(career, season.record.season));
 }
 
 // With the man before him, and with everybody else whom the player has led.
 void CompareRecords(Career& career) {
     const NationalState& national = career.data.national;
     CareerState& state = career.state;
-    const auto tell = [&](const std::vector<std::string>& lines) {
-        for (const std::string& line : lines)
-            TellSeason(career, ReportBlock::OwnSeason, line);
-    };
-    tell(HeirService::PassedLines(state.father, career.hero.totals.goals,
-                                  CareerVerdict::Collect(career.hero, state, national.caps)));
+    TellSeason(career, ReportBlock::OwnSeason,
+               HeirService::PassedLines(state.father, career.hero.totals.goals,
+                                        CareerVerdict::Collect(career.hero, state, national.caps)));
     if (career.saves)
-        tell(PersonalRecords::NewRecordLines(HallOfFame::Read(), state,
-                                             {career.hero, state, national}));
+        TellSeason(career, ReportBlock::OwnSeason,
+                   PersonalRecords::NewRecordLines(HallOfFame::Read(), state,
+                                                   {career.hero, state, national}));
 }
 
 void Remember(Career& career, Closing& season) {
@@ -301,8 +299,7 @@ void ContestRecords(Career& career, Closing& season) {
                                             static_cast<int>(balls)};
     const auto lines = WorldRecordService::CloseSeason(career.World(), season.record.season,
                                                        season.scorers, &hero);
-    for (const std::string& line : lines)
-        TellSeason(career, ReportBlock::OwnSeason, line);
+    TellSeason(career, ReportBlock::OwnSeason, lines);
     if (!lines.empty() && !career.hero.retired)
         HeroPostService::Offer(career.data, {.kind = HeroPostKind::Record});
 }
@@ -321,8 +318,7 @@ void TurnWorld(Career& career, Closing& season) {
 
 void OpenMarkets(Career& career, Closing& season) {
     if (career.hero.retired) return;
-    for (const std::string& line : GrowStaff(career))
-        TellSeason(career, ReportBlock::Next, line);
+    TellSeason(career, ReportBlock::Next, GrowStaff(career));
     RollAgentRoster(career);
     RollMarketerRoster(career);
     RollTrainerRoster(career);

@@ -154,6 +154,11 @@ void TellSeason(Career& career, ReportBlock block, std::string_view text) {
     career.Tell(LineKind::Week, std::string(text));
     BlockOf(career, block).Line(text);
 }
+void TellSeason(Career& career, ReportBlock block, const ReportLines& lines) {
+    career.Tell(lines);
+    for (const ReportLine& line : lines)
+        BlockOf(career, block).Line(line.text);
+}
 
 void FinishSeasonReport(Career& career) {
     SeasonReport report = std::exchange(DraftOf(career), {}).report;

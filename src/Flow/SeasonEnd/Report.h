@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "Honours/SeasonReport.h"
+#include "Records/Report.h"
 
 class Retelling;
 struct Career;
@@ -29,6 +30,7 @@ enum class ReportBlock { Club, OwnSeason, Demands, Honours, National, Best, Tabl
 SeasonReport::Block& BlockOf(Career& career, ReportBlock block);
 // A line of the week's report and of the season's.
 void TellSeason(Career& career, ReportBlock block, std::string_view text);
+void TellSeason(Career& career, ReportBlock block, const ReportLines& lines);
 void FinishSeasonReport(Career& career);  // without the blocks that stayed empty
 
 }  // namespace GameFlow

@@ -115,8 +115,7 @@ void SettleMorale(Career& career) {
     PlayerState& hero = career.hero;
     const BalanceConfig& config = career.content.balance;
     const float brands = MoraleFromBrands(career);  // of those, too, that leave now
-    for (const std::string& line : SponsorWeek(career))
-        career.Tell(LineKind::Week, line);
+    career.Tell(SponsorWeek(career));
     MoraleService::Apply(hero,
                          LifestyleService::WeeklyMoraleBonus(hero, career.content.lifestyle) +
                              brands + TrustService::FanMoraleWeekly(career.state, config) +

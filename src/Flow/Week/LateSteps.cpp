@@ -25,26 +25,20 @@ static void EndSeason(Career& career) {
         national.pendingMatch = true;
 }
 
-static void TellAll(Career& career, const std::vector<std::string>& news) {
-    for (const std::string& line : news)
-        career.Tell(LineKind::Week, line);
-}
-
 static void RollWindow(Career& career) {
     const int waiting = static_cast<int>(career.state.pendingOffers.size());
-    if (WeekOrderService::WindowRollAllowed(waiting)) TellAll(career, RollTransferWindow(career));
+    if (WeekOrderService::WindowRollAllowed(waiting)) career.Tell(RollTransferWindow(career));
 }
 
 static void TakeStep(Career& career, WeekStep step) {
     CareerState& state = career.state;
     switch (step) {
         case WeekStep::Interest:
-            for (const std::string& line : TickInterest(career))
-                career.Tell({{.kind = LineKind::Week, .text = line, .ofInterest = true}});
+            career.Tell(TickInterest(career));
             state.thisWeek.seen = {};
             break;
         case WeekStep::AgentTalks:
-            TellAll(career, ResolveAgentTalks(career));
+            career.Tell(ResolveAgentTalks(career));
             break;
         case WeekStep::SeasonEnd:
             EndSeason(career);
