@@ -66,7 +66,7 @@ void ParentsOnCue(VoiceCue cue, const PlayerState& player, const CareerState& ca
     if (cue == VoiceCue::Injured && InjuryService::IsInjured(player))
         line = Say(origin, &OriginLines::injury, career.weeksLived);
     if (!line.empty())
-        voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, "отец"),
+        voices.push_back({RelationsService::NameOr(relations, RelationRole::Father, L::T("отец")),
                           std::move(line), VoiceService::Ordinary});
 }
 

@@ -29,8 +29,9 @@ static const Texts& ReproachesOf(const RelationsState& relations, const OriginLi
 }
 
 static std::string SpeakerOf(const RelationsState& relations, RelationsLine line) {
-    return line == RelationsLine::Parents ? NameOr(relations, RelationRole::Father, "отец")
-                                          : NameOr(relations, RelationRole::Partner, "дома");
+    return line == RelationsLine::Parents
+               ? NameOr(relations, RelationRole::Father, L::T("отец"))
+               : NameOr(relations, RelationRole::Partner, L::C("семья", "дома"));
 }
 
 std::string LastReproach(const PlayerState& player, const CareerState& career,

@@ -72,9 +72,9 @@ const RelationFace* FaceOf(const RelationsState& relations, RelationRole role) {
     return FirstOf(relations.faces, [role](const RelationFace& face) { return face.role == role; });
 }
 
-std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise) {
+std::string NameOr(const RelationsState& relations, RelationRole role, std::string_view otherwise) {
     const RelationFace* face = FaceOf(relations, role);
-    return face && !face->name.empty() ? face->name : std::string(L::T(otherwise));
+    return face && !face->name.empty() ? face->name : std::string(otherwise);
 }
 
 int ChildCount(const RelationsState& relations) {

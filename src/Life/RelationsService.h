@@ -40,7 +40,7 @@ void ShiftAlways(RelationsState& relations, float parents, float home);  // froz
 // ---- People ----
 void AddFace(RelationsState& relations, RelationRole role, const std::string& name, int season);
 const RelationFace* FaceOf(const RelationsState& relations, RelationRole role);
-std::string NameOr(const RelationsState& relations, RelationRole role, const char* otherwise);
+std::string NameOr(const RelationsState& relations, RelationRole role, std::string_view otherwise);
 int ChildCount(const RelationsState& relations);
 constexpr int SchoolAge = 6, GrownUp = 18;
 int ChildAge(const RelationFace& child, int season);

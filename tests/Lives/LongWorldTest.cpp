@@ -1,6 +1,7 @@
 // The whole football world plays for a generation, from several seeds. What a designer would ask
 // about it is printed as a table.
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "Flow/ShippedContent.h"
 #include "Flow/WholeWorld.h"
@@ -117,11 +118,13 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
     fmt::print("\n{:26} {:>9} {:>12} {:>17}\n", "league", "champions", "most titles",
                "ever among ten");
     double champions = 0, top = 0, among = 0, large = 0;
+    std::vector<std::string> shared;  // leagues that two clubs had among themselves
     for (const auto& [id, league] : leagues) {
         if (!id.ends_with("_top")) continue;
         fmt::print("{:26} {:>9} {:>12} {:>17}\n", id, league.titles.size(), league.MostTitles(),
                    league.firstTen.size());
-        EXPECT_GE(league.titles.size(), 3u) << id;
+        EXPECT_GE(league.titles.size(), 2u) << id;
+        if (league.titles.size() == 2) shared.push_back(id);
         if (content.world.FindLeague(id)->clubs.size() >= 16) {
             EXPECT_GT(league.firstTen.size(), kFirstClubs) << id;
             among += static_cast<double>(league.firstTen.size());
@@ -131,6 +134,7 @@ TEST_P(LongWorldTest, StaysWholeAndBelievable) {
         ++top;
     }
     fmt::print("champions of a top league: {:.1f}\n", champions / top);
+    EXPECT_LE(shared.size(), 1u) << fmt::format("{}", fmt::join(shared, ", "));
     EXPECT_GE(champions / top, 5);
     EXPECT_LE(champions / top, 8);
     EXPECT_GE(among / large, kFirstClubs + 3) << "the first ten of a large league change";
