@@ -130,8 +130,10 @@ std::string Title(const CareerState& career, const Pool& pool) {
 }
 
 int64_t WeeksAtCurrentRate(const PlayerState& player, const CareerState& career, int64_t surplus) {
-    const int64_t missing = career.lifeGoalAmount - player.money;
-    if (!Active(career) || missing <= 0) return 0;
+    return Active(career) ? WeeksAtCurrentRate(career.lifeGoalAmount - player.money, surplus) : 0;
+}
+int64_t WeeksAtCurrentRate(int64_t missing, int64_t surplus) {
+    if (missing <= 0) return 0;
     return surplus < 1 ? -1 : (missing + surplus - 1) / surplus;
 }
 

@@ -47,17 +47,19 @@ static void AddPicture(Element& row, const LifestyleItemDef* item, float share) 
 }
 
 static std::string WhenNote(const Career& career, const SavingsGoal::Progress& goal) {
-    const int64_t missing = goal.price - goal.saved, rest = GameFlow::WeeklySurplus(career);
-    if (missing <= 0) {
+    const int64_t rest = GameFlow::WeeklySurplus(career);
+    const int64_t weeks =
+        goal.chosen ? SavingsGoalService::WeeksAtCurrentRate(career.hero, career.state, rest)
+                    : SavingsGoalService::WeeksAtCurrentRate(goal.price - goal.saved, rest);
+    if (weeks == 0) {
         const LifestyleItemDef* item =
             LifestyleService::Find(career.content.lifestyle, career.state.lifeGoalRef);
         return L::T(item && LifestyleKinds::IsPath(item->category)
                         ? "Хватает. Заняться этим можно в «Личных проектах»."
                         : "Хватает. Купить можно в «Комфорте».");
     }
-    if (rest < 1) return L::T("При нынешнем недельном остатке не накопить.");
-    return L::F("Примерно {0}, если недельный остаток сохранится.",
-                WeeksToGo((missing + rest - 1) / rest));
+    if (weeks < 0) return L::T("При нынешнем недельном остатке не накопить.");
+    return L::F("Примерно {0}, если недельный остаток сохранится.", WeeksToGo(weeks));
 }
 
 void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {
