@@ -23,6 +23,10 @@ void ScrollView::ScrollTo(const Element& element) {
     Toolkit::Now_().host->ScrollIntoView(element);
 }
 
+void ScrollView::ScrollToTop(const Element& element, float below) {
+    ScrollTo({0, offset.y + element.ScreenRect().y - ScreenRect().y - below});
+}
+
 // ---- Text fields ----
 
 TextField::TextField(std::string_view classes) : Element(ElementKind::TextField, classes) {

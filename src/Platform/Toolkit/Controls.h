@@ -11,7 +11,8 @@ public:
 
     Point Offset() const { return offset; }
     void ScrollTo(Point offset);
-    void ScrollTo(const Element& element);  // into view
+    void ScrollTo(const Element& element);                      // into view
+    void ScrollToTop(const Element& element, float below = 0);  // it becomes the first that is seen
 
     const bool horizontal;
 

@@ -288,7 +288,7 @@ void HubPage::AddClubTask(Element& body) {
             pages->Show(CareerPages::Club);
             Element* tasks = Toolkit::Root().Find("club-tasks");
             if (auto* list = tasks ? dynamic_cast<ScrollView*>(tasks->Parent()) : nullptr)
-                list->ScrollTo(*tasks);
+                list->ScrollToTop(*tasks);
         },
         {.state = brief.state})
         .name = "hub-task";

@@ -124,7 +124,7 @@ void ScrollToNearest(ScrollView& list) {
     const Element* match = list.Find(kNearest);
     if (!match) return;
     const float monthHead = 40;
-    list.ScrollTo({0, list.Offset().y + match->ScreenRect().y - list.ScreenRect().y - monthHead});
+    list.ScrollToTop(*match, monthHead);
 }
 
 struct Schedule {
