@@ -1,6 +1,6 @@
 // Elements with the class "fit" hold names: the type is as large as the place allows, down to
-// "--least" of its size, else two thirds (three quarters below 12 px), and only then ends in an ellipsis. What
-// would be smaller than its "--fold" on one line stands on two of that size. Code sets no font size on them.
+// "--least" of its size, else two thirds (three quarters below 12 px), and only then ends in an ellipsis. With a
+// "--fold", what would be smaller than either on one line stands on two. Code sets no font size on them.
 const leastOf = (size) => Math.min(0.75 * size, Math.max(0.66 * size, 12));
 
 function setSize(node, size, folded = false) {
@@ -30,7 +30,7 @@ function lookFor(node) {
   if (!node.fitted) node.least = size * parseFloat(style.getPropertyValue('--least')) || leastOf(size);
   const padding = parseFloat(style.paddingLeft) + parseFloat(style.paddingRight);
   const wanted = size * (clientWidth - padding) / (scrollWidth - padding) * 0.985;
-  const fold = parseFloat(style.getPropertyValue('--fold'));
+  const fold = Math.max(node.least, parseFloat(style.getPropertyValue('--fold')));  // without one: NaN
   if (wanted < fold && !node.folded && node.textContent.includes(' ')) return [`${fold}px`, true];
   return [`${Math.max(node.least, wanted)}px`, node.folded];
 }
