@@ -85,6 +85,9 @@ std::string Seasons(int64_t count) {
 std::string Weeks(int64_t count) {
     return Of(count, "неделю", "недели", "недель");
 }
+std::string WeeksAlone(int64_t count) {
+    return Of(count, "неделя", "недели", "недель");
+}
 std::string Points(int64_t count) {
     return Of(count, "очко", "очка", "очков");
 }

@@ -23,7 +23,8 @@ std::string Matches(int64_t count);
 std::string Goals(int64_t count);
 std::string Assists(int64_t count);
 std::string Seasons(int64_t count);
-std::string Weeks(int64_t count);  // accusative: "на 1 неделю"
+std::string Weeks(int64_t count);       // accusative: "на 1 неделю"
+std::string WeeksAlone(int64_t count);  // nominative: "1 неделя"
 std::string Points(int64_t count);
 std::string Sections(int64_t count);
 std::string Skills(int64_t count);

@@ -54,7 +54,7 @@ std::vector<OutcomeLine> Between(const OutcomeSnapshot& before, const OutcomeSna
     };
 
     const int injury = after.injuryWeeksLeft - before.injuryWeeksLeft;
-    if (injury > 0) add(L::T("Травма"), Plural::Weeks(injury), false);
+    if (injury > 0) add(L::T("Травма"), Plural::WeeksAlone(injury), false);
     const int64_t money = after.money - before.money;
     if (money != 0) add(L::T("Деньги"), Money::Signed(money), money > 0);
     fraction(L::T("Энергия"), after.energy - before.energy);

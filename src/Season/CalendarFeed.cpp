@@ -396,7 +396,7 @@ private:
         entry.competitionName = division->stageSplitRound > 0 ? L::T("Перерыв между турнирами")
                                 : southern ? L::T("Межсезонный перерыв")
                                            : L::T("Зимний перерыв");
-        entry.roundName = Plural::Of(timetable.breakWeeks, "неделя", "недели", "недель");
+        entry.roundName = Plural::WeeksAlone(timetable.breakWeeks);
         entry.week = timetable.firstBreakWeek;
         entry.venueKnown = false;
         entry.played = entry.week + timetable.breakWeeks - 1 < career.matchWeek;

@@ -211,7 +211,7 @@ TEST_F(KitTest, AChoiceShowsItsStakeAndItsKind) {
               "Энергия");
     EXPECT_EQ(ChoiceRead::Price({.energyDelta = -0.1f, .reputationDelta = -4}), "Репутация");
     EXPECT_EQ(ChoiceRead::Price({.xpDelta = 20}), "");
-    EXPECT_EQ(ChoiceRead::Price({.injuryWeeks = 1, .coachTrustDelta = -2}), "1 неделю без игры");
+    EXPECT_EQ(ChoiceRead::Price({.injuryWeeks = 1, .coachTrustDelta = -2}), "1 неделя без игры");
 }
 
 TEST_F(KitTest, TipsComeOnceAndInTheirOrder) {

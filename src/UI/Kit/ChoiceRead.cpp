@@ -53,7 +53,7 @@ std::string ChoiceRead::Price(const EventEffect& effect) {
         {std::string(L::T("Близость дома")), {.relationsHome = effect.relationsHome}},
         {std::string(L::T("Форма конкурента")),
          {.rivalConditionDelta = effect.rivalConditionDelta}},
-        {L::F("{0} без игры", Plural::Weeks(effect.injuryWeeks)),
+        {L::F("{0} без игры", Plural::WeeksAlone(effect.injuryWeeks)),
          {.injuryWeeks = effect.injuryWeeks}},
     };
     const auto& most = *std::max_element(

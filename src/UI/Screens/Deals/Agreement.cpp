@@ -161,7 +161,7 @@ private:
         const int weeks = bound ? state.starterGuaranteeWeeksLeft : 0;
         const std::string none(L::T("Не действует"));
         Row(L::T("Гарантия места"), weeks > 0 ? L::F("Ещё {0}", Plural::Weeks(weeks)) : none,
-            agreed.guaranteeWeeks > 0 ? Plural::Weeks(agreed.guaranteeWeeks) : none);
+            agreed.guaranteeWeeks > 0 ? Plural::WeeksAlone(agreed.guaranteeWeeks) : none);
         const int64_t release = bound && !onLoan ? state.releaseFee : 0;
         Row(L::T("Сумма выкупа"), release > 0 ? Money::Format(release) : kNothing,
             agreed.releaseFee > 0 ? Money::Format(agreed.releaseFee) : kNothing);

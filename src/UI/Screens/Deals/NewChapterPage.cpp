@@ -127,7 +127,7 @@ void AddPlace(Element& body, const TransferNotice& notice, const BalanceConfig& 
          ContractClauseService::Describe(terms.wageRisePercent, terms.promotionRaise,
                                          terms.relegationCut, config));
     if (terms.guaranteeWeeks > 0)
-        tell(L::T("Гарантия места в основе"), Plural::Weeks(terms.guaranteeWeeks));
+        tell(L::T("Гарантия места в основе"), Plural::WeeksAlone(terms.guaranteeWeeks));
     if (notice.kind != Kind::Loan) AddSum(body, L::T("Сумма выкупа"), terms.releaseFee);
     if (notice.kind != Kind::LoanReturn)
         tell(L::T("Ожидания клуба"), DemandService::LevelTitle(notice.demand));

@@ -118,7 +118,7 @@ void AddLoanHint(Element& band, CareerScreen& screen) {
 
 void AddRecovery(Element& band, const PlayerState& hero) {
     const float left = static_cast<float>(hero.injuryWeeksLeft) / kLongInjury;
-    Meter(band, L::T("Восстановление"), Plural::Weeks(hero.injuryWeeksLeft),
+    Meter(band, L::T("Восстановление"), Plural::WeeksAlone(hero.injuryWeeksLeft),
           1 - std::min(1.0f, left), {.tone = Tone::Warn});
 }
 

@@ -36,10 +36,6 @@ std::string DeficitNote(int64_t money, int64_t weeklyRest) {
            HowLong(money, -weeklyRest);
 }
 
-std::string WeeksToGo(int64_t weeks) {
-    return Plural::Of(weeks, "неделя", "недели", "недель");
-}
-
 void AddCosts(Element& facts, const Career& career, int64_t price, int64_t upkeep) {
     const int64_t rest = GameFlow::WeeklySurplus(career), later = rest - upkeep;
     const int64_t outgo = GameFlow::WeeklyIncome(career) - rest;

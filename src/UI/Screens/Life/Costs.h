@@ -16,8 +16,6 @@ void AddCosts(Element& facts, const Career& career, int64_t price, int64_t upkee
 // "Минус $300 в неделю. …": how long his money lasts; empty when nothing is missing.
 std::string DeficitNote(int64_t money, int64_t weeklyRest);
 
-std::string WeeksToGo(int64_t weeks);  // "1 неделя"
-
 struct Effects {
     bool ofProject = false, withUpkeep = false;
 };

@@ -119,7 +119,7 @@ void AddRunning(Element& body, const Career& career) {
         Element& line = Line(band);
         Label(line, Type::Head, title);
         Label(line, Type::Value, Money::Format(deposit.stake));
-        Label(band, Type::Body, L::F("До результата: {0}", WeeksToGo(deposit.weeksLeft)));
+        Label(band, Type::Body, L::F("До результата: {0}", Plural::WeeksAlone(deposit.weeksLeft)));
         const Risk risk = RiskOf(deposit.riskBand);
         Label(band, Type::Note, L::T(risk.word), risk.tone);
     }
@@ -216,7 +216,7 @@ void MoneyTab::AddOffer(Element& body, const LifeDesk& desk, const LifestyleItem
     Label(facts, Type::Note, L::T(venture.description));
     Element& head = Line(facts);
     Label(head, Type::Value,
-          Money::Format(venture.price) + " · " + Plural::Weeks(venture.weeksToOpen));
+          Money::Format(venture.price) + " · " + Plural::WeeksAlone(venture.weeksToOpen));
     Element& word = head.New("risk");
     Dress(word, risk.tone);
     Pips(word, risk.pips);

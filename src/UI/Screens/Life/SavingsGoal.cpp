@@ -4,13 +4,13 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Flow/Career.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeContext.h"
 #include "Life/SavingsGoalService.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/Parts.h"
-#include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
 using namespace Parts;
@@ -59,7 +59,7 @@ static std::string WhenNote(const Career& career, const SavingsGoal::Progress& g
                         : "Хватает. Купить можно в «Комфорте».");
     }
     if (weeks < 0) return L::T("При нынешнем недельном остатке не накопить.");
-    return L::F("Примерно {0}, если недельный остаток сохранится.", WeeksToGo(weeks));
+    return L::F("Примерно {0}, если недельный остаток сохранится.", Plural::WeeksAlone(weeks));
 }
 
 void SavingsGoal::Fill(Element& body, const LifeDesk& desk) {

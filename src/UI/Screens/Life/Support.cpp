@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Life/LifeSupportService.h"
@@ -69,7 +70,7 @@ void AddRunning(Element& body, const LifeDesk& desk, const Service& service,
                     desk.Done();
                 });
         },
-        {.state = L::F("Оплачено · осталось {0}", WeeksToGo(state.weeksLeft))});
+        {.state = L::F("Оплачено · осталось {0}", Plural::WeeksAlone(state.weeksLeft))});
 }
 
 void AddOffer(Element& body, const LifeDesk& desk, const Service& service) {

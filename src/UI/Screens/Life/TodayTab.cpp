@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Start/NewCareer.h"
@@ -50,7 +51,7 @@ std::optional<Situation> SituationOf(const Career& career) {
     if (InjuryService::IsInjured(hero))
         return Situation{L::T("Время восстановиться"),
                          L::F("До возвращения: {0}. Посмотри доступное лечение.",
-                              WeeksToGo(hero.injuryWeeksLeft)),
+                              Plural::WeeksAlone(hero.injuryWeeksLeft)),
                          kRecovery};
     if (MatchFormula::TirednessOf(hero.energy, career.content.balance) >= Tiredness::Tired)
         return Situation{

@@ -107,7 +107,8 @@ std::string ExitLine(const MatchResult& result) {
         case MatchExit::SentOff:
             return L::F("удалён, {0}'", result.leftMinute);
         case MatchExit::Injured:
-            return L::F("травма, {0}' · {1}", result.leftMinute, Plural::Weeks(result.injuryWeeks));
+            return L::F("травма, {0}' · {1}", result.leftMinute,
+                        Plural::WeeksAlone(result.injuryWeeks));
         default:
             return {};
     }
