@@ -57,7 +57,7 @@ await flow({
     const left = [];
     while (!left.includes('again-btn')) {
       const due = Object.keys(ways).filter((one) => !left.includes(one));
-      await arrive(due.map((one) => `.page--live-match ${at(one)}`).join(), 'brief-ok', ...left);
+      await arrive(due.map((one) => `.page--live-match ${at(one)}`).join(), 'brief-ok', 'help-ok', ...left);
       let step = null;
       for (const one of due) if (await named(one).count()) step = one;
       await page.waitForFunction(isKept);  // a match that rushes is faster than the disk

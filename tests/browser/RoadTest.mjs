@@ -87,7 +87,7 @@ await flow({
     // The first match, with its choices and its break; the week's summary tells what its result told.
     const moment = `.page--live-match ${at('option-0')}`;
     // What the first option asks may be more than he has.
-    const goesOn = [...['outcome-done', 'option-0', 'option-1', 'option-2', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
+    const goesOn = [...['help-ok', 'outcome-done', 'option-0', 'option-1', 'option-2', 'energy-play', 'verdict-ok', 'promise-stay', 'chapter-go', 'offers-stay', 'brand-decline', 'confirm'].map(at),
       `${at('play')}:not(.calendar--runs *)`];
     const match = await arrive(at('again-btn'), [moment, ...['brief-ok', 'halftime-btn'].map(at), ...goesOn]);
     expect(match[moment] && match[at('halftime-btn')], `the match was not lived: ${JSON.stringify(match)}`);

@@ -66,7 +66,8 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
     if (&page.Seen() == &page) Telemetry::Screen(page.Name());  // else it tells which of its own
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
-        Element& overlay = root.New("overlay leaves");
+        const bool above = page.HangsFromAbove();
+        Element& overlay = root.New(above ? "overlay overlay--above leaves" : "overlay leaves");
         Element& shade = overlay.New("overlay__shade");
         shade.OnClick([this] { Back(); });  // beside the sheet is back
         Element& sheet = overlay.New("sheet");
@@ -75,7 +76,7 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
         if (const Element* title = sheet.FindClass("sheet__title"))
             sheet.SetSpokenName(title->Text());
         page.frame = overlay.Hold();
-        FollowDown(sheet, shade, [this] { Back(); });
+        if (!above) FollowDown(sheet, shade, [this] { Back(); });
         UiMotion::Enter(overlay, "overlay--enter");
     } else {
         Place(page, root.New("screen page leaves"));
@@ -143,7 +144,7 @@ void CareerScreen::RefillAll() {
         Fill(*page);
 }
 
-static constexpr std::string_view kFirst = "match.week";  // the others wait behind their "?"
+static constexpr std::string_view kFirst = "match.week";  // other pages' wait behind their "?"
 
 void CareerScreen::OfferHelp() {
     constexpr int kAtRestMs = 450;

@@ -1,5 +1,6 @@
 // What a "?" opens: a card that tells what a page is for. That of the week opens once by itself
-// (CareerScreen::OfferHelp). Pages put the mark with Page::AddHelp.
+// (CareerScreen::OfferHelp), those of a match in the first one. Pages put the mark with
+// Page::AddHelp.
 #pragma once
 
 #include <string>
@@ -20,6 +21,7 @@ public:
     std::string_view Name() const override { return "help"; }
     void Fill(Element& sheet) override;
     bool IsSheet() const override { return true; }
+    bool HangsFromAbove() const override { return true; }
 
 private:
     Card card;

@@ -33,6 +33,8 @@ public:
     virtual bool StepBack() { return false; }
     // It rises over the page that opened it, which stays in view.
     virtual bool IsSheet() const { return false; }
+    // A sheet that explains what stands at the foot of the page hangs from its top.
+    virtual bool HangsFromAbove() const { return false; }
     // It follows by itself what it shows: when it is uncovered, it needs no filling.
     virtual bool KeepsUp() const { return false; }
     // The page that he looks at: itself, or one of those that it holds.

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Data/BalanceConfig.h"
 #include "Platform/Json.h"
 #include "Players/Exhibition.h"
 #include "Season/KnockoutService.h"
@@ -319,17 +320,18 @@ TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {
     EXPECT_LE(match.engine.Minute, 3);
 }
 
-TEST_F(LiveMatchTest, ADecisionWaitsEightSecondsAndThenTheBallIsLost) {
+TEST_F(LiveMatchTest, ADecisionWaitsAndThenTheBallIsLost) {
     Evening evening(Setup(0), 0);
     OpenMatch& match = evening.match;
     match.CloseBrief();
     while (match.Now() != LiveMatch::Scene::Decision)
         evening.Frame();
-    EXPECT_FLOAT_EQ(match.DecisionLeft(), 8);
+    const float seconds = match.engine.config.decisionSeconds;
+    EXPECT_FLOAT_EQ(match.DecisionLeft(), seconds);
     match.SetSpeed(3);
     match.TogglePause();
     EXPECT_EQ(match.Speed(), 1) << "no control of time while it runs against him";
-    for (int i = 0; i < 161; ++i)
+    for (float passed = 0; passed <= seconds; passed += 0.05f)
         evening.Frame();
     EXPECT_EQ(match.Now(), LiveMatch::Scene::Play);
     EXPECT_EQ(match.engine.DecisionsWon, 0);

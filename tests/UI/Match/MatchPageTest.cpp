@@ -13,11 +13,6 @@ namespace {
 
 class MatchPageTest : public ScreenTest {
 protected:
-    void SetUp() override {
-        ScreenTest::SetUp();
-        HelpSeen::ResetAll();
-    }
-
     MatchPage& Open(int seed, bool knockout = false) {
         static Exhibition exhibition(Shipped(), 1);
         auto setup =
@@ -47,29 +42,36 @@ protected:
 
 }  // namespace
 
-TEST_F(MatchPageTest, ExplainsItselfOnlyWhenAsked) {
-    HelpSeen::ResetAll();
-    MatchPage& page = Open(3);
-    const auto reads = [&](std::string_view button, std::string_view topic) {
-        SCOPED_TRACE(topic);
-        EXPECT_TRUE(PlayUntil([&] { return root.Find(button) || Top() != "live-match"; }));
-        EXPECT_EQ(Top(), "live-match") << "it opens by itself";
-        EXPECT_TRUE(screen.Click(topic));
-        EXPECT_EQ(Top(), "help");
-    };
-    reads("option-0", "match.moment");
-    const float left = page.Match().DecisionLeft();
-    screen.Wait(3);
-    EXPECT_FLOAT_EQ(page.Match().DecisionLeft(), left) << "nobody is hurried while he reads";
-    EXPECT_TRUE(career.Back());
-    reads("halftime-btn", "match.halftime");
-    EXPECT_TRUE(screen.Click("help-ok"));
-    reads("again-btn", "match.result");
-    EXPECT_TRUE(screen.Click("help-ok"));
-    screen.Wait(0.1);
-    EXPECT_FALSE(ended);
-    EXPECT_TRUE(screen.Click("again-btn"));
-    EXPECT_TRUE(ended);
+TEST_F(MatchPageTest, ExplainsItselfInHisFirstMatchAndLaterWhenAsked) {
+    for (const int played : {0, 1}) {
+        SCOPED_TRACE(played);
+        HelpSeen::ResetAll();
+        data.player.totals.matches = played;
+        MatchPage& page = Open(3);
+        const auto reads = [&](std::string_view button, std::string_view topic) {
+            SCOPED_TRACE(topic);
+            EXPECT_TRUE(PlayUntil([&] { return root.Find(button) || Top() != "live-match"; }));
+            if (played > 0) {
+                EXPECT_EQ(Top(), "live-match") << "it opens by itself";
+                EXPECT_TRUE(screen.Click(topic));
+            }
+            EXPECT_EQ(Top(), "help");
+        };
+        reads("option-0", "match.moment");
+        const float left = page.Match().DecisionLeft();
+        screen.Wait(3);
+        EXPECT_FLOAT_EQ(page.Match().DecisionLeft(), left) << "nobody is hurried while he reads";
+        EXPECT_TRUE(career.Back());
+        reads("halftime-btn", "match.halftime");
+        EXPECT_TRUE(screen.Click("help-ok"));
+        reads("again-btn", "match.result");
+        EXPECT_TRUE(screen.Click("help-ok"));
+        screen.Wait(0.1);
+        EXPECT_FALSE(ended);
+        EXPECT_TRUE(screen.Click("again-btn"));
+        EXPECT_TRUE(ended);
+        ended.reset();
+    }
 }
 
 TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {

@@ -8,11 +8,13 @@
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Kit/HelpSeen.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Pitch/PitchView.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Help.h"
 #include "UI/Screens/Match/PausePanels.h"
 #include "UI/Screens/Match/SetupSheet.h"
 
@@ -254,6 +256,18 @@ void MatchPage::ShowScene() {
         UiMotion::StaggerReveal(*over->Child(0), 5, 6, 35);
     head.Follow(*match, pitch->Kits());
     MatchSound::Follow(*match);
+    Explain();
+}
+
+// In his first match each thing explains itself when it first comes, and everything waits.
+void MatchPage::Explain() {
+    if (OpenCareer().hero.totals.matches > 0) return;
+    const bool leadsOn = shown == Scene::Decision && match->Asked().isChainStep;
+    const std::string_view topic = shown == Scene::Decision && !leadsOn ? "match.moment"
+                                   : shown == Scene::Break              ? "match.halftime"
+                                   : shown == Scene::Result             ? "match.result"
+                                                                        : "";
+    if (!topic.empty() && !HelpSeen::IsSeen(topic)) HelpSheet::Open(Screen(), topic);
 }
 
 // ---- The way out ----

@@ -45,6 +45,7 @@ private:
     void Frame();
     void Tell();
     void ShowScene();
+    void Explain();
     int DecisionNow() const;
     void FillScene();
     void RefillBreak();

@@ -51,7 +51,8 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
     auto& body = Body(parent, "brief");
     Element& head = body.New("match-word");
     Label(head, Type::Label,
-          enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters) : std::string(L::T("ПЕРЕД МАТЧЕМ")));
+          enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters)
+                     : std::string(L::T(matchesPlayed > 0 ? "ПЕРЕД МАТЧЕМ" : "ТВОЙ ПЕРВЫЙ МАТЧ")));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
     Label(head, Type::Body, L::F(match.CoachSays(matchesPlayed), enters));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);
