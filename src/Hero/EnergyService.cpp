@@ -32,6 +32,12 @@ void AfterMatch(PlayerState& player, float left) {
     player.energy = left;
 }
 
+float MatchCost(const BalanceConfig& config) {
+    constexpr float kMoment = 0.03f;
+    return config.matchBaseEnergyDrain +
+           static_cast<float>(config.decisionMomentsPerMatch) * kMoment;
+}
+
 float DrainMultiplier(const PlayerState& player, const BalanceConfig& config,
                       const OriginDef* origin) {
     const float drain = config.energyStartDrainMultiplier -

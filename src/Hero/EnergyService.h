@@ -17,6 +17,7 @@ constexpr int MidweekToWeekendDays = 3, MidweekBetweenCupsDays = 2;
 
 void Add(PlayerState& player, float by);  // the one place where it changes, but for a match
 void AfterMatch(PlayerState& player, float left);
+float MatchCost(const BalanceConfig& config);  // of a whole match, about, to an untrained man
 
 float DrainMultiplier(const PlayerState& player, const BalanceConfig& config,
                       const OriginDef* origin);

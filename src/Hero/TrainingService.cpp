@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/OriginDef.h"
 #include "Data/PositionDef.h"
+#include "Hero/EnergyService.h"
 #include "Match/MatchFormula.h"
 #include "Platform/Rounding.h"
 #include "Records/Hero.h"
@@ -139,12 +140,9 @@ std::vector<AttributeType> Attributes(const Craft& craft) {
 // The rating that a match of these moments is expected to bring.
 static float RatingOf(const Moments& moments, const PositionDef* position,
                       std::span<const int> attributes, const BalanceConfig& config) {
-    constexpr float kEpisodeEnergy = 0.03f, kMorale = 0.9f;
+    constexpr float kMorale = 0.9f;
     const auto ovr = static_cast<float>(position->ComputeOvr(attributes));
-    const float tired =
-        std::clamp(1 - (config.matchBaseEnergyDrain +
-                        static_cast<float>(config.decisionMomentsPerMatch) * kEpisodeEnergy),
-                   0.0f, 1.0f);
+    const float tired = std::clamp(1 - EnergyService::MatchCost(config), 0.0f, 1.0f);
     float sum = 0;
     int samples = 0;
     for (float passed : {0.0f, 0.5f, 1.0f}) {

@@ -4,6 +4,7 @@
 
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
 #include "Records/SaveData.h"
@@ -32,6 +33,20 @@ TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
     }
     EXPECT_GT(starts, 0);
     EXPECT_LT(starts, kCareers * kOffers);
+}
+
+TEST(NewCareer, HisClubSaysAtOnceWhatItAsks) {
+    const Content& content = ShippedContent();
+    SaveData data;
+    Career career{content, data, Random(7)};
+    GameFlow::BeginCareer(career, {"Luka", "Veresov", 9, content.FindPosition("cm"),
+                                   content.world.FindCountry("jpn")});
+    ASSERT_TRUE(GameFlow::SignFirstContract(career, 0));
+    const DemandState& demand = career.state.demand;
+    EXPECT_FALSE(demand.tasks.empty());
+    // The first week's report opens with them.
+    EXPECT_EQ(career.state.thisWeek.lines.size(), demand.tasks.size() + 1);
+    EXPECT_TRUE(GameFlow::RollDemandSet(career).empty());
 }
 
 TEST(NewCareer, HisFootIsTheOneThatHeChose) {

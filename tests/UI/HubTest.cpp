@@ -2,6 +2,7 @@
 #include "Context/GameCalendar.h"
 #include "Flow/Deals/ClubTalk.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Rest.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
@@ -107,6 +108,30 @@ TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     for (const char* part : {"2:1", "7,9", "+84 XP", "Midweek: 0:0"})
         EXPECT_NE(told.find(part), std::string::npos) << part;
     EXPECT_EQ(told.find("Last match"), std::string::npos);
+}
+
+// The switch is small while nothing hangs on it, else it says what each choice does.
+TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
+    const auto choice = [&](float energy, WeekFocus focus) {
+        data.player.energy = energy;
+        data.career.weekFocus = focus;
+        pages->Show();
+        return root.Find("week-focus")->WholeText();
+    };
+    EXPECT_EQ(choice(1, WeekFocus::Training).find("энергия"), std::string::npos);
+    EXPECT_TRUE(root.Find("week-focus")->HasClass("row--quiet"));
+    const std::string trains = choice(0.1f, WeekFocus::Training);
+    EXPECT_FALSE(root.Find("week-focus")->HasClass("row--quiet"));
+    EXPECT_NE(trains.find("энергия → "), std::string::npos) << trains;
+    const float tired = GameFlow::EnergyNextWeek(*career.career, WeekFocus::Training);
+    EXPECT_GT(GameFlow::EnergyNextWeek(*career.career, WeekFocus::Rest), tired + 0.1f);
+    EXPECT_FLOAT_EQ(data.player.energy, 0.1f) << "asking costs nothing";
+}
+
+TEST_F(HubTest, WhoDoesNotStartSeesWhatHeLacks) {
+    data.career.rival = {.name = "Some Rival", .ovr = 60};
+    pages->Show();
+    EXPECT_NE(Page("match").WholeText().find("До старта не хватает"), std::string::npos);
 }
 
 TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {

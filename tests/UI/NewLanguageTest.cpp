@@ -26,7 +26,7 @@ protected:
 TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
     const std::function<std::string()> lines[] = {
         [] { return L::F("Последний матч: {0}", L::F("{0}:{1}", 2, 1)); },
-        [] { return L::F("Отдых за неделю: энергия {0:P0} → {1:P0}.", 0.69, 0.965); },
+        [] { return L::F("Энергия за неделю: {0:P0} → {1:P0}.", 0.69, 0.965); },
         [this] { return L::F("Слухи: тобой интересуется «{0}» ({1}).", Club(), L::T("Испания")); },
         [] {
             return Text::Sentences({L::F("Дисквалификация: {0}.", Plural::Matches(3)),

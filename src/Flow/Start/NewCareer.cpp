@@ -7,6 +7,7 @@
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
+#include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
@@ -222,6 +223,8 @@ bool SignFirstContract(Career& career, int index) {
     SocialService::EnsureSeeded(NewsroomOf(career));
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
+    for (const std::string& line : RollDemandSet(career))
+        career.Tell(LineKind::Week, line);  // opens the report of his first week
     CareerState& state = career.state;
     constexpr int kMondayBefore = 5;
     state.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(1, 1)) - kMondayBefore;

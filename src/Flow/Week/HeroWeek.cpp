@@ -14,6 +14,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Hero.h"
 #include "Flow/National/Status.h"
+#include "Flow/Week/Rest.h"
 #include "Hero/CaptainService.h"
 #include "Hero/DevelopmentFocusService.h"
 #include "Hero/EnergyService.h"
@@ -27,7 +28,6 @@
 #include "Hero/VoiceService.h"
 #include "Hero/WeekFocusService.h"
 #include "Hero/XpLedger.h"
-#include "Life/HomeService.h"
 #include "Life/LifestyleService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
@@ -79,24 +79,16 @@ void RestFromWeek(Career& career, PassingWeek& week) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const float tired = hero.energy;
-    EnergyService::Add(hero, -TrainerService::WeeklyEnergyCost(state));
+    RestForWeek(career, hero,
+                week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus,
+                week.end.nationalTrip);
     if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
         MoraleService::Apply(hero, gain, config);
     career.Tell(LineKind::Week, TrainerService::YouthOutgrown(state, hero));
-    const int days = 7 - state.recoveredDays;
-    const WeekFocus focus = week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus;
-    const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
-    const OriginDef* origin = PlayerOrigin(career);
-    const float recovery = week.end.nationalTrip
-                               ? EnergyService::CampRecovery(hero, config, comfort, days, origin)
-                               : EnergyService::Recovery(hero, config, comfort, days, origin);
-    for (const float gain : {recovery, WeekFocusService::RecoveryBonus(focus, config),
-                             HomeService::WeeklyEnergy(hero, state)})
-        EnergyService::Add(hero, gain);
     // Or it would seem to come back in the very minute in which the match ends.
     if (hero.energy >= tired + 0.01f)
         career.Tell(LineKind::Week,
-                    L::F("Отдых за неделю: энергия {0:P0} → {1:P0}.", tired, hero.energy));
+                    L::F("Энергия за неделю: {0:P0} → {1:P0}.", tired, hero.energy));
     state.recoveredDays = 0;
     EnergyService::EndWeek(state, config);
     RelationsService::EndWeek(state);

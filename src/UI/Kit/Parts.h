@@ -132,6 +132,7 @@ struct MoveLook {
     bool enabled = true;
     bool danger = false;  // can't be undone
     bool done = false;    // ends something: a tick in place of the arrow
+    std::string note = {};  // a line under the verb
 };
 Element& Move(Element& card, std::string_view verb, Tap tap, const MoveLook& look = {});
 

@@ -235,6 +235,7 @@ Element& Parts::CardAside(Element& card, std::string_view text, Tap tap) {
 Element& Parts::Move(Element& card, std::string_view verb, Tap tap, const MoveLook& look) {
     Element& move = card.NewButton(look.danger ? "card__move card__move--danger" : "card__move");
     move.NewLabel("card__verb fit", verb);
+    if (!look.note.empty()) move.NewLabel("card__note t-note fit", look.note);
     move.New(look.done ? "card__arrow card__arrow--done glyph glyph--done"
                        : "card__arrow glyph glyph--back");
     move.SetEnabled(look.enabled);

@@ -90,6 +90,7 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     }
     Element& pinned = Pin(wall, "hub-week", slip, [&screen] { screen.Open<WeekSummary>(); });
     pinned.AddClass("slip--club");
+    pinned.ToggleClass("slip--across", slip.figure.empty());  // a whole sentence
     ClubTheme::Apply(pinned, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
 }
 
@@ -129,7 +130,8 @@ void PinLife(Element& wall, CareerScreen& screen) {
     Pin(wall, "hub-life",
         {.text = L::F("Жизнь: {0}", DeedTitle(career, *deed)),
          .isNew = deed->status == LifeDeedStatus::New},
-        [&screen, key = deed->key] { OpenDeed(screen, key); });
+        [&screen, key = deed->key] { OpenDeed(screen, key); })
+        .AddClass("slip--across");
 }
 
 // He is warned before a week that he can't pay.
@@ -149,11 +151,21 @@ void PinMoney(Element& wall, CareerScreen& screen) {
 
 void AddHubNotes(Element& body, CareerScreen& screen) {
     Element& wall = body.New("slips");
+    PinLife(wall, screen);  // somebody waits for his answer
     PinMoney(wall, screen);
     PinCondition(wall, screen);
     PinWeek(wall, screen);
     PinGrowth(wall, screen);
     PinTip(wall, screen);
-    PinLife(wall, screen);
-    if (wall.Children().empty()) wall.Remove();
+    if (wall.Children().empty()) return wall.Remove();
+    // The others stand three in a row; one alone lies across, too.
+    constexpr size_t kInARow = 3;
+    size_t beside = 0;
+    Element* last = nullptr;
+    for (const Ref<>& slip : wall.Children()) {
+        if (slip->HasClass("slip--across")) continue;
+        last = slip.get();
+        ++beside;
+    }
+    if (beside % kInARow == 1) last->AddClass("slip--across");
 }

@@ -97,13 +97,13 @@ void HubPage::Fill(Element& page) {
     Challenges::AddToHub(body, Screen());
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
+    AddHubNotes(body, Screen());
+    AddClubTask(body);
     NextMatchCard::AddEarlier(body, career, next);
     AddRewards(body);
-    AddHubNotes(body, Screen());
     AddWeekNotes(body);
     AddLinks(body, next);
     AddHeadline(body, Screen());
-    AddClubTask(body);
     AddVitals(page);
     AddPreparation(page);
     page.New<CalendarTicket>(
@@ -206,7 +206,8 @@ Element& HubPage::AddReward(Element& host, const std::string& offer, const std::
     return button;
 }
 
-// The choice of the week stands on the ticket, where no list covers it.
+// The choice of the week stands on the ticket, where no list covers it. It is small while nothing
+// hangs on it.
 void HubPage::AddPreparation(Element& page) {
     Career& career = OpenCareer();
     if (!WeekPlan::HasChoice(career)) {
@@ -226,6 +227,7 @@ void HubPage::AddPreparation(Element& page) {
                              },
                              {.state = WeekPlan::Brief(career)});
     row.name = "week-focus";
+    row.ToggleClass("row--quiet", WeekPlan::CostsNothing(career));
     AddHelp(*row.FindClass("row__name"),
             GameFlow::IsOffseason(career) ? "match.preseason" : "match.week");
 }

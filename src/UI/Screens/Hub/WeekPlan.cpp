@@ -6,10 +6,12 @@
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
+#include "Flow/Week/Rest.h"
 #include "Hero/InjuryService.h"
 #include "Hero/SquadService.h"
 #include "Hero/TrainerService.h"
 #include "Hero/WeekFocusService.h"
+#include "Match/MatchFormula.h"
 #include "Platform/Rounding.h"
 #include "Season/WeekAheadService.h"
 
@@ -56,16 +58,24 @@ bool WeekPlan::HasChoice(const Career& career) {
     return !InjuryService::IsInjured(career.hero) && !GameFlow::IsVacation(career);
 }
 
-std::string WeekPlan::Brief(const Career& career) {
+bool WeekPlan::CostsNothing(Career& career) {
+    return !GameFlow::IsOffseason(career) && !RisksInjury(career) &&
+           MatchFormula::EnergyPenalty(GameFlow::EnergyNextWeek(career, WeekFocus::Training),
+                                       career.content.balance) <= 0;
+}
+
+std::string WeekPlan::Brief(Career& career) {
     const PlayerState& hero = career.hero;
     if (InjuryService::IsInjured(hero)) return L::T("Восстановление");
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
-    if (career.state.weekFocus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
-    if (career.state.weekFocus == WeekFocus::Rest) return L::T("++энергия") + " · 0 XP";
-    const int xp = WeekFocusService::WeeklyXp(WeekFocus::Training, career.content.balance,
+    const WeekFocus focus = career.state.weekFocus;
+    if (focus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";
+    const int xp = WeekFocusService::WeeklyXp(focus, career.content.balance,
                                               TrainerService::WeeklyXpBonus(career.state, hero));
-    const std::string brief = "+" + std::to_string(xp) + " XP · " + L::T("−энергия");
-    return RisksInjury(career) ? brief + " · " + L::T("риск травмы") : brief;
+    const std::string brief = (xp > 0 ? "+" : "") + std::to_string(xp) + " XP";
+    if (CostsNothing(career)) return brief;
+    return brief + " · " + L::F("энергия → {0:P0}", GameFlow::EnergyNextWeek(career, focus)) +
+           (RisksInjury(career) ? " · " + L::T("риск травмы") : "");
 }
 
 std::vector<WeekPlan::Line> WeekPlan::Notes(Career& career) {
