@@ -1,6 +1,7 @@
 // Starts the game on the page and runs its frames.
 import createGame from './brisola.js';
 import { openAudio } from './audio.js';
+import { stayAwake } from './awake.js';
 import { showGame } from './dom.js';
 import * as gzip from './fflate.js';
 import { download, language } from './download.js';
@@ -11,6 +12,7 @@ import { openStore } from './store.js';
 import { askForTurn, onAskedForTurn, takeTurn } from './turn.js';
 import { say } from './words.js';
 
+globalThis.understood = true;  // index.html tells a browser that is too old
 const root = document.getElementById('game');
 let ended = false, store;
 document.getElementById('upright').textContent = say('upright');
@@ -19,6 +21,7 @@ document.getElementById('upright').textContent = say('upright');
 function end(text, button, action) {
   if (ended) return;
   ended = true;
+  stayAwake(false);
   module.audio?.close();
   document.getElementById('loading')?.remove();
   const page = document.createElement('div'), words = document.createElement('p'), again = document.createElement('button');
@@ -52,7 +55,7 @@ const module = root.game = {  // the flows in tests/browser look in
   stateOf: (path) => store.state(path),
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
-  copy, share,
+  copy, share, stayAwake,
   gzip,
   canLeave: Boolean(phone),
   outside: openOutside(),

@@ -221,8 +221,12 @@ export function showGame(game, root) {
   const CHOSEN = { button: 'aria-expanded', tab: 'aria-selected', radio: 'aria-checked', switch: 'aria-checked', link: 'aria-current' };
 
   function setSpeech(node, chosen, role, name, language) {
+    // A page has one title, and headings below it.
+    const level = { title: 1, heading: 2 }[role] || 0;
+    if (level) role = 'heading';
     const set = (attribute, value) => { if (value) node.setAttribute(attribute, value); else node.removeAttribute(attribute); };
     set('role', role);
+    set('aria-level', level);
     set('aria-hidden', role === 'presentation');  // said elsewhere
     set('aria-modal', role === 'dialog');  // what lies below waits
     set('aria-label', name);

@@ -1,4 +1,6 @@
 // Files that the player takes from the game and gives to it, and a folder of his that it may use.
+import { keepOnPhone, phone } from './phone.js';
+
 const DONE = '';
 const MOST = 20 << 20;  // bytes that are read of a file in his folder
 
@@ -46,6 +48,12 @@ export function openOutside() {
       download(file);
       return DONE;
     },
+    keep: async (name, bytes) => {
+      const file = new File([bytes], name, { type: 'text/plain' });
+      if (phone) return await keepOnPhone(file) ? DONE : null;
+      download(file);
+      return DONE;
+    },
     take: (endings, most) => new Promise((resolve) => {
       const field = document.createElement('input');
       field.type = 'file';
@@ -61,11 +69,11 @@ export function openOutside() {
       field.click();
     }),
 
-    hasFolders: () => 'showDirectoryPicker' in window,
+    hasFolders: () => !phone && 'showDirectoryPicker' in window,
     async openFolder(ask) {
       let one = await keptFolder().catch(() => null);
       if (!one || !await mayUse(one, ask)) {
-        if (!ask) return null;
+        if (!ask) return one && `\n${one.name}`;
         one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
         if (!one) return null;
         await keptFolder(one);

@@ -19,6 +19,15 @@ if (phone) {
   };
 }
 
+// He chooses the place. True when the file lies there.
+export async function keepOnPhone(file) {
+  const bytes = await asBase64(file);
+  return new Promise((resolve) => {
+    globalThis.phoneKept = resolve;
+    phone.keep(file.name, bytes);
+  });
+}
+
 // Keeps the game's files in the app's own folder. It understands what store-worker.js does.
 export class PhoneStore extends EventTarget {
   busy = Promise.resolve();

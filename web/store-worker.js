@@ -84,16 +84,37 @@ const find = (path) => slots.find((slot) => slot.path === path);
 
 // A copy that stands in for a whole file can come later: the game starts without it.
 const isCopy = (path) => path.endsWith('.bak');
-const originalOf = (path) => path.replace(/(\.daily)?\.bak$/, '');
+const originalOf = (path) => path.replace(/(\.daily|\.before-cloud-\d+)?\.bak$/, '');
 
-// The newest whole version of each file; what is older or broken gives up its slot.
+// The newest whole version of each file; what is older or broken gives up its slot. Of a career that is
+// broken everywhere the bytes stay, and the game gets a text that it can't read: so it tells the player.
+const isCareer = (path) => /\/save_\d\.json((\.daily)?\.bak)?$/.test(path);
 function readAll(wanted) {
-  const files = new Map();
+  const files = new Map(), broken = [];
   for (const slot of wanted.sort((a, b) => b.file.number - a.file.number)) {
     const { path, time } = slot.file, bytes = files.has(path) ? null : readBytes(slot);
-    bytes ? files.set(path, { path, time, bytes }) : free(slot);
+    if (bytes) files.set(path, { path, time, bytes });
+    else if (!files.has(path) && isCareer(path)) broken.push(slot);
+    else free(slot);
+  }
+  for (const slot of broken) {
+    const { path, time } = slot.file;
+    files.has(path) ? free(slot) : files.set(path, { path, time, bytes: Uint8Array.of(0), broken: true });
   }
   return files;
+}
+
+// A header that can't be read tells no name. The menu's summary of a career tells that there was one.
+function nameLost(lost) {
+  const has = (path) => slots.some((slot) => slot.path === path);
+  lost.sort((a, b) => b.handle.getSize() - a.handle.getSize());
+  for (const { file } of slots.filter((slot) => slot.path.endsWith('.meta.json'))) {
+    const career = file.path.replace('.meta.json', '');
+    if (!lost.length || has(career)) continue;
+    const slot = lost.shift();
+    writeHeader(slot, { path: career, time: file.time, length: slot.handle.getSize() - HEADER, sum: -1, number: ++last });
+  }
+  lost.forEach(free);
 }
 
 async function open() {
@@ -104,11 +125,12 @@ async function open() {
   await Promise.all(names.map((name) => openSlot(name).catch((error) => console.warn('[Storage]', name, error.message))));
   for (const slot of slots) {
     slot.file = readHeader(slot);
-    slot.file ? slot.path = slot.file.path : free(slot);
+    if (slot.file) slot.path = slot.file.path;
     last = Math.max(last, slot.file?.number || 0);
   }
+  nameLost(slots.filter((slot) => !slot.file));
   const kept = slots.filter((slot) => slot.path), files = readAll(kept.filter((slot) => !isCopy(slot.path)));
-  const waits = (slot) => isCopy(slot.path) && files.has(originalOf(slot.path));
+  const waits = (slot) => isCopy(slot.path) && files.has(originalOf(slot.path)) && !files.get(originalOf(slot.path)).broken;
   const alone = readAll(kept.filter((slot) => isCopy(slot.path) && !waits(slot)));
   waiting = kept.filter(waits);
   for (let count = slots.filter((slot) => !slot.path).length; count < SPARE; ++count) await openSlot(`${names.length + count}-${Date.now()}`);

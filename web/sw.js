@@ -17,6 +17,8 @@ addEventListener('install', (event) => event.waitUntil((async () => {
 addEventListener('activate', (event) => event.waitUntil((async () => {
   const cache = await caches.open(CACHE), ours = new Set([...FILES.keys()].map(keyOf));
   for (const request of await cache.keys()) if (!ours.has(request.url)) await cache.delete(request);
+  // The first visit goes on without a network, too. A page that has a version already keeps it.
+  if (!(await clients.matchAll()).length) await clients.claim();
 })()));
 
 // The page asks for it before it starts the game.

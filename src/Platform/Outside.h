@@ -13,6 +13,8 @@ namespace Outside {
 
 // The device's sheet for sharing, or a download. False when he thought better of it.
 void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
+// On the device itself, where he finds it again.
+void KeepFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done);
 
 struct File {
     std::string name, bytes;
@@ -25,6 +27,8 @@ void TakeFile(const std::string& endings, size_t most,
 // ---- A folder ----
 bool HasFolders();         // whether this device lets a game use one
 std::string FolderName();  // empty until it is open
+// That of last time, while the browser wants him to open it again: it takes the right back.
+std::string WaitingFolder();
 // The one of last time; only with `ask` may the player be asked for it, or for another.
 void OpenFolder(bool ask, std::function<void(bool)> done);
 

@@ -22,7 +22,10 @@ struct SaveData {
     CareerState career;
     WorldState world;
     NationalState national;
-    RECORD(SaveData, version, lastSaveUnixTime, player, career, world, national)
+    // Grows by one with each save and tells versions apart: clocks are wrong at times. 0: of an older
+    // game.
+    int64_t saveNumber = 0;
+    RECORD(SaveData, version, lastSaveUnixTime, player, career, world, national, saveNumber)
 };
 
 // What copies, reads and writes a career is compiled once, in SaveData.cpp.

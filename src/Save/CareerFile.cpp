@@ -62,7 +62,12 @@ std::optional<std::vector<Record>> Read(std::string_view text) {
     if (TakeLine(text) != kMark) return std::nullopt;
     std::vector<Record> records;
     while (!text.empty()) {
-        const std::string_view head = TakeLine(text), letters = TakeLine(text);
+        const std::string_view head = TakeLine(text);
+        if (head.empty()) continue;
+        // Programs that carry texts wrap long lines. No head looks like letters: it has spaces.
+        std::string letters;
+        while (!text.empty() && text.substr(0, text.find('\n')).find(' ') == text.npos)
+            letters += TakeLine(text);
         const std::optional<CloudEntry> entry = EntryIn(head);
         std::optional<std::string> bytes = Base64::Read(letters);
         if (!entry || !bytes || bytes->size() > TravelRecords::MaxBytes) return std::nullopt;
@@ -83,9 +88,9 @@ static std::string KnownAs(int slot) {
     return fmt::format("file_{}", slot);
 }
 static void KnowAsSame(int slot) {
-    const int64_t playedAt = Files::WrittenAt(SaveService::SlotPath(slot));
+    const int64_t version = SlotFiles::VersionOf(SaveService::SlotPath(slot));
     for (const char* side : {"syncedLocal", "syncedCloud"})
-        CloudSync::Set(KnownAs(slot), side, playedAt);
+        CloudSync::Set(KnownAs(slot), side, version);
 }
 
 std::string Name() {
@@ -136,13 +141,13 @@ namespace {
 
 struct Newcomer {
     Career career;
-    int64_t time = 0;
+    int64_t version = 0;
 };
 std::map<int, Newcomer> waiting;  // by the slot that they may go to
 
 struct Here {
     std::string uid;
-    int64_t savedAt = 0;
+    std::pair<int64_t, int64_t> stamp;
     bool used = false;
 };
 
@@ -150,9 +155,9 @@ Here WhatIsIn(int slot) {
     const std::string path = SaveService::SlotPath(slot);
     if (!SlotFiles::AnyExists(path)) return {};
     const SlotFiles::Opened opened = SlotFiles::Open(path);
-    if (!opened.data) return {"", 0, true};
+    if (!opened.data) return {"", {}, true};
     return {GlobalAchievements::UidOf(opened.data->player, &opened.data->career),
-            opened.data->lastSaveUnixTime, true};
+            SlotFiles::StampOf(*opened.data), true};
 }
 
 // Where the same career lies; else its own slot, or a free one, so that no other has to give way.
@@ -172,12 +177,12 @@ int SlotOf(const CloudEntry& entry) {
     return 0;
 }
 
-CloudAction ActionFor(int slot, const Here& here, const std::string& uid, int64_t time) {
+CloudAction ActionFor(int slot, const Here& here, const std::string& uid, int64_t version) {
     if (here.uid != uid) return CloudAction::OfferDownload;  // nothing, or somebody else
     const std::string known = KnownAs(slot);
-    const CloudEntry there{"", "", time};
+    const CloudEntry there{"", "", version};
     const CloudAction action = CloudSync::Decide(
-        true, Files::WrittenAt(SaveService::SlotPath(slot)), &there,
+        true, SlotFiles::VersionOf(SaveService::SlotPath(slot)), &there,
         CloudSync::Get(known, "syncedLocal"), CloudSync::Get(known, "syncedCloud"));
     // He chose the file himself: an older version is a question, too.
     return action == CloudAction::Conflict ? action : CloudAction::OfferDownload;
@@ -204,13 +209,15 @@ Arrival Arrive(std::string_view text) {
             GlobalAchievements::UidOf(career.data->player, &career.data->career);
         const int slot = SlotFor(uid, own, here);
         const bool same =
-            here[slot].uid == uid && here[slot].savedAt == career.data->lastSaveUnixTime;
+            here[slot].uid == uid && here[slot].stamp == SlotFiles::StampOf(*career.data);
         if (same || waiting.contains(slot)) continue;
         arrival.result = CloudResult::Ok;
-        arrival.offers.push_back({slot, ActionFor(slot, here[slot], uid, entry.modifiedUnixTime),
+        const int64_t number = career.data->saveNumber;
+        const int64_t version = number > 0 ? number : entry.modifiedUnixTime;
+        arrival.offers.push_back({slot, ActionFor(slot, here[slot], uid, version),
                                   CloudSync::Describe(SlotSummary::Of(*career.data, 0)),
-                                  entry.modifiedUnixTime});
-        waiting[slot] = {std::move(career), entry.modifiedUnixTime};
+                                  entry.modifiedUnixTime, number});
+        waiting[slot] = {std::move(career), version};
     }
     // Only now: a file with a broken career in it touches nothing.
     for (const auto& [entry, bytes] : *records)
@@ -235,7 +242,7 @@ void KeepLocal(int slot) {
     const auto found = waiting.find(slot);
     if (found == waiting.end()) return;
     // He has seen that version; the next one that comes is asked about again.
-    CloudSync::Set(KnownAs(slot), "syncedCloud", found->second.time);
+    CloudSync::Set(KnownAs(slot), "syncedCloud", found->second.version);
     waiting.erase(found);
 }
 

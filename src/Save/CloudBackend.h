@@ -21,6 +21,7 @@ public:
 
     virtual ~ICloudSaveBackend() = default;
     virtual bool IsSignedIn() const = 0;
+    // Also of a place that he has to open again.
     virtual std::string PlayerName() const = 0;
     // Only an interactive one may ask the player anything.
     virtual void SignIn(bool interactive, std::function<void(bool)> done) = 0;

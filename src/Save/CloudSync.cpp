@@ -65,6 +65,12 @@ void Set(std::string_view name, std::string_view field, int64_t value) {
     if (Get(name, field) != value) Preferences::SetText(KeyOf(name, field), std::to_string(value));
 }
 
+// A time that lies ahead of now is of a clock that was wrong.
+static bool IsResting(std::string_view name) {
+    const int64_t age = Clock::UnixTime() - Get(name, "lastUpload");
+    return age >= 0 && age < kUploadEverySeconds;
+}
+
 static const CloudEntry* Find(const Entries& entries, std::string_view name) {
     if (entries)
         for (const CloudEntry& entry : *entries)
@@ -100,8 +106,7 @@ void OnSlotSaved(int slot) {
     if (!Available()) return;
     const std::string name = SlotName(slot);
     Set(name, "pending", 1);
-    const bool due = Clock::UnixTime() - Get(name, "lastUpload") >= kUploadEverySeconds;
-    if (due && Backend().IsSignedIn() && !Get(name, "conflict")) Upload(slot, false, {});
+    if (!IsResting(name) && Backend().IsSignedIn() && !Get(name, "conflict")) Upload(slot, false, {});
 }
 
 namespace {
@@ -110,7 +115,7 @@ namespace {
 struct Journey {
     std::string name;
     int slot = 0;
-    int64_t localTime = 0;  // of the file that it was made from
+    int64_t localVersion = 0;  // that it was made from
     Answer done;
 
     void End(CloudResult result) const {
@@ -130,7 +135,7 @@ struct Journey {
         if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot))) return Vanish();
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
-            Set(name, "syncedLocal", localTime);
+            Set(name, "syncedLocal", localVersion);
             Set(name, "syncedCloud", (listed ? *listed : written).modifiedUnixTime);
             Set(name, "lastUpload", Clock::UnixTime());
             Set(name, "deleted", 0);
@@ -145,7 +150,7 @@ void Send(const Journey& journey, bool force, const std::string& packed) {
     Backend().List([=](const Entries& entries) {
         if (!entries) return journey.End(CloudResult::Failed);
         const CloudEntry* there = Find(entries, journey.name);
-        if (!force && there && there->modifiedUnixTime > Get(journey.name, "syncedCloud")) {
+        if (!force && there && there->modifiedUnixTime != Get(journey.name, "syncedCloud")) {
             Set(journey.name, "conflict", 1);
             return journey.End(CloudResult::Conflict);
         }
@@ -165,14 +170,15 @@ void Upload(int slot, bool force, const Answer& done) {
         if (done) done(result);
     };
     const std::string path = SaveService::SlotPath(slot);
-    const Journey journey{SlotName(slot), slot, Files::WrittenAt(path), done};
+    const Journey journey{SlotName(slot), slot, SlotFiles::VersionOf(path), done};
     if (inFlight.contains(journey.name)) {
         Set(journey.name, "pending", 1);
         return answer(CloudResult::Busy);
     }
     if (!Files::Exists(path)) return answer(CloudResult::Nothing);
     std::optional<std::string> text = Files::Read(path);
-    if (!text) {
+    // A broken one must not take the place of a whole one.
+    if (!text || !text->starts_with('{') || !text->ends_with('}')) {
         Log::Warning("[CloudSync] не прочитана ячейка: " + Files::NameOf(path));
         return answer(CloudResult::Failed);
     }
@@ -192,6 +198,12 @@ void Upload(int slot, bool force, const Answer& done) {
 void UploadNow(int slot, const Answer& done) {
     if (!Backend().IsSignedIn()) return done(CloudResult::NotSignedIn);
     Upload(slot, false, done);
+}
+
+bool HasPending() {
+    for (int slot = 1; slot <= SaveService::SlotCount; ++slot)
+        if (Get(SlotName(slot), "pending")) return true;
+    return false;
 }
 
 void FlushPending() {
@@ -234,7 +246,7 @@ void Download(int slot, const Answer& done) {
             return done(result);
         }
         const std::string name = SlotName(slot);
-        Set(name, "syncedLocal", Files::WrittenAt(SaveService::SlotPath(slot)));
+        Set(name, "syncedLocal", SlotFiles::VersionOf(SaveService::SlotPath(slot)));
         Set(name, "syncedCloud", there->modifiedUnixTime);
         for (const char* field : {"pending", "deleted", "conflict"})
             Set(name, field, 0);
@@ -264,9 +276,8 @@ void OnAlbumChanged() {
 void UploadAlbum(bool force) {
     if (!Backend().IsSignedIn()) return;
     const Journey journey{AlbumName, 0, AlbumChangedAt(), {}};
-    const bool resting = Clock::UnixTime() - Get(AlbumName, "lastUpload") < kUploadEverySeconds;
-    if ((resting && !force) || inFlight.contains(AlbumName)) {
-        if (Get(AlbumName, "syncedLocal") < journey.localTime) Set(AlbumName, "pending", 1);
+    if ((IsResting(AlbumName) && !force) || inFlight.contains(AlbumName)) {
+        if (Get(AlbumName, "syncedLocal") != journey.localVersion) Set(AlbumName, "pending", 1);
         return;
     }
     const std::string packed = PackAlbum();
@@ -295,12 +306,12 @@ static void MergeAlbumFrom(const CloudEntry& there) {
 
 // ---- The menu ----
 
-CloudAction Decide(bool localExists, int64_t localTime, const CloudEntry* cloud,
+CloudAction Decide(bool localExists, int64_t localVersion, const CloudEntry* cloud,
                    int64_t syncedLocal, int64_t syncedCloud) {
     if (!cloud) return localExists ? CloudAction::Upload : CloudAction::None;
     if (!localExists) return CloudAction::OfferDownload;
-    const bool changedHere = localTime > syncedLocal;
-    const bool changedThere = cloud->modifiedUnixTime > syncedCloud;
+    const bool changedHere = localVersion != syncedLocal;
+    const bool changedThere = cloud->modifiedUnixTime != syncedCloud;
     if (changedThere) return changedHere ? CloudAction::Conflict : CloudAction::OfferDownload;
     return changedHere ? CloudAction::Upload : CloudAction::None;
 }
@@ -321,13 +332,13 @@ struct MenuCheck {
 using Check = std::shared_ptr<MenuCheck>;
 
 // The same moment of a career may lie in both places, though this device never brought it there.
-bool IsSameSave(int slot, const Bytes& packed) {
-    constexpr int64_t kTolerance = 2;
+bool HoldsWhatIsIn(int slot, const Bytes& packed) {
     if (!packed) return false;
     const Career there = ReadCareer(*packed);
-    const int64_t local = Files::WrittenAt(SaveService::SlotPath(slot));
-    return there.data && there.data->lastSaveUnixTime > 0 &&
-           std::abs(there.data->lastSaveUnixTime - local) <= kTolerance;
+    std::string failure;
+    const auto here = SlotFiles::Read(SaveService::SlotPath(slot), failure);
+    return there.data && here && there.data->lastSaveUnixTime > 0 &&
+           SlotFiles::StampOf(*there.data) == SlotFiles::StampOf(*here);
 }
 
 void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
@@ -338,11 +349,11 @@ void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
         return;
     }
     Backend().Read(name, [=](const Bytes& packed) {
-        if (!IsSameSave(slot, packed)) {
+        if (!HoldsWhatIsIn(slot, packed)) {
             check->offers.push_back(offer);
             return;
         }
-        Set(name, "syncedLocal", Files::WrittenAt(SaveService::SlotPath(slot)));
+        Set(name, "syncedLocal", SlotFiles::VersionOf(SaveService::SlotPath(slot)));
         Set(name, "syncedCloud", offer.cloudTime);
     });
 }
@@ -350,7 +361,8 @@ void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
 void CheckSlot(const Check& check, int slot) {
     const std::string name = SlotName(slot), path = SaveService::SlotPath(slot);
     const CloudEntry* there = Find(check->entries, name);
-    switch (Decide(Files::Exists(path), Files::WrittenAt(path), there, Get(name, "syncedLocal"),
+    const bool exists = Files::Exists(path);
+    switch (Decide(exists, exists ? SlotFiles::VersionOf(path) : 0, there, Get(name, "syncedLocal"),
                    Get(name, "syncedCloud"))) {
         case CloudAction::None:
             return;
@@ -379,9 +391,9 @@ void FinishDeletions(Entries& entries) {
 
 void CheckAlbum(const Entries& entries) {
     const CloudEntry* there = Find(entries, AlbumName);
-    if (there && there->modifiedUnixTime > Get(AlbumName, "syncedCloud"))
+    if (there && there->modifiedUnixTime != Get(AlbumName, "syncedCloud"))
         MergeAlbumFrom(*there);
-    else if (!there || Get(AlbumName, "syncedLocal") < AlbumChangedAt())
+    else if (!there || Get(AlbumName, "syncedLocal") != AlbumChangedAt())
         UploadAlbum(true);
 }
 

@@ -25,6 +25,7 @@ struct CloudOffer {
     CloudAction action = CloudAction::None;
     std::string cloudDescription;
     int64_t cloudTime = 0;
+    int64_t saveNumber = 0;  // as far as it is known
 };
 
 namespace CloudSync {
@@ -48,6 +49,7 @@ void OnSlotSaved(int slot);
 void Upload(int slot, bool force, const Answer& done);
 void UploadNow(int slot, const Answer& done);
 void FlushPending();
+bool HasPending();  // a career waits to go there
 // The player's word on two versions.
 void KeepLocal(int slot, const Answer& done);
 void Download(int slot, const Answer& done);
@@ -61,7 +63,7 @@ void OnAlbumChanged();
 void UploadAlbum(bool force);
 
 // ---- The menu ----
-CloudAction Decide(bool localExists, int64_t localTime, const CloudEntry* cloud,
+CloudAction Decide(bool localExists, int64_t localVersion, const CloudEntry* cloud,
                    int64_t syncedLocal, int64_t syncedCloud);
 void CheckAtMenu(const Offers& done);
 void ListSlots(const Offers& done);  // every career that lies there

@@ -18,7 +18,7 @@ bool FolderBackend::IsSignedIn() const {
     return !Outside::FolderName().empty();
 }
 std::string FolderBackend::PlayerName() const {
-    return Outside::FolderName();
+    return IsSignedIn() ? Outside::FolderName() : Outside::WaitingFolder();
 }
 void FolderBackend::SignIn(bool interactive, std::function<void(bool)> done) {
     Outside::OpenFolder(interactive, std::move(done));

@@ -9,6 +9,7 @@
 #include "Platform/Clock.h"
 #include "Platform/Files.h"
 #include "Platform/Log.h"
+#include "Platform/Preferences.h"
 #include "Save/AlbumFile.h"
 #include "Save/CloudSync.h"
 #include "Save/HeroDraft.h"
@@ -19,6 +20,8 @@
 constexpr double kSliceSeconds = 0.004;
 constexpr double kDeferQuietSeconds = 1.5, kDeferMaxSeconds = 6;
 constexpr double kRetrySeconds = 10;
+// Which slot was saved last on this device, beside the settings.
+constexpr const char* kLastSaved = "Corvane.LastSavedSlot";
 
 SaveService::SaveService() : DeferClock(Clock::Seconds) {
     SaveRelocation::AdoptFromLegacyProduct();
@@ -111,8 +114,8 @@ void SaveService::Save() {
     }
     if (OnBeforeSave) OnBeforeSave(*data);
     data->version = SaveData::CurrentVersion;
-    // A clock that was set back does not make this save older than its backups.
-    data->lastSaveUnixTime = std::max(Clock::UnixTime(), data->lastSaveUnixTime);
+    data->lastSaveUnixTime = Clock::UnixTime();
+    ++data->saveNumber;
     // The one being written is finished first, or a burst of saves would never get one done. Others
     // of this career are out of date.
     const bool waiting = DeferClock() < retryAt;
@@ -178,6 +181,8 @@ void SaveService::Succeed() {
     const SaveData& saved = done->Moment();
     SlotSummary::Write(done->Path(), SlotSummary::Of(saved, StrengthOf(saved.career.clubId)));
     GlobalAchievements::Record(saved.player, saved.career, done->Path());
+    if (Preferences::GetInt(kLastSaved) != done->Slot())
+        Preferences::SetInt(kLastSaved, done->Slot());
     CloudSync::OnSlotSaved(done->Slot());
 }
 
@@ -260,6 +265,8 @@ SaveService::SlotInfo SaveService::Describe(
         info.savedAt = opened.data->lastSaveUnixTime;
     }
     info.used = true;
+    if (info.savedAt > Clock::UnixTime()) info.savedAt = 0;  // the clock was ahead
+    info.savedLast = Preferences::GetInt(kLastSaved) == one;
     info.unsaved = Files::StateOf(path) == Files::Storage::Refused;
     info.summary = summary;
     info.playerName = summary.playerName;
@@ -307,7 +314,10 @@ bool SaveService::RestoreFromBackup(bool daily) {
 int SlotHighlight::Pick(const std::vector<SaveService::SlotInfo>& slots) {
     const SaveService::SlotInfo* best = nullptr;
     for (const SaveService::SlotInfo& one : slots)
-        if (one.used && !one.damaged && (!best || one.savedAt > best->savedAt)) best = &one;
+        if (one.used && !one.damaged &&
+            (!best || std::pair(one.savedLast, one.savedAt) >
+                          std::pair(best->savedLast, best->savedAt)))
+            best = &one;
     if (best) return best->slot;
     for (const SaveService::SlotInfo& one : slots)
         if (!one.used) return one.slot;

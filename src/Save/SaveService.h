@@ -30,7 +30,8 @@ public:
         std::string playerName, clubName, positionId;
         float clubStrength = 0;
         int season = 0, age = 0, matches = 0;
-        int64_t savedAt = 0;  // UTC seconds
+        int64_t savedAt = 0;     // UTC seconds; 0 when the clock was wrong
+        bool savedLast = false;  // of all slots, on this device
         SlotSummary summary;
     };
 

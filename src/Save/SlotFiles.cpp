@@ -27,6 +27,7 @@ SlotSummary SlotSummary::Of(const SaveData& data, float clubStrength) {
     summary.offseasonWeeksLeft = data.career.offseasonWeeksLeft;
     summary.calendarDay = data.career.calendarDay;
     summary.retired = data.player.retired;
+    summary.saveNumber = data.saveNumber;
     summary.attributes.assign(data.player.attributes.begin(), data.player.attributes.end());
     return summary;
 }
@@ -67,6 +68,20 @@ std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure) {
     return nullptr;
 }
 
+std::pair<int64_t, int64_t> StampOf(const SaveData& data) {
+    return {data.saveNumber, data.lastSaveUnixTime};
+}
+
+int64_t VersionOf(const std::string& savePath) {
+    SlotSummary summary;
+    if (!SlotSummary::TryRead(savePath, summary)) {
+        std::string failure;
+        const std::unique_ptr<SaveData> data = Read(savePath, failure);
+        summary.saveNumber = data ? data->saveNumber : 0;
+    }
+    return summary.saveNumber > 0 ? summary.saveNumber : Files::WrittenAt(savePath);
+}
+
 static Opened NewestCopy(const std::string& savePath) {
     Opened newest;
     for (const char* suffix : kCopies) {
@@ -77,7 +92,7 @@ static Opened NewestCopy(const std::string& savePath) {
         if (!data) {
             Log::Error(fmt::format("[SaveService] Резервная копия {} тоже повреждена: {}",
                                    Files::NameOf(path), failure));
-        } else if (!newest.data || data->lastSaveUnixTime > newest.data->lastSaveUnixTime) {
+        } else if (!newest.data || StampOf(*data) > StampOf(*newest.data)) {
             newest.data = std::move(data);
             newest.from = path;
         }
@@ -94,7 +109,8 @@ static bool HasCareer(const SaveData* data) {
 static bool IsBehind(const std::string& savePath, const Opened& copy) {
     SlotSummary known;
     if (!SlotSummary::TryRead(savePath, known)) return copy.damaged;
-    const SlotSummary now = SlotSummary::Of(*copy.data, known.clubStrength);
+    SlotSummary now = SlotSummary::Of(*copy.data, known.clubStrength);
+    now.saveNumber = known.saveNumber;  // he misses what he played, not how often it was saved
     return WriteJson(now) != WriteJson(known);
 }
 

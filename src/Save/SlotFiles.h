@@ -2,8 +2,10 @@
 // menu shows of it.
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Platform/Record.h"
@@ -19,9 +21,10 @@ struct SlotSummary {
     int portraitId = 0, shirtNumber = 0, week = 0, offseasonWeeksLeft = 0, calendarDay = 0;
     bool retired = false;
     std::vector<int> attributes;
+    int64_t saveNumber = 0;
     RECORD(SlotSummary, playerName, clubId, positionId, clubStrength, season, age, matches,
            challengeId, portraitId, shirtNumber, week, offseasonWeeksLeft, calendarDay, retired,
-           attributes)
+           attributes, saveNumber)
 
     static std::string PathFor(const std::string& savePath) { return savePath + ".meta.json"; }
     static SlotSummary Of(const SaveData& data, float clubStrength);
@@ -55,6 +58,11 @@ std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure);
 // Makes the temporary file the save. An unreadable one is set aside, and the mark taken off.
 bool PutInPlace(const std::string& savePath, bool& unreadable);
 bool AnyExists(const std::string& savePath);
+// Tells the save from all others of its career: its number, or its time where an older game wrote it.
+int64_t VersionOf(const std::string& savePath);
+// Which of a career's saves it is, the newest last. The number decides; older games gave none, and
+// their time does.
+std::pair<int64_t, int64_t> StampOf(const SaveData& data);
 // Deletes the save with everything beside it; the number of files that stayed.
 int Delete(const std::string& savePath);
 // Deletes what would stand in for the save or go on from it: another one has taken its place.

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cstdlib>
 #include <optional>
 #include <vector>
 
@@ -14,6 +15,7 @@
 #include "Platform/Log.h"
 #include "Records/Hall.h"
 #include "Save/AlbumFile.h"
+#include "Save/CloudSync.h"
 #include "Save/HallOfFame.h"
 #include "Save/SaveMigrator.h"
 #include "Save/SaveService.h"
@@ -35,9 +37,8 @@ struct VersionOnly {
     RECORD(VersionOnly, version)
 };
 
-Career ReadCareer(std::string_view packed) {
+static Career CareerIn(std::optional<std::string> text) {
     Career career;
-    std::optional<std::string> text = Gzip::Unpack(packed, kMostText);
     if (!text) return career;
     VersionOnly head;
     career.newer = ReadJson(*text, head) && head.version > SaveData::CurrentVersion;
@@ -48,6 +49,10 @@ Career ReadCareer(std::string_view packed) {
     return career;
 }
 
+Career ReadCareer(std::string_view packed) {
+    return CareerIn(Gzip::Unpack(packed, kMostText));
+}
+
 static std::vector<std::string> CopiesOf(const std::string& path) {
     std::vector<std::string> copies = Files::List(Files::DataFolder(), Files::NameOf(path) + kKept);
     for (std::string& name : copies)
@@ -56,15 +61,26 @@ static std::vector<std::string> CopiesOf(const std::string& path) {
 }
 
 static bool KeepCopy(const std::string& path) {
+    // Their names tell their order, whatever the clock said when the last one was made.
+    const std::vector<std::string> copies = CopiesOf(path);
+    int64_t number = Clock::UnixTime();
+    if (!copies.empty()) {
+        const size_t begin = path.size() + std::string_view(kKept).size();
+        number = std::max<int64_t>(
+            number, std::strtoll(copies.back().c_str() + begin, nullptr, 10) + 1);
+    }
+    return Files::Copy(path, fmt::format("{}{}{}.bak", path, kKept, number));
+}
+
+static void DropOldCopies(const std::string& path) {
     constexpr size_t kCopiesKept = 3;
-    if (!Files::Copy(path, fmt::format("{}{}{}.bak", path, kKept, Clock::UnixTime()))) return false;
     const std::vector<std::string> copies = CopiesOf(path);
     for (size_t i = 0; i + kCopiesKept < copies.size(); ++i)
         Files::Delete(copies[i]);
-    return true;
 }
 
-CloudResult PutInSlot(int slot, const Career& career) {
+// What it came from can go: it lies in the slot now.
+static CloudResult PutInSlot(int slot, const Career& career, const std::string& from) {
     if (career.newer) return CloudResult::NewerVersion;
     if (!career.data) return CloudResult::Failed;
     const std::string path = SaveService::SlotPath(slot), temporary = path + kTemporary;
@@ -75,10 +91,16 @@ CloudResult PutInSlot(int slot, const Career& career) {
     }
     // They belong to the career that lay here, and would stand in for this one.
     SlotFiles::DeleteCompanions(path);
+    if (!from.empty()) Files::Delete(from);
+    DropOldCopies(path);
     // The other device's clock may be ahead: what is played here from now on is newer all the same.
     if (const int64_t saved = career.data->lastSaveUnixTime; saved > 0)
         Files::SetWrittenAt(path, std::min(saved, Clock::UnixTime()));
     return CloudResult::Ok;
+}
+
+CloudResult PutInSlot(int slot, const Career& career) {
+    return PutInSlot(slot, career, {});
 }
 
 void DeleteCopies(int slot) {
@@ -87,6 +109,29 @@ void DeleteCopies(int slot) {
     if (Files::Exists(path + kTemporary)) files.push_back(path + kTemporary);
     for (const std::string& file : files)
         if (!Files::Delete(file)) Log::Warning("[CloudSync] копии облака не стёрты: " + file);
+}
+
+bool HasCopies(int slot) {
+    return !CopiesOf(SaveService::SlotPath(slot)).empty();
+}
+
+std::vector<KeptCopy> CopiesIn(int slot) {
+    std::vector<KeptCopy> kept;
+    for (const std::string& path : CopiesOf(SaveService::SlotPath(slot))) {
+        const Career career = CareerIn(Files::Read(path));
+        if (career.data)
+            kept.push_back(
+                {path, SlotSummary::Of(*career.data, 0), career.data->lastSaveUnixTime});
+    }
+    std::reverse(kept.begin(), kept.end());
+    return kept;
+}
+
+CloudResult BringBack(int slot, const std::string& path) {
+    if (CloudSync::IsSlotOpen(slot)) return CloudResult::SlotOpen;
+    const CloudResult result = PutInSlot(slot, CareerIn(Files::Read(path)), path);
+    if (result == CloudResult::Ok) CloudSync::OnSlotSaved(slot);
+    return result;
 }
 
 // ---- Album and hall ----

@@ -6,8 +6,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Records/SaveData.h"
+#include "Save/SlotFiles.h"
 
 // How a journey ended; also of those that never set off.
 enum class CloudResult { Ok, Failed, NotSignedIn, Conflict, SlotOpen, NewerVersion, Busy, Nothing };
@@ -28,6 +30,17 @@ Career ReadCareer(std::string_view packed);
 // What lay in the slot stays beside it, the last three times.
 CloudResult PutInSlot(int slot, const Career& career);
 void DeleteCopies(int slot);  // those
+
+// ---- What gave way ----
+struct KeptCopy {
+    std::string path;
+    SlotSummary career;
+    int64_t savedAt = 0;  // UTC seconds
+};
+bool HasCopies(int slot);
+std::vector<KeptCopy> CopiesIn(int slot);  // that can be played, the latest to give way first
+// It changes places with what lies in the slot now.
+CloudResult BringBack(int slot, const std::string& path);
 
 // ---- Album and hall: merged, never replaced ----
 std::string PackAlbum();                      // empty when nothing has been won yet

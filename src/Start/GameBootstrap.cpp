@@ -28,7 +28,12 @@ GameBootstrap::GameBootstrap() {
     Telemetry::SetUserProperty("packs", ShippedPacks::Installed() ? "yes" : "no");
     AdService::Init();
     if (Outside::HasFolders()) CloudSync::Attach(std::make_unique<FolderBackend>());
-    CloudSync::SignIn(false, {});
+    CloudSync::SignIn(false, [](bool signedIn) {
+        if (!signedIn && CloudSync::HasPending() && !CloudSync::Backend().PlayerName().empty())
+            Notice::Show(
+                L::T("Карьеры ждут: браузер закрыл папку, в которую они уходят. Открой её снова в "
+                     "настройках, в «Переносе карьеры»."));
+    });
     VolumeSettings::Load();
     UiMotion::DressPage();
     audio.Initialize(clock);
@@ -47,6 +52,7 @@ GameBootstrap::GameBootstrap() {
 void GameBootstrap::Frame(double seconds) {
     saves->PumpDeferred();
     Telemetry::Pump(Clock::Seconds());
+    AdService::Tick(Clock::Seconds());
     clock.Tick(static_cast<float>(seconds));
 }
 

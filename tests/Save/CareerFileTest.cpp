@@ -79,7 +79,7 @@ protected:
     }
 
     // Plays on until this moment.
-    static void Play(int slot, const std::string& uid, int season, int64_t moment) {
+    static void Play(int slot, const std::string& uid, int season, int64_t moment, int number = 0) {
         SaveData data;
         data.version = SaveData::CurrentVersion;
         data.player.firstName = uid;
@@ -88,6 +88,7 @@ protected:
         data.career.careerUid = uid;
         data.career.season = season;
         data.lastSaveUnixTime = moment;
+        data.saveNumber = number;
         const std::string path = SaveService::SlotPath(slot);
         Files::Write(path, WriteJson(data));
         Files::SetWrittenAt(path, moment);
@@ -181,6 +182,76 @@ TEST_F(Travel, AClockThatIsAheadHidesNothing) {
     const CareerFile::Arrival arrival = CareerFile::Arrive(back);
     ASSERT_EQ(arrival.offers.size(), 1u);
     EXPECT_EQ(arrival.offers[0].action, CloudAction::Conflict) << "he has played here, too";
+}
+
+// A flat battery, or a wrong year typed in: what was saved then must not hide what comes later.
+TEST_F(Travel, AClockThatWasAheadOnceHoldsNothingBack) {
+    const int64_t now = Clock::UnixTime(), ahead = now + 366 * 86400;
+    for (const int number : {0, 7}) {  // of an older game; of this one
+        Use("phone" + std::to_string(number));
+        SharedFolder::files.clear();
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        Play(1, "Luka", 1, ahead, number);
+        Check();
+        const std::string early = Pack();
+        // A game that never let its time go back gave the same one to all saves of that year.
+        Play(1, "Luka", 5, number ? ahead : now + 10, number ? number + 1 : 0);
+        Check();
+        const std::string late = Pack();
+
+        Use("tablet" + std::to_string(number));
+        CloudSync::Attach(std::make_unique<SharedFolder>());
+        EXPECT_EQ(Answer(CloudSync::Download, 1), CloudResult::Ok);
+        EXPECT_EQ(SeasonIn(1), 5) << "the folder has the new one";
+        ASSERT_EQ(CareerFile::Arrive(early).offers.size(), 1u);
+        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        ASSERT_EQ(CareerFile::Arrive(late).offers.size(), 1u);
+        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        EXPECT_EQ(SeasonIn(1), 5);
+    }
+}
+
+TEST_F(Travel, WhatGaveWayComesBack) {
+    const int64_t now = Clock::UnixTime();
+    std::vector<std::string> files;
+    for (int season = 1; season <= 6; ++season) {
+        Play(1, "Luka", season, now - 100 + season, season);
+        files.push_back(Pack());
+    }
+    EXPECT_FALSE(TravelRecords::HasCopies(1));
+    for (const int season : {1, 2, 3, 4}) {  // 6, 1, 2 and 3 give way
+        CareerFile::Arrive(files[static_cast<size_t>(season - 1)]);
+        ASSERT_EQ(CareerFile::Take(1), CloudResult::Ok);
+    }
+    const auto seasons = [] {
+        std::vector<int> kept;
+        for (const auto& copy : TravelRecords::CopiesIn(1))
+            kept.push_back(copy.career.season);
+        return kept;
+    };
+    EXPECT_EQ(seasons(), (std::vector{3, 2, 1}));
+    EXPECT_EQ(TravelRecords::BringBack(1, TravelRecords::CopiesIn(1)[1].path), CloudResult::Ok);
+    EXPECT_EQ(SeasonIn(1), 2);
+    EXPECT_EQ(seasons(), (std::vector{4, 3, 1})) << "they change places";
+}
+
+TEST_F(Travel, AFileSurvivesTheWayThroughAMailProgram) {
+    Play(1, "Luka", 4, Clock::UnixTime());
+    const std::string sent = Pack();
+    std::string wrapped;
+    for (const char letter : sent) {
+        wrapped += letter;
+        const size_t line = wrapped.size() - wrapped.rfind('\n');
+        if (line > 76 && wrapped.find(' ', wrapped.rfind('\n')) == wrapped.npos) wrapped += "\r\n";
+    }
+    ASSERT_GT(wrapped.size(), sent.size());
+    for (const std::string& came : {sent + "\n", sent + "\r\n\r\n", wrapped}) {
+        Use("tablet");
+        SlotFiles::Delete(SaveService::SlotPath(1));
+        ASSERT_EQ(CareerFile::Arrive(came).offers.size(), 1u);
+        EXPECT_EQ(CareerFile::Take(1), CloudResult::Ok);
+        EXPECT_EQ(SeasonIn(1), 4);
+    }
 }
 
 TEST_F(Travel, AStrangeFileTouchesNothing) {

@@ -178,9 +178,10 @@ TEST_F(Kept, AResetThatWasCutShortIsFinished) {
     Files::allowChange = [&](const std::string&) { return ++changes < 6; };
     EXPECT_GT(ProgressReset::ResetAll(saves), 0);
     Files::allowChange = nullptr;
-    EXPECT_FALSE(std::filesystem::is_empty(folder));
+    const std::vector<std::string> settings{"preferences.json"};
+    EXPECT_NE(Files::List(folder.string(), ""), settings);
     ProgressReset::FinishInterrupted();
-    EXPECT_TRUE(std::filesystem::is_empty(folder));
+    EXPECT_EQ(Files::List(folder.string(), ""), settings);
     StartAgain();
     EXPECT_EQ(Won(), "");
     hero.player.unlockedAchievementIds.clear();

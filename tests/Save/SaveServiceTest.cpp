@@ -152,11 +152,13 @@ TEST_F(Saves, BackupsAreKeptFiveMinutesAndADayApart) {
     // The clock was a day ahead and is set back.
     const int64_t ahead = std::time(nullptr) + 86400;
     service->Data()->lastSaveUnixTime = ahead;
+    const int64_t number = service->Data()->saveNumber;
     Age(Path(".bak"), -86400);
     const std::string fifth = TextOf(Path());
     SaveSeason(*service, 6);
     EXPECT_EQ(TextOf(Path(".bak")), fifth);
-    EXPECT_EQ(service->Data()->lastSaveUnixTime, ahead) << "no older than its backups";
+    EXPECT_LT(service->Data()->lastSaveUnixTime, ahead);
+    EXPECT_EQ(service->Data()->saveNumber, number + 1) << "no older than its backups";
 }
 
 // Every change of a file is broken off in turn, once as if the game ended there and once as if only
@@ -244,7 +246,8 @@ TEST_F(Saves, ABrokenSaveOpensTheNewestWholeCopy) {
     }
     SaveData daily;
     ASSERT_TRUE(ReadJson(TextOf(Path(".bak")), daily));
-    daily.lastSaveUnixTime += 1000;  // newer than the backup, whatever its name
+    ++daily.saveNumber;  // newer than the backup, whatever its name and the clock
+    daily.lastSaveUnixTime -= 1000;
     daily.career.season = 8;
     Files::Write(Path(".daily.bak"), WriteJson(daily));
 
@@ -469,6 +472,19 @@ TEST_F(Saves, TheMenuPutsTheLatestCareerFirst) {
     std::vector<SaveService::SlotInfo> damaged = slots({5, 0, 9});
     damaged[2].damaged = true;
     EXPECT_EQ(SlotHighlight::Pick(damaged), 1);
+
+    // The one that was saved last on this phone, whatever the clock said.
+    const auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 2);
+    Begin(*service, 2, 1);
+    SaveSeason(*service, 3);
+    Age(SaveService::SlotPath(1), -366 * 86400);
+    const auto all = [&] { return std::vector{service->Describe(1, {}), service->Describe(2, {})}; };
+    EXPECT_EQ(SlotHighlight::Pick(all()), 2);
+    EXPECT_LE(all()[0].savedAt, std::time(nullptr)) << "a day that has not come";
+    service->DeleteSlot(2);
+    EXPECT_EQ(SlotHighlight::Pick(all()), 1);
 }
 
 TEST_F(Saves, RestoresABackupOnRequest) {
@@ -486,14 +502,14 @@ TEST_F(Saves, RestoresABackupOnRequest) {
     EXPECT_EQ(SeasonOnDisk(), 1);
 }
 
-TEST_F(Saves, AResetLeavesNothing) {
+TEST_F(Saves, AResetLeavesOnlySettings) {
     const auto service = Start();
     Begin(*service, 3, 1);
     SaveSeason(*service, 1);
     SaveSeason(*service, 2);
     Files::Write(folder.string() + "/save.json", "{}");
     EXPECT_EQ(ProgressReset::ResetAll(*service), 0);
-    EXPECT_TRUE(std::filesystem::is_empty(folder));
+    EXPECT_EQ(Files::List(folder.string(), ""), std::vector<std::string>{"preferences.json"});
 }
 
 TEST_F(Saves, TakesOverTheCareersOfEarlierVersions) {

@@ -15,6 +15,13 @@ await flow({
     expect(await hasFonts(page), 'the fonts are missing');
   },
 
+  'the first evening needs no network either': async ({ page, context }) => {
+    await page.waitForFunction(() => navigator.serviceWorker.controller);
+    await context.setOffline(true);
+    const came = await page.evaluate(async () => (await fetch('pictures/Flags/bra.svg')).ok);
+    expect(came, 'a picture that was not seen yet is missing');
+  },
+
   'it can be installed': async ({ page, context }) => {
     await installed(page);
     const session = await context.newCDPSession(page);

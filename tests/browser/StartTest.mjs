@@ -8,6 +8,20 @@ await flow({
     expect(await hasFonts(page), 'the font is missing');
   },
 
+  'a browser that is too old is told so, in its language': async ({ browser, address }) => {
+    const cases = {
+      'a script that it cannot read': (page) => page.route('**/store.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'export const a = 1 ?!? 2;' })),
+      'a program that it cannot run': (page) => page.addInitScript(() => { delete WebAssembly.Tag; }),
+    };
+    for (const [what, age] of Object.entries(cases)) {
+      const context = await browser.newContext({ locale: 'tr-TR', serviceWorkers: 'block' }), page = await context.newPage();
+      await age(page);
+      await page.goto(address);
+      await page.getByText('Bu tarayıcı oyun için fazla eski').waitFor().catch(() => { throw new Error(`it says nothing about ${what}`); });
+      await context.close();
+    }
+  },
+
   'it speaks as the phone does, until the player chooses': async ({ browser, address }) => {
     const context = await browser.newContext({ locale: 'en-GB', hasTouch: true });
     const page = await context.newPage();

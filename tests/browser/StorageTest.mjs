@@ -163,6 +163,45 @@ await flow({
     }
   },
 
+  'a career that is broken on the disk is told, and its bytes stay': async ({ address }) => {
+    const context = await openBrowser(folder), page = await context.newPage();
+    await open(page, address);
+    const files = ['save_1.json', 'save_1.json.bak', 'save_1.json.meta.json'];
+    await page.evaluate(async (files) => {
+      const { game } = document.getElementById('game');
+      for (const name of files) game.FS.writeFile(`/data/${name}`, 'x'.repeat(name.includes('meta') ? 10 : 5000));
+      while (files.some((name) => game.stateOf(`/data/${name}`))) await new Promise(requestAnimationFrame);
+    }, files);
+    // Once with the header, once without: every tenth byte goes wrong, in the browser's own files.
+    for (const from of [1100, 0]) {
+      await page.goto(`${address}/manifest.webmanifest`);
+      await page.waitForTimeout(500);  // the game lets go of its files
+      const sizes = () => page.evaluate(async (from) => {
+        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files'), found = [];
+        for await (const one of folder.values()) {
+          const bytes = new Uint8Array(await (await one.getFile()).arrayBuffer());
+          if (bytes.length < 5000) continue;
+          for (let i = from; i < bytes.length; i += 10) bytes[i] ^= 1;
+          const out = await one.createWritable();
+          await out.write(bytes);
+          await out.close();
+          found.push(bytes.length);
+        }
+        return found;
+      }, from);
+      const before = await sizes();
+      expect(before.length >= 1, 'there is nothing to break');
+      await open(page, address);
+      await page.getByText('Карьеру в ячейке 1 прочитать не удалось').waitFor();
+    }
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      for (const name of game.FS.readdir('/data').filter((name) => name.startsWith('save_1'))) game.FS.unlink(`/data/${name}`);
+      await new Promise((done) => setTimeout(done, 500));
+    });
+    await context.close();
+  },
+
   'a full storage is told, and the version before stays': async ({ address }) => {
     const context = await openBrowser(folder), page = await context.newPage();
     await open(page, address);

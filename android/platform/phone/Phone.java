@@ -77,6 +77,10 @@ public final class Phone {
             switch (path[1]) {
                 case "get": {  // what the page asks for
                     WebResourceResponse response = page.client.shouldInterceptRequest(page, () -> Uri.parse(body));
+                    if (response == null) {  // the network is asked
+                        status = 204;
+                        break;
+                    }
                     status = response.status;
                     call.getResponseHeaders().add("X-Type", response.type);
                     answer = response.data.readAllBytes();
@@ -91,6 +95,7 @@ public final class Phone {
                 case "answer": page.answer(Integer.parseInt(path[2]), body); break;
                 case "back": onMain(activity::onBackPressed); break;
                 case "pause": onMain(activity::pause); break;
+                case "place": onMain(() -> activity.finishRequest(new Intent(Intent.ACTION_VIEW, Uri.parse("file://" + body)))); break;
                 case "choose": answer = choose(body).getBytes(StandardCharsets.UTF_8); break;
                 default: status = 404;
             }

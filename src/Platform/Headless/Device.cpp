@@ -11,7 +11,11 @@ std::string Device::Language() {
     const char* language = std::getenv("LANG");
     return language ? language : "en";
 }
+std::string Device::GameVersion() {
+    return {};
+}
 void Device::SetPageLanguage(const std::string&) {}
+void Device::StayAwake(bool) {}
 bool Device::WantsStillness() {
     return false;
 }

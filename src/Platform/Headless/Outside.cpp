@@ -6,6 +6,9 @@ namespace Outside {
 void GiveFile(const std::string&, std::string_view, std::function<void(bool)> done) {
     done(false);
 }
+void KeepFile(const std::string&, std::string_view, std::function<void(bool)> done) {
+    done(false);
+}
 void TakeFile(const std::string&, size_t, std::function<void(std::optional<File>)> done) {
     done({});
 }
@@ -13,6 +16,9 @@ bool HasFolders() {
     return false;
 }
 std::string FolderName() {
+    return {};
+}
+std::string WaitingFolder() {
     return {};
 }
 void OpenFolder(bool, std::function<void(bool)> done) {

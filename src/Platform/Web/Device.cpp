@@ -8,6 +8,7 @@ EM_JS(void, page_set_language, (const char* code), {
     document.documentElement.lang = UTF8ToString(code);
     localStorage.setItem("language", UTF8ToString(code));  // what the page brings at the next start
 });
+EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
 EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });
 EM_JS(void, page_leave, (), { Module.leave(); });
 EM_JS(void, page_open_link, (const char* address), { window.open(UTF8ToString(address), '_blank', 'noopener'); });
@@ -38,8 +39,14 @@ std::string Device::Language() {
     const char* language = std::getenv("LANG");  // made from the browser's
     return language ? language : "en";
 }
+std::string Device::GameVersion() {
+    return emscripten_run_script_string("document.documentElement.dataset.version || ''");
+}
 void Device::SetPageLanguage(const std::string& code) {
     page_set_language(code.c_str());
+}
+void Device::StayAwake(bool on) {
+    page_stay_awake(on);
 }
 bool Device::WantsStillness() {
     return page_wants_stillness() != 0;

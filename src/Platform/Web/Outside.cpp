@@ -9,6 +9,9 @@
 EM_JS(void, page_give_file, (int number, const char* name, const char* bytes, size_t length), {
     Module.answer(number, Module.outside.give(UTF8ToString(name), HEAPU8.slice(bytes, bytes + length)));
 });
+EM_JS(void, page_keep_file, (int number, const char* name, const char* bytes, size_t length), {
+    Module.answer(number, Module.outside.keep(UTF8ToString(name), HEAPU8.slice(bytes, bytes + length)));
+});
 EM_JS(void, page_take_file, (int number, const char* endings, size_t most),
       { Module.answer(number, Module.outside.take(UTF8ToString(endings), most)); });
 EM_JS(int, page_has_folders, (), { return Module.outside.hasFolders() ? 1 : 0; });
@@ -25,7 +28,7 @@ EM_JS(void, page_delete_file, (int number, const char* name),
 
 namespace Outside {
 
-static std::string folderName;
+static std::string folderName, waitingFolder;
 
 static int Whether(std::function<void(bool)> done) {
     return Answers::Expect(
@@ -34,6 +37,10 @@ static int Whether(std::function<void(bool)> done) {
 
 void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
     page_give_file(Whether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+}
+
+void KeepFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
+    page_keep_file(Whether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
 }
 
 void TakeFile(const std::string& endings, size_t most,
@@ -54,12 +61,18 @@ bool HasFolders() {
 std::string FolderName() {
     return folderName;
 }
+std::string WaitingFolder() {
+    return waitingFolder;
+}
 void OpenFolder(bool ask, std::function<void(bool)> done) {
-    page_open_folder(Answers::Expect([done = std::move(done)](const auto& name) {
-                         folderName = name.value_or("");
-                         done(name.has_value());
-                     }),
-                     ask);
+    // Its name, behind a line break while it is closed to the game.
+    const auto opened = [done = std::move(done)](const std::optional<std::string>& answer) {
+        const bool waits = answer && answer->starts_with('\n');
+        waitingFolder = waits ? answer->substr(1) : "";
+        folderName = waits ? "" : answer.value_or("");
+        done(!folderName.empty());
+    };
+    page_open_folder(Answers::Expect(opened), ask);
 }
 
 struct Listing {

@@ -79,7 +79,9 @@ void CareerScreen::Put(std::unique_ptr<Page> opened) {
         if (!above) FollowDown(sheet, shade, [this] { Back(); });
         UiMotion::Enter(overlay, "overlay--enter");
     } else {
-        Place(page, root.New("screen page leaves"));
+        Element& whole = root.New("screen page leaves");
+        whole.SetRole("main");
+        Place(page, whole);
         if (pages.size() > 1) UiMotion::Enter(*page.frame, "page--enter");
         Cover();
         OfferHelp();

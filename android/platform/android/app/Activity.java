@@ -19,7 +19,10 @@ public class Activity extends Context {
     protected void onDestroy() {}
     public void onBackPressed() {}
     protected void onActivityResult(int request, int result, Intent answer) {}
-    public void startActivityForResult(Intent intent, int request) { this.request = request; }
+    public void startActivityForResult(Intent intent, int request) {
+        this.request = request;
+        Phone.say("asks " + intent);
+    }
     public void recreate() { onCreate(null); }
     public boolean moveTaskToBack(boolean always) {
         Phone.say("left");

@@ -13,5 +13,6 @@ public abstract class Context {
     public File getCacheDir() { return folder("cache"); }
     public File getFilesDir() { return folder("files"); }
     public File getNoBackupFilesDir() { return folder("no_backup"); }
+    public ContentResolver getContentResolver() { return new ContentResolver(); }
     public void startActivity(Intent intent) { Phone.say("intent " + intent); }
 }

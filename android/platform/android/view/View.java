@@ -6,5 +6,6 @@ public class View {
         phone.Phone.onMain(action);
         return true;
     }
+    public void setKeepScreenOn(boolean on) { phone.Phone.say("awake " + on); }
     public void setFitsSystemWindows(boolean fits) {}
 }

@@ -1,22 +1,27 @@
 package app.brisola;
 
 import java.io.File;
+import java.util.regex.Pattern;
 
 /**
- * Where the game's files lie. Saves, album and hall are part of the phone's backup, which takes 25 MB: their
- * copies lie where it doesn't look.
+ * Where the game's files lie. The phone's backup takes 25 MB or nothing at all: it looks only where saves, album,
+ * hall, settings and packs of names are.
  */
 final class Folders {
-    final File careers, copies;
+    // The page writes "/" as "=2F".
+    private static final Pattern BACKED_UP = Pattern.compile(
+        "=2Fdata=2F(save_[123]\\.json|achievements\\.json|hall\\.json|preferences\\.json|namepacks=2F.*\\.json)");
+
+    final File careers, others;
 
     Folders(File backedUp, File alone) {
         careers = new File(backedUp, "game");
-        copies = new File(alone, "game");
+        others = new File(alone, "game");
         careers.mkdirs();
-        copies.mkdirs();
+        others.mkdirs();
     }
 
     File place(String name) {
-        return new File(name.endsWith(".bak") ? copies : careers, name);
+        return new File(BACKED_UP.matcher(name).matches() ? careers : others, name);
     }
 }

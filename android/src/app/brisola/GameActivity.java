@@ -22,13 +22,15 @@ import android.webkit.WebViewClient;
 import android.widget.FrameLayout;
 import java.io.FileOutputStream;
 import java.io.IOException;
+import java.io.OutputStream;
 
 /** A window with the game's page in it. web/phone.js is its other half. */
 public final class GameActivity extends Activity {
-    private static final int CHOSEN_FILE = 1;
+    private static final int CHOSEN_FILE = 1, CHOSEN_PLACE = 2;
 
     private WebView page;
     private ValueCallback<Uri[]> fileWanted;
+    private byte[] toKeep;
 
     @Override
     protected void onCreate(Bundle state) {
@@ -128,7 +130,22 @@ public final class GameActivity extends Activity {
 
     @Override
     protected void onActivityResult(int request, int result, Intent answer) {
-        if (request == CHOSEN_FILE) answerFile(result == RESULT_OK && answer != null ? answer.getData() : null);
+        Uri chosen = result == RESULT_OK && answer != null ? answer.getData() : null;
+        if (request == CHOSEN_FILE) answerFile(chosen);
+        if (request == CHOSEN_PLACE) page.evaluateJavascript("phoneKept(" + keepAt(chosen) + ")", null);
+    }
+
+    private boolean keepAt(Uri place) {
+        if (place == null || toKeep == null) return false;
+        try (OutputStream file = getContentResolver().openOutputStream(place)) {
+            file.write(toKeep);
+            return true;
+        } catch (IOException error) {
+            Log.w("Brisola", error);
+            return false;
+        } finally {
+            toKeep = null;
+        }
     }
 
     // The page waits for an answer each time, also for none.
@@ -165,6 +182,35 @@ public final class GameActivity extends Activity {
                     .addFlags(Intent.FLAG_GRANT_READ_URI_PERMISSION).setClipData(ClipData.newRawUri(null, address));
             }
             return open(Intent.createChooser(intent, title));
+        }
+
+        /** Asks him where the file shall lie, and tells the page whether it does. */
+        @JavascriptInterface
+        public void keep(final String name, final String file) {
+            runOnUiThread(new Runnable() {
+                @Override
+                public void run() {
+                    toKeep = Base64.decode(file, Base64.DEFAULT);
+                    Intent choice = new Intent(Intent.ACTION_CREATE_DOCUMENT).addCategory(Intent.CATEGORY_OPENABLE)
+                        .setType("text/plain").putExtra(Intent.EXTRA_TITLE, name);
+                    try {
+                        startActivityForResult(choice, CHOSEN_PLACE);
+                    } catch (ActivityNotFoundException error) {
+                        Log.w("Brisola", error);
+                        page.evaluateJavascript("phoneKept(false)", null);
+                    }
+                }
+            });
+        }
+
+        @JavascriptInterface
+        public void stayAwake(final boolean on) {
+            runOnUiThread(new Runnable() {
+                @Override
+                public void run() {
+                    page.setKeepScreenOn(on);
+                }
+            });
         }
 
         @JavascriptInterface

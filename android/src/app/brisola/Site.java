@@ -3,14 +3,16 @@ package app.brisola;
 import android.content.res.AssetManager;
 import android.net.Uri;
 import android.webkit.WebResourceResponse;
+import java.io.BufferedReader;
 import java.io.ByteArrayInputStream;
 import java.io.FileInputStream;
 import java.io.IOException;
 import java.io.InputStream;
+import java.io.InputStreamReader;
 import java.util.Collections;
 import java.util.Map;
 
-/** Answers what the page asks for out of the package; the network is never asked. */
+/** Answers what the page asks for out of the package. The network is asked for one address at most. */
 final class Site {
     // Kept for such pages by Android's makers: nobody else answers there.
     static final String HOST = "appassets.androidplatform.net";
@@ -23,13 +25,26 @@ final class Site {
 
     private final AssetManager assets;
     private final Folders folders;
+    private final String telemetry;  // of the package's builder; empty for none
 
     Site(AssetManager assets, Folders folders) {
         this.assets = assets;
         this.folders = folders;
+        telemetry = lineOf("telemetry.txt");
     }
 
+    private String lineOf(String name) {
+        try (BufferedReader file = new BufferedReader(new InputStreamReader(assets.open(name), "UTF-8"))) {
+            String line = file.readLine();
+            return line == null ? "" : line;
+        } catch (IOException error) {
+            return "";
+        }
+    }
+
+    /** Null: the page may ask the network. */
     WebResourceResponse answer(Uri address) {
+        if (!telemetry.isEmpty() && telemetry.equals(address.toString())) return null;
         InputStream file = HOST.equals(address.getHost()) ? open(address.getPath()) : null;
         if (file == null)
             return new WebResourceResponse("text/plain", "utf-8", 404, "Not Found", HEADERS, new ByteArrayInputStream(new byte[0]));

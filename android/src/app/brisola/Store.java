@@ -62,8 +62,10 @@ final class Store {
             @Override
             public String call() {
                 StringBuilder list = new StringBuilder();
-                for (File folder : new File[] {folders.careers, folders.copies})
+                for (File folder : new File[] {folders.careers, folders.others})
                     for (File file : folder.listFiles()) {
+                        File place = folders.place(file.getName());
+                        if (!place.equals(file) && file.renameTo(place) && folder == folders.careers) continue;  // it comes with the others
                         if (file.getName().startsWith(PART)) file.delete();  // its page went before it was whole
                         else list.append(file.getName()).append(' ').append(file.lastModified()).append(' ');
                     }

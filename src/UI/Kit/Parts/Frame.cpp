@@ -97,7 +97,7 @@ Element& Parts::PageHead(Element& page, std::string_view title, const HeadLook& 
     Element& head = page.New("page-head");
     if (look.back) IconButton(head, "back", L::T("Назад"), look.back);
     Element& name = head.NewLabel("page-head__title fit", title);
-    name.SetRole("heading");
+    name.SetRole("title");
     if (!look.value.empty() || !look.aside.empty()) {
         Element& aside = head.New("page-head__aside");
         if (!look.value.empty()) aside.NewLabel("page-head__value rolls", look.value);
@@ -123,7 +123,6 @@ void Parts::Tabs(Element& page, const Choices& pages, int chosen, Choose choose)
 ScrollView& Parts::Body(Element& page, std::string_view name) {
     auto& body = page.New<ScrollView>();
     body.name = name;
-    body.SetRole("main");
     return body;
 }
 

@@ -47,7 +47,7 @@ void ClubPage::AddHead(Element& body) {
     Label(head, Type::Label, L::T("Клуб"));
     const std::string name = world.ClubName(club);
     Element& title = Label(head, Type::Poster, name);
-    title.SetRole("heading");
+    title.SetRole("title");
     title.ToggleClass("club-head__name--long", name.find(' ') != std::string::npos);
     const std::string season = L::F("Сезон {0}", SeasonService::SeasonLabel(career.state.season));
     const CountryDef* country = world.CountryOfClub(club);

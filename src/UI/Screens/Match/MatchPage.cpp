@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Platform/Device.h"
 #include "Platform/Toolkit/Controls.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Art/ClubTheme.h"
@@ -79,7 +80,9 @@ MatchPage::MatchPage(std::shared_ptr<const MatchSetup> given, Finished whenFinis
     stage = std::make_unique<OnPitch>(*pitch, *setup);
     match = std::make_unique<LiveMatch>(*setup, *stage);
 }
-MatchPage::~MatchPage() = default;
+MatchPage::~MatchPage() {
+    Device::StayAwake(false);
+}
 
 void MatchPage::Begin() {
     pitch->whistle = [] { MatchSound::Play(SoundCue::Whistle); };
@@ -150,6 +153,7 @@ void MatchPage::FillScene() {
     shown = match->Now();
     shownDecision = DecisionNow();
     over->Clear();
+    Device::StayAwake(shown != Scene::Brief && shown != Scene::Result);
     const bool onPitch = shown == Scene::Play || shown == Scene::Decision || shown == Scene::Scored;
     field->ToggleClass("hidden", !onPitch);
     under->ToggleClass("hidden", shown != Scene::Play && shown != Scene::Scored);

@@ -161,7 +161,7 @@ void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
     Element& title = outcome.NewLabel(result.penalties ? "match-outcome__title--how t-title"
                                                        : "match-outcome__title t-poster fit",
                                       TitleOf(result));
-    title.SetRole("heading");
+    title.SetRole("title");
     const std::string after =
         setup.stakes ? SeasonStakes::After(*setup.stakes, result.Won(), result.Lost()) : "";
     if (!after.empty()) outcome.NewLabel("match-outcome__stakes is-strong", after);

@@ -89,11 +89,15 @@ void CareerOffer::Fill(Element& sheet) {
         SavedCareers::All(ServiceLocator::Get<SaveService>(), Screen().content);
     const SavedCareer& here = shelf[static_cast<size_t>(offer.slot - 1)];
     AddPictures(sheet, here);
-    if (!conflict && here.info.used)
+    if (!conflict && here.info.used) {
+        const std::string when = SavedCareers::MomentOf(here.info.savedAt);
         sheet.NewLabel("sheet__text",
                        L::F("Сейчас в этой ячейке: {0}. Она будет заменена, копия останется в "
                             "резервной.",
-                            CloudSync::DescribeSlot(offer.slot)));
+                            CloudSync::DescribeSlot(offer.slot) +
+                                (when.empty() ? when : " (" + when + ")")));
+    }
+    NameTheOlder(sheet, here.info);
     AddAnswers(sheet);
 }
 
@@ -113,10 +117,27 @@ void AddFacts(Element& facts, const Words& words, int64_t time) {
     Element& side = facts.New("twin-facts__side");
     Label(side, Type::Strong, words.rest);
     Label(side, Type::Note, words.name);
-    if (time > 0) Label(side, Type::Note, SavedCareers::MomentOf(time));
+    if (const std::string when = SavedCareers::MomentOf(time); !when.empty())
+        Label(side, Type::Note, when);
 }
 
 }  // namespace
+
+// Of two versions of one career. Their numbers tell more than their clocks, where both have one.
+void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here) {
+    const CloudOffer& offer = offers.front();
+    if (!here.used || WordsOf(offer.cloudDescription).name != here.playerName) return;
+    const bool numbered = offer.saveNumber > 0 && here.summary.saveNumber > 0;
+    const bool timed = !SavedCareers::MomentOf(offer.cloudTime).empty() && here.savedAt > 0;
+    if (!numbered && !timed) return;
+    const int64_t there = numbered ? offer.saveNumber : offer.cloudTime;
+    const int64_t ours = numbered ? here.summary.saveNumber : here.savedAt;
+    if (there == ours) return;
+    const L::ShownText text = there > ours          ? L::T("На телефоне — более ранняя версия.")
+                              : from == From::Cloud ? L::T("В облаке — более ранняя версия.")
+                                                    : L::T("В файле — более ранняя версия.");
+    sheet.NewLabel("sheet__text is-strong", text).name = "offer-older";
+}
 
 // He stands there twice: in the phone and in the clouds. Another's shirt has no print yet.
 void CareerOffer::AddPictures(Element& sheet, const SavedCareer& here) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "Save/CloudSync.h"
+#include "Save/SaveService.h"
 #include "UI/Screens/Page.h"
 
 struct SavedCareer;
@@ -30,6 +31,7 @@ public:
 
 private:
     void AddPictures(Element& sheet, const SavedCareer& here);
+    void NameTheOlder(Element& sheet, const SaveService::SlotInfo& here);
     void AddAnswers(Element& sheet);
     void Answer(bool take);
     void Settle(CloudResult result);

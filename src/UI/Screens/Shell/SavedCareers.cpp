@@ -31,6 +31,8 @@ const SavedCareer* SavedCareers::Latest(const CareerShelf& shelf) {
 }
 
 std::string SavedCareers::MomentOf(int64_t unixTime) {
+    constexpr int64_t kOtherClocks = 120;  // that run a little ahead
+    if (unixTime <= 0 || unixTime > Clock::UnixTime() + kOtherClocks) return {};
     const Clock::LocalTime time = Clock::LocalOf(unixTime);
     return SeasonDate::Of(time.date).Long() + fmt::format(", {:02}:{:02}", time.hour, time.minute);
 }

@@ -20,7 +20,8 @@ namespace SavedCareers {
 
 CareerShelf All(SaveService& saves, const Content& content);
 const SavedCareer* Latest(const CareerShelf& shelf);  // or none
-std::string MomentOf(int64_t unixTime);               // when it was saved
+// When it was saved; empty when a clock was wrong.
+std::string MomentOf(int64_t unixTime);
 bool AnyDamaged(const CareerShelf& shelf);
 
 }  // namespace SavedCareers

@@ -178,6 +178,9 @@ void SettingsPage::AddServices(Element& body) {
 
 void SettingsPage::AddCredits(Element& body) {
     Foldout& fold = Fold(body, L::T("Музыка и авторы"));
+    if (const std::string version = Device::GameVersion(); !version.empty())
+        fold.Content().NewLabel("settings__credits t-note is-strong", "Brisola " + version).name =
+            "version";
     for (const char* name : {"Audio/Credits", "Credits/ThirdParty"})
         if (const auto text = Resources::Text(name))
             fold.Content().NewLabel("settings__credits t-note", *text);

@@ -7,6 +7,7 @@
 #include "Core/Plural.h"
 #include "Core/ServiceLocator.h"
 #include "Honours/ChallengeCatalog.h"
+#include "Save/TravelRecords.h"
 #include "Season/SeasonService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
@@ -17,6 +18,7 @@
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Shell/CareerEntry.h"
+#include "UI/Screens/Shell/EarlierSheet.h"
 #include "UI/Screens/Shell/LiveCareer.h"
 #include "UI/Screens/Shell/SavedCareers.h"
 
@@ -77,6 +79,7 @@ void SlotsPage::AddDamaged(Element& list, const SavedCareer& career) {
     HangShirt(body, "slot__art", {.primary = kFaded, .secondary = kPale}, 0);
     body.NewLabel("slot__line t-note",
                   L::T("Прочитать эту карьеру не удалось. Её файлы остались на месте."));
+    AddEarlier(body, career.info.slot);
     Element& foot = body.New("slot__act");
     if (forNewCareer)
         Button(foot, L::T("Занято — начать заново"), [this, career] { Replace(career); },
@@ -117,11 +120,19 @@ void SlotsPage::AddCareer(Element& list, const SavedCareer& career, bool latest)
     body.NewLabel("slot__line t-note",
                   L::F("Сезон {0} · {1} · {2}", SeasonService::SeasonLabel(info.season),
                        Plural::Age(info.age), Plural::Matches(info.matches)));
+    AddEarlier(body, info.slot);
     Element& foot = body.New("slot__act");
-    foot.NewLabel("slot__saved t-note",
-                  L::F("сохранено {0}", SavedCareers::MomentOf(info.savedAt)));
+    const std::string saved = SavedCareers::MomentOf(info.savedAt);
+    foot.NewLabel("slot__saved t-note", saved.empty() ? saved : L::F("сохранено {0}", saved));
     AddDelete(foot, career);
     AddMove(*body.Parent(), career);
+}
+
+void SlotsPage::AddEarlier(Element& body, int slot) {
+    if (forNewCareer || !TravelRecords::HasCopies(slot)) return;
+    Button(body, L::T("Вернуть прежнюю ›"), [this, slot] { Screen().Open<EarlierSheet>(slot); },
+           {.link = true})
+        .name = "slot-earlier-" + std::to_string(slot);
 }
 
 void SlotsPage::AddDelete(Element& foot, const SavedCareer& career) {

@@ -21,6 +21,7 @@ private:
     void AddFree(Element& list, int slot);
     void AddDamaged(Element& list, const SavedCareer& career);
     void AddCareer(Element& list, const SavedCareer& career, bool latest);
+    void AddEarlier(Element& body, int slot);  // what another version took the place of
     void AddDelete(Element& foot, const SavedCareer& career);
     void AddMove(Element& card, const SavedCareer& career);
     void Replace(const SavedCareer& career);

@@ -39,9 +39,12 @@ static void SaveWhatIsOpen() {
 
 void TravelPage::AddFile(Element& body) {
     SectionHead(body, L::T("Файлом"));
-    Row(body, L::T("Отправить файлом"), [this] { Send(); },
-        {.state = L::T("В мессенджер, в почту или в загрузки"), .enabled = !busy})
+    Row(body, L::T("Отправить файлом"), [this] { Send(Outside::GiveFile); },
+        {.state = L::T("В мессенджер или в почту"), .enabled = !busy})
         .name = "travel-send";
+    Row(body, L::T("Сохранить на телефоне"), [this] { Send(Outside::KeepFile); },
+        {.state = L::T("Файл останется здесь, даже если игру удалить"), .enabled = !busy})
+        .name = "travel-keep";
     const bool open = Screen().career != nullptr;
     Row(body, L::T("Загрузить из файла"), [this] { Receive(); },
         {.state = open ? L::T("Только из главного меню")
@@ -50,19 +53,19 @@ void TravelPage::AddFile(Element& body) {
         .name = "travel-receive";
 }
 
-void TravelPage::Send() {
+void TravelPage::Send(Way way) {
     SaveWhatIsOpen();
     busy = true;
     status = L::T("Собираю файл…");
     Refill();
-    CareerFile::Pack(WhileOpen([this](const std::string& text) {
+    CareerFile::Pack(WhileOpen([this, way](const std::string& text) {
         if (text.empty()) return Tell(L::T("Сохранять пока нечего — нет карьер"));
         const auto tell = WhileOpen([this](bool went) {
             Tell(went ? L::F("Файл {0} готов. На другом телефоне открой его здесь же.",
                              CareerFile::Name())
                       : std::string());
         });
-        Outside::GiveFile(CareerFile::Name(), text, [tell](bool went) {
+        way(CareerFile::Name(), text, [tell](bool went) {
             if (went) CareerFile::WentOut();
             tell(went);
         });
@@ -87,10 +90,13 @@ void TravelPage::AddCloud(Element& body) {
     const ICloudSaveBackend& cloud = CloudSync::Backend();
     const bool signedIn = cloud.IsSignedIn();
     SectionHead(body, L::T("Облако"));
-    Row(body, signedIn ? L::F("Папка: {0}", cloud.PlayerName()) : L::T("Выбрать папку"),
+    const std::string name = cloud.PlayerName();
+    Row(body, name.empty() ? L::T("Выбрать папку") : L::F("Папка: {0}", name),
         [this] { OpenFolder(); },
         {.state = signedIn ? L::T("Карьеры уходят туда сами")
-                           : L::T("Её видят все твои устройства: карьеры будут уходить туда сами"),
+                  : !name.empty()
+                      ? L::T("Браузер закрыл её. Коснись, чтобы карьеры снова уходили туда")
+                      : L::T("Её видят все твои устройства: карьеры будут уходить туда сами"),
          .enabled = !busy})
         .name = "cloud-signin";
     if (!signedIn) return;

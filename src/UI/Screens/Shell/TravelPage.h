@@ -13,7 +13,9 @@ public:
 private:
     void AddFile(Element& body);
     void AddCloud(Element& body);
-    void Send();
+    using Way = void (*)(const std::string& name, std::string_view bytes,
+                         std::function<void(bool)> done);
+    void Send(Way way);
     void Receive();
     void OpenFolder();
     void UploadAll();

@@ -15,7 +15,7 @@ namespace {
 void AddName(Element& cloth, const WorldContext& world, const ClubDossier& club) {
     ClubLook::Crest(cloth, world, club.clubId);
     Element& name = Label(cloth, Type::Poster, club.name);
-    name.SetRole("heading");
+    name.SetRole("title");
     name.ToggleClass("dossier-cloth__name--long", club.name.find(' ') != std::string::npos);
     if (!club.leagueLine.empty()) Label(cloth, Type::Note, club.leagueLine).AddClass("is-strong");
 }

@@ -147,7 +147,7 @@ void PlayerCardPage::AddHead(Element& body, const WorldPlayerCard& card) {
     const std::string_view name = Text::Trim(card.name);
     if (last.size() < name.size())
         Label(cloth, Type::Head, Text::Trim(name.substr(0, name.size() - last.size())));
-    Label(cloth, Type::Poster, last).SetRole("heading");
+    Label(cloth, Type::Poster, last).SetRole("title");
 
     if (!card.clubId.empty()) {
         const Tap open = ToClub(Screen(), card.clubId);

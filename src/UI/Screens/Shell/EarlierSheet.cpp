@@ -1,0 +1,34 @@
+#include "UI/Screens/Shell/EarlierSheet.h"
+
+#include "Core/L.h"
+#include "Save/CloudSync.h"
+#include "UI/Kit/Parts.h"
+#include "UI/Screens/CareerScreen.h"
+#include "UI/Screens/Shell/CareerOffer.h"
+#include "UI/Screens/Shell/SavedCareers.h"
+
+using namespace Parts;
+
+void EarlierSheet::Fill(Element& sheet) {
+    sheet.NewLabel("sheet__title", L::T("Прежние версии"));
+    sheet.NewLabel("sheet__text",
+                   L::T("Выбери, какую вернуть. Нынешняя займёт её место в этом списке."));
+    for (const TravelRecords::KeptCopy& copy : TravelRecords::CopiesIn(slot)) {
+        const std::string when = SavedCareers::MomentOf(copy.savedAt);
+        Row(sheet, CloudSync::Describe(copy.career),
+            [this, path = copy.path] { BringBack(path); },
+            {.state = when.empty() ? when : L::F("сохранено {0}", when)})
+            .name = "earlier-take";
+    }
+    Move(Ticket(sheet), L::T("Закрыть"), [this] { Close(); }, {.done = true}).name =
+        "earlier-close";
+}
+
+void EarlierSheet::BringBack(const std::string& path) {
+    const std::string failure = CareerOffer::ReasonOf(TravelRecords::BringBack(slot, path),
+                                                      CareerOffer::From::File);
+    Toast(failure.empty() ? std::string(L::T("Готово")) : failure);
+    CareerScreen& screen = Screen();
+    Close();
+    screen.RefillAll();
+}
