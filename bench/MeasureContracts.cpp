@@ -7,10 +7,11 @@
 #include "AnyStart.h"
 #include "Data/Content.h"
 #include "Deals/RoleBonusCatalog.h"
-#include "Flow/Deals/ContractFactProbe.h"
-#include "Flow/Deals/RoleBonusProbe.h"
+#include "Flow/CareerFact.h"
 #include "GameContent.h"
 #include "Players/CareerPlayer.h"
+#include "Players/ContractFactProbe.h"
+#include "Players/RoleBonusProbe.h"
 #include "TalksWatch.h"
 
 namespace {
@@ -68,14 +69,14 @@ void PrintFacts(const std::map<std::string, Sum>& facts) {
     }
 }
 
-void PrintBonuses() {
+void PrintBonuses(const RoleBonusProbe& bonuses) {
     constexpr const char* kNames[] = {"",      "winner", "brace", "penalty", "passes", "goal+a",
                                       "clean", "tackle", "duels", "blocks",  "rating"};
     fmt::print("\ntimes a match: real, and as the clubs reckon\n{:<14}", "");
     for (int kind = 1; kind <= 10; ++kind)
         fmt::print("{:>12}", kNames[kind]);
     fmt::print("\n");
-    for (const auto& [position, tally] : RoleBonusProbe::ByPosition) {
+    for (const auto& [position, tally] : bonuses.byPosition) {
         fmt::print("{:<14}", position);
         for (int kind = 1; kind <= 10; ++kind)
             fmt::print(
@@ -87,7 +88,7 @@ void PrintBonuses() {
     fmt::print("\n{:<14}{:>8}{:>8}{:>8}{:>8}\n", "clubs", "wins", "starts", "points", "bench");
     constexpr const char* kThirds[] = {"weakest", "middle", "strongest"};
     for (size_t tier = 0; tier < 3; ++tier) {
-        const RoleBonusProbe::TeamTally& team = RoleBonusProbe::ByTier[tier];
+        const RoleBonusProbe::TeamTally& team = bonuses.byTier[tier];
         const double apps = std::max(1, team.apps);
         fmt::print("{:<14}{:>8.2f}{:>8.2f}{:>8.2f}{:>8.2f}\n", kThirds[tier], team.wins / apps,
                    team.starts / apps, team.leaguePoints / std::max(1, team.leagueApps),
@@ -95,11 +96,19 @@ void PrintBonuses() {
     }
 }
 
-// Lives as others do, and has every offer looked at before he answers.
+// Lives as others do, and has every offer looked at before he answers, and what comes of it
+// counted.
 class Watched : public CareerPlayer {
 public:
-    Watched(const Content& content, const Start& start, TalksWatch& talks)
-        : CareerPlayer(content, *FindWay("sensible"), start), talks(talks) {}
+    Watched(const Content& content, const Start& start, TalksWatch& talks, RoleBonusProbe& bonuses)
+        : CareerPlayer(content, *FindWay("sensible"), start), talks(talks), bonuses(bonuses) {}
+
+    void Hear(const CareerFact& fact) override {
+        contracts.Hear(Open(), fact);
+        bonuses.Hear(Open(), fact);
+    }
+
+    ContractFactProbe contracts;
 
 protected:
     void Answer(Due due) override {
@@ -109,6 +118,7 @@ protected:
 
 private:
     TalksWatch& talks;
+    RoleBonusProbe& bonuses;
 };
 
 }  // namespace
@@ -117,21 +127,21 @@ int main(int count, char** values) {
     const std::unique_ptr<const Content> content = GameContent();
     const int careers = count > 1 ? std::stoi(values[1]) : kCareers;
     const int seasons = count > 2 ? std::stoi(values[2]) : kSeasons;
-    ContractFactProbe::On = RoleBonusProbe::On = true;
     std::map<std::string, Sum> facts;
     TalksWatch talks;
+    RoleBonusProbe bonuses;
     for (int seed = 1; seed <= careers; ++seed) {
         const CareerPlayer::Start start = AnyStart(*content, seed, 9);
-        Watched(*content, start, talks).LiveSeasons(seasons);
-        ContractFactProbe::Close();
-        for (const ContractFactProbe::Record& record : ContractFactProbe::Closed)
+        Watched player(*content, start, talks, bonuses);
+        player.LiveSeasons(seasons);
+        player.contracts.Close();
+        for (const ContractFactProbe::Record& record : player.contracts.closed)
             for (const std::string& group :
                  {start.positionId, fmt::format("OVR {}", record.ovrAtSigning / 5 * 5),
                   fmt::format("trophies {:.2f}", record.expTrophies)})
                 facts[group].Add(record);
-        ContractFactProbe::Reset();
     }
     PrintFacts(facts);
-    PrintBonuses();
+    PrintBonuses(bonuses);
     talks.Print();
 }

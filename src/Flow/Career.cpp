@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Core/Localization.h"
+#include "Flow/CareerFact.h"
 #include "Save/SaveService.h"
 
 void Career::Save() {
@@ -27,4 +28,8 @@ void Career::ShowReport() {
 
 void Career::AddToReport(LineKind kind, std::string text, LineTone tone) {
     ::Tell(state.lastReport, kind, std::move(text), tone);
+}
+
+void GameFlow::Note(const Career& career, const CareerFact& fact) {
+    if (career.view) career.view->Hear(fact);
 }

@@ -23,6 +23,7 @@
 #include "Records/SaveData.h"
 
 class SaveService;
+struct CareerFact;
 struct MatchResult;
 struct MatchSetup;
 
@@ -67,6 +68,7 @@ public:
     virtual void WeekPassed() {}  // a turn to talk, buy or train
     // A season closes: that takes a phone a moment, and the player is to see that it works.
     virtual void TakeTime(std::function<void()> work) { work(); }
+    virtual void Hear(const CareerFact& /*fact*/) {}  // for whoever measures careers
 };
 
 struct Career {

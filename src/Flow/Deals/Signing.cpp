@@ -22,8 +22,8 @@
 #include "Deals/TransferService.h"
 #include "Deals/WageDelayService.h"
 #include "Flow/Career.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Deals/CoachCall.h"
-#include "Flow/Deals/ContractFactProbe.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
@@ -173,12 +173,8 @@ void BeginContract(Career& career, Signature& signature) {
     state.preContract = {};
 }
 
-void OpenFactProbe(Career& career, Signature& signature) {
-    const ContractOffer& offer = signature.offer;
-    if (!ContractFactProbe::On) return;
-    ContractFactProbe::Open(
-        offer, {HeroOvr(career), career.hero.ageYears, career.World().Strength(offer.clubId),
-                HeroMarketScore(career), ClubLeagueMatchesPlayed(career)});
+void NoteSigned(Career& career, Signature& signature) {
+    Note(career, {.kind = CareerFact::Kind::Signed, .offer = &signature.offer});
 }
 
 void SetDemands(Career& career, Signature& signature) {
@@ -310,7 +306,7 @@ void TellFans(Career& career, Signature& signature) {
 }
 
 constexpr void (*kSteps[])(Career&, Signature&) = {
-    Part, SettleLoyalty, TakeTerms,  BeginContract, OpenFactProbe, SetDemands,
+    Part, SettleLoyalty, TakeTerms,  BeginContract, NoteSigned, SetDemands,
     Pay,  Arrive,        ClearTable, HearDemands,   TellFans,
 };
 

@@ -4,7 +4,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/PeopleResults.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
@@ -190,7 +190,9 @@ private:
         const bool started = state.squadRole == SquadRole::Starter;
         SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, started, false);
         LateChapterService::CountRound(state, started);
-        ContractFactProbe::Round(!state.promise.tiredThisWeek, started);
+        Note(career, {.kind = CareerFact::Kind::Round,
+                      .available = !state.promise.tiredThisWeek,
+                      .started = started});
         state.lastLeagueRole = state.squadRole;
     }
 

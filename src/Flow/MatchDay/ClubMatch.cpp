@@ -5,7 +5,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/MatchInPlay.h"
@@ -103,7 +103,7 @@ void WatchFromBench(Career& career, const MatchInPlay& match) {
     ++state.benchWeeksInRow;
     LateChapterService::CountRound(state, false);
     SquadPromiseService::CountWeek(state, !state.promise.tiredThisWeek, false, true);
-    ContractFactProbe::Round(!state.promise.tiredThisWeek, false);
+    Note(career, {.kind = CareerFact::Kind::Round, .available = !state.promise.tiredThisWeek});
     career.Tell(LineKind::Week, RivalWeek(career, true));
     EndWeek(career, {bonus});
 }

@@ -12,8 +12,7 @@
 #include "Deals/SeasonBonusService.h"
 #include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
-#include "Flow/Deals/RoleBonusProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
@@ -39,27 +38,16 @@ int64_t MatchMoney(Career& career, const MatchResult& result) {
                                                                            career.state);
 }
 
-static int TeamTier(Career& career) {
-    const LeagueState* division = PlayerDivision(career);
-    return TeamBonusService::Tier(ExpectedPlace(career),
-                                  division ? static_cast<int>(division->clubIds.size()) : 0);
-}
-
-static void FeedProbes(Career& career, const TeamBonusService::Match& match) {
-    const MatchResult& result = match.result;
-    ContractFactProbe::Match(match.league, result.playerGoals, result.playerAssists);
-    if (!RoleBonusProbe::On) return;
-    RoleBonusProbe::Match(career.hero.positionId, result);
-    RoleBonusProbe::Team(TeamTier(career), result, match.league, match.started);
-}
-
 static void TellBonuses(Career& career, const std::vector<std::string>& titles, int64_t money) {
     career.Tell(LineKind::Match, RoleBonusText::HitsLine(titles, money), LineTone::Money);
 }
 
 int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
     const TeamBonusService::Match match = TeamMatch(career, result);
-    FeedProbes(career, match);
+    Note(career, {.kind = CareerFact::Kind::Match,
+                  .result = &result,
+                  .league = match.league,
+                  .started = match.started});
     const int times = std::exchange(career.state.matchBonusDoubled, false) ? 2 : 1;
     const int64_t money = MatchMoney(career, result) * times;
     std::vector<std::string> titles = RoleBonusService::HitTitles(result, career.state);
@@ -76,7 +64,7 @@ int64_t TakeMatchMoney(Career& career, const MatchResult& result) {
 
 int64_t TakeBenchMoney(Career& career, bool league) {
     CareerState& state = career.state;
-    if (RoleBonusProbe::On) RoleBonusProbe::Bench(TeamTier(career), league);
+    Note(career, {.kind = CareerFact::Kind::Bench, .league = league});
     std::vector<std::string> titles;
     const int64_t money = TeamBonusService::UnusedSubMoney(state, titles);
     TellBonuses(career, titles, money);
@@ -138,7 +126,7 @@ int64_t TakeEndorsement(Career& career, int64_t gross) {
 }
 
 void PayCapBonus(Career& career) {
-    ContractFactProbe::Cap();
+    Note(career, {.kind = CareerFact::Kind::Cap});
     const std::string raise = SeasonBonusService::CountCap(career.state);
     if (career.state.capBonus > 0) {
         const int64_t net = PayFootball(career, career.state.capBonus);

@@ -8,7 +8,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Closing.h"
 #include "Flow/SeasonEnd/Report.h"
@@ -166,7 +166,7 @@ void PayHonours(Career& career, Closing& season) {
     const SeasonRecord& record = season.record;
     if (!record.champion && !record.nationalCup && !record.leagueCup && !record.continentalCup)
         return;
-    ContractFactProbe::TrophySeason();
+    Note(career, {.kind = CareerFact::Kind::Trophies});
     const int64_t gross = career.state.trophyBonus;
     if (gross < 1) return;
     const int64_t net = PayFootball(career, gross);

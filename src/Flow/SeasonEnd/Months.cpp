@@ -5,7 +5,7 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/News.h"
@@ -83,7 +83,7 @@ void CloseAwardMonths(Career& career, Date today) {
 }
 
 std::string PayAwardBonus(Career& career, int units) {
-    ContractFactProbe::Awards(units);
+    Note(career, {.kind = CareerFact::Kind::Awards, .units = units});
     const int64_t gross = units * career.state.awardBonus;
     if (units < 1 || gross < 1) return {};
     const int64_t net = PayFootball(career, gross);

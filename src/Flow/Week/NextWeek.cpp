@@ -4,9 +4,8 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Deals/ContractFactProbe.h"
+#include "Flow/CareerFact.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
 #include "Flow/News/Social.h"
@@ -28,8 +27,7 @@ void WatchCoach(Career& career, PassingWeek& week) {
 void MoveOn(Career& career, PassingWeek& week) {
     CareerState& state = career.state;
     ReputationService::Weekly(career.hero, FameContextNow(career), career.content.balance);
-    if (ContractFactProbe::On)
-        ContractFactProbe::Week(ClubLeagueMatchesPlayed(career), HeroMarketScore(career));
+    Note(career, {.kind = CareerFact::Kind::Week});
     week.twoMatches = week.club && state.midweekPlayed == state.matchWeek;
     ++state.week;
     ++state.weeksLived;
