@@ -31,7 +31,7 @@ async function start(browser) {
       call.send(values.map(encodeURIComponent).join('\n'));
       return { true: true, false: false, null: undefined }[call.responseText] ?? call.responseText;
     }]));
-    window.phone = object('phone', ['share', 'leave']);
+    window.phone = object('phone', ['share', 'leave', 'stayAwake', 'keep']);
     window.phoneFiles = object('phoneFiles', ['open', 'add', 'write', 'copy', 'move', 'delete']);
   });
   const page = await context.newPage(), said = [];
@@ -91,11 +91,25 @@ const steps = {
     expect(!/\.p12|site\/sw\.js/.test(names), 'it holds what it must not');
   },
 
+  'the network is asked for one address, if there is one': async ({ browser }) => {
+    const address = 'https://telemetry.example.org/collect', file = 'build/android/assets/telemetry.txt';
+    for (const [given, status] of [['', 404], [address, 204]]) {
+      await writeFile(file, given);
+      const app = await start(browser);
+      expect((await app.ask('get', address)).status === status, `with "${given}" it answers otherwise`);
+      expect((await app.ask('get', `${address}/more`)).status === 404, 'another address gets out');
+      await app.end();
+    }
+    await rm(file);
+  },
+
   'careers stay in the app, and leave it only by his hand': async ({ browser }) => {
     let app = await start(browser);
     const tap = (name) => touch(app.page.locator(`[data-name="${name}"]:visible`).last(), { timeout: 20_000 });
     await write(app.page, 'save_1.json', career);
     await write(app.page, 'save_1.json.bak', career);
+    await write(app.page, 'pause-timing.log', 'x');
+    expect((await readdir(join(folder, 'data/no_backup/game'))).some((name) => name.endsWith('pause-timing.log')), 'what is no career takes room in the backup');
     const lies = async (place) => (await readdir(join(folder, 'data', place, 'game'))).filter((name) => /save_1\.json(\.bak)?$/.test(name)).join();
     expect(/json$/.test(await lies('files')), 'the save is not in the backup');
     expect(/bak$/.test(await lies('no_backup')), 'a copy takes room in the backup');
