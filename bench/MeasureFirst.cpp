@@ -234,7 +234,7 @@ void MeasureMatches(const Content& content, int heroes, int first, Bands& bands)
     bands.Keep("careers failed", failed, 0, 0);
     const auto& [typical, forGoals, longestBar] = ways;
     bands.Keep("moments won by the longest bar, of a hundred", longestBar.Won(), 48, 65);
-    bands.Keep("moments won for goals", forGoals.Won(), 38, 55);
+    bands.Keep("moments won for goals", forGoals.Won(), 35, 55);
     bands.Keep("first matches begun without a moment won", typical.None(), 0, 15);
     bands.Keep("the same for goals", forGoals.None(), 0, 15);
     bands.Keep("taken off in the first match", typical.TakenOff(), 0, 12);

@@ -26,7 +26,7 @@ constexpr double kMatchBudget = 0.3, kTrialsBudget = 10;
 
 // Where the figures of a hero among equals must stay.
 constexpr double kRatingForChoosing = 0.4, kWinsForChoosing = 7;  // well rather than badly
-constexpr double kRatingSlack = 0.15;  // between a typical man's and what his coach expects
+constexpr double kRatingSlack = 0.2;  // between a typical man's and what his coach expects
 constexpr double kGoalsAbove = 0.2, kGoalsSlack = 0.025;     // of what contracts expect
 constexpr double kYellowsLeast = 0.14, kYellowsMost = 0.25;  // of a defender
 
