@@ -23,7 +23,8 @@ struct ReportLine {
     bool ofFamily = false;    // it leads to those who are close to him
     bool ofInterest = false;  // it leads to the clubs that follow him
     bool milestone = false;  // his country has called, capped or chosen him: the week opens with it
-    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone)
+    bool forcedSale = false;  // of something of his: the week opens with it, and time stands still
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone, forcedSale)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.

@@ -7,6 +7,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Life/LifestyleService.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Save/SaveService.h"
@@ -99,4 +100,17 @@ TEST(Career, TimeRunsOnFromOneWeekToTheNext) {
         GameFlow::Tick(career, 0.5f);
     EXPECT_EQ(hub.weeks, 1);
     EXPECT_FALSE(hub.stood);
+
+    // Unless his home is sold meanwhile.
+    const LifestyleItemDef& castle =
+        *LifestyleService::Find(career.content.lifestyle, "home_castle");
+    LifestyleService::Own(career.hero, castle, LifestyleOrigin::Bought, {1, 1});
+    career.hero.money = 100;
+    for (int day = 0; day < 10 && hub.weeks == 1; ++day)
+        GameFlow::Tick(career, 0.5f);
+    EXPECT_TRUE(hub.stood);
+    EXPECT_FALSE(GameFlow::CalendarRunning(career));
+    const ReportLine& first = career.state.lastReport.front();
+    EXPECT_EQ(first.tone, LineTone::Bad);
+    EXPECT_NE(first.text.find(castle.displayName), first.text.npos) << first.text;
 }

@@ -315,8 +315,10 @@ Due NextDue(Career& career) {
 }
 
 static bool SomethingCameUp(Career& career) {
+    const std::vector<ReportLine>& report = career.state.lastReport;
     return CalendarImmediateDecision(career) || NationalMatchPending(career) ||
-           (HasPendingInterrupt(career) && !CalendarDefersDecision(career));
+           (HasPendingInterrupt(career) && !CalendarDefersDecision(career)) ||
+           (!report.empty() && report.front().forcedSale);
 }
 
 // Time that runs goes on from one week to the next.

@@ -37,9 +37,15 @@ static void GiveSomethingUp(Career& career) {
     if (sale.item && sale.dismissed)
         return tell(L::F("На зарплаты не хватило: «{0}» ушёл — платить нечем.",
                          L::T(sale.item->displayName)));
-    if (sale.item)
-        return tell(L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",
-                         L::T(sale.item->displayName), Money::Format(sale.money)));
+    if (sale.item) {
+        const std::string text = L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",
+                                      L::T(sale.item->displayName), Money::Format(sale.money));
+        std::vector<ReportLine>& lines = career.state.thisWeek.lines;
+        lines.insert(
+            lines.begin(),
+            {.kind = LineKind::Week, .tone = LineTone::Bad, .text = text, .forcedSale = true});
+        return;
+    }
     const std::string trainer = TrainerService::DismissForWage(hero, career.state);
     if (!trainer.empty()) return tell(L::F("На зарплаты не хватило: {0}", trainer));
     const int64_t left = std::max<int64_t>(0, hero.money);

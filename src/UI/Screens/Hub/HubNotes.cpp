@@ -84,11 +84,13 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     Slip slip{.text = report.front().text,
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
                                                          : L::T("Итоги и события · подробнее →"))};
-    if (const auto score = WeekScoreOf(career)) {
+    const bool lost = report.front().forcedSale;
+    if (const auto score = lost ? std::nullopt : WeekScoreOf(career)) {
         slip.text = score->outcome;
         slip.figure = score->goals;
     }
     Element& pinned = Pin(wall, "hub-week", slip, [&screen] { screen.Open<WeekSummary>(); });
+    if (lost) return Dress(*pinned.FindClass("slip__text"), Tone::Bad);
     pinned.AddClass("slip--club");
     pinned.ToggleClass("slip--across", slip.figure.empty());  // a whole sentence
     ClubTheme::Apply(pinned, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));

@@ -2,6 +2,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Core/Money.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
@@ -20,8 +21,8 @@
 #include "UI/Screens/Pages.h"
 
 // After a week with a match and a little of everything else.
-static PageEntry Week() {
-    return {"week", [](CareerScreen& screen) {
+static PageEntry Week(std::string name, bool homeSold) {
+    return {std::move(name), [homeSold](CareerScreen& screen) {
                 Career& career = *screen.career;
                 CareerState& state = career.state;
                 state.lastMatchDay = GameCalendar::TodayOf(&state);
@@ -46,6 +47,14 @@ static PageEntry Week() {
                      {LineTone::Money, LineTone::Good, LineTone::Bad, LineTone::Plain})
                     career.AddToReport(LineKind::Event,
                                        L::T("Неделя без матчей: тренировки и отдых."), tone);
+                if (homeSold)
+                    state.lastReport.insert(
+                        state.lastReport.begin(),
+                        {.kind = LineKind::Week,
+                         .tone = LineTone::Bad,
+                         .text = L::F("На содержание не хватило: «{0}» пришлось продать за {1}.",
+                                      L::T("Дом с садом"), Money::Format(153'000)),
+                         .forcedSale = true});
                 screen.Open<CareerPages>();
                 screen.Open<WeekSummary>();
             }};
@@ -176,7 +185,8 @@ PageList HubPages() {
              screen.career->state.promise.lastShare = 0.45f;
              screen.Open<PromisePage>();
          }},
-        Week(),
+        Week("week", false),
+        Week("week?sale", true),
         {"duel",
          [](CareerScreen& screen) {
              screen.Open<CareerPages>();

@@ -97,11 +97,13 @@ void AddWeek(Element& body, CareerScreen& screen, const Lines& lines) {
     Element& band = Band(body);
     Label(band, Type::Label,
           WasSeasonsLast(career) ? L::T("Последняя неделя сезона") : L::T("За неделю"));
-    for (const ReportLine* line : lines)
+    for (const ReportLine* line : lines) {
+        if (line->forcedSale) continue;  // told above all others
         if (known && line->kind == LineKind::Account)
             AddMoney(band, money);
         else
             AddLine(band, screen, *line);
+    }
 }
 
 }  // namespace
@@ -150,6 +152,10 @@ void WeekSummary::Fill(Element& sheet) {
     sheet.NewLabel("sheet__title", L::T("Сводка"));
     Element& body = Body(sheet);
 
+    if (!report.empty() && report.front().forcedSale)
+        NoticeLine(body, report.front().text, Tone::Bad, [&screen = Screen()] {
+            OpenLife(screen, {LifeTab::Comfort});
+        }).name = "week-sale";
     AddMilestone(body, Screen());
     AddMatch(body, career, Of(report, {LineKind::Match, LineKind::Score}));
     AddFacts(body, Screen(), L::T("Сборная"), Of(report, {LineKind::National}));
