@@ -1,9 +1,12 @@
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Core/Localization.h"
 #include "Data/Content.h"
 #include "Data/LifeDefs.h"
+#include "Platform/Files.h"
 #include "Platform/Headless/HeadlessHost.h"
 #include "UI/Art/AttributeRadarArt.h"
 #include "UI/Art/CareerSeasonPlot.h"
@@ -190,6 +193,21 @@ TEST_F(ArtTest, HomesAndCarsFindTheirPicture) {
                       {.id = each.id, .category = each.category, .price = each.price}),
                   each.cell)
             << each.id << " " << each.price;
+}
+
+TEST_F(ArtTest, NoHomeOrCarLooksLikeAnother) {
+    std::vector<std::string> problems;
+    const auto content = LoadContent(problems);
+    const std::string styles = Files::Read("ui/art.css").value_or("");
+    std::set<std::string> pictures;
+    for (const LifestyleItemDef& item : content->lifestyle) {
+        if (LifestyleIllustrations::CellOf(item) < 0) continue;
+        const std::string own = ".lv-possession-art--" + item.id + " {";
+        const size_t from = styles.find(own);
+        ASSERT_NE(from, styles.npos) << item.id;
+        const std::string rule = styles.substr(from + own.size(), 80);
+        EXPECT_TRUE(pictures.insert(rule.substr(0, rule.find('}'))).second) << item.id << rule;
+    }
 }
 
 TEST_F(ArtTest, AnEventShowsWhatItsIdTells) {

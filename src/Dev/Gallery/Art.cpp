@@ -266,14 +266,9 @@ void Pictures(const Stand& stand) {
                                  {Team, "signing"}})
         stand.page.New<EventCategoryArt>().SetEvent(sample.category, sample.id, sample.id, 27);
     Element& things = stand.Row("Дома и машины");
-    const auto thing = [&things](LifestyleItemDef item) {
-        item.category = LifestyleCategory::Car;
+    for (const LifestyleItemDef& item : stand.content.lifestyle)
         if (Element* art = LifestyleIllustrations::Preview(things, item))
             art->Set(Style::Width, "173px");
-    };
-    for (int cell = 0; cell < LifestyleIllustrations::Cells; ++cell)
-        thing({.illustrationCell = cell});
-    thing({.id = "life_used_compact"});
 }
 
 }  // namespace

@@ -46,7 +46,7 @@ Element* LifestyleIllustrations::Preview(Element& parent, const LifestyleItemDef
     const int cell = CellOf(item);
     if (cell < 0) return nullptr;
     Element& art = Show(parent, cell);
-    if (item.id == "life_used_compact") art.AddClass("lv-possession-art--used-compact");
+    if (!item.id.empty()) art.AddClass("lv-possession-art--" + item.id);
     return &art;
 }
 

@@ -1,6 +1,7 @@
 #include "UI/Screens/Life/Things.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Core/L.h"
 #include "Core/Money.h"
@@ -15,12 +16,15 @@
 #include "Platform/Rounding.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Life/Costs.h"
 #include "UI/Screens/Life/LifeDesk.h"
 
 using namespace Parts;
 
 namespace {
+
+constexpr const char* kChosen = "thing-chosen";  // the picture of what he uses
 
 bool IsHome(LifestyleCategory category) {
     return category == LifestyleCategory::Housing;
@@ -199,6 +203,7 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
                       desk.refill();
                   });
         scene.SetChosen(one == category);
+        if (one == category) scene.name = kChosen;
         if (active)
             scene.Insert(1, scene
                                 .NewLabel("scene__note", IsHome(one) ? L::T("Живёшь здесь")
@@ -210,6 +215,7 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
                                    : LifestyleIllustrations::Preview(scene, Cheapest(pool, one))) {
             picture->AddClass("scene__art");
             picture->ToggleClass("scene__art--missing", !active && !IsHome(one));
+            if (one == category && std::exchange(isNew, false)) UiMotion::Pop(*picture, 1.12f, 300);
         }
     }
 }
@@ -324,6 +330,8 @@ void Things::AddPreview(Element& body, const LifeDesk& desk, const LifestyleItem
              if (!bought) return desk.refill();
              Close();
              desk.Done(L::T("Куплено") + " · " + L::T(item.displayName));
+             isNew = true;
+             desk.go({LifeTab::Comfort, ComfortView::Things, kChosen});
          },
          {.enabled = blocked.empty()});
 }

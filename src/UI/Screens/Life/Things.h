@@ -24,6 +24,7 @@ private:
                  bool& isOpen, std::string_view note = {});
 
     LifestyleCategory category = LifestyleCategory::Housing;
-    std::string open;  // the one whose price he weighs
+    std::string open;    // the one whose price he weighs
+    bool isNew = false;  // what he uses: its picture pops once
     bool ownedOpen = false, lockedOpen = false, simplerOpen = false;
 };
