@@ -75,6 +75,7 @@ FatherRecord Record(const HeirStart& heir) {
     father.generation = std::max(1, entry.generation);
     father.pupil = heir.pupil;
     father.clubIds = entry.clubIds;
+    father.shirtNumber = entry.shirtNumber;
     return father;
 }
 

@@ -49,9 +49,10 @@ struct FatherRecord {
     int generation = 1;  // his own; the hero's is one more
     bool pupil = false;  // a pupil, not a son
     std::vector<std::string> clubIds;
-    int passed = 0;  // his marks that the hero has passed, a bit each
+    int passed = 0;       // his marks that the hero has passed, a bit each
+    int shirtNumber = 0;  // 0 when it wasn't kept
     RECORD(FatherRecord, key, name, rank, clubId, clubName, goals, trophies, caps, ballonDors,
-           generation, pupil, clubIds, passed)
+           generation, pupil, clubIds, passed, shirtNumber)
 };
 
 enum class LateGoal { None = -1, HoldPlace, Captain, HomeComeback, LastTrophy, LastTournament };

@@ -144,6 +144,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.lastName = player.lastName;
     entry.positionId = player.positionId;
     entry.shirtNumber = player.shirtNumber;
+    entry.portraitId = player.portraitId;
     entry.seasons = static_cast<int>(career.history.size());
     entry.ageAtEnd = player.ageYears;
     entry.clubId = career.clubId;

@@ -5,8 +5,8 @@
 #include "Flow/Week/Calendar.h"
 #include "Hero/OriginService.h"
 #include "Honours/HeirService.h"
-#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
+#include "UI/Art/HeirArt.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/BackKey.h"
 #include "UI/Kit/ClubLook.h"
@@ -16,19 +16,22 @@
 
 using namespace Parts;
 
+static std::vector<std::string> AboutFather(const Career& career) {
+    const CareerState& state = career.state;
+    std::vector<std::string> frames = {
+        HeirService::IntroLine(state.father),
+        HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId))};
+    std::erase(frames, "");
+    return frames;
+}
+
 // Whose son or pupil he is comes first.
 static std::vector<std::string> StoryOf(const Career& career) {
-    const PlayerState& hero = career.hero;
-    const CareerState& state = career.state;
-    std::vector<std::string> frames = OriginIntro::Frames(
-        GameFlow::PlayerOrigin(career), hero.FullName(),
-        WorldContext::CountryName(career.content.world.FindCountry(state.countryId)));
-    const std::string intro = HeirService::IntroLine(state.father);
-    if (intro.empty()) return frames;
-    const std::string club =
-        HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId));
-    if (!club.empty()) frames.insert(frames.begin(), std::string(Text::Trim(club)));
-    frames.insert(frames.begin(), intro);
+    std::vector<std::string> frames = AboutFather(career);
+    for (const std::string& frame : OriginIntro::Frames(
+             GameFlow::PlayerOrigin(career), career.hero.FullName(),
+             WorldContext::CountryName(career.content.world.FindCountry(career.state.countryId))))
+        frames.push_back(frame);
     return frames;
 }
 
@@ -49,10 +52,22 @@ void FirstDay::Begin(CareerScreen& screen) {
 
 // ---- The story ----
 
+// He wears what the man before him wore.
+static void AddShirt(Element& page, const Career& career) {
+    const FatherRecord& father = career.state.father;
+    const ClubIdentity look = career.World().ClubCrest(father.clubId);
+    ClubTheme::Apply(page, look);
+    AddHeir(page, look, father.shirtNumber > 0 ? father.shirtNumber : career.hero.shirtNumber,
+            father.pupil ? "" : career.hero.lastName, career.hero.portraitId);
+}
+
 void OriginIntroPage::Fill(Element& page) {
     const OriginDef& origin = *GameFlow::PlayerOrigin(OpenCareer());
     const bool last = shown + 1 == frames.size();
-    page.New("origin__art origin__art--" + origin.id);
+    if (shown < AboutFather(OpenCareer()).size())
+        AddShirt(page, OpenCareer());
+    else
+        page.New("origin__art origin__art--" + origin.id);
     Element& body = page.New("origin-intro__body");
     Element& head = Line(body);
     Label(head, Type::Title, StoryTitle(OpenCareer())).SetRole("heading");

@@ -5,7 +5,7 @@
 #include "Platform/Random.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
-#include "UI/Art/ShirtBack.h"
+#include "UI/Art/HeirArt.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -13,15 +13,14 @@
 
 using namespace Parts;
 
+// A son has his father's hair and skin.
 static void AddBoy(Element& page, const HallEntry& father, const WorldDef& world, bool pupil) {
     const ClubIdentity look =
         ClubLook::ResolveClubIdentity({&world, nullptr}, father.ShirtClubId());
     ClubTheme::Apply(page, look);
-    Element& art = page.New("heir__art").New("heir__boy");
     const int number =
         father.shirtNumber > 0 ? father.shirtNumber : ShirtNumbers::Default(father.positionId);
-    art.New<ShirtBack>("shirt-back heir__shirt").Set(look, number, pupil ? "" : father.lastName);
-    art.New("heir__head");
+    AddHeir(page, look, number, pupil ? "" : father.lastName, pupil ? 0 : father.portraitId);
 }
 
 void HeirPage::Fill(Element& page) {
