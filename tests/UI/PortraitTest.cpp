@@ -6,6 +6,7 @@
 #include "Records/Life.h"
 #include "Records/People.h"
 #include "Records/World.h"
+#include "UI/Art/Faces/Cast.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Portraits.h"
 
@@ -56,6 +57,14 @@ TEST_F(PortraitTest, EverybodyInTheCastHasAFaceOfHisOwnInFewLetters) {
     for (int hero : {1, 16})
         draw("f4", {.kin = hero});
     EXPECT_EQ(drawings.size(), 117u);
+}
+
+// A poster shows the boy beside the man.
+TEST_F(PortraitTest, EveryGrownPlayerWearsABeardThatIsSeenFromAfar) {
+    for (int player = 1; player <= Portraits::PortraitCount; ++player) {
+        const Person& person = PersonCalled("p" + std::to_string(player));
+        EXPECT_EQ(Pieces::AStageOn(*person.beard).strength, 1) << player;
+    }
 }
 
 TEST_F(PortraitTest, WithoutAValidIdAGlyphStandsThere) {

@@ -33,11 +33,11 @@ void TakeAfter(Person& person, const Person& player) {
         person.hair = &Pieces::HairCalled(person.hair->coiled);
 }
 
-// Under 20 there is nothing to shave; over 31 the beard is a stage on.
+// Under 20 there is nothing to shave; from 30 on everybody wears what is seen from afar.
 void GrowTo(Person& person, int age) {
     person.age = age;
     if (age < 20) person.beard = &Pieces::BeardCalled("none");
-    if (age > 31) person.beard = &Pieces::AStageOn(*person.beard);
+    if (age >= 30) person.beard = &Pieces::AStageOn(*person.beard);
 }
 
 Person Today(const Person& person, const FaceLook& look) {
@@ -113,9 +113,14 @@ void FacePainter::MixColours() {
     warm = Mix(skin, Hex(0xC8452F), dark ? 0.1f : 0.17f);
 
     constexpr Rgba kGrey = Hex(0x949DA2);
-    const float grey = std::clamp(static_cast<float>(look.age - 34) / 20, 0.0f, 0.4f);
+    const auto greySince = [this](int age) {
+        return std::clamp(static_cast<float>(look.age - age) / 20, 0.0f, 0.4f);
+    };
+    const float grey = greySince(34);
+    // A black beard on dark skin is seen by its first grey.
+    const float ownGrey = dark && who.beard->sides ? greySince(27) : 0.7f * grey;
     const Rgba& tone = who.tone->colour;
-    ownHair = Mix(who.Has(kDyed) ? Pieces::ToneCalled("ink").colour : tone, kGrey, 0.7f * grey);
+    ownHair = Mix(who.Has(kDyed) ? Pieces::ToneCalled("ink").colour : tone, kGrey, ownGrey);
     hair = Mix(who.hair->thin > 0 ? Mix(skin, tone, who.hair->thin) : tone, kGrey, grey);
 }
 

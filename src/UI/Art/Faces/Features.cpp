@@ -132,9 +132,12 @@ const Glasses* Pieces::GlassesCalled(std::string_view name) {
 }
 
 const Beard& Pieces::AStageOn(const Beard& beard) {
-    constexpr std::string_view kStages[] = {"none", "stubble", "short", "boxed", "full"};
-    for (size_t stage = 0; stage + 1 < std::size(kStages); ++stage)
-        if (&BeardCalled(kStages[stage]) == &beard) return BeardCalled(kStages[stage + 1]);
+    constexpr std::pair<std::string_view, std::string_view> kStages[] = {
+        {"none", "short"},    {"stubble", "boxed"}, {"short", "full"},
+        {"boxed", "full"},    {"strap", "boxed"},   {"goatee", "boxed"},
+        {"pencil", "goatee"}, {"chin", "goatee"},   {"tache", "boxed"}};
+    for (const auto& [young, grown] : kStages)
+        if (&BeardCalled(young) == &beard) return BeardCalled(grown);
     return beard;
 }
 

@@ -32,7 +32,7 @@ void AddAge(Element& half, int age) {
 
 // Whoever ended young has one age, and whoever has no portrait hangs his shirt there.
 void AddFace(Element& poster, const Career& career, const ClubIdentity& look) {
-    constexpr int kGrownUp = 8;  // seasons that show in a face
+    constexpr int kGrownUp = 30;  // from then on it shows in a face
     const PlayerState& hero = career.hero;
     Element& art = poster.New("poster__art");
     if (hero.portraitId < 1 || hero.portraitId > Portraits::PortraitCount) {
@@ -45,9 +45,8 @@ void AddFace(Element& poster, const Career& career, const ClubIdentity& look) {
         Portraits::RenderPlayerPortrait(half.New("poster__face"), hero.portraitId,
                                         {.shirt = look, .age = age});
     };
-    const int first = FirstAge(career);
-    const bool grown = hero.ageYears - first >= kGrownUp;
-    if (grown) add("poster__half poster__half--boy", first);
+    const bool grown = hero.ageYears >= kGrownUp;
+    if (grown) add("poster__half poster__half--boy", FirstAge(career));
     add(grown ? "poster__half poster__half--man" : "poster__half poster__half--alone",
         hero.ageYears);
 }
