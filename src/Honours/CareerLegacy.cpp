@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Data/OriginDef.h"
+#include "Hero/OriginService.h"
 #include "Honours/CareerVerdict.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryService.h"
@@ -150,7 +151,10 @@ std::vector<std::string> PathLines(const PlayerState& player, const CareerState&
         path.push_back(L::T(origin->lines.past));
     std::vector<std::string> left = Past(player, career, tales).Lines(national);
     if (left.empty())
-        left = {L::T("Своё прошлое ты оставил позади — к нему ты так и не вернулся.")};
+        left = {L::T(OriginService::IsHomeClub(player, career.clubId)
+                         ? "Ты закончил в клубе родного города. Последний автобус домой ты знаешь "
+                           "наизусть."
+                         : "Своё прошлое ты оставил позади — к нему ты так и не вернулся.")};
     if (left.size() > kMost) left.resize(kMost);
     path.insert(path.end(), left.begin(), left.end());
     return path;

@@ -17,6 +17,7 @@
 #include "Flow/Week/Interrupts.h"
 #include "Hero/InjuryService.h"
 #include "Hero/VoiceService.h"
+#include "Honours/CareerLegacy.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
@@ -157,6 +158,11 @@ int Terminal::ReadCareer(const Content& content, const std::string& positionId,
                          .originId = origins[static_cast<size_t>(seed) % origins.size()].id});
     constexpr int kLongest = 24;
     reader.LiveSeasons(kLongest);
-    fmt::print("\n{}\n", GameFlow::VerdictOf(reader.Open()).title);
+    Career& career = reader.Open();
+    fmt::print("\n{}\n", GameFlow::VerdictOf(career).title);
+    for (const std::string& line :
+         CareerLegacy::PathLines(career.hero, career.state, career.data.national, content.tales,
+                                 GameFlow::PlayerOrigin(career)))
+        fmt::print("  {}\n", line);
     return 0;
 }
