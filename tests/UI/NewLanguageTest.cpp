@@ -5,6 +5,8 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Core/Retelling.h"
+#include "Deals/DemandCatalogue.h"
+#include "Deals/DemandService.h"
 #include "Flow/Start/NewLanguage.h"
 #include "Platform/Text.h"
 #include "UI/ScreenTest.h"
@@ -68,4 +70,22 @@ TEST_F(NewLanguageTest, WhatHasNoSourceIsLeftOut) {
     GameFlow::TellInNewLanguage(*career.career);
     ASSERT_EQ(report.size(), 1u);
     EXPECT_EQ(report[0].text, L::T("Итоги недели появятся после следующей недели."));
+}
+
+TEST_F(NewLanguageTest, TheSeasonsTasksStayInItsReport) {
+    CareerState& state = career.career->state;
+    state.reportLanguage = "ru";
+    state.history.emplace_back();
+    SeasonReport::Block tasks{L::T("Задачи клуба")};
+    const auto title = [] {
+        return Text::UpperFirst(DemandCatalogue::Title({.kind = DemandTaskKind::Goals, .bar = 12}));
+    };
+    tasks.Task(title(), DemandService::StatusTitle(DemandTaskStatus::Done), 1);
+    state.seasonReport.emplace().blocks = {tasks};
+    Localization::Set(GameLanguage::English);
+    GameFlow::TellInNewLanguage(*career.career);
+    const SeasonReport::Block& told = state.seasonReport->blocks.back();
+    ASSERT_EQ(told.entries.size(), 1u);
+    EXPECT_EQ(told.entries[0].text, title());
+    EXPECT_EQ(told.entries[0].value, DemandService::StatusTitle(DemandTaskStatus::Done));
 }

@@ -12,6 +12,7 @@
 #include "Flow/Week/Calendar.h"
 #include "Honours/AwardRaceService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Season/LeagueService.h"
 #include "Season/SeasonService.h"
 #include "World/ScorerService.h"
@@ -108,7 +109,11 @@ void TellSentences(SeasonReport& report, const std::vector<SeasonReport::Block>&
         if (!is(ReportBlock::Demands) && !is(ReportBlock::National) && !is(ReportBlock::Next))
             continue;
         std::erase_if(block.entries, [&](SeasonReport::Entry& entry) {
-            return !tell(entry.text) || !tell(entry.value) || !tell(entry.note);
+            const bool isTask = entry.kind == SeasonReport::EntryKind::Task;
+            if (isTask) entry.text = Text::LowerFirst(entry.text);  // as elsewhere, in a sentence
+            const bool told = tell(entry.text) && tell(entry.value) && tell(entry.note);
+            if (isTask) entry.text = Text::UpperFirst(entry.text);
+            return !told;
         });
         if (!block.entries.empty()) report.blocks.push_back(std::move(block));
     }
