@@ -226,7 +226,7 @@ private:
         const LifestyleOrigin origin = option.grantOrigin == LifestyleOrigin::Bought
                                            ? LifestyleOrigin::Event
                                            : option.grantOrigin;
-        if (!item || !LifestyleService::Own(player, *item, origin, {career.season, career.week}))
+        if (!item || !LifestyleService::Own(player, *item, origin, LifeChronicle::Now(career)))
             return;
         LifestyleService::EnsureActive(player, answer.lifestyle);
         StaffService::KeepBest(player, answer.lifestyle);
@@ -239,14 +239,14 @@ private:
     void PlaceDeposit() {
         const LifestyleItemDef* item =
             LifestyleService::Find(answer.lifestyle, option.offersDepositId);
-        if (item && DepositService::TryPlace(player, *item, {career.season, career.week}, true,
+        if (item && DepositService::TryPlace(player, *item, LifeChronicle::Now(career), true,
                                              answer.random))
             Tell(L::F("Вложено {0} на {1}.", Money::Format(item->price),
                       Plural::Weeks(item->weeksToOpen)));
     }
 
     void Chronicle(std::string what, int64_t money = 0) {
-        LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Family,
+        LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Family,
                            std::move(what), money);
     }
     void ChronicleOf(RelationRole role, std::string_view what) {

@@ -165,7 +165,7 @@ void Apply(FreeTimeActivity activity, PlayerState& player, CareerState& career,
         const int64_t cost = EventCost(career);
         player.money -= cost;
         MoraleService::Apply(player, kEventMorale, config);
-        return LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Personal,
+        return LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Personal,
                                   TitleText(Event), -cost);
     }
     EnergyService::Add(player, -config.lifeSocialEnergyCost);

@@ -79,8 +79,8 @@ bool Buy(const LifeContext& life, HomeUpgrade upgrade) {
     const int64_t price = Price(def, life.origin);
     player.money -= price;
     player.homeUpgrades.push_back(static_cast<int>(upgrade));
-    LifeChronicle::Add(player, {life.career.season, life.career.week}, LifeRecordKind::Personal,
-                       def.title, -price);
+    LifeChronicle::Add(player, LifeChronicle::Now(life.career), LifeRecordKind::Personal, def.title,
+                       -price);
     return true;
 }
 
@@ -163,7 +163,7 @@ std::string Trip(PlayerState& player, CareerState& career) {
     RelationsService::Shift(player.relations, GameCalendar::TodayOf(&career),
                             home ? 0 : kTripCloseness, home ? kTripCloseness : 0);
     career.offseasonServiceSeason = career.season;
-    LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Family, kTitle, -cost);
+    LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Family, kTitle, -cost);
     return result;
 }
 

@@ -140,7 +140,7 @@ int64_t Stretch(const PlayerState& player, const LifestyleItemDef& item) {
 }
 
 bool Place(PlayerState& player, CareerState& career, const LifestyleItemDef& item, Random& random) {
-    if (!DepositService::TryPlace(player, item, {career.season, career.week},
+    if (!DepositService::TryPlace(player, item, LifeChronicle::Now(career),
                                   IsOffered(career, item.id), random))
         return false;
     career.investmentOffersTaken.push_back(item.id);

@@ -6,9 +6,15 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Life/LifestyleService.h"
+#include "Records/Career.h"
 #include "Records/Hero.h"
 
 namespace LifeChronicle {
+
+When Now(const CareerState& career) {
+    return {career.season,
+            career.offseasonWeeksLeft > 0 ? -career.offseasonWeeksLeft : career.week};
+}
 
 void Add(PlayerState& player, When when, LifeRecordKind kind, std::string text, int64_t money,
          std::string id) {

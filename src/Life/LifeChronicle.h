@@ -10,6 +10,7 @@
 
 #include "Data/LifeDefs.h"
 
+struct CareerState;
 struct LifeRecord;
 struct PlayerState;
 struct RelationFace;
@@ -17,9 +18,11 @@ enum class LifeRecordKind;
 
 namespace LifeChronicle {
 
+// Weeks of the summer are those until the season begins, below zero.
 struct When {
     int season = 0, week = 0;
 };
+When Now(const CareerState& career);
 // The text is Russian, as the chronicle keeps it; an id is that of the thing it is about.
 void Add(PlayerState& player, When when, LifeRecordKind kind, std::string text, int64_t money = 0,
          std::string id = {});

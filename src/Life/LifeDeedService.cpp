@@ -1,6 +1,7 @@
 #include "Life/LifeDeedService.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/GameCalendar.h"
 #include "Life/FreeTimeService.h"
@@ -229,8 +230,13 @@ static std::vector<const LifeDeedState*> Sorted(const CareerState& career, bool 
     });
     return deeds;
 }
+// Help that has run out is one matter, whichever it was.
 std::vector<const LifeDeedState*> Open(const CareerState& career) {
-    return Sorted(career, true);
+    auto open = Sorted(career, true);
+    std::erase_if(open, [told = false](const LifeDeedState* deed) mutable {
+        return deed->source == Support && std::exchange(told, true);
+    });
+    return open;
 }
 std::vector<const LifeDeedState*> History(const CareerState& career) {
     return Sorted(career, false);
@@ -246,10 +252,15 @@ bool HasNew(const CareerState& career) {
 }
 
 bool MarkSeen(CareerState& career, std::string_view key) {
-    LifeDeedState* deed = Find(career, key);
-    if (!deed || deed->status != New) return false;
-    deed->status = Seen;
-    return true;
+    const LifeDeedState* seen = Find(career, key);
+    bool changed = false;
+    for (LifeDeedState& deed : career.lifeDeeds)
+        if (seen && deed.status == New &&
+            (&deed == seen || (seen->source == Support && deed.source == Support))) {
+            deed.status = Seen;
+            changed = true;
+        }
+    return changed;
 }
 
 }  // namespace LifeDeedService

@@ -352,7 +352,7 @@ std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig
     const std::string friendName = option.makesFriend ? AddFriend(player, career, names) : "";
     if (!friendName.empty()) result += ". " + L::F("{0} теперь в числе друзей.", friendName);
     Close(career, choice);
-    LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Personal,
+    LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Personal,
                        LifeChronicle::Compose("{0}: {1}", {moment.title, option.text}), -cost);
     return result;
 }

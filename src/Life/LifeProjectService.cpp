@@ -299,7 +299,7 @@ bool Advance(const LifeContext& life, const Move& move) {
                                L::T(move.project.title) + ". " + std::string(L::T(state.result)));
     // What he bought has its own line there.
     if (IsOldPitch(move.project) || state.step < Done)
-        LifeChronicle::Add(life.player, {career.season, career.week}, LifeRecordKind::Personal,
+        LifeChronicle::Add(life.player, LifeChronicle::Now(career), LifeRecordKind::Personal,
                            LifeChronicle::Compose("{0}: {1}", {move.project.title, state.result}),
                            -cost);
     return true;

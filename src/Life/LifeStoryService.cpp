@@ -200,7 +200,7 @@ bool Choose(PlayerState& player, CareerState& career, const BalanceConfig& confi
     FreeTimeService::Spend(career, EveningOf(story.circle),
                            told + " " + L::F("{0} · бесплатно", effect));
     LifeChronicle::Add(
-        player, {career.season, career.week},
+        player, LifeChronicle::Now(career),
         story.circle == StoryCircle::Self ? LifeRecordKind::Personal : LifeRecordKind::Family,
         LifeChronicle::Compose("{0}: {1}", {story.title, state.result}));
     if (last && career.lifeStoryDirectorReady) LifeStoryDirector::Finish(career);

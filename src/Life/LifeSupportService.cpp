@@ -51,7 +51,7 @@ static std::string Missing(const PlayerState& player, int64_t price) {
 
 static void Chronicle(PlayerState& player, const CareerState& career, std::string text,
                       int64_t money) {
-    LifeChronicle::Add(player, {career.season, career.week}, LifeRecordKind::Staff, std::move(text),
+    LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Staff, std::move(text),
                        money);
 }
 
@@ -63,6 +63,15 @@ std::string BlockReason(const PlayerState& player, LifeSupport kind, const Balan
     return Missing(player, Price(kind, config));
 }
 
+static std::string PurchaseText(LifeSupport kind) {
+    return LifeChronicle::Compose("{0} · 4 недели", {TitleText(kind)});
+}
+std::optional<LifeSupport> PaidFor(const LifeRecord& record) {
+    for (const LifeSupport kind : {LifeSupport::Meals, LifeSupport::Recovery})
+        if (record.text == PurchaseText(kind)) return kind;
+    return {};
+}
+
 bool Buy(PlayerState& player, const CareerState& career, LifeSupport kind,
          const BalanceConfig& config) {
     if (!BlockReason(player, kind, config).empty()) return false;
@@ -72,8 +81,7 @@ bool Buy(PlayerState& player, const CareerState& career, LifeSupport kind,
     state.energyPerWeek = Energy(kind, config);
     state.lastResult.clear();
     player.money -= state.paid;
-    Chronicle(player, career, LifeChronicle::Compose("{0} · 4 недели", {TitleText(kind)}),
-              -state.paid);
+    Chronicle(player, career, PurchaseText(kind), -state.paid);
     return true;
 }
 

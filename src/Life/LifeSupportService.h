@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,6 +10,7 @@
 
 struct BalanceConfig;
 struct CareerState;
+struct LifeRecord;
 struct LifeSupportState;
 struct PlayerState;
 
@@ -30,6 +32,8 @@ bool Buy(PlayerState& player, const CareerState& career, LifeSupport kind,
 void SetAutoRenew(PlayerState& player, LifeSupport kind, bool on);
 int64_t Refund(const LifeSupportState& state);  // for the weeks that he doesn't use
 bool Cancel(PlayerState& player, const CareerState& career, LifeSupport kind);
+// The help whose four weeks the chronicle tells of there, if it does.
+std::optional<LifeSupport> PaidFor(const LifeRecord& record);
 
 // What the week has brought, a line each.
 ReportLines EndWeek(PlayerState& player);

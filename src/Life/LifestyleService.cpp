@@ -211,17 +211,15 @@ bool TryBuy(const LifeContext& life, const LifestyleItemDef& item, bool bringsFa
     if (!CanBuy(life, item)) return false;
     PlayerState& player = life.player;
     const int64_t price = BuyPrice(item, life.origin);
-    const When when = {life.career.season, life.career.week};
+    const When when = LifeChronicle::Now(life.career);
     player.money -= price;
     Own(player, item, LifestyleOrigin::Bought, when);
     LifeChronicle::Add(player, when, LifeChronicle::KindOf(item.category), "Куплено", -price,
                        item.id);
     SetActive(player, life.pool, item);
-    if (item.category == LifestyleCategory::Family && bringsFamilyCloser) {
-        const int today =
-            GameCalendar::ToDay(GameCalendar::Saturday(when.season, std::max(1, when.week)));
-        RelationsService::OnFamilyPurchase(player.relations, today, price);
-    }
+    if (item.category == LifestyleCategory::Family && bringsFamilyCloser)
+        RelationsService::OnFamilyPurchase(player.relations, GameCalendar::TodayOf(&life.career),
+                                           price);
     return true;
 }
 
@@ -232,7 +230,7 @@ int64_t Sell(const LifeContext& life, const LifestyleItemDef& item) {
     Forget(player, item.id);
     player.money += money;
     EnsureActive(player, life.pool);
-    LifeChronicle::Add(player, {life.career.season, life.career.week},
+    LifeChronicle::Add(player, LifeChronicle::Now(life.career),
                        LifeChronicle::KindOf(item.category), "Продано", money, item.id);
     return money;
 }

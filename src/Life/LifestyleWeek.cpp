@@ -111,7 +111,7 @@ Sale SellForUpkeep(const LifeContext& life) {
     }
     if (!chosen) return {};
     if (!LifestyleKinds::IsStaff(chosen->category)) return {chosen, Sell(life, *chosen), false};
-    StaffService::Dismiss(player, *chosen, {life.career.season, life.career.week}, true);
+    StaffService::Dismiss(player, *chosen, LifeChronicle::Now(life.career), true);
     return {chosen, 0, true};
 }
 

@@ -107,7 +107,7 @@ bool TryHire(const LifeContext& life, const LifestyleItemDef& item) {
     if (!LifestyleKinds::IsStaff(item.category) || !LifestyleService::CanBuy(life, item))
         return false;
     PlayerState& player = life.player;
-    const When when = {life.career.season, life.career.week};
+    const When when = LifeChronicle::Now(life.career);
     const LifestyleItemDef* before = Hired(player, life.pool, item.category, RoleOf(item));
     if (before) LifestyleService::Forget(player, before->id);
     player.money -= item.price;

@@ -28,6 +28,7 @@
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
 #include "Honours/MonthlyAwardService.h"
+#include "Life/LifeChronicle.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -244,8 +245,8 @@ void RecordSignature(Career& career, SignatureDrawing drawing) {
     const CareerState& state = career.state;
     if (!drawing.HasInk() || state.clubId.empty()) return;
     ContractSignature signature{
-        state.season,      state.week, state.clubId, state.wagePerWeek, state.contractSeasonsLeft,
-        std::move(drawing)};
+        state.season,      LifeChronicle::Now(state).week, state.clubId,
+        state.wagePerWeek, state.contractSeasonsLeft,      std::move(drawing)};
     if (state.hasPreContract) {  // what he signed begins in summer
         signature.clubId = state.preContract.clubId;
         signature.wagePerWeek = state.preContract.wagePerWeek;

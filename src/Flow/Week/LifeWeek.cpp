@@ -80,9 +80,8 @@ void ResolveDeposits(Career& career) {
          DepositService::Tick(career.hero, career.content.lifestyle, career.random)) {
         const std::string thing = deposit.item ? deposit.item->id : std::string();
         const bool burned = deposit.outcome == DepositService::Outcome::Burned;
-        LifeChronicle::Add(career.hero, {career.state.season, career.state.week},
-                           LifeRecordKind::Deposit, burned ? "Прогорело" : "Вернулось",
-                           deposit.back, thing);
+        LifeChronicle::Add(career.hero, LifeChronicle::Now(career.state), LifeRecordKind::Deposit,
+                           burned ? "Прогорело" : "Вернулось", deposit.back, thing);
         LifeDeedService::OnDeposit(career.state, thing, deposit.outcome, deposit.back,
                                    deposit.stake);
         TellDeposit(career, deposit);

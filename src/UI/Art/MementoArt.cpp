@@ -106,6 +106,7 @@ void Draw(const Keepsake& on, Memento kind) {
         case Memento::FirstContinental:
             return Medal(on, 6);
         case Memento::Captaincy:
+        case Memento::NationalCaptaincy:
             return Armband(on);
         default:
             return Certificate(on);

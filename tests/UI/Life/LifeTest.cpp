@@ -2,6 +2,7 @@
 // adds up after.
 #include "Context/GameCalendar.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Flow/Hero.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/VoiceService.h"
@@ -89,6 +90,11 @@ TEST_F(LifePagesTest, AMomentIsAnsweredOnceWithWhatHeCanPay) {
     ASSERT_TRUE(Tap(options[1].text));
     EXPECT_EQ(state.lifeMomentLog.back().choice, 1);
     EXPECT_EQ(root.Find("life-moment"), nullptr);
+    ASSERT_NE(root.Find("life-moment-over"), nullptr);
+    EXPECT_NE(root.Find("life-moment-over")->WholeText().find(options[1].text), std::string::npos);
+    ++state.weeksLived;
+    career.RefillAll();
+    EXPECT_EQ(root.Find("life-moment-over"), nullptr);
 }
 
 // What lies below the edge of the screen stays new, and keeps its dot.
@@ -217,6 +223,12 @@ TEST_F(LifePagesTest, HelpIsConfirmedAndItsUnusedWeeksComeBack) {
     EXPECT_EQ(hero.money, 1'000);
 }
 
+TEST_F(LifePagesTest, AllHelpThatHasRunOutAsksForHimOnce) {
+    LifeDeedService::OnSupportEnded(state, {LifeSupport::Meals, LifeSupport::Recovery});
+    Open(LifeTab::Today);
+    EXPECT_EQ(root.FindAllClass("deed").size(), 1u);
+}
+
 TEST_F(LifePagesTest, WithoutAMarketerTheLinkLeadsToThoseWhoWouldLikeTo) {
     career.Open<CareerPages>();
     OpenLife(career, {LifeTab::Comfort, ComfortView::Help});
@@ -297,4 +309,17 @@ TEST_F(LifePagesTest, TheChronicleBeginsWithThisSeasonAndAddsUpItsMoney) {
     EXPECT_NE(root.FindClass("mark")->WholeText().find("Пекарня"), std::string::npos);
     ASSERT_TRUE(Tap("Сезон 2"));
     EXPECT_EQ(root.FindAllClass("mark").size(), 3u);
+}
+
+TEST_F(LifePagesTest, HelpThatGoesOnIsOneMark) {
+    hero.money = 100'000;
+    for (int month = 0; month < 3; ++month) {
+        ASSERT_TRUE(
+            LifeSupportService::Buy(hero, state, LifeSupport::Meals, career.content.balance));
+        hero.lifeSupport[0].weeksLeft = 0;
+    }
+    career.Open<ChroniclePage>();
+    EXPECT_EQ(hero.chronicle.size(), 3u);
+    EXPECT_EQ(root.FindAllClass("mark").size(), 1u);
+    EXPECT_TRUE(Tells(Plural::Weeks(12)));
 }

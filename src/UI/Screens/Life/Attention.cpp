@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Flow/Career.h"
 #include "Life/LifeDeedService.h"
+#include "Life/LifeSupportService.h"
 #include "Life/MementoService.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Parts.h"
@@ -36,7 +37,14 @@ void AddPicture(Element& row, const Career& career, const LifeDeedState& deed) {
         case LifeDeedSource::Deposit:
         case LifeDeedSource::Goal:
             return AddTalePicture(art, "money");
-        default:
+        case LifeDeedSource::Support:
+            art.AddClass("deed__art--help");
+            art.New(deed.refId == static_cast<int>(LifeSupport::Meals) ? "fridge__meal"
+                                                                       : "fridge__pack");
+            return;
+        case LifeDeedSource::Plan:
+            return AddTalePicture(art, "plan");
+        case LifeDeedSource::Project:
             return AddTalePicture(art, "city");
     }
 }

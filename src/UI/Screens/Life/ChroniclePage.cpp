@@ -6,6 +6,7 @@
 #include "Core/Money.h"
 #include "Core/Plural.h"
 #include "Life/LifeChronicle.h"
+#include "Life/LifeSupportService.h"
 #include "Platform/Text.h"
 #include "UI/Art/SignaturePad.h"
 #include "UI/Kit/Parts.h"
@@ -16,6 +17,13 @@ using namespace Parts;
 namespace {
 
 using Records = std::vector<const LifeRecord*>;
+
+// Help that was paid again and again is one mark: how long he had it, and what it cost.
+struct Mark {
+    LifeRecord record;  // the latest, with the money of all
+    int times = 1;
+};
+using Marks = std::vector<Mark>;
 
 struct Season {
     int number = 0;
@@ -34,7 +42,30 @@ std::vector<Season> SeasonsOf(const PlayerState& hero) {
     return seasons;
 }
 
-std::string KindsOf(const Records& records) {
+Marks MarksOf(const Records& records) {
+    Marks marks;
+    for (const LifeRecord* record : records) {
+        const auto before = std::find_if(marks.begin(), marks.end(), [record](const Mark& mark) {
+            return mark.record.text == record->text && LifeSupportService::PaidFor(*record);
+        });
+        if (before == marks.end()) {
+            marks.push_back({*record});
+            continue;
+        }
+        before->record.money += record->money;
+        ++before->times;
+    }
+    return marks;
+}
+
+std::string TextOf(const Mark& mark, const Career& career) {
+    if (const auto help = LifeSupportService::PaidFor(mark.record))
+        return LifeSupportService::Title(*help) + " · " +
+               Plural::Weeks(mark.times * LifeSupportService::Duration);
+    return LifeChronicle::Describe(mark.record, career.content.lifestyle, false);
+}
+
+std::string KindsOf(const Marks& marks) {
     static constexpr std::pair<LifeRecordKind, const char*> kKinds[] = {
         {LifeRecordKind::Thing, "Вещи {0}"},
         {LifeRecordKind::Staff, "Люди {0}"},
@@ -44,25 +75,26 @@ std::string KindsOf(const Records& records) {
     std::vector<std::string> kinds;
     for (const auto& [kind, text] : kKinds) {
         const auto count =
-            std::count_if(records.begin(), records.end(),
-                          [wanted = kind](const auto* record) { return record->kind == wanted; });
+            std::count_if(marks.begin(), marks.end(),
+                          [wanted = kind](const Mark& mark) { return mark.record.kind == wanted; });
         if (count > 0) kinds.push_back(L::F(text, static_cast<int>(count)));
     }
     return Text::Join(kinds, " · ");
 }
 
 std::string WeekOf(int week) {
-    return week < 1 ? "—" : L::F("Н{0}", week);
+    return week > 0 ? L::F("Н{0}", week) : week < 0 ? std::string(L::T("лето")) : "—";
 }
 
-void AddHead(Element& marks, int season, const Records& records) {
-    Element& head = marks.New("marks__head");
+void AddHead(Element& body, int season, const Records& records) {
+    const Marks marks = MarksOf(records);
+    Element& head = body.New("marks__head");
     head.NewLabel("marks__age", std::to_string(season));
     Element& line = Line(head);
     Label(line, Type::Name, L::F("Сезон {0}", season));
     Label(line, Type::Label,
           records.empty() ? std::string(L::T("пусто"))
-                          : Plural::Records(static_cast<int64_t>(records.size())));
+                          : Plural::Records(static_cast<int64_t>(marks.size())));
     if (records.empty()) {
         Label(head, Type::Note, L::T("В этом сезоне пока ничего не случилось."));
         return;
@@ -71,20 +103,20 @@ void AddHead(Element& marks, int season, const Records& records) {
         Label(head, Type::Body,
               *total == 0 ? std::string(L::T("Денег этот сезон не тронул"))
                           : L::F("По деньгам за сезон: {0}", Money::Signed(*total)));
-    Label(head, Type::Note, KindsOf(records));
+    Label(head, Type::Note, KindsOf(marks));
 }
 
-void AddMarks(Element& marks, const Records& records, const Career& career) {
-    for (const LifeRecord* record : records) {
-        const std::string text = LifeChronicle::Describe(*record, career.content.lifestyle, false);
+void AddMarks(Element& body, const Records& records, const Career& career) {
+    for (const Mark& mark : MarksOf(records)) {
+        const std::string text = TextOf(mark, career);
         if (text.empty()) continue;
-        Element& mark = marks.New(record->money > 0   ? "mark mark--in"
-                                  : record->money < 0 ? "mark mark--out"
-                                                      : "mark");
-        mark.NewLabel("mark__week", WeekOf(record->week));
-        Label(mark, Type::Body, text);
-        if (const std::string money = LifeChronicle::MoneyLine(*record); !money.empty())
-            Label(mark, Type::Strong, money, record->money > 0 ? Tone::Good : Tone::Plain);
+        const int64_t sum = mark.record.money;
+        Element& line = body.New(sum > 0 ? "mark mark--in" : sum < 0 ? "mark mark--out" : "mark");
+        line.NewLabel("mark__week", WeekOf(mark.record.week))
+            .ToggleClass("mark__week--summer", mark.record.week < 0);
+        Label(line, Type::Body, text);
+        if (const std::string money = LifeChronicle::MoneyLine(mark.record); !money.empty())
+            Label(line, Type::Strong, money, sum > 0 ? Tone::Good : Tone::Plain);
     }
 }
 
@@ -110,7 +142,7 @@ void ChroniclePage::Fill(Element& page) {
                                                     : L::F("Сезон {0}", season.number);
         if (Element* list =
                 AddFold(marks, season.number, title,
-                        Plural::Records(static_cast<int64_t>(season.records.size())) +
+                        Plural::Records(static_cast<int64_t>(MarksOf(season.records).size())) +
                             (total.value_or(0) != 0 ? " · " + Money::Signed(*total) : "")))
             AddMarks(*list, season.records, career);
     }

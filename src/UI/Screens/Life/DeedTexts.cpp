@@ -1,5 +1,7 @@
 #include "UI/Screens/Life/DeedTexts.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Career.h"
@@ -18,6 +20,17 @@ static std::string TitleOf(const Tale* tale) {
     return L::T(tale ? tale->title : "История");
 }
 
+// All the help that has run out stands in one row.
+static std::string HelpTitle(const Career& career, const LifeDeedState& deed) {
+    const auto& deeds = career.state.lifeDeeds;
+    const auto ended = std::count_if(deeds.begin(), deeds.end(), [](const LifeDeedState& one) {
+        return one.source == LifeDeedSource::Support && LifeDeedService::IsOpen(one);
+    });
+    return ended > 1 && LifeDeedService::IsOpen(deed)
+               ? std::string(L::T("Помощь вне поля"))
+               : LifeSupportService::Title(static_cast<LifeSupport>(deed.refId));
+}
+
 std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
     const LifeTales& tales = career.content.tales;
     switch (deed.source) {
@@ -26,7 +39,7 @@ std::string DeedTitle(const Career& career, const LifeDeedState& deed) {
         case LifeDeedSource::Project:
             return TitleOf(tales.FindProject(deed.refId));
         case LifeDeedSource::Support:
-            return LifeSupportService::Title(static_cast<LifeSupport>(deed.refId));
+            return HelpTitle(career, deed);
         case LifeDeedSource::Plan:
             return L::F("План: {0}",
                         FreeTimeService::Title(static_cast<FreeTimeActivity>(deed.refId)));

@@ -95,6 +95,7 @@ void AddReproach(Element& body, const Career& career, RelationsLine line) {
 // ---- What he can do for them ----
 
 void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
+    constexpr int64_t kOwnPlane = 50'000;  // nothing else costs as much
     const Career& career = desk.career;
     const BalanceConfig& config = career.content.balance;
     const bool visited = line == RelationsLine::Parents ? career.state.visitedParentsThisWeek
@@ -110,7 +111,8 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
         : visited ? std::string(L::T("На этой неделе уже был"))
         : career.hero.money < price
             ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
-            : L::F("Близость +{0:0.#}", std::min(1 - value, config.relationsHomeWeek) * 100);
+            : L::F(price < kOwnPlane ? "Близость +{0:0.#}" : "Близость +{0:0.#} · своим самолётом",
+                   std::min(1 - value, config.relationsHomeWeek) * 100);
     Element& row =
         Row(body, title,
             [desk, line] {

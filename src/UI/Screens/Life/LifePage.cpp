@@ -31,6 +31,7 @@ void OpenLife(CareerScreen& screen, const LifePlace& place) {
 
 void LifePage::Turn(const LifePlace& to) {
     if (to.tab != place.tab || to.comfort != place.comfort) {
+        today.Close();
         comfort.CloseAll();
         money.CloseAll();
     }

@@ -6,10 +6,12 @@
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Week/LifeWeek.h"
+#include "Life/EffectLine.h"
 #include "Life/FreeTimeService.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeNewsService.h"
 #include "Life/LifeProjectService.h"
+#include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
@@ -189,6 +191,16 @@ void ProjectsPage::AddProject(Element& body, const LifeDesk& desk, const LifePro
         Label(Inset(body), Type::Note, L::F("Вложено {0}", Money::Format(state->spent)));
 }
 
+// How much closer it brings those whom it is for.
+static void AddJoy(EffectLine& effects, const LifeContext& life, const LifeProjectDef& project) {
+    const RelationsState& relations = life.player.relations;
+    const float joy = RelationsService::JoyOf(LifeProjectService::Price(life, project));
+    if (LifeProjectService::TouchesParents(project) && RelationsService::Has(relations.parents))
+        effects.AddShare("Близость с родными {0}", RoomFor(joy, relations.parents), "");
+    if (project.group == ProjectGroup::Family && RelationsService::Has(relations.home))
+        effects.AddShare("Близость {0}", RoomFor(joy, relations.home), "");
+}
+
 // What it takes and what comes of it.
 static void AddTerms(Element& facts, const Career& career, const LifeContext& life,
                      const LifeProjectDef& project) {
@@ -200,10 +212,11 @@ static void AddTerms(Element& facts, const Career& career, const LifeContext& li
                                                 : price,
          {.words = LifeProjectService::TakesHelp(project)});
     if (item) {
-        std::string effects = EffectsOf(career, *item, {.ofProject = true, .withUpkeep = true});
-        if (item->weeklyUpkeep < 1)
-            effects += (effects.empty() ? "" : " · ") + std::string(L::T("без содержания"));
-        Label(facts, Type::Note, L::F("Результат: {0}", effects));
+        EffectLine effects;
+        effects.Add(EffectsOf(career, *item, {.ofProject = true, .withUpkeep = true}));
+        AddJoy(effects, life, project);
+        if (item->weeklyUpkeep < 1) effects.Add(L::T("без содержания"));
+        Label(facts, Type::Note, L::F("Результат: {0}", effects.Text()));
     } else {
         const float morale = std::clamp(1 - life.player.morale, 0.0f, life.config.lifeRestMorale);
         Label(facts, Type::Note,

@@ -151,21 +151,24 @@ void Buy(const LifeDesk& desk, const ConsumableDef& service) {
         [desk, &service] { desk.Done(GameFlow::BuyConsumable(desk.career, service)); });
 }
 
-void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& service) {
+// A reason that the head of the list has told isn't told again.
+void AddService(Element& body, const LifeDesk& desk, const ConsumableDef& service,
+                std::string_view told) {
     const Career& career = desk.career;
     const std::string blocked = GameFlow::ConsumableBlocker(career, service);
     Element& row = body.New("row service");
     Element& copy = row.New("row__copy");
     copy.NewLabel("row__name fit", L::T(service.displayName));
     copy.NewLabel("row__state", L::T(service.description));
-    Dress(copy.NewLabel("row__state", blocked.empty() ? EffectsOf(service) : blocked),
+    Dress(copy.NewLabel("row__state", EffectsOf(service)),
           blocked.empty() ? Tone::Good : Tone::Plain);
+    if (!blocked.empty() && blocked != told) copy.NewLabel("row__state", blocked);
     Stub(row, Money::Format(ConsumableService::PriceOf(service, career.state)),
          [desk, &service] { Buy(desk, service); }, {.enabled = blocked.empty()})
         .name = "service-" + service.id;
 }
 
-// What he can't have at all now is told in one line.
+// Why he can have nothing of a kind now.
 std::string SharedReason(const Career& career, ConsumableKind kind) {
     std::string shared;
     for (const ConsumableDef& service : career.content.consumables) {
@@ -186,9 +189,8 @@ void AddServices(Element& body, const LifeDesk& desk) {
     for (const ConsumableKind kind : order) {
         const std::string reason = SharedReason(career, kind);
         SectionHead(body, ConsumableService::KindName(kind), {.note = reason});
-        if (!reason.empty()) continue;
         for (const ConsumableDef& service : career.content.consumables)
-            if (service.kind == kind) AddService(body, desk, service);
+            if (service.kind == kind) AddService(body, desk, service, reason);
     }
 }
 

@@ -77,42 +77,6 @@ void AddSituation(Element& body, const LifeDesk& desk) {
     row.AddClass("situation");
 }
 
-// ---- A moment that waits for his answer ----
-
-void AddMoment(Element& body, const LifeDesk& desk) {
-    Career& career = desk.career;
-    const LifeMomentDef* moment = LifeMomentService::Active(career.state, career.content.tales);
-    if (!moment) return;
-    const std::string text =
-        L::F(moment->text, LifeMomentService::Person(career.hero, career.state, *moment));
-    Element& tale = AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), text});
-    tale.name = "life-moment";
-    Element& answers = Answers(tale);
-    for (int choice = 0; choice < static_cast<int>(moment->options.size()); ++choice) {
-        const LifeMomentOption& option = moment->options[static_cast<size_t>(choice)];
-        const std::string blocked =
-            LifeMomentService::BlockReason(career.hero, career.state, option);
-        Answer(
-            answers, L::T(option.text),
-            [desk, moment, choice] {
-                Career& now = desk.career;
-                now.AddToReport(LineKind::Event, LifeMomentService::Choose(
-                                                     now.hero, now.state, now.content.balance,
-                                                     *moment, choice, GameFlow::HomeNameBank(now)));
-                desk.Done();
-            },
-            {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
-                                     : blocked,
-             .enabled = blocked.empty()});
-    }
-    Button(Inset(tale), L::T("Пропустить"),
-           [desk] {
-               LifeMomentService::Dismiss(desk.career.state);
-               desk.Done();
-           },
-           {.wide = true, .link = true});
-}
-
 // ---- How he lives ----
 
 // In a word.
@@ -242,6 +206,54 @@ void AddTrip(Element& body, const LifeDesk& desk) {
 }
 
 }  // namespace
+
+// ---- A moment that waits for his answer ----
+
+void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
+    Career& career = desk.career;
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state, career.content.tales);
+    if (!moment) return AddAnswered(body, career);
+    const std::string text =
+        L::F(moment->text, LifeMomentService::Person(career.hero, career.state, *moment));
+    Element& tale = AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), text});
+    tale.name = "life-moment";
+    Element& answers = Answers(tale);
+    for (int choice = 0; choice < static_cast<int>(moment->options.size()); ++choice) {
+        const LifeMomentOption& option = moment->options[static_cast<size_t>(choice)];
+        const std::string blocked =
+            LifeMomentService::BlockReason(career.hero, career.state, option);
+        Answer(
+            answers, L::T(option.text),
+            [this, desk, moment, choice] {
+                Career& now = desk.career;
+                const std::string told =
+                    LifeMomentService::Choose(now.hero, now.state, now.content.balance, *moment,
+                                              choice, GameFlow::HomeNameBank(now));
+                if (told.empty()) return;
+                now.AddToReport(LineKind::Event, told);
+                answered = {moment->number, now.state.weeksLived,
+                            told.substr(told.find(": ") + 2)};  // after its title
+                desk.Done();
+            },
+            {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
+                                     : blocked,
+             .enabled = blocked.empty()});
+    }
+    Button(Inset(tale), L::T("Пропустить"),
+           [desk] {
+               LifeMomentService::Dismiss(desk.career.state);
+               desk.Done();
+           },
+           {.wide = true, .link = true});
+}
+
+void TodayTab::AddAnswered(Element& body, const Career& career) {
+    const LifeMomentDef* moment = career.content.tales.FindMoment(answered.moment);
+    if (!moment || answered.told.empty() || answered.week != career.state.weeksLived) return;
+    Element& tale =
+        AddTale(body, {moment->id, L::T("Момент"), L::T(moment->title), "✓ " + answered.told});
+    tale.name = "life-moment-over";
+}
 
 void TodayTab::Fill(ScrollView& body, const LifeDesk& desk, const Onlooker& onlooker) {
     attention.Fill(body, desk, onlooker);

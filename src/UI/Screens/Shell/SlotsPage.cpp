@@ -169,9 +169,10 @@ void SlotsPage::NewCareer(CareerScreen& screen, Beginning beginning) {
 
 void SlotsPage::AddMove(Element& card, const SavedCareer& career) {
     const int slot = career.info.slot;
+    const bool over = career.preview && career.preview->retired;
     Element& move = forNewCareer ? Move(card, L::T("Занято — начать заново"),
                                         [this, career] { Replace(career); }, {.danger = true})
-                                 : Move(card, L::T("Играть"),
+                                 : Move(card, L::T(over ? "Вся карьера" : "Играть"),
                                         [this, slot] { Screen().Open<CareerEntry>(slot); });
     move.name = "slot-play-" + std::to_string(slot);
 }
