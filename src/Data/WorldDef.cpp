@@ -1,7 +1,6 @@
 #include "Data/WorldDef.h"
 
 #include "Core/L.h"
-#include "Data/NationalKits.h"
 #include "Platform/Random.h"
 
 template <class Items>
@@ -36,6 +35,9 @@ uint64_t WorldIndex::NextSerial() {
 
 static void AddCountry(WorldIndex& index, const CountryDef& country, int figures) {
     index.countries[country.id] = &country;
+    ClubEntry team = country.kit;
+    team.id = country.id;
+    index.crests[country.id] = ClubIdentity::For(team, figures);
     for (const LeagueDef& league : country.divisions) {
         index.leagues[league.id] = &league;
         index.countryOfLeague[league.id] = &country;
@@ -96,7 +98,6 @@ const ClubEntry& WorldDef::GetClub(std::string_view id) const {
 ClubIdentity WorldDef::CrestOf(const std::string& clubId) const {
     const auto found = Index().crests.find(clubId);
     if (found != Index().crests.end()) return found->second;
-    if (const auto kit = ResolveNationalKit(clubId)) return *kit;
     return ClubIdentity::Derive(clubId, crestFigures.Count());
 }
 

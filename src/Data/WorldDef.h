@@ -47,6 +47,7 @@ struct LeagueDef {
 
 struct CountryDef {
     std::string id, displayName, nationalTeamName;
+    ClubEntry kit;                     // how its national team looks
     std::string language;              // named where another country speaks it, too
     std::vector<LeagueDef> divisions;  // the top tier first
     NameBankDef nameBank;
@@ -60,9 +61,9 @@ struct CountryDef {
     PlayoffFormat playoffFormat = PlayoffFormat::None;
     float nationalStrength = 0;           // 0: it follows from the prestige
     std::vector<ClubEntry> reserveClubs;  // in no division
-    RECORD(CountryDef, id, displayName, nationalTeamName, language, divisions, nameBank, swapSlots,
-           prestige, wageWealth, confederation, accessRank, bannedFromContinental, winterBreak,
-           playoffFormat, nationalStrength, reserveClubs)
+    RECORD(CountryDef, id, displayName, nationalTeamName, kit, language, divisions, nameBank,
+           swapSlots, prestige, wageWealth, confederation, accessRank, bannedFromContinental,
+           winterBreak, playoffFormat, nationalStrength, reserveClubs)
 
     bool SpeaksLike(const CountryDef& other) const {
         return id == other.id || (!language.empty() && language == other.language);

@@ -15,6 +15,7 @@
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
 #include "Press/SocialService.h"
+#include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
@@ -93,29 +94,122 @@ void AddCoach(NewsWeek& week) {
         .tag = L::T("СМЕНА ТРЕНЕРА");
 }
 
-void AddOwnResult(NewsWeek& week) {
-    const ClubRuns& runs = week.runs->Of(week.clubId);
-    if (!InLastRound(*week.division, runs.latest)) return;
-    NewsItem& item =
-        week.Add(Near, 0,
-                 Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, week.clubId),
-                                  StreakNote(runs)}),
-                 L::F("Твой клуб · тур {0}", week.division->round));
-    item.outcome = runs.latest->Of(week.clubId).Outcome();
-    item.clubOccasion = OccasionOf(week.world, runs, week.clubId);
+void TellResult(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, std::string text,
+                std::string where) {
+    NewsItem& item = week.Add(Near, 0, std::move(text), std::move(where));
+    item.match = NewsService::MatchKey(*runs.latest);
+    item.outcome = runs.latest->Of(clubId).Outcome();
+    item.clubOccasion = OccasionOf(week.world, runs, clubId);
 }
 
-void AddOwnMove(NewsWeek& week) {
-    const TableMove move = TableMoveOf(week, week.clubId);
+void TellRound(NewsWeek& week, const std::string& clubId, const ClubRuns& runs, std::string where) {
+    TellResult(week, clubId, runs,
+               Text::Sentences(
+                   {NewsService::ResultLine(week.world, *runs.latest, clubId), StreakNote(runs)}),
+               std::move(where));
+}
+
+void TellMove(NewsWeek& week, const std::string& clubId, TableMove move, std::string where) {
     if (!move) return;
     NewsItem& item =
         week.Add(Near, 1,
                  L::F(move.up ? "{0} поднялся на {1}-е место." : "{0} опустился на {1}-е место.",
-                      week.world.ClubName(week.clubId), move.place),
-                 L::T("Твой клуб"));
+                      week.world.ClubName(clubId), move.place),
+                 std::move(where));
     item.tag = L::T("СМЕНА МЕСТА");
     item.outcome = move.up ? 1 : -1;
     item.clubOccasion = move.up ? ClubOccasion::TableUp : ClubOccasion::TableDown;
+}
+
+// ---- What else it has played: in Europe, and in the middle of the week ----
+
+// The club's tie of the round that was played last.
+const CupTie* LastPlayedTie(const CupState& cup, const std::string& clubId) {
+    for (const CupTie& tie : cup.ties)
+        if (tie.played && tie.Involves(clubId)) return &tie;
+    for (size_t i = cup.history.size(); i-- > 0;) {
+        const CupTie& tie = cup.history[i];
+        if (tie.round != cup.history.back().round) break;
+        if (tie.played && tie.Involves(clubId)) return &tie;
+    }
+    return nullptr;
+}
+
+std::string TieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie) {
+    const std::string winner = tie.WinnerId();
+    const Goals goals = CupService::Aggregate(tie);
+    const bool home = winner == tie.homeId;
+    std::string line = L::F(cup.finished ? "{0} берёт трофей: {1}:{2} против клуба {3}."
+                                         : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
+                            week.world.ClubName(winner), home ? goals.home : goals.away,
+                            home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
+    std::string decided = CupService::DecidedSuffix(&tie, winner);
+    decided.erase(0, decided.find_first_not_of(", "));
+    if (decided.empty()) return line;
+    line.erase(line.find_last_not_of('.') + 1);
+    return line + " (" + decided + ").";
+}
+
+using CalendarFeed::Competition;
+
+// The tie that a match has decided; none in a group, or with another match to come.
+const CupTie* DecidedBy(const NewsWeek& week, const CalendarFeed::Entry& match) {
+    const CupState* cup = week.state.FindCup(match.cupId);
+    const CupTie* tie = cup ? LastPlayedTie(*cup, week.clubId) : nullptr;
+    const bool isIt = tie && !cup->inLeaguePhase && !cup->inGroupStage &&
+                      tie->OpponentOf(week.clubId) == match.opponentId &&
+                      match.home == (tie->homeId == week.clubId);
+    return isIt ? tie : nullptr;
+}
+
+void TellMatch(NewsWeek& week, const CalendarFeed::Entry& match) {
+    const Fixture played{.homeId = match.home ? week.clubId : match.opponentId,
+                         .awayId = match.home ? match.opponentId : week.clubId,
+                         .played = true,
+                         .homeGoals = match.home ? match.goalsFor : match.goalsAgainst,
+                         .awayGoals = match.home ? match.goalsAgainst : match.goalsFor};
+    std::vector<std::string> text;
+    const CupTie* tie = DecidedBy(week, match);
+    if (!tie || tie->twoLegs)
+        text.push_back(NewsService::ResultLine(week.world, played, week.clubId));
+    if (tie) text.push_back(TieLine(week, *week.state.FindCup(match.cupId), *tie));
+    TellResult(week, week.clubId, {.latest = &played}, Text::Join(text, " "),
+               match.competitionName + " · " + match.roundName);
+}
+
+// His country's paper tells of its cups: of ties that are decided.
+bool IsClubs(const NewsWeek& week, const CalendarFeed::Entry& match) {
+    return match.competition == Competition::League ||
+           match.competition == Competition::Continental ||
+           (match.competition == Competition::DomesticCup && !DecidedBy(week, match));
+}
+
+void AddOwnResults(NewsWeek& week) {
+    const ClubRuns& runs = week.runs->Of(week.clubId);
+    const bool round = InLastRound(*week.division, runs.latest);
+    if (round)
+        TellRound(week, week.clubId, runs, L::F("Твой клуб · тур {0}", runs.latest->round + 1));
+    const auto isTold = [&](const CalendarFeed::Entry& match) {
+        if (!round || match.competition != Competition::League) return false;
+        const auto side = runs.latest->Of(week.clubId);
+        return match.opponentId == side.opponentId && match.home == side.home;
+    };
+    const auto season = CalendarFeed::Build(week.world, week.room.data, week.SeasonWeeks());
+    for (auto match = season.rbegin(); match != season.rend(); ++match)
+        if (match->played && week.IsFresh(match->week) && IsClubs(week, *match) && !isTold(*match))
+            TellMatch(week, *match);
+}
+
+// A season's last round is told when the leagues have turned already, and who was on loan is home.
+void AddLastRound(NewsWeek& week) {
+    const LastRound& last = week.state.heroPress.lastRound;
+    if (last.clubId.empty() || last.week != week.career.weeksLived) return;
+    const size_t from = week.items.size();
+    const std::string where =
+        L::F("{0} · тур {1}", week.world.DivisionName(last.leagueId), last.match.round + 1);
+    TellRound(week, last.clubId, {&last.match, last.wins, 0, last.winless, last.alike}, where);
+    TellMove(week, last.clubId, {last.place, last.place < last.placeBefore}, where);
+    SocialAccounts::Stamp(week.items, from, SocialAccounts::Club(last.clubId));
 }
 
 }  // namespace
@@ -123,8 +217,9 @@ void AddOwnMove(NewsWeek& week) {
 void AddOwnClub(NewsWeek& week) {
     AddTasks(week);
     AddCoach(week);
-    AddOwnResult(week);
-    AddOwnMove(week);
+    AddLastRound(week);
+    AddOwnResults(week);
+    TellMove(week, week.clubId, TableMoveOf(week, week.clubId), L::T("Твой клуб"));
 }
 
 // ---- The next opponent ----
@@ -140,7 +235,8 @@ void AddOpponent(NewsWeek& week) {
         week.Add(Near, 2,
                  Text::Sentences({NewsService::ResultLine(week.world, *runs.latest, opponent),
                                   StreakNote(runs)}),
-                 where);
+                 where)
+            .match = NewsService::MatchKey(*runs.latest);
     const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;
     week.Add(Near, 3,
@@ -171,43 +267,17 @@ void AddDivision(NewsWeek& week) {
             std::abs(margin) < kRout || match.Involves(week.clubId) ||
             (!week.opponentId.empty() && match.Involves(week.opponentId)))
             continue;
-        week.Add(
-            Division, rank++,
-            NewsService::ResultLine(week.world, match, margin > 0 ? match.homeId : match.awayId),
-            where);
+        week.Add(Division, rank++,
+                 NewsService::ResultLine(week.world, match,
+                                         margin > 0 ? match.homeId : match.awayId),
+                 where)
+            .match = NewsService::MatchKey(match);
     }
 }
 
 // ---- The country's cups and its national team ----
 
 namespace {
-
-// The club's tie of the round that was played last.
-const CupTie* LastPlayedTie(const CupState& cup, const std::string& clubId) {
-    for (const CupTie& tie : cup.ties)
-        if (tie.played && tie.Involves(clubId)) return &tie;
-    for (size_t i = cup.history.size(); i-- > 0;) {
-        const CupTie& tie = cup.history[i];
-        if (tie.round != cup.history.back().round) break;
-        if (tie.played && tie.Involves(clubId)) return &tie;
-    }
-    return nullptr;
-}
-
-std::string TieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie) {
-    const std::string winner = tie.WinnerId();
-    const Goals goals = CupService::Aggregate(tie);
-    const bool home = winner == tie.homeId;
-    std::string line = L::F(cup.finished ? "{0} берёт трофей: {1}:{2} против клуба {3}."
-                                         : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
-                            week.world.ClubName(winner), home ? goals.home : goals.away,
-                            home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
-    std::string decided = CupService::DecidedSuffix(&tie, winner);
-    decided.erase(0, decided.find_first_not_of(", "));
-    if (decided.empty()) return line;
-    line.erase(line.find_last_not_of('.') + 1);
-    return line + " (" + decided + ").";
-}
 
 std::string NextTieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie) {
     const std::string opponent = week.world.ClubName(tie.OpponentOf(week.clubId));
@@ -302,3 +372,23 @@ void AddFinances(NewsWeek& week) {
 }
 
 }  // namespace NewsSections
+
+void NewsService::RememberLastRound(const Newsroom& room) {
+    NewsWeek week{room, room.world, room.data.career.clubId};
+    week.OpenLeague();
+    LastRound& last = room.data.world.heroPress.lastRound;
+    last = {};
+    const ClubRuns runs = week.division ? week.runs->Of(week.clubId) : ClubRuns();
+    if (!runs.latest) return;
+    last = {.week = room.data.career.weeksLived,
+            .clubId = week.clubId,
+            .leagueId = week.division->leagueId,
+            .match = *runs.latest,
+            .wins = runs.wins,
+            .winless = runs.winless,
+            .alike = runs.alike};
+    if (const NewsSections::TableMove move = NewsSections::TableMoveOf(week, week.clubId)) {
+        last.place = move.place;
+        last.placeBefore = week.before->PlaceOf(week.clubId);
+    }
+}

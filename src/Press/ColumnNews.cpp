@@ -33,7 +33,9 @@ std::string StatCount(StatKind kind, int count) {
     return kCounts[static_cast<size_t>(kind)](count);
 }
 
-std::string Tournament(int scope) {
+std::string Tournament(int scope, bool inEurope) {
+    if (scope == static_cast<int>(StatScope::Continental) && !inEurope)
+        return L::T("в кубке континента");
     constexpr MatchCompetition kCompetitions[] = {
         MatchCompetition::League, MatchCompetition::DomesticCup, MatchCompetition::Continental,
         MatchCompetition::National};
@@ -131,13 +133,14 @@ void AddColumns(NewsWeek& week) {
     const std::string hero = SocialService::HeroName(week.room.data.player);
     const bool defends = StreakService::ByCleanSheet(
         week.room.content.FindPosition(week.room.data.player.positionId));
+    const bool inEurope = week.room.InEurope(week.clubId);
     int rank = 60;
     for (const PressColumn* column : PressColumnService::Current(week.state.columns, week.today)) {
         const auto stat = static_cast<StatKind>(column->stat);
         const Words words{column->hero ? hero : column->name,
                           week.world.ClubName(column->clubId),
                           StatRace(stat),
-                          Tournament(column->scope),
+                          Tournament(column->scope, inEurope),
                           StatCount(stat, column->value),
                           StatCount(stat, column->second),
                           Plural::Matches(column->value),

@@ -1,6 +1,7 @@
 #include "Press/HeroPast.h"
 
 #include <algorithm>
+#include <map>
 
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
@@ -127,16 +128,16 @@ NewsList FateNews(const Newsroom& room) {
     const HeroPressState& state = room.data.world.heroPress;
     const int age = room.data.career.weeksLived - state.fateWeek;
     NewsList items;
+    std::map<FateKind, int> told;
     if (state.fateWeek == 0 || age < 0 || age > kWeeks) return items;
     for (const ClubFate& fate : state.fates) {
         if (items.size() == kMost) break;
         if (!IsFormerClub(room.data.career, fate.clubId)) continue;  // he is back there
-        const int kind = static_cast<int>(fate.kind);
-        const int number = room.data.career.season + kind + 3 * static_cast<int>(items.size());
-        items.push_back(PastItem(room,
-                                 L::F(room.Line(kPools[kind], number),
-                                      room.world.ClubName(fate.clubId), room.data.player.lastName),
-                                 2, "Бывший клуб"));
+        const std::string_view line = room.ContinentalLine(
+            kPools[static_cast<size_t>(fate.kind)], fate.clubId, state.fateWeek, told[fate.kind]++);
+        items.push_back(
+            PastItem(room, L::F(line, room.world.ClubName(fate.clubId), room.data.player.lastName),
+                     2, "Бывший клуб"));
     }
     return items;
 }
@@ -148,6 +149,7 @@ NewsList FormerMoves(const Newsroom& room, int day) {
     const CareerState& career = room.data.career;
     NewsList items;
     std::vector<int> seen;
+    std::map<std::string_view, int> told;
     for (const WindowDeal& deal : room.data.world.window.deals) {
         if (!deal.done || deal.day != day) continue;
         for (const TransferRecord& move : deal.records) {
@@ -161,12 +163,13 @@ NewsList FormerMoves(const Newsroom& room, int day) {
             const char* pool = move.toClubId == career.clubId      ? "past/MoveReunion"
                                : person->role == PersonRole::Rival ? "past/MoveRival"
                                                                    : "past/MoveTeammate";
-            const std::string place = person->role == PersonRole::NationalTeammate
-                                          ? std::string(L::T("сборной"))
-                                          : room.world.ClubName(person->clubId);
+            const std::string place =
+                person->role == PersonRole::NationalTeammate
+                    ? std::string(L::T("сборной"))
+                    : L::F("команде {0}", room.world.ClubName(person->clubId));
             NewsItem& item = items.emplace_back(
                 PastItem(room,
-                         L::F(room.Line(pool, day + move.playerId), move.name,
+                         L::F(room.LineInTurn(pool, day, told[pool]++), move.name,
                               room.data.player.lastName, place, room.world.ClubName(move.toClubId)),
                          2, "Переход"));
             item.playerName = move.name;
@@ -217,7 +220,7 @@ News YearAgoNews(const Newsroom& room) {
     if (!post) return std::nullopt;
     NewsItem item =
         PastItem(room,
-                 L::F(room.Line("past/YearAgo", state.yearAgoPostWeek),
+                 L::F(room.LineInTurn("past/YearAgo", state.yearAgoWeek),
                       Inner(HeroPostTexts::Text(*post, room)), room.data.player.lastName),
                  2, "Год назад");
     item.author = SocialAccounts::Hero;

@@ -94,22 +94,20 @@ News TeamOfWeekNews(const Newsroom& room) {
     if (state.totwWeek == 0 || state.totwWeek != room.data.career.weeksLived) return std::nullopt;
     const bool again = state.teamOfWeek > 1 && state.season == room.data.career.season;
     return Item(room,
-                L::F(room.LineInTurn(again ? "press/TeamAgain" : "press/TeamFirst",
-                                     state.teamOfWeek + state.season),
+                L::F(room.LineInTurn(again ? "press/TeamAgain" : "press/TeamFirst", state.totwWeek),
                      room.data.player.lastName, state.totwRound, state.teamOfWeek),
                 PressTone::Praise, 1);
 }
 
 // ---- The pundit ----
 
-constexpr int kExpertWeeks = 3;  // as often as he speaks
-
 ExpertTake TakeOf(const Newsroom& room) {
+    constexpr int kEveryWeeks = 3;
     constexpr size_t kRatings = 4;
     const CareerState& career = room.data.career;
     const PlayerState& hero = room.data.player;
     const HeroPressState& said = room.data.world.heroPress;
-    const bool spoke = said.expertWeek > 0 && career.weeksLived - said.expertWeek < kExpertWeeks;
+    const bool spoke = said.expertWeek > 0 && career.weeksLived - said.expertWeek < kEveryWeeks;
     if (spoke || career.offseasonWeeksLeft > 0 || career.clubId.empty() ||
         hero.recentRatings.size() < kRatings)
         return ExpertTake::None;
@@ -148,7 +146,7 @@ News ExpertNews(const Newsroom& room) {
         return std::nullopt;
     return Item(
         room,
-        L::F(room.Line(kPools[kind], state.expertWeek / kExpertWeeks), room.data.player.lastName,
+        L::F(room.LineInTurn(kPools[kind], state.expertWeek), room.data.player.lastName,
              room.world.ClubName(room.data.career.clubId)),
         kind == static_cast<int>(ExpertTake::Slump) ? PressTone::Critique : PressTone::Praise, 1);
 }
@@ -202,7 +200,8 @@ private:
                            : game.continental ? "press/PreviewEuro"
                                               : "press/PreviewTop";
         sentences.push_back(
-            L::F(room.Line(pool, 11 * room.data.career.weeksLived), own, opponent, hero));
+            L::F(room.ContinentalLine(pool, game.opponentId, room.data.career.weeksLived), own,
+                 opponent, hero));
         if (former && (game.derby || game.isFinal))
             sentences.push_back(L::F("Для {0} это матч против бывшего клуба.", hero));
     }
@@ -219,7 +218,10 @@ private:
             sentences.push_back(L::F("{0} без побед в чемпионате уже {1}.", opponent,
                                      Plural::Matches(runs.winless)));
         if (const int place = LeagueService::PositionOf(*division, game.opponentId); place > 0)
-            sentences.push_back(L::F("{0} идёт {1}-м в таблице.", opponent, place));
+            sentences.push_back(L::F(division == room.world.DivisionOfClub(room.data.career.clubId)
+                                         ? "{0} идёт {1}-м в таблице."
+                                         : "{0} идёт {1}-м в своей лиге.",
+                                     opponent, place));
     }
 
     void AddScorers() {

@@ -68,14 +68,15 @@ News RaceNews(const Newsroom& room) {
         state.raceTop.size() < 2)
         return std::nullopt;
     const AwardCandidate& leader = state.raceTop[0];
-    const std::string expert = L::F(
-        room.Line(leader.isPlayer ? "past/RaceExpertHero" : "past/RaceExpert", state.raceMonth + 1),
-        leader.isPlayer ? room.data.player.lastName : leader.name);
-    return PastItem(room,
-                    L::F(room.Line("past/RaceMonth", state.raceMonth), Names(room, state.raceTop)) +
-                        " " + expert + FormerPartnerLine(room, state.raceTop),
-                    1, "Игрок месяца",
-                    HasHero(state.raceTop) ? PressTone::Praise : PressTone::None);
+    const std::string expert =
+        L::F(room.LineInTurn(leader.isPlayer ? "past/RaceExpertHero" : "past/RaceExpert",
+                             state.raceMonth),
+             leader.isPlayer ? room.data.player.lastName : leader.name);
+    return PastItem(
+        room,
+        L::F(room.LineInTurn("past/RaceMonth", state.raceMonth), Names(room, state.raceTop)) + " " +
+            expert + FormerPartnerLine(room, state.raceTop),
+        1, "Игрок месяца", HasHero(state.raceTop) ? PressTone::Praise : PressTone::None);
 }
 
 News ShortlistNews(const Newsroom& room, int today) {
@@ -94,12 +95,12 @@ News ShortlistNews(const Newsroom& room, int today) {
         finalists.begin(), finalists.end(),
         [](const AwardCandidate& a, const AwardCandidate& b) { return a.name < b.name; });
     const bool hero = HasHero(finalists);
-    NewsItem item =
-        PastItem(room,
-                 L::F(room.Line(hero ? "past/ShortlistHero" : "past/Shortlist", season->season),
-                      Names(room, finalists), room.data.player.lastName) +
-                     FormerPartnerLine(room, finalists),
-                 1, "Золотой мяч", hero ? PressTone::Praise : PressTone::None);
+    NewsItem item = PastItem(
+        room,
+        L::F(room.LineInTurn(hero ? "past/ShortlistHero" : "past/Shortlist", season->season),
+             Names(room, finalists), room.data.player.lastName) +
+            FormerPartnerLine(room, finalists),
+        1, "Золотой мяч", hero ? PressTone::Praise : PressTone::None);
     item.author = SocialAccounts::World;
     return item;
 }
@@ -132,9 +133,8 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
     const CareerState& career = room.data.career;
     if (week == 0 || week != career.weeksLived || clubId.empty() || clubId == career.clubId)
         return std::nullopt;  // or he has signed already
-    // By the week alone they would take every third line.
     return PastItem(room,
-                    L::F(room.Line(pool, week / kRumourEveryWeeks), room.world.ClubName(clubId),
+                    L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId),
                          room.data.player.lastName, room.world.ClubName(career.clubId)),
                     1, "Слух", PressTone::Rumour);
 }

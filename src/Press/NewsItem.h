@@ -71,6 +71,7 @@ struct NewsItem {
     std::optional<HeroPost> heroRef;     // that post, or an old one that is quoted
     bool ownMatch = false;               // his last match
     std::optional<StatScope> statScope;  // of a column about him: which of his figures it opens
+    std::string match;                   // its two clubs, when it tells their result
     int outcome = 0;                     // for the club that it is about: 1 good, -1 bad
     ClubOccasion clubOccasion = ClubOccasion::None;
     PlayerPostKind playerPost = PlayerPostKind::None;

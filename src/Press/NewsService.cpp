@@ -37,14 +37,20 @@ int NewsWeek::SeasonWeeks() const {
     return CalendarService::SeasonWeeks(&state, room.content.balance.seasonWeeks);
 }
 
-int NewsWeek::WeeksSince(int matchWeek) const {
-    const int summer = career.offseasonWeeksLeft;
-    const int now = summer > 0 ? 1 - summer : career.week;
-    return now - GameCalendar::CalendarWeekOf(career.season, matchWeek);
+bool NewsWeek::IsFresh(int matchWeek) const {
+    return matchWeek > 0 &&
+           career.week - GameCalendar::CalendarWeekOf(career.season, matchWeek) <= 1;
 }
 
-bool NewsWeek::IsFresh(int matchWeek) const {
-    return matchWeek > 0 && WeeksSince(matchWeek) <= 1;
+void NewsWeek::OpenLeague() {
+    division = world.DivisionOfClub(clubId);
+    if (!division) return;
+    table = LeagueService::SortedTable(*division);
+    runs = std::make_unique<LeagueRuns>(*division);
+    const DivisionMemory& memory = state.newsMemory;
+    if (memory.leagueId == division->leagueId && !memory.order.empty() &&
+        NewsService::AnyGames(*division))
+        before = &memory;
 }
 
 namespace NewsService {
@@ -55,15 +61,6 @@ bool AnyGames(const LeagueState& division) {
 }
 
 namespace {
-
-void LookAtLeague(NewsWeek& week) {
-    const LeagueState& division = *week.division;
-    week.table = LeagueService::SortedTable(division);
-    week.runs = std::make_unique<LeagueRuns>(division);
-    const DivisionMemory& memory = week.state.newsMemory;
-    if (memory.leagueId == division.leagueId && !memory.order.empty() && AnyGames(division))
-        week.before = &memory;
-}
 
 // Some sections sign their items themselves.
 using Section = void (*)(NewsWeek&);
@@ -76,7 +73,6 @@ void Print(NewsWeek& week, std::initializer_list<Section> sections, const std::s
 
 void PrintLeague(NewsWeek& week) {
     using namespace NewsSections;
-    LookAtLeague(week);
     const std::string own = SocialAccounts::OwnOutlet(week.room);
     const std::string& opponent = week.opponentId;
     Print(week, {AddOwnClub}, SocialAccounts::Club(week.clubId));
@@ -86,14 +82,17 @@ void PrintLeague(NewsWeek& week) {
           std::string(SocialAccounts::World));
 }
 
-// The closest first, nothing twice, and no more than anybody reads.
+// The closest first, nothing twice, and no more than anybody reads. A match is told by one.
 void Edit(NewsList& items) {
     constexpr size_t kMaxItems = 24;
     std::stable_sort(items.begin(), items.end(), [](const NewsItem& a, const NewsItem& b) {
         return a.scope != b.scope ? a.scope < b.scope : a.rank < b.rank;
     });
     std::unordered_set<std::string> said;
-    std::erase_if(items, [&](const NewsItem& item) { return !said.insert(item.text).second; });
+    std::erase_if(items, [&](const NewsItem& item) {
+        return !said.insert(item.text).second ||
+               (!item.match.empty() && !said.insert(item.match).second);
+    });
     if (items.size() > kMaxItems) items.resize(kMaxItems);
 }
 
@@ -104,8 +103,8 @@ NewsList Build(const Newsroom& room, const std::string& opponentId) {
     NewsWeek week{room, room.world, career.clubId};
     week.country = room.world.CountryOfClub(career.clubId);
     week.today = GameCalendar::TodayOf(&career);
-    week.division = room.world.DivisionOfClub(career.clubId);
     week.opponentId = opponentId;
+    week.OpenLeague();
     Print(week, {NewsSections::AddAwards}, SocialAccounts::OwnOutlet(room));
     NewsSections::AddTournaments(week);
     if (week.division) {
@@ -142,6 +141,10 @@ std::string ResultLine(const WorldContext& world, const Fixture& fixture,
                                               : "{0} сыграл вничью с клубом {1} {2}:{3}.",
                 world.ClubName(subjectId), world.ClubName(side.opponentId), side.scored,
                 side.conceded);
+}
+
+std::string MatchKey(const Fixture& fixture) {
+    return fixture.homeId + " - " + fixture.awayId;
 }
 
 }  // namespace NewsService

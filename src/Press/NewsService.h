@@ -19,12 +19,15 @@ namespace NewsService {
 NewsList Build(const Newsroom& room, const std::string& opponentId);
 // Before a week's matches: how the hero's table stands.
 void Capture(SaveData& data, const WorldContext& world);
+// Before the leagues turn: how the season ended for his club.
+void RememberLastRound(const Newsroom& room);
 
 // Posts of the clubs and papers that the hero follows; none says again what is said already.
 NewsList Subscribed(const Newsroom& room, const NewsList& already);
 
 std::string ResultLine(const WorldContext& world, const Fixture& fixture,
                        const std::string& subjectId);
+std::string MatchKey(const Fixture& fixture);  // by which two see that they tell the same match
 bool AnyGames(const LeagueState& division);
 std::string WeekdayDate(int day);  // "СБ 07.11"
 

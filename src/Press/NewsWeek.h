@@ -33,10 +33,10 @@ struct NewsWeek {
     // What a summer has changed at the clubs is told until the new season has begun.
     bool TellsOfSummer() const;
 
+    void OpenLeague();  // the hero's division and how it stands; none when he has no league
+
     int SeasonWeeks() const;
-    int WeeksSince(int matchWeek) const;  // below 0 for one that is to come
-    // Nobody tells in spring what happened before Christmas.
-    bool IsFresh(int matchWeek) const;
+    bool IsFresh(int matchWeek) const;  // of this week or the last
 };
 
 namespace NewsSections {

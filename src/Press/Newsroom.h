@@ -4,7 +4,6 @@
 
 #include "Context/WorldContext.h"
 #include "Data/Content.h"
-#include "Platform/Hash.h"
 #include "Records/SaveData.h"
 
 struct Newsroom {
@@ -15,10 +14,11 @@ struct Newsroom {
     std::string_view Line(std::string_view pool, int number) const {
         return content.press.Pick(pool, static_cast<uint32_t>(number));
     }
-    // For what is said again and again: with every turn the next line, so that none comes back
-    // before all have been. Each career begins elsewhere.
-    std::string_view LineInTurn(std::string_view pool, int turn) const {
-        return content.press.Pick(
-            pool, static_cast<uint32_t>(turn) + Hash::Fnv1a(data.player.lastName) % 60);
-    }
+    // For what is said again and again: no line comes back before all have been. An occasion keeps
+    // its line however often it is looked at; one with several is asked for the first, the second…
+    std::string_view LineInTurn(std::string_view pool, int occasion, int which = 0) const;
+    // The same of a continent's cup: only Europeans are told of Europe's.
+    std::string_view ContinentalLine(std::string_view pool, const std::string& clubId, int occasion,
+                                     int which = 0) const;
+    bool InEurope(const std::string& clubId) const;
 };

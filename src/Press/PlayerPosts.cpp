@@ -95,26 +95,20 @@ private:
 
     // His own dressing room talks of the match, and the others of the week: what they wrote stays
     // when another match comes in between.
-    int Turn(PlayerPostKind kind) const {
-        return IsOfMatch(kind) ? match->day : career.weeksLived * static_cast<int>(kStarsPerWeek);
-    }
-
-    // Another line of the pool when somebody has used this one already.
-    std::string Text(PlayerPostKind kind) {
-        const std::string pool = "player/" + std::string(NameOf(kind));
-        const int pick = Turn(kind);
-        const int count = static_cast<int>(room.content.press.Of(pool).size());
-        std::string text;
-        for (int next = 0; next < std::max(1, count); ++next) {
-            text = L::F(room.LineInTurn(pool, pick + next), handle);
-            if (used.insert(text).second) break;
-        }
-        return text;
+    std::string Text(PlayerPostKind kind) const {
+        const auto before = std::count_if(posts.begin(), posts.end(), [kind](const NewsItem& post) {
+            return post.playerPost == kind;
+        });
+        return L::F(room.LineInTurn("player/" + std::string(NameOf(kind)),
+                                    IsOfMatch(kind) ? match->day : career.weeksLived,
+                                    static_cast<int>(before)),
+                    handle);
     }
 
     void Write(PlayerPostKind kind, std::string author, float weight, const Person& person = {}) {
+        std::string text = Text(kind);
         NewsItem& post = posts.emplace_back();
-        post.text = Text(kind);
+        post.text = std::move(text);
         post.author = std::move(author);
         post.scope = NewsScope::Near;
         post.weight = weight;
@@ -210,7 +204,6 @@ private:
     const SocialState& social;
     Random random;
     std::string handle, mateName;
-    std::set<std::string> used;   // texts
     std::set<std::string> heard;  // stars and old friends
     NewsList posts;
 };

@@ -36,7 +36,6 @@ NewsList HeroPostsOfWeek(const Newsroom& room) {
 SocialFeedView Build(const Newsroom& room, NewsList items, const PlayerPostFacts* lastMatch) {
     constexpr size_t kMostTrends = 3, kMostTopics = 5;
     SocialFeedView view;
-    if (!items.empty()) view.headline = items.front().text;
     Append(items, NewsService::Subscribed(room, items));
     Append(items, HeroPostsOfWeek(room));
     Append(items, PlayerPosts::Build(room, items, lastMatch));

@@ -12,7 +12,7 @@ struct Newsroom;
 struct PlayerPostFacts;
 
 struct SocialFeedView {
-    std::string headline;         // the first of the news, as the hub tells it
+    std::string headline;         // the one that the hub tells
     NewsList forYou, subscribed;  // at most 60 each
     std::vector<std::string> trends;
     std::vector<SocialTrend> topics;

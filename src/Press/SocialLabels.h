@@ -16,6 +16,7 @@ constexpr std::string_view ForYou = "Лента", Following = "Подписки"
 constexpr std::string_view Follow = "Подписаться", Followed = "Ты подписан",
                            Unfollow = "Отписаться", Followers = "Подписчики",
                            EmptyFollowing = "Подпишись на издания — их посты будут здесь",
+                           Quiet = "Пока тихо: лента наполнится, когда мир сыграет тур.",
                            TooMany = "Отпишись от кого-нибудь: подписок не больше 30";
 
 constexpr std::string_view NewOccasion = "Есть повод для поста", Publish = "Опубликовать",

@@ -111,8 +111,10 @@ void AfterMatch(SaveData& data, const PlayerPostFacts& match) {
 void NewMonth(SaveData& data, int month, float form) {
     SocialState& social = data.player.social;
     const int before = std::exchange(social.pollMonth, month);
-    if (before == month || before == 0) return;  // the first month has nothing behind it
-    Open(data, Month, data.career.clubId, form > 0 ? form * 10 : kNoScore);
+    if (before == month) return;
+    const bool played = std::exchange(social.playedSinceVote, false);
+    if (before == 0) return;  // the first month has nothing behind it
+    Open(data, Month, data.career.clubId, played && form > 0 ? form * 10 : kNoScore);
 }
 
 void EndOfSeason(SaveData& data, const SeasonRecord& season) {
@@ -133,6 +135,10 @@ void EndOfSeason(SaveData& data, const SeasonRecord& season) {
 size_t Winner(const SocialPoll& poll) {
     return static_cast<size_t>(std::max_element(poll.shares.begin(), poll.shares.end()) -
                                poll.shares.begin());
+}
+
+int Votes(const SocialPoll& poll, int views) {
+    return std::min(poll.votes, views / 2);  // at most every other one votes
 }
 
 void Resolve(SaveData& data) {
@@ -171,9 +177,7 @@ std::string Question(const Newsroom& room, const SocialPoll& poll) {
     const char* pool = kPools[std::clamp(poll.kind, 0, 2)];
     const std::string opponent =
         poll.kind == Match && !poll.context.empty() ? room.world.ClubName(poll.context) : "";
-    constexpr int kWeeksOfMonth = 4;
-    const int turn = poll.kind == Match ? poll.week : poll.week / kWeeksOfMonth;
-    std::string_view line = room.LineInTurn(pool, turn);
+    std::string_view line = room.LineInTurn(pool, poll.week);
     if (opponent.empty() && line.find("{0}") != line.npos) line = room.Line(pool, 1);
     return L::F(line, opponent);
 }
@@ -183,7 +187,7 @@ std::string Question(const Newsroom& room, const SocialPoll& poll) {
 NewsList FeedItems(const Newsroom& room) {
     NewsList items;
     const CareerState& career = room.data.career;
-    constexpr int kTurns[] = {0, 2, 1};  // several votes may end in one week, each in its own words
+    int results = 0;  // each in its own words
     const StableList<SocialPoll>& polls = room.data.player.social.polls;
     for (size_t i = 0; i < polls.size(); ++i) {
         const SocialPoll& poll = polls[i];
@@ -201,9 +205,8 @@ NewsList FeedItems(const Newsroom& room) {
             item.tag = L::T("ГОЛОСОВАНИЕ");
             continue;
         }
-        item.text =
-            L::F(room.LineInTurn("poll/Result", poll.week + kTurns[std::clamp(poll.kind, 0, 2)]),
-                 poll.names[std::min(Winner(poll), poll.names.size() - 1)]);
+        item.text = L::F(room.LineInTurn("poll/Result", career.weeksLived, results++),
+                         poll.names[std::min(Winner(poll), poll.names.size() - 1)]);
         item.tag = L::T("ИТОГИ");
     }
     return items;

@@ -27,7 +27,8 @@ void Vote(SocialState& social, size_t poll, int candidate);
 
 std::vector<int> Shares(const std::vector<float>& scores);  // in percent, 100 together
 size_t Winner(const SocialPoll& poll);
-std::string_view Award(int kind);  // its Russian name
+int Votes(const SocialPoll& poll, int views);  // of those who have seen it
+std::string_view Award(int kind);              // its Russian name
 bool IsAward(std::string_view name);
 std::string ThanksText(const Newsroom& room, const SocialPoll& poll, const std::string& handle);
 NewsList FeedItems(const Newsroom& room);

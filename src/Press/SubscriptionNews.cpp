@@ -30,6 +30,7 @@ void ClubPost(const WorldContext& world, const std::string& clubId, NewsList& po
     if (!runs.latest) return;
     NewsItem& item = posts.emplace_back();
     item.text = ResultLine(world, *runs.latest, clubId);
+    item.match = MatchKey(*runs.latest);
     item.where = RoundOf(world, *division, runs.latest->round + 1);
     item.outcome = runs.latest->Of(clubId).Outcome();
     item.clubOccasion = OccasionOf(world, runs, clubId);
@@ -80,6 +81,7 @@ void AddBiggestWin(const WorldContext& world, const LeagueState& division, NewsL
     item.text =
         ResultLine(world, *biggest,
                    biggest->homeGoals > biggest->awayGoals ? biggest->homeId : biggest->awayId);
+    item.match = MatchKey(*biggest);
     item.where = RoundOf(world, division, division.round);
 }
 
@@ -87,8 +89,12 @@ void AddBiggestWin(const WorldContext& world, const LeagueState& division, NewsL
 
 NewsList Subscribed(const Newsroom& room, const NewsList& already) {
     std::unordered_set<std::string> said;
+    const auto isNew = [&said](const NewsItem& item) {
+        return said.insert(item.text).second &&
+               (item.match.empty() || said.insert(item.match).second);
+    };
     for (const NewsItem& item : already)
-        said.insert(item.text);
+        isNew(item);
     NewsList all;
     for (const std::string& key : room.data.player.social.subscriptions) {
         NewsList posts;
@@ -101,7 +107,7 @@ NewsList Subscribed(const Newsroom& room, const NewsList& already) {
             AddBiggestWin(room.world, *division, posts);
         }
         for (NewsItem& post : posts) {
-            if (!said.insert(post.text).second) continue;
+            if (!isNew(post)) continue;
             post.author = key;
             all.push_back(std::move(post));
         }

@@ -230,21 +230,21 @@ private:
                 tell(From(deal), ReasonText(deal.offReason));
         for (const WindowRumour& rumour : window.rumours)
             if (rumour.offDay == day)
-                tell(From(rumour), "Переход {0} в {1} не состоялся: слух не подтвердился.");
+                tell(From(rumour), "Переход {0} в клуб {1} не состоялся: слух не подтвердился.");
     }
 
     static const char* ReasonText(WindowOffReason reason) {
         switch (reason) {
             case WindowOffReason::Squad:
-                return "Переход игрока {0} в клуб {1} сорвался: составы клубов изменились.";
+                return "Переход {0} в клуб {1} сорвался: составы клубов изменились.";
             case WindowOffReason::Refused:
-                return "Переход игрока {0} в клуб {1} сорвался: клуб передумал.";
+                return "Переход {0} в клуб {1} сорвался: клуб передумал.";
             case WindowOffReason::Kept:
-                return "Переход игрока {0} в клуб {1} сорвался: его не отпустили.";
+                return "Переход {0} в клуб {1} сорвался: клуб не отпустил игрока.";
             case WindowOffReason::None:
                 break;
         }
-        return "Переход {0} в {1} сорвался.";
+        return "Переход {0} в клуб {1} сорвался.";
     }
 
     // ---- When it has closed ----
@@ -296,10 +296,6 @@ private:
         for (const TransferRecord& move : log) {
             if (move.toClubId == week.clubId) arrived.push_back(move.name);
             if (move.fromClubId == week.clubId) left.push_back(move.name);
-        }
-        if (arrived.empty() && left.empty()) {
-            AddSummary(Near, L::F("{0}: за окно никто не пришёл и не ушёл.", Club(week.clubId)));
-            return;
         }
         const auto names = [](const std::vector<std::string>& list) {
             return list.empty() ? std::string(L::T("никого")) : Text::Join(list, ", ");

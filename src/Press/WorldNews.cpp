@@ -40,7 +40,8 @@ void AddFar(NewsWeek& week) {
             week.Add(Far, rank++,
                      NewsService::ResultLine(week.world, match,
                                              margin > 0 ? match.homeId : match.awayId),
-                     week.world.CountryName(match.homeId));
+                     week.world.CountryName(match.homeId))
+                .match = NewsService::MatchKey(match);
             break;
         }
     }

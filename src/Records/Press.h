@@ -7,6 +7,7 @@
 
 #include "Platform/Record.h"
 #include "Records/Awards.h"
+#include "Records/League.h"
 
 // The hero's division as the news last saw it.
 struct DivisionMemory {
@@ -113,7 +114,7 @@ struct ClubFate {
 struct PlayerPostFacts {
     int day = 0;  // 0 before the first
     std::string opponentId;
-    int minutes = 0;  // 0: he watched from the bench
+    int minutes = 0;       // 0: he watched from the bench
     bool watched = false;  // his club's match, without him
     int goals = 0, assists = 0;
     float rating = 0;
@@ -130,9 +131,32 @@ struct PlayerPostFacts {
            xp)
 };
 
+// How the league ended for his club. When that is news, its table is gone.
+struct LastRound {
+    int week = 0;  // of his career, in which it is told
+    std::string clubId, leagueId;
+    Fixture match;
+    int wins = 0, winless = 0, alike = 0;  // the run that it went on with
+    int placeBefore = 0, place = 0;
+    RECORD(LastRound, week, clubId, leagueId, match, wins, winless, alike, placeBefore, place)
+};
+
+// How far a pool of lines has come.
+struct ToldLines {
+    std::string pool;
+    int occasion = 0;          // of the last ones that were told: a week, or a match's day
+    int first = 0, count = 0;  // which ones they were
+    RECORD(ToldLines, pool, occasion, first, count)
+};
+
 // What the press wrote about the hero.
 struct HeroPressState {
     PlayerPostFacts lastMatch;
+    LastRound lastRound;
+    std::vector<ToldLines> told;
+    // What the hub has told of late, a headline a week.
+    std::vector<std::string> headlines;
+    int headlineWeek = 0;
     // His last preseason friendly, and the week in which it is talked about.
     int friendlyWeek = -1;
     float friendlyRating = 0;
@@ -156,8 +180,9 @@ struct HeroPressState {
     int yearAgoWeek = 0, yearAgoPostWeek = 0, yearAgoKind = 0;
     int raceWeek = 0, raceMonth = 0;
     std::vector<AwardCandidate> raceTop;
-    RECORD(HeroPressState, lastMatch, friendlyWeek, friendlyRating, friendlyOpponentId, season,
-           teamOfWeek, totwWeek, totwRound, expertWeek, expertKind, fates, fateWeek, rumourSeason,
-           rumourWeek, rumourClubId, rumourClubs, rumourSerious, rumoured, confirmWeek,
-           confirmClubId, yearAgoWeek, yearAgoPostWeek, yearAgoKind, raceWeek, raceMonth, raceTop)
+    RECORD(HeroPressState, lastMatch, lastRound, told, headlines, headlineWeek, friendlyWeek,
+           friendlyRating, friendlyOpponentId, season, teamOfWeek, totwWeek, totwRound, expertWeek,
+           expertKind, fates, fateWeek, rumourSeason, rumourWeek, rumourClubId, rumourClubs,
+           rumourSerious, rumoured, confirmWeek, confirmClubId, yearAgoWeek, yearAgoPostWeek,
+           yearAgoKind, raceWeek, raceMonth, raceTop)
 };

@@ -158,6 +158,7 @@ struct SocialState {
     std::vector<std::string> offered, replies;
     StableList<SocialPoll> polls;
     int pollMonth = 0;
+    bool playedSinceVote = false;  // for the player of the month
     StableList<SocialMessage> messages;
     std::vector<SocialLoan> loans;
     int loanAskWeek = 0;
@@ -165,6 +166,6 @@ struct SocialState {
     int adWeek = 0;
     bool firstGoalDue = false;  // a post about his first goal is due
     RECORD(SocialState, seeded, recounted, followers, subscriptions, posts, pending, lastOfferWeek, handle,
-           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, messages,
+           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, playedSinceVote, messages,
            loans, loanAskWeek, storm, adWeek, firstGoalDue)
 };

@@ -50,11 +50,21 @@ Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match) 
     entry.played = match.played;
     entry.goalsFor = match.goalsFor;
     entry.goalsAgainst = match.goalsAgainst;
+    if (match.tie)
+        entry.roundName += CupService::DecidedSuffix(
+            match.tie, match.home ? match.tie->homeId : match.tie->awayId);
     return entry;
 }
 
 static std::string LegName(const std::string& stage, int leg) {
     return L::F(leg == 0 ? "{0}, 1-й матч" : "{0}, ответный", stage);
+}
+
+// With the shoot-out, which the goals don't tell.
+static std::string MatchName(const CupTie& tie, int leg, const std::string& stage,
+                             const std::string& own) {
+    if (!tie.twoLegs) return stage + CupService::DecidedSuffix(&tie, own);
+    return LegName(stage, leg) + (leg == 0 ? "" : CupService::DecidedSuffix(&tie, own));
 }
 
 std::string PlayoffRound(std::string_view stage, bool twoLegs, int leg, bool neutral) {
@@ -212,7 +222,7 @@ private:
                 StageNameOfRound(tie.round, rounds, cup->preliminaryRounds, cup->lateEntryRound);
             for (int leg = 0; leg < (tie.twoLegs ? 2 : 1); ++leg) {
                 Entry entry = InCup(*cup, FromLeg(tie, leg));
-                entry.roundName = tie.twoLegs ? LegName(stage, leg) : stage;
+                entry.roundName = MatchName(tie, leg, stage, clubId);
                 entry.venueKnown = tie.round < rounds - 1 && !SuperCupService::IsSuperCup(cup);
                 entry.week = LegWeek(*cup, tie.round, leg);
                 entries.push_back(std::move(entry));
@@ -277,7 +287,7 @@ private:
             const std::string stage = StageOfStep(cup, tie.step);
             for (int leg = 0; leg < (tie.twoLegs ? 2 : 1); ++leg) {
                 Entry entry =
-                    OnContinent(cup, FromLeg(tie, leg), tie.twoLegs ? LegName(stage, leg) : stage);
+                    OnContinent(cup, FromLeg(tie, leg), MatchName(tie, leg, stage, clubId));
                 entry.week = ContinentalCalendar::WeekOfStep(&cup, tie.step + leg, career.season);
                 entry.venueKnown = tie.twoLegs;
                 entries.push_back(std::move(entry));
@@ -379,7 +389,8 @@ private:
                 ++ties[tie.round];
         for (const auto* round : {&finals.history, &finals.ties})
             for (const CupTie& tie : *round)
-                add(tie, CupService::RoundName(2 * ties[tie.round], tie.round),
+                add(tie,
+                    MatchName(tie, 0, CupService::RoundName(2 * ties[tie.round], tie.round), own),
                     finals.groupSize - 1 +
                         static_cast<int>(std::distance(ties.begin(), ties.find(tie.round))),
                     CupService::Aggregate(tie));

@@ -73,7 +73,7 @@ public:
         TellResults();
         if (nation)
             TellOwnCountry();
-        else if (newTies)
+        else if (newTies && !cup.finished)  // after a final nobody goes on
             TellCountryClubs(before);
         if (newTies) TellStage();
         if (now.phaseRound > before.phaseRound) TellLeader();

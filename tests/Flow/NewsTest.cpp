@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
@@ -38,9 +39,23 @@ TEST(NetworkFeed, HasTheHeadlineOfTheHub) {
         task.status = DemandTaskStatus::Done;
         task.closedWeek = career.state.week;
     }
-    const std::string headline = GameFlow::WeekNews(career).front().text;
+    const std::string headline = GameFlow::HeadlineOf(career, GameFlow::WeekNews(career)).text;
     const SocialFeedView& feed = GameFlow::SocialFeed(career);
     EXPECT_EQ(feed.headline, headline);
     EXPECT_TRUE(std::any_of(feed.forYou.begin(), feed.forYou.end(),
                             [&](const NewsItem& item) { return item.text == headline; }));
+}
+
+TEST(NetworkFeed, TheHubTellsTheSameHeadlineForNoTwoWeeks) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    player.LiveWeek();
+    Career& career = player.Open();
+    const NewsList news = GameFlow::WeekNews(career);
+    ASSERT_GT(news.size(), 2u);
+    std::set<std::string> told;
+    for (int week = 0; week < 3; ++week, ++career.state.weeksLived) {
+        const std::string headline = GameFlow::HeadlineOf(career, news).text;
+        EXPECT_EQ(GameFlow::HeadlineOf(career, news).text, headline);
+        EXPECT_TRUE(told.insert(headline).second) << headline;
+    }
 }

@@ -13,6 +13,7 @@
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Players/CareerPlayer.h"
@@ -20,6 +21,7 @@
 #include "Press/HeroPostService.h"
 #include "Press/LeagueRuns.h"
 #include "Press/SocialMetrics.h"
+#include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/StandingsService.h"
@@ -125,6 +127,25 @@ public:
             << "pick " << picks << " in round " << last->leagueRound;
     }
 
+    // Every match of his club is told with its score, whatever else it played that week.
+    void CheckResults(const NewsList& items) {
+        for (const Match& match : witness.matches) {
+            if (match.forCountry || match.week + 1 != career.state.weeksLived) continue;
+            ++counts["results"];
+            const auto tells = [&](int one, int other) {
+                const std::string score = L::F("{0}:{1}", one, other);
+                return FirstOf(items, [&](const NewsItem& item) {
+                    return item.text.find(score) != item.text.npos &&
+                           item.text.find(match.side) != item.text.npos &&
+                           item.text.find(match.opponent) != item.text.npos;
+                });
+            };
+            const int scored = match.result.teamScore, conceded = match.result.opponentScore;
+            EXPECT_TRUE(tells(scored, conceded) || tells(conceded, scored))
+                << match.side << " " << scored << ":" << conceded << " " << match.opponent;
+        }
+    }
+
     void CheckFates() {
         for (const ClubFate& fate : career.data.world.heroPress.fates) {
             const int season = career.state.season;
@@ -174,17 +195,26 @@ private:
         });
     }
 
+    // In the league, or his own club in a cup.
     bool Played(const std::string& home, int goals, const std::string& away, int against) {
+        const auto season =
+            CalendarFeed::Build(career.World(), career.data, GameFlow::SeasonWeeks(career));
+        if (home == career.World().ClubName(career.state.clubId) &&
+            FirstOf(season, [&](const CalendarFeed::Entry& match) {
+                return match.played && match.opponentName == away && match.goalsFor == goals &&
+                       match.goalsAgainst == against;
+            }))
+            return true;
         return Any(home, [&](const std::string& one) {
             return Any(away, [&](const std::string& other) {
                 const LeagueState* division = DivisionOf(one);
-                return division && FirstOf(division->fixtures, [&](const Fixture& match) {
-                           return match.played && match.Involves(one) && match.Involves(other) &&
-                                  (match.homeId == one ? match.homeGoals : match.awayGoals) ==
-                                      goals &&
-                                  (match.homeId == one ? match.awayGoals : match.homeGoals) ==
-                                      against;
-                       });
+                return division && (!LeagueService::Started(division) ||
+                                    FirstOf(division->fixtures, [&](const Fixture& match) {
+                                        const Fixture::Side side = match.Of(one);
+                                        return match.played && match.Involves(one) &&
+                                               match.Involves(other) && side.scored == goals &&
+                                               side.conceded == against;
+                                    }));
             });
         });
     }
@@ -466,7 +496,7 @@ const std::vector<FactChecker::Claim> FactChecker::kClaims = {
      &FactChecker::HasScoredAgainst},
     {" (ещё |)не забивал клубу ([^.]+?)(?::|, но отдал .+ за| последние) (\\d+) матч",
      &FactChecker::HasNotScoredAgainst},
-    {"переходит из .* в |близок к переходу", &FactChecker::PlaysThere},
+    {"переходит из клуба .* в |близок к переходу", &FactChecker::PlaysThere},
 };
 
 }  // namespace
@@ -506,6 +536,7 @@ TEST_P(News, IsTrue) {
                 << item.text;
         }
         checker.CheckTeamOfWeek(items);
+        checker.CheckResults(items);
         checker.CheckFates();
         if (career.hero.social.pending.kind != HeroPostKind::None) {
             ++posts;

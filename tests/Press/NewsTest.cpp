@@ -16,7 +16,7 @@
 #include "Press/PlayerPosts.h"
 #include "Press/SocialFeedBuilder.h"
 #include "Press/SocialStorms.h"
-#include "Season/NationalCampaigns.h"
+#include "Season/ContinentalCalendar.h"
 
 struct NewsTest : PressTest {
     void GoToWeek(int matchWeek) {
@@ -75,6 +75,59 @@ TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
     EXPECT_FALSE(
         Contains(Texts(NewsService::Build(room, "")), "Club eng_a1 поднялся на 1-е место."))
         << "he has moved, the club hasn't";
+}
+
+TEST_F(NewsTest, AEuropeanNightIsToldOnceWithItsScore) {
+    CupState& cup = data.world.cups.emplace_back();
+    data.world.continentalCalendar = 1;
+    cup.cupId = "cup_champions";
+    cup.started = cup.inLeaguePhase = cup.twoLegs = true;
+    cup.leaguePhaseMatchdays = 8;
+    cup.leaguePhase.emplace().clubIds = {"eng_a1", "fra_a1"};
+    cup.leaguePhase->fixtures.push_back(
+        {.homeId = "fra_a1", .awayId = "eng_a1", .played = true, .homeGoals = 1, .awayGoals = 4});
+    GoToWeek(ContinentalCalendar::WeekOfStep(&cup, ContinentalCalendar::PhaseStep(0),
+                                             data.career.season));
+    for (int age = 0; age < 3; ++age, ++data.career.week) {
+        const auto texts = Texts(NewsService::Build(room, ""));
+        EXPECT_EQ(
+            std::count(texts.begin(), texts.end(), "Club eng_a1 обыграл клуб Club fra_a1 4:1."),
+            age < 2)
+            << age;
+    }
+}
+
+TEST_F(NewsTest, TheLastRoundIsToldWhenTheLeaguesHaveTurned) {
+    for (int win = 0; win < 3; ++win)
+        Play("eng_a1", 1, 0);
+    NewsService::Capture(data, room.world);
+    Play("eng_a1", 0, 9);
+    const std::string opponent =
+        room.world.ClubName(LeagueRuns(Division()).Of("eng_a1").latest->Of("eng_a1").opponentId);
+    NewsService::RememberLastRound(room);
+    Division().fixtures = {};
+    data.career.clubId = "eng_b1";  // his loan has ended, too
+    const auto told = [&] {
+        const auto texts = Texts(NewsService::Build(room, ""));
+        return Contains(texts, "Club eng_a1 проиграл клубу " + opponent + " 0:9.");
+    };
+    EXPECT_TRUE(told());
+    ++data.career.weeksLived;
+    EXPECT_FALSE(told());
+}
+
+TEST_F(NewsTest, NoLineComesBackBeforeAllHaveBeenTold) {
+    const std::string pool = "press/TeamAgain";
+    const size_t lines = content.press.Of(pool).size();
+    std::set<std::string_view> told;
+    for (int occasion = 1; told.size() < lines; ++occasion) {
+        const std::string_view line = room.LineInTurn(pool, occasion);
+        ASSERT_TRUE(told.insert(line).second);
+        EXPECT_EQ(room.LineInTurn(pool, occasion), line) << "however often it is looked at";
+        if (told.size() < lines) {
+            ASSERT_TRUE(told.insert(room.LineInTurn(pool, occasion, 1)).second);
+        }
+    }
 }
 
 TEST_F(NewsTest, APapersVerdictFollowsTheRating) {
@@ -139,8 +192,9 @@ TEST_F(NewsTest, ASummersChangesAreToldUntilTheSeasonHasBegun) {
         data.career.week = week;
         const auto texts = Texts(NewsService::Build(room, ""));
         const bool own = Contains(texts, "«Club " + club + "» при деньгах — бюджет вырос.");
-        EXPECT_EQ(own, Contains(texts, "Продажа Ada Moss выручила «Club eng_b1»: финансы клуба "
-                                       "поправились."));
+        EXPECT_EQ(own, Contains(texts,
+                                "Продажа Ada Moss выручила «Club eng_b1»: финансы клуба "
+                                "поправились."));
         return own;
     };
     EXPECT_TRUE(told(9, 1));

@@ -206,6 +206,25 @@ TEST_F(SocialTest, AWonPollIsAnAward) {
     EXPECT_EQ(social.followers, 50);
 }
 
+TEST_F(SocialTest, WhoDidNotPlayIsNoPlayerOfTheMonth) {
+    for (const char* name : {"Al One", "Bo Two", "Cy Three"})
+        AddPlayer(name, "eng_a1");
+    SocialPolls::NewMonth(data, 8, 9);
+    EXPECT_TRUE(social.polls.empty()) << "the first month has nothing behind it";
+    social.playedSinceVote = true;
+    SocialPolls::NewMonth(data, 9, 9);
+    SocialPolls::NewMonth(data, 10, 9);
+    ASSERT_EQ(social.polls.size(), 2u);
+    EXPECT_GE(social.polls[0].hero, 0);
+    EXPECT_EQ(social.polls[1].hero, -1) << "his form is of the month before";
+}
+
+TEST_F(SocialTest, NobodyVotesWhoHasNotSeenThePost) {
+    const SocialPoll poll{.votes = 5000};
+    EXPECT_EQ(SocialPolls::Votes(poll, 100'000), 5000);
+    EXPECT_LT(SocialPolls::Votes(poll, 4000), 4000);
+}
+
 TEST_F(SocialTest, APollStaysWithTheClubWhoseFansItAsked) {
     for (const char* name : {"Al One", "Bo Two", "Cy Three"})
         AddPlayer(name, "eng_a1");

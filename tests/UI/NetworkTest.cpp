@@ -73,7 +73,8 @@ TEST_F(NetworkTest, ANewHeadlineIsMarkedUntilHeHasLooked) {
 
 TEST_F(NetworkTest, WhatConcernsHimStandsFirstAndCanBeAnsweredOnce) {
     Open("network?storm");
-    const std::string headline = GameFlow::WeekNews(*career.career).front().text;
+    const std::string headline =
+        GameFlow::HeadlineOf(*career.career, GameFlow::WeekNews(*career.career)).text;
     EXPECT_NE(Posts()[0]->WholeText().find(headline), std::string::npos);
     ASSERT_NE(Posts()[1]->Find("tl-storm-1"), nullptr);
     ASSERT_TRUE(Click("tl-storm-1"));

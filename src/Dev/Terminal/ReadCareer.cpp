@@ -110,8 +110,8 @@ private:
         }
         told = std::move(report);
         if (const NewsList headlines = GameFlow::WeekNews(career);
-            !headlines.empty() && headlines.front().text != headline)
-            news.push_back("# " + (headline = headlines.front().text));
+            !headlines.empty() && GameFlow::HeadlineOf(career, headlines).text != headline)
+            news.push_back("# " + (headline = GameFlow::HeadlineOf(career, headlines).text));
         const NextMatch next = GameFlow::NextClubMatch(career);
         Element& voices = Toolkit::Root().New();
         StaffVoice::Add(voices, career, VoiceCue::WeekChoice);

@@ -10,7 +10,9 @@
 #include "Flow/Career.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Match/MatchResult.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPress.h"
@@ -54,6 +56,7 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.tired = result.subbedForFatigue;
     facts.sentOff = result.SentOff() && !result.redForDenial;
     facts.shootoutMiss = result.penalties && !result.WonOnPenalties() && result.playerPenalty == 0;
+    career.hero.social.playedSinceVote |= result.minutes > 0;
 }
 
 void HearFromBench(Career& career, Date day) {
@@ -108,13 +111,13 @@ static std::string ExitWords(const PlayerPostFacts& match) {
 static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
-    if (match.minutes < 1) return L::F("{0} не вышел на поле. Соперник — {1}.", hero, opponent);
+    if (match.minutes < 1) return L::F("{0} не вышел на поле в матче с клубом {1}.", hero, opponent);
     std::vector<std::string> parts;
     if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
     if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));
     if (std::string exit = ExitWords(match); !exit.empty()) parts.push_back(std::move(exit));
-    return L::F("{0} — оценка {1}{2}. Соперник — {3}.", hero, L::Num(match.rating, "F1"),
-                parts.empty() ? "" : ", " + Text::Join(parts, ", "), opponent);
+    return L::F("{0} — оценка {1} в матче с клубом {2}{3}.", hero, L::Num(match.rating, "F1"),
+                opponent, parts.empty() ? "" : ": " + Text::Join(parts, ", "));
 }
 
 // ---- The week ----
@@ -214,6 +217,21 @@ NewsList WeekNews(Career& career) {
         std::move(list.begin(), list.end(), std::back_inserter(items));
     SocialAccounts::AssignAuthors(items, career.data);
     return items;
+}
+
+const NewsItem& HeadlineOf(Career& career, const NewsList& news) {
+    constexpr size_t kRemembered = 10;
+    HeroPressState& state = career.data.world.heroPress;
+    std::vector<std::string>& told = state.headlines;
+    const int week = career.state.weeksLived;
+    if (std::exchange(state.headlineWeek, week) != week || told.empty()) told.emplace_back();
+    if (told.size() > kRemembered) told.erase(told.begin());
+    told.back().clear();
+    const NewsItem* next =
+        FirstOf(news, [&](const NewsItem& item) { return !Contains(told, item.text); });
+    if (!next) next = &news.front();
+    told.back() = next->text;
+    return *next;
 }
 
 }  // namespace GameFlow

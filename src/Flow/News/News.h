@@ -16,6 +16,9 @@ namespace GameFlow {
 Newsroom NewsroomOf(const Career& career);
 
 NewsList WeekNews(Career& career);
+// What the hub tells of them: the first that it hasn't told in another week. A summer and a winter
+// have the same news for weeks.
+const NewsItem& HeadlineOf(Career& career, const NewsList& news);
 void CaptureNews(Career& career);  // before a week's matches
 
 // ---- His last match ----

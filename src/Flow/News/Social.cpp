@@ -106,7 +106,9 @@ const SocialFeedView& SocialFeed(Career& career) {
     KeptFeed& kept = career.Kept<KeptFeed>();
     NewsList news = WeekNews(career);
     if (std::string key = FeedKey(career, news); key != kept.key) {
+        std::string headline = news.empty() ? "" : HeadlineOf(career, news).text;
         kept.view = SocialFeedBuilder::Build(room, std::move(news), PlayerPostFactsNow(career));
+        kept.view.headline = std::move(headline);
         kept.key = std::move(key);
     }
     return kept.view;
@@ -138,7 +140,7 @@ bool AnswerMessage(Career& career, const SocialMessage& message, int answer) {
     StableList<SocialMessage>& messages = career.hero.social.messages;
     const int index = messages.IndexOf(&message);
     if (index < 0) {
-        Log::Warning("The message is gone: its answer was not taken.");
+        Log::Warning("Videduvor: сообщения уже нет в списке — ответ не принят");
         return false;
     }
     const auto net = [&career](int64_t gross) { return TakeEndorsement(career, gross); };

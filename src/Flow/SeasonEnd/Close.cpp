@@ -45,6 +45,7 @@
 #include "Honours/PersonalRecords.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
+#include "Press/NewsService.h"
 #include "Press/PressColumnService.h"
 #include "Save/HallOfFame.h"
 #include "Season/CupService.h"
@@ -113,6 +114,7 @@ void Honour(Career& career, Closing& season) {
                                         season.record.worldTitles);
     SeasonTurn::CapturePlaces(WorldRun(career));
     season.formerClubs = HeroPast::CaptureFormer(NewsroomOf(career));
+    NewsService::RememberLastRound(NewsroomOf(career));
     PressColumnService::SeasonEnd(NewsroomOf(career), GameCalendar::ToDay(season.lastSaturday),
                                   HeroOvr(career));
     if (season.country && season.country->HasLeagues())

@@ -49,9 +49,10 @@ void AddHeadline(Element& hub, CareerScreen& screen) {
     Element& strip = hub.New("row headline");
     strip.name = "hub-news";
     if (news.empty()) {
-        Label(strip, Type::Body, L::T("Пока тихо: лента наполнится, когда мир сыграет тур."));
+        Label(strip, Type::Body, L::T(SocialLabels::Quiet));
     } else {
-        Element& text = strip.NewButton("headline__text row__text", news.front().text);
+        Element& text =
+            strip.NewButton("headline__text row__text", GameFlow::HeadlineOf(career, news).text);
         text.name = "hub-news-headline";
         text.ToggleClass("headline--new", attention.unread);
         text.OnClick(open);

@@ -86,7 +86,7 @@ void AddAnswers(Element& card, const SocialMessage& message, Career& career,
         const bool accepts = one == SocialMessages::Accept;
         Stub(answers, SocialMessages::AnswerLabel(message, one), [answer, one] { answer(one); },
              {.enabled = !accepts || can,
-              .note = accepts && amount > 0 ? Money::Format(amount) : ""})
+              .note = accepts && amount > 0 ? (sponsor ? "+" : "−") + Money::Format(amount) : ""})
             .name = name + std::to_string(one);
     }
 }

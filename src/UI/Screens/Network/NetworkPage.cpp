@@ -108,10 +108,6 @@ static NewsList TakeLeading(const Career& career, const SocialFeedView& feed, Ne
     return leading;
 }
 
-static void AddNothing(Element& body) {
-    Empty(body, L::T("Пока нет публикаций"), "");
-}
-
 void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
     Career& career = OpenCareer();
     const SocialFeedView& feed = GameFlow::SocialFeed(career);
@@ -121,7 +117,7 @@ void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
     AddPosts(body.New("long-list"), desk, TakeLeading(career, feed, posts));
     AddTrends(body, Screen(), feed.topics, allTrends, [this] { Refill(); });
     AddPosts(body.New("long-list"), desk, posts);
-    if (feed.forYou.empty()) AddNothing(body);
+    if (feed.forYou.empty()) Empty(body, L::T(SocialLabels::Quiet), "");
 }
 
 void NetworkPage::AddFollowing(Element& body, const PostDesk& desk) {
@@ -129,7 +125,9 @@ void NetworkPage::AddFollowing(Element& body, const PostDesk& desk) {
     AddTools(body);
     AddPosts(body.New("long-list"), desk, posts);
     if (!posts.empty()) return;
-    Element& empty = Empty(body, L::T(SocialLabels::EmptyFollowing), "");
+    const bool follows = !OpenCareer().hero.social.subscriptions.empty();
+    Element& empty =
+        Empty(body, L::T(follows ? SocialLabels::Quiet : SocialLabels::EmptyFollowing), "");
     Button(empty, L::T(SocialLabels::Outlets) + " ›", [this] { Screen().Open<OutletsPage>(); });
 }
 
@@ -145,7 +143,10 @@ void NetworkPage::AddProfile(Element& body, const PostDesk& desk) {
     });
     AddComposer(body);
     NewsList posts = GameFlow::HeroPosts(career, highlight);
-    if (posts.empty()) return AddNothing(body);
+    if (posts.empty()) {
+        Empty(body, L::T("Пока нет публикаций"), "");
+        return;
+    }
     const auto isPinned = [&](const NewsItem& post) {
         return highlight == SocialHighlight::All && post.heroPost == profile.pinned;
     };

@@ -70,9 +70,8 @@ void AddGrowth(Element& body, const Career& career, const SocialProfileData& pro
     SectionHead(growth, L::T(SocialLabels::Growth));
     growth.New<FollowerStands>(profile.seasonFollowers,
                                ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
-    Element& values = growth.New("growth__values");
-    for (const int followers : profile.seasonFollowers)
-        Label(values, Type::Mini, SocialMetrics::Short(followers));
+    // Only today's are counted: for the others the height of a stand must do.
+    Label(growth, Type::Mini, SocialMetrics::Short(profile.followers)).AddClass("growth__now");
     if (profile.posts > 0) Label(growth, Type::Note, TotalLikes(profile));
 }
 

@@ -94,7 +94,7 @@ void PostCard::Fill() {
     if (HasClass("post--hero")) AddShirtNumber(*this, career);
     AddAuthor();
     AddText(figures);
-    if (item.pollIndex >= 0) AddPoll();
+    if (item.pollIndex >= 0) AddPoll(figures);
     AddWays();
     AddFigures(figures);
     AddAnswers();
@@ -251,7 +251,7 @@ void PostCard::AddComments(const PostFigures& figures) {
 
 // ---- A vote of the fans ----
 
-void PostCard::AddPoll() {
+void PostCard::AddPoll(const PostFigures& figures) {
     const StableList<SocialPoll>& polls = career.hero.social.polls;
     if (static_cast<size_t>(item.pollIndex) >= polls.size()) return;
     const SocialPoll& poll = polls[static_cast<size_t>(item.pollIndex)];
@@ -279,7 +279,8 @@ void PostCard::AddPoll() {
             {.tone = hero ? Tone::Now : Tone::Plain});
     }
 
-    std::string note = L::F(SocialLabels::PollVotes, SocialMetrics::Short(poll.votes));
+    std::string note = L::F(SocialLabels::PollVotes,
+                            SocialMetrics::Short(SocialPolls::Votes(poll, figures.views)));
     if (open)
         note += " · " + L::T(poll.vote < 0 ? SocialLabels::PollUntil : SocialLabels::PollCounted);
     Label(block, Type::Note, note);

@@ -42,7 +42,7 @@ private:
     void AddFigures(const PostFigures& figures);
     void AddAnswers();
     void AddComments(const PostFigures& figures);
-    void AddPoll();
+    void AddPoll(const PostFigures& figures);
     void AddBallot(Element& poll, const SocialPoll& asked);
 
     Career& career;

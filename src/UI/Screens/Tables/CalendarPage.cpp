@@ -199,7 +199,7 @@ void CalendarPage::Fill(Element& page) {
             Refill();
         });
     if (schedule.shown.empty()) {
-        Empty(Body(page), L::T("Расписания сейчас нет"), L::T("Клубный сезон не идёт."));
+        Empty(Body(page), L::T("Расписания сейчас нет: клубный сезон не идёт."), "");
         return;
     }
     ScrollView& list = Body(page, national ? "national" : "club");

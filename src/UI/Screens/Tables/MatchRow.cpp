@@ -4,6 +4,7 @@
 #include "Core/L.h"
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
@@ -60,7 +61,9 @@ void AddOutcome(Element& row, const Entry& entry, int place) {
                                        : Tone::Bad);
     } else if (place > 0) {
         Label(end, Type::Value, "#" + std::to_string(place), Tone::Quiet);
-        Label(end, Type::Mini, L::T("в таблице"), Tone::Quiet);
+        Label(end, Type::Mini,
+              L::T(entry.competition == Competition::League ? "в таблице" : "в своей лиге"),
+              Tone::Quiet);
     } else {
         Label(end, Type::Value, "—", Tone::Quiet);
     }
@@ -94,16 +97,17 @@ std::string Occasion(const Career& career, const Entry& entry) {
 }
 
 // It stands out of the list as the next match stands out of the season.
-Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry, int place) {
+Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry,
+                 const MatchRowLook& look) {
     const Career& career = *screen.career;
     const WorldContext world = career.World();
     const Tap dossier = ToClub(screen, entry.opponentId);
-    const ClubIdentity look = ClubLook::ResolveClubIdentity(world, entry.opponentId);
+    const ClubIdentity colours = ClubLook::ResolveClubIdentity(world, entry.opponentId);
     Element& slab = dossier ? list.NewButton("slab event-next") : list.New("slab event-next");
     if (dossier) slab.OnClick(dossier);
-    if (ClubLook::IsVisible(look)) {
-        ClubTheme::Apply(slab, look);
-        slab.New<ProfileJersey>("jersey slab__shirt").SetClubIdentity(look);
+    if (ClubLook::IsVisible(colours)) {
+        ClubTheme::Apply(slab, colours);
+        slab.New<ProfileJersey>("jersey slab__shirt").SetClubIdentity(colours);
     } else {
         slab.AddClass("event-next--open");
     }
@@ -111,12 +115,16 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry, int pl
     const SeasonDate day = SeasonDate::Of(entry.date);
     Label(date, Type::Figure, std::to_string(day.Day));
     Label(date, Type::Strong, day.WeekDayCode());
+    if (look.month) Label(date, Type::Mini, Text::First(day.MonthName(), 3));
     if (!entry.opponentId.empty()) ClubLook::Crest(slab, world, entry.opponentId);
     Element& copy = slab.New("event-next__copy");
     Badge(copy, L::T("СЛЕДУЮЩИЙ МАТЧ"));
     Label(copy, Type::Verb, NameOf(entry, dossier != nullptr));
     std::string line = WhereAndWhat(entry);
-    if (place > 0) line += " · " + L::F("{0}-е место", place);
+    if (look.place > 0)
+        line += " · " + L::F(entry.competition == Competition::League ? "{0}-е место"
+                                                                      : "{0}-е место в своей лиге",
+                             look.place);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
         line += " · " + occasion;
     Label(copy, Type::Note, line);
@@ -127,7 +135,7 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry, int pl
 
 Element& AddMatchRow(Element& list, CareerScreen& screen, const Entry& entry,
                      const MatchRowLook& look) {
-    if (look.next) return AddNext(list, screen, entry, look.place);
+    if (look.next) return AddNext(list, screen, entry, look);
     const Career& career = *screen.career;
     const Tap dossier = ToClub(screen, entry.opponentId);
     Element& row = AddEvent(list, entry, dossier);

@@ -11,7 +11,8 @@ class Element;
 
 struct MatchRowLook {
     bool next = false;
-    int place = 0;  // the opponent's in his league, before the match
+    bool month = false;  // of the next match, where no heading tells it
+    int place = 0;       // the opponent's in his league, before the match
 };
 Element& AddMatchRow(Element& list, CareerScreen& screen, const CalendarFeed::Entry& entry,
                      const MatchRowLook& look = {});

@@ -1,6 +1,7 @@
 // Tables and brackets of nations: qualifying, the nations league, and the summer's finals.
 #include <algorithm>
 
+#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
@@ -9,6 +10,7 @@
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/NationalCampaigns.h"
+#include "Season/NationalFinals.h"
 #include "Season/NationsLeagueService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/Parts.h"
@@ -37,8 +39,13 @@ Element& NationTable(Element& list) {
     return table;
 }
 
+// Nobody is through or out before the group has played.
 void AddNation(Element& table, const Career& career, const LeagueState& group,
                const ClubStanding& row, int place, Zone zone, Cut cut = Cut::None) {
+    if (!LeagueService::Started(&group)) {
+        zone = Zone::None;
+        cut = Cut::None;
+    }
     TableRow(table, career.World(), row.clubId,
              {.place = place,
               .form = StandingsService::Form(&group, row.clubId, StandingsService::FormLength),
@@ -91,13 +98,16 @@ void AddHomeGroup(Element& list, const Career& career, const CupState& cup,
 }
 
 // What his country did in it, match by match.
-void AddHomeMatches(Element& list, const Career& career, const LeagueState& group) {
+void AddHomeMatches(Element& list, const Career& career, const CupState& cup,
+                    const LeagueState& group) {
     const std::string& home = career.state.countryId;
     for (const Fixture& match : group.fixtures) {
         if (!match.Involves(home)) continue;
         const auto [opponentId, first, scored, conceded] = match.Of(home);
         Fact(list, career.World().ClubName(opponentId),
-             match.played ? L::F("{0}:{1}", scored, conceded) : std::string(L::T("матч впереди")),
+             match.played
+                 ? L::F("{0}:{1}", scored, conceded)
+                 : SeasonDate::Of(NationalFinals::DayDate(cup.season + 1, match.round)).ToString(),
              {.tone = !match.played       ? Tone::Quiet
                       : scored > conceded ? Tone::Good
                       : scored < conceded ? Tone::Bad
@@ -107,7 +117,8 @@ void AddHomeMatches(Element& list, const Career& career, const LeagueState& grou
 
 void AddBestThirds(Element& list, const Career& career, const CupState& cup) {
     const std::vector<CupService::ThirdPlace> thirds = CupService::RankThirds(&cup);
-    if (cup.advanceBestThirds < 1 || thirds.empty()) return;
+    if (cup.advanceBestThirds < 1 || thirds.empty() || !LeagueService::Started(thirds[0].group))
+        return;
     SectionHead(
         list, L::T("Лучшие третьи места"),
         {.note = L::F("проходят {0} из {1}", cup.advanceBestThirds, thirds.size()), .band = true});
@@ -130,7 +141,7 @@ void AddGroupStage(Element& list, const Career& career, const CupState& cup) {
     const LeagueState* home = FirstOf(cup.groups, isHome);
     if (home) {
         AddHomeGroup(list, career, cup, *home);
-        AddHomeMatches(list, career, *home);
+        AddHomeMatches(list, career, cup, *home);
         AddBestThirds(list, career, cup);
     }
     int number = 0;

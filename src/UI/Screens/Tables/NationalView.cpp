@@ -2,6 +2,7 @@
 #include "UI/Screens/Tables/NationalView.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "Context/GameCalendar.h"
 #include "Context/LeagueIds.h"
@@ -14,6 +15,7 @@
 #include "Hero/NationalFarewellService.h"
 #include "Platform/Lists.h"
 #include "Season/CalendarFeed.h"
+#include "Season/NationalFinals.h"
 #include "Season/NationalSchedule.h"
 #include "Season/NationsLeagueService.h"
 #include "UI/Art/ClubTheme.h"
@@ -83,11 +85,12 @@ void AddHero(Element& list, const Career& career, const CountryDef& country) {
 
 // ---- His place in the team ----
 
-void AddMan(Element& line, const std::string& name, int ovr, const std::string& club, int goals) {
+void AddMan(Element& line, const std::string& name, int ovr, const std::string& club,
+            std::optional<int> goals) {
     Element& man = line.New("nation-duel__man");
     Label(man, Type::Head, name + " · " + std::to_string(ovr));
     Label(man, Type::Note, club, Tone::Quiet);
-    Label(man, Type::Note, L::F("голов в сезоне: {0}", goals), Tone::Quiet);
+    if (goals) Label(man, Type::Note, L::F("голов в сезоне: {0}", *goals), Tone::Quiet);
 }
 
 void AddPlace(Element& list, const Career& career) {
@@ -99,9 +102,14 @@ void AddPlace(Element& list, const Career& career) {
     band.name = "national-place";
     SectionHead(band, L::T("Борьба за место"));
     Element& duel = band.New("nation-duel");
+    // In summer the old season is closed, and nobody has scored in the new one.
+    const auto goals = [summer = career.state.offseasonWeeksLeft > 0](int count) {
+        return summer ? std::nullopt : std::optional(count);
+    };
     AddMan(duel, L::T("Ты"), place.heroOvr, career.World().ClubName(career.state.clubId),
-           place.heroSeasonGoals);
-    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub, place.rival->SeasonGoals());
+           goals(place.heroSeasonGoals));
+    AddMan(duel, place.rival->name, place.rival->ovr, place.rivalClub,
+           goals(place.rival->SeasonGoals()));
     Bar(band, static_cast<float>(trust) / 100,
         {.tone = Tone::Now, .mark = static_cast<float>(place.bar) / 100});
     Label(band, Type::Body,
@@ -138,6 +146,12 @@ Fixtures MatchesOf(Career& career, bool played) {
     return matches;
 }
 
+bool AtFinals(const Career& career) {
+    return FirstOf(career.data.world.nationCups, [&](const CupState& cup) {
+        return !cup.finished && NationalFinals::Alive(cup, career.state.countryId);
+    });
+}
+
 }  // namespace
 
 void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
@@ -154,11 +168,12 @@ void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
               Tone::Quiet);
     const Date today = GameFlow::CalendarDate(career);
     const auto* next =
-        played ? nullptr
-               : FirstOf(matches, [today](const auto& match) { return match.date >= today; });
+        played || AtFinals(career)  // they come first
+            ? nullptr
+            : FirstOf(matches, [today](const auto& match) { return match.date >= today; });
     for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
         AddMatchRow(list, screen, CalendarFeed::OfNational(career.World(), matches[i]),
-                    {.next = &matches[i] == next});
+                    {.next = &matches[i] == next, .month = true});
     if (matches.size() <= kShown) return;
     const std::string verb =
         all ? L::T(played ? "Свернуть результаты" : "Свернуть расписание")

@@ -1,0 +1,35 @@
+#include "Press/Newsroom.h"
+
+#include <algorithm>
+
+#include "Data/WorldDef.h"
+#include "Platform/Hash.h"
+#include "Platform/Lists.h"
+
+std::string_view Newsroom::LineInTurn(std::string_view pool, int occasion, int which) const {
+    std::vector<ToldLines>& all = data.world.heroPress.told;
+    ToldLines* told = FirstOf(all, [pool](const ToldLines& one) { return one.pool == pool; });
+    if (!told) {
+        // Each career begins elsewhere.
+        const auto start = static_cast<int>(Hash::Fnv1a(data.player.lastName) % 60);
+        told = &all.emplace_back(ToldLines{std::string(pool), occasion, start});
+    }
+    if (told->occasion != occasion) {
+        told->first += std::exchange(told->count, 0);
+        told->occasion = occasion;
+    }
+    told->count = std::max(told->count, which + 1);
+    return Line(pool, told->first + which);
+}
+
+bool Newsroom::InEurope(const std::string& clubId) const {
+    const CountryDef* country = world.CountryOfClub(clubId);
+    return country && country->confederation == Confederation::Uefa;
+}
+
+std::string_view Newsroom::ContinentalLine(std::string_view pool, const std::string& clubId,
+                                           int occasion, int which) const {
+    const std::string_view line = LineInTurn(pool, occasion, which);
+    const bool ofEurope = line.find("врокуб") != line.npos;  // not shown: a part of the word
+    return ofEurope && !InEurope(clubId) ? LineInTurn(pool, occasion, which + 1) : line;
+}
