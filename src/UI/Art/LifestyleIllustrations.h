@@ -1,5 +1,5 @@
-// Pictures of homes and cars, shown by the style sheets: each by its id, and one of twelve kinds for
-// what has none of its own.
+// Pictures of homes and cars, shown by the style sheets: each by its id, and one of twelve kinds
+// for what has none of its own.
 #pragma once
 
 #include <string>
