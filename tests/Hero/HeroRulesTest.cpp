@@ -257,7 +257,9 @@ TEST_F(HeroTest, WhoeverHasMostToSaySpeaksEveryWeekAndAllHisWordsComeRound) {
         const auto voice = VoiceService::WeeklyPick({father, partner, chatter}, career, random);
         ASSERT_TRUE(voice);
         heard += voice->speaker == "father" ? voice->source + " " : "home ";
-        if (voice->speaker == "father") EXPECT_EQ(*VoiceService::Latest(texts, career), next);
+        if (voice->speaker == "father") {
+            EXPECT_EQ(*VoiceService::Latest(texts, career), next);
+        }
     }
     for (const std::string& text : texts)
         EXPECT_NE(heard.find(text), heard.npos) << heard;

@@ -122,8 +122,9 @@ TEST(MomentPlayTest, EverySceneIsDrawnAsItsWordsTellIt) {
                     const SituationOption& option = told.options[i];
                     EXPECT_EQ(aims[i].kind == OptionAim::Pass, option.pass != PassWay::None)
                         << option.label;
-                    if (aims[i].kind == OptionAim::Pass)
+                    if (aims[i].kind == OptionAim::Pass) {
                         EXPECT_TRUE(Goes(option.pass, aims[i])) << option.label;
+                    }
                 }
             }
 }
