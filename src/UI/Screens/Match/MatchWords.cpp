@@ -146,7 +146,7 @@ std::string MatchWords::Note(MatchTempo tempo) {
 std::string MatchWords::Name(MatchIntensity intensity) {
     return intensity == MatchIntensity::Slow   ? L::T("Медленно")
            : intensity == MatchIntensity::Fast ? L::T("Быстро")
-                                               : L::T("Обычно");
+                                               : L::C("интенсивность", "Обычно");
 }
 std::string MatchWords::Note(MatchIntensity intensity) {
     return intensity == MatchIntensity::Slow
