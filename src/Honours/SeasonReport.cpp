@@ -62,7 +62,8 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
     tag(record.nationalCup, "КУБОК СТРАНЫ");
     tag(record.leagueCup, "КУБОК ЛИГИ");
     tag(record.superCup || record.continentalSuperCup, "СУПЕРКУБОК");
-    tag(record.continentalCup, "ЕВРОКУБОК");
+    if (record.continentalCup)
+        report.verdictTags.push_back(QualificationService::BadgeOf(record.continentalCupId));
     tag(record.leaguePlayerOfSeason, "ИГРОК СЕЗОНА");
     tag(record.goldenBoot, "БОМБАРДИР");
 }

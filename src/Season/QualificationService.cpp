@@ -54,6 +54,12 @@ const CupDef* FindCup(std::string_view cupId) {
     return nullptr;
 }
 
+std::string BadgeOf(std::string_view cupId) {
+    const CupDef* cup = FindCup(cupId);
+    if (!cup || cup->confederation == Confederation::Uefa) return L::T("ЕВРОКУБОК");
+    return L::ToUpperGame(L::T("Континентальный кубок"));
+}
+
 // ---- Places ----
 
 namespace {

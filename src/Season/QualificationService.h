@@ -26,6 +26,8 @@ struct CupDef {
 const std::vector<CupDef>& Cups();
 const std::vector<CupDef>& CupsOf(Confederation confederation);
 const CupDef* FindCup(std::string_view cupId);
+// On a badge, where its name has no room: on other continents nobody wins a European cup.
+std::string BadgeOf(std::string_view cupId);
 
 std::vector<int> SlotsFor(const CountryDef* country);  // places by cup tier
 int DirectSlots(const CountryDef* country, int tier);

@@ -30,13 +30,6 @@ std::string NationsLeague(const Career& career) {
     return NationsLeagueService::Name(country ? country->confederation : Confederation{});
 }
 
-// On other continents nobody wins a European cup.
-std::string ContinentalCup(const SeasonRecord& season) {
-    const auto* cup = QualificationService::FindCup(season.continentalCupId);
-    return L::T(!cup || cup->confederation == Confederation::Uefa ? "ЕВРОКУБОК"
-                                                                  : "Континентальный кубок");
-}
-
 }  // namespace
 
 std::vector<Honour> HonoursOf(const Career& career) {
@@ -75,7 +68,8 @@ std::vector<Honour> HonoursOf(const Career& career) {
 std::vector<Honour> HonoursOf(const SeasonRecord& season) {
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
-        {TrophyKind::Cup, ContinentalCup(season), season.continentalCup},
+        {TrophyKind::Cup, QualificationService::BadgeOf(season.continentalCupId),
+         season.continentalCup},
         {TrophyKind::Cup, L::T("ЧЕМПИОН"), season.champion},
         {TrophyKind::GoldenBoot, L::T("БУТСА ЕВРОПЫ"), season.europeanShoe},
         {TrophyKind::Player, L::T("ИГРОК СЕЗОНА"), season.leaguePlayerOfSeason},
