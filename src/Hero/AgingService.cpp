@@ -61,7 +61,7 @@ std::string AgeOneYear(PlayerState& player, const BalanceConfig& config, const O
         news += " " + L::F("Годы берут своё: {0} просела.", L::T(weaker ? "физика" : "техника"));
     if (wiser)
         news += " " + L::T(weaker || clumsier ? "Зато играть головой ты стал лучше."
-                                              : "Играть головой ты стал лучше.");
+                                              : "Поле ты теперь читаешь лучше.");
     return Text::Sentences({news, EnergyTrackService::AgeOneYear(player, config)});
 }
 

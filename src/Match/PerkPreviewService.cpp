@@ -20,7 +20,7 @@ static const char* SummaryOfActions(const PerkEffect& effect) {
                            : "Добавляет момент, в котором выбираешь из своих приёмов.";
         case Kind::EnergyGuard:
             return defends ? "Сберегает силы при выполнении своих защитных действий."
-                           : "Сберегает силы при выполнении своих приёмов.";
+                           : "Свои приёмы отнимают меньше сил.";
         default:
             return nullptr;
     }

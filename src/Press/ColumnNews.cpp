@@ -49,7 +49,7 @@ struct Words {
 };
 
 std::string RunText(const PressColumn& column, const Words& words) {
-    constexpr const char* kRuns[] = {"{0} выиграл в чемпионате {1} подряд.",
+    constexpr const char* kRuns[] = {"{0} выигрывает в чемпионате {1} подряд.",
                                      "{0} не проигрывает в чемпионате уже {1}.",
                                      "{0} без побед в чемпионате уже {1}."};
     return L::F(kRuns[column.stat], words.club, words.matches);
@@ -106,7 +106,7 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
         case ColumnKind::ClubRun:
             return RunText(column, words);
         case ColumnKind::RunEnded:
-            return L::F("{0} проиграл в чемпионате впервые после серии в {1} без поражений.", club,
+            return L::F("{0} проигрывает в чемпионате впервые после серии в {1} без поражений.", club,
                         matches);
         case ColumnKind::PlayerStreak:
             return L::F("{0} ({1}) забивает в чемпионате {2} подряд.", subject, club, matches);

@@ -213,7 +213,7 @@ private:
         const ClubRuns runs = LeagueRuns(*division).Of(game.opponentId);
         if (runs.wins >= kRun)
             sentences.push_back(
-                L::F("{0} выиграл в чемпионате {1} подряд.", opponent, Plural::Matches(runs.wins)));
+                L::F("{0} выигрывает в чемпионате {1} подряд.", opponent, Plural::Matches(runs.wins)));
         else if (runs.winless >= kRun)
             sentences.push_back(L::F("{0} без побед в чемпионате уже {1}.", opponent,
                                      Plural::Matches(runs.winless)));

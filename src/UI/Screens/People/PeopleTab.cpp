@@ -123,7 +123,7 @@ void AddWorkStatus(Element& parent, Career& career, PeopleRole role) {
 
 void AddTopBrands(Element& parent, const Specialist& marketer) {
     Fact(parent, L::T("Бренды высшего уровня"),
-         L::T(GameFlow::ReachesTopBrands(marketer) ? "Доступны при выполнении условий"
+         L::T(GameFlow::ReachesTopBrands(marketer) ? "Придут, если выполнишь условия"
                                                    : "Недоступны"),
          {.words = true});
 }
