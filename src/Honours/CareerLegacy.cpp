@@ -14,6 +14,7 @@
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
+#include "Season/NationsService.h"
 
 namespace CareerLegacy {
 
@@ -34,6 +35,7 @@ public:
 
     // In the order of what weighs most.
     std::vector<std::string> Lines(const NationalState& national) {
+        AddTournament(national);
         AddLegacy();
         if (national.everCaptain) Add("Ты выводил сборную на поле с капитанской повязкой.");
         if (national.farewellPlayed)
@@ -48,6 +50,14 @@ public:
 private:
     void Add(std::string_view line) {
         if (!line.empty()) lines.push_back(L::T(line));
+    }
+    void AddTournament(const NationalState& national) {
+        const NationalTournamentRecord* greatest = nullptr;
+        for (const NationalTournamentRecord& played : national.tournamentHistory)
+            if (played.won && (!greatest || played.tournamentId == "nt_world")) greatest = &played;
+        if (greatest)
+            lines.push_back(L::F("{0}: золото. Медаль у родителей, гостям её дают подержать.",
+                                 NationsService::TitleOf(*greatest)));
     }
     void AddLegacy() {
         for (const std::string_view project : {"club_share", "home_stadium", "fund_endowment"}) {

@@ -9,6 +9,8 @@
 #include "Data/NamePackService.h"
 #include "Platform/Text.h"
 #include "Records/History.h"
+#include "Records/National.h"
+#include "Season/NationsService.h"
 #include "Season/QualificationService.h"
 
 namespace SeasonReportBuilder {
@@ -102,6 +104,12 @@ void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRec
 }
 
 // ---- The world ----
+
+void FillSummer(Block& own, const NationalTournamentRecord* summer) {
+    if (summer)
+        own.Pair(NationsService::TitleOf(*summer), NationsService::ResultText(summer->result),
+                 summer->won);
+}
 
 void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
     constexpr int kKinds = 4;
@@ -232,7 +240,7 @@ static Block ClubOf(const SeasonRecord& record, const std::string& division) {
     return block;
 }
 
-static Block OwnSeasonOf(const SeasonRecord& record) {
+static Block OwnSeasonOf(const SeasonRecord& record, const NationalTournamentRecord* summer) {
     Block block{L::T("Твой сезон")};
     const auto number = [](int value) { return std::to_string(value); };
     block.Pair(L::T("Матчи · голы · пасы"), number(record.matches) + " · " + number(record.goals) +
@@ -241,6 +249,7 @@ static Block OwnSeasonOf(const SeasonRecord& record) {
                                             ? std::string(L::T("не считался"))
                                             : L::Num(record.AverageRating(), "0.00"));
     block.Pair(L::T("Репутация"), number(record.reputation));
+    FillSummer(block, summer);
     return block;
 }
 
@@ -255,7 +264,7 @@ SeasonReport FromRecord(const Season& season) {
     FillVerdict(report, record, division, season.nextDivision);
     FillStats(report, record, season.previous);
     report.blocks.push_back(ClubOf(record, division));
-    report.blocks.push_back(OwnSeasonOf(record));
+    report.blocks.push_back(OwnSeasonOf(record, season.summer));
     report.ballonDorTop = record.ballonDorTop;
     report.blocks.push_back(
         HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));

@@ -6,6 +6,7 @@
 
 #include "Records/SeasonReport.h"
 
+struct NationalTournamentRecord;
 struct SeasonRecord;
 struct WorldContext;
 struct WorldTitle;
@@ -17,7 +18,8 @@ struct Season {
     const SeasonRecord* previous = nullptr;  // none in his first
     const WorldContext& world;
     std::string playerName;
-    std::string nextDivision = {};  // of a season that has just ended
+    const NationalTournamentRecord* summer = nullptr;  // what he played before it, with his country
+    std::string nextDivision = {};                     // of a season that has just ended
 };
 // Of a season long past, for the pages that look back.
 SeasonReport FromRecord(const Season& season);
@@ -28,6 +30,7 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
 // An award's words, from what it is for.
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);
+void FillSummer(SeasonReport::Block& own, const NationalTournamentRecord* summer);
 void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles);
 
 }  // namespace SeasonReportBuilder

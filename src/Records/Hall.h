@@ -35,13 +35,14 @@ struct HallEntry {
     int shirtNumber = 0;                              // 0 on older cards
     std::string mainClubId;                           // where he was longest; empty on older cards
     int tournamentsWon = 0, nationsLeagueTitles = 0;  // with his country
+    std::vector<std::string> tournaments;             // those that he won; empty on older cards
     int portraitId = 0;                               // 0 on older cards
     RECORD(HallEntry, firstName, lastName, positionId, seasons, ageAtEnd, clubId, clubName, matches,
            goals, assists, caps, ballonDors, titles, nationalCups, continentalCups, leagueCups,
            superCups, bestWorldPlace, followers, rank, rankTitle, finishedUnixTime, afterCareer,
            afterCareerKey, challengeId, challengeMedal, countryId, children, clubIds, heirOfKey,
            heirOfName, generation, heirPupil, bestSeasonGoals, maxFee, capDebutAge, shirtNumber,
-           mainClubId, tournamentsWon, nationsLeagueTitles, portraitId)
+           mainClubId, tournamentsWon, nationsLeagueTitles, tournaments, portraitId)
 
     const std::string& ShirtClubId() const { return mainClubId.empty() ? clubId : mainClubId; }
     int Trophies() const {

@@ -71,4 +71,8 @@ struct NationalState {
            coachChangeDue, tournamentStartCaps, tournamentStartGoals)
 
     bool HasTournamentRecord(std::string_view id, int season) const;
+    // What he played with his country in the summer before a season; nothing when he stayed at
+    // home.
+    const NationalTournamentRecord* SummerBefore(int season) const;
+    std::vector<std::string> WonTournaments() const;  // an id for each
 };

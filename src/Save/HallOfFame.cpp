@@ -154,6 +154,7 @@ HallEntry EntryOf(const SaveData& data, const Ending& ending) {
     entry.caps = data.national.caps;
     entry.capDebutAge = data.national.firstCapAge;
     entry.tournamentsWon = data.national.tournamentsWon;
+    entry.tournaments = data.national.WonTournaments();
     entry.nationsLeagueTitles = data.national.nationsLeagueTitles;
     entry.followers = player.social.followers;
     entry.rank = static_cast<int>(ending.verdict.rank);

@@ -7,10 +7,12 @@
 #include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Core/Localization.h"
+#include "Data/NamePackService.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
 #include "Records/Cup.h"
+#include "Records/National.h"
 #include "Season/CupService.h"
 #include "Season/NationalCampaigns.h"
 
@@ -46,6 +48,17 @@ std::vector<const TournamentDef*> TournamentsOfSeason(int season) {
 
 int FinalsYear(int season) {
     return SeasonService::Year(season) + 1;
+}
+
+static std::string NameOf(const std::string& id, const std::string& displayName) {
+    return NamePackService::Resolve(id, L::T(displayName));
+}
+std::string NameOf(const TournamentDef& def) {
+    return NameOf(def.id, def.displayName);
+}
+std::string TitleOf(const NationalTournamentRecord& played) {
+    return NameOf(played.tournamentId, played.displayName) + " " +
+           std::to_string(FinalsYear(played.season));
 }
 
 const std::vector<Confederation>& ConfederationsOf(const TournamentDef& def) {

@@ -208,6 +208,24 @@ std::string PlayoffLine(const Career& career) {
                             leg, WhatAWinMeans(career)});
 }
 
+std::pair<std::string, std::string> PlayoffResult(const Career& career) {
+    const PlayoffRun& playoff = career.state.playoff;
+    const std::string& own = career.state.clubId;
+    const CountryDef* country = career.World().CountryOfClub(own);
+    if (!playoff.resolved || playoff.played.empty() || !country) return {};
+    const PlayoffMatchRecord& last = playoff.played.back();
+    const bool defended =
+        country->TierOfLeague(SeasonService::BaseLeagueId(PlayerDivision(career)->leagueId)) ==
+        playoff.boundary;
+    const char* end = playoff.promotedId == own    ? "повышение"
+                      : playoff.relegatedId == own ? "вылет дивизионом ниже"
+                      : defended                   ? "место сохранено"
+                                                   : "без повышения";
+    return {Text::UpperFirst(PlayoffService::StageLabel(last.stage)) + " · " +
+                career.World().ClubName(last.opponentId),
+            L::T(end)};
+}
+
 // ---- The end of a tie ----
 
 static void Resolve(PlayoffRun& playoff, const std::string& promotedId,

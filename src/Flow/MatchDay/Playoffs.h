@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <string>
+#include <utility>
 
 #include "Season/PlayoffService.h"
 
@@ -20,6 +21,8 @@ void WatchPlayoffFromBench(Career& career, bool suspended);
 void BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg, const std::string& head);
 void EndPlayoffWeek(Career& career, int64_t matchBonus, int64_t brandBonus);
 PlayoffService::PlayoffTie PlayerPlayoffTie(const Career& career);
+// "Финал стыков · Вестмар", "повышение": how that of his club ended. Empty without one.
+std::pair<std::string, std::string> PlayoffResult(const Career& career);
 void ClearPlayoff(Career& career);
 
 }  // namespace GameFlow

@@ -141,6 +141,8 @@ bool CoachGoes(const Career& career, const Closing& season, int expectedPlace) {
 
 void TurnLeagues(Career& career, Closing& season) {
     CareerState& state = career.state;
+    if (const auto [tie, result] = PlayoffResult(career); !tie.empty())
+        BlockOf(career, ReportBlock::Club).Pair(tie, result);
     const int expected = ExpectedPlace(career);
     season.scorers = WorldRecordService::SeasonTops(career.data.world);
     PlayoffService::Outcome played;
@@ -240,6 +242,7 @@ void Remember(Career& career, Closing& season) {
     SeasonReport::Block& own = BlockOf(career, ReportBlock::OwnSeason);
     own.Pair(L::T("Уровень"), L::F("OVR {0}", record.ovr));
     own.Pair(L::T("Репутация"), std::to_string(record.reputation));
+    SeasonReportBuilder::FillSummer(own, career.data.national.SummerBefore(record.season));
     if (const int yellows = career.hero.seasonYellowCards; yellows > 0)
         own.Pair(L::T("Жёлтые карточки"), std::to_string(yellows));
 }

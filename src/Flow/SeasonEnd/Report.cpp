@@ -179,7 +179,8 @@ SeasonReport ReportOfSeason(const Career& career, const SeasonRecord& season,
         if (one.season < season.season && (!previous || one.season > previous->season))
             previous = &one;
     return SeasonReportBuilder::FromRecord(
-        {season, previous, career.World(), career.hero.FullName(), nextDivision});
+        {season, previous, career.World(), career.hero.FullName(),
+         career.data.national.SummerBefore(season.season), nextDivision});
 }
 
 void RetellSeasonReport(Career& career, Retelling& retelling) {

@@ -6,6 +6,7 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Season/NationsLeagueService.h"
+#include "Season/NationsService.h"
 #include "Season/QualificationService.h"
 
 namespace {
@@ -65,9 +66,12 @@ std::vector<Honour> HonoursOf(const Career& career) {
     return honours;
 }
 
-std::vector<Honour> HonoursOf(const SeasonRecord& season) {
+std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) {
+    const NationalTournamentRecord* summer = career.data.national.SummerBefore(season.season);
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
+        {TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::TitleOf(*summer)) : "",
+         summer && summer->won},
         {TrophyKind::Cup, QualificationService::BadgeOf(season.continentalCupId),
          season.continentalCup},
         {TrophyKind::Cup, L::T("ЧЕМПИОН"), season.champion},

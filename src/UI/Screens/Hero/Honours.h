@@ -18,5 +18,5 @@ struct Honour {
 };
 // The greatest first; none that he lacks.
 std::vector<Honour> HonoursOf(const Career& career);
-std::vector<Honour> HonoursOf(const SeasonRecord& season);
+std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season);
 std::string WithoutHonours(const Career& career);  // in their place

@@ -3,7 +3,6 @@
 #include "Context/LeagueIds.h"
 #include "Core/L.h"
 #include "Core/Plural.h"
-#include "Data/NamePackService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Season/NationsService.h"
@@ -72,7 +71,7 @@ void AddSeason(Element& scarf, CareerScreen& screen, const SeasonRecord& season)
         .note = Plural::Matches(season.matches) + " · " + Plural::Goals(season.goals) + " · " +
                 Plural::Assists(season.assists),
         .tap = [&screen, number = season.season] { screen.Open<SeasonReportPage>(number); }};
-    const std::vector<Honour> honours = HonoursOf(season);
+    const std::vector<Honour> honours = HonoursOf(*screen.career, season);
     if (!honours.empty()) {
         look.pin = honours.front().kind;
         look.won = honours.front().name;
@@ -110,11 +109,10 @@ void AddPrizes(Element& body, CareerScreen& screen, const NationalTournamentReco
 }
 
 void AddTournament(Element& body, CareerScreen& screen, const NationalTournamentRecord& record) {
-    const std::string name = NamePackService::Resolve(record.tournamentId, record.displayName);
     AddYear(body, screen.career->World(),
             {.clubId = screen.career->state.countryId,
-             .title = L::T(name) + " " + std::to_string(NationsService::FinalsYear(record.season)) +
-                      " · " + NationsService::ResultText(record.result),
+             .title = NationsService::TitleOf(record) + " · " +
+                      NationsService::ResultText(record.result),
              .note = Plural::Matches(record.matches) + " · " + Plural::Goals(record.goals),
              .won = record.won ? std::string(L::T("ЧЕМПИОН")) : ""});
     AddPrizes(body, screen, record);

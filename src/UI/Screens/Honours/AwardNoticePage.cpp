@@ -4,13 +4,13 @@
 #include "Context/LeagueIds.h"
 #include "Context/SeasonDate.h"
 #include "Core/L.h"
-#include "Data/NamePackService.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Platform/Lists.h"
 #include "Season/NationsService.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Honours/AwardRace.h"
 #include "UI/Screens/Honours/CeremonyStage.h"
 
 using namespace Parts;
@@ -32,9 +32,7 @@ Award Prize(const AwardCandidate& winner, const std::string& tournament, TrophyK
 }
 
 std::vector<Award> PrizesOf(const NationalTournamentRecord& record) {
-    const std::string tournament =
-        NamePackService::Resolve(record.tournamentId, record.displayName) + " " +
-        std::to_string(NationsService::FinalsYear(record.season));
+    const std::string tournament = NationsService::TitleOf(record);
     std::vector<Award> prizes;
     if (record.bestPlayer && record.bestPlayer->isPlayer)
         prizes.push_back(Prize(*record.bestPlayer, tournament, TrophyKind::Player));
@@ -55,7 +53,9 @@ Award GoldenBall(const SeasonRecord& season) {
                         SeasonDate::Of(day).DayMonth(),
             .personal = true,
             .trophy = TrophyKind::GoldenBall,
-            .xp = season.awardXpRecorded ? season.ballonDorXp : 0};
+            .xp = season.awardXpRecorded ? season.ballonDorXp : 0,
+            .raceTitle = L::T("ЛУЧШИЕ ИГРОКИ МИРА"),
+            .race = season.ballonDorTop};
 }
 
 }  // namespace
@@ -72,9 +72,9 @@ void AwardNoticePage::Fill(Element& page) {
         winner = ClubLook::ResolveClubIdentity(career.World(), season->clubId);
     }
     if (shown >= awards.size()) return;  // it is his already
-    CeremonyStage(
-        page, awards[shown],
-        {.count = L::F("НАГРАДА · {0} ИЗ {1}", shown + 1, awards.size()), .winner = winner});
+    const std::string count = L::F("НАГРАДА · {0} ИЗ {1}", shown + 1, awards.size());
+    Element& body = CeremonyStage(page, awards[shown], {.count = count, .winner = winner});
+    AddPodium(body, Screen(), awards[shown]);
     const bool last = shown + 1 == awards.size();
     Element& ticket = Ticket(page);
     if (!last) CardAside(ticket, L::T("Пропустить вручение"), [this] { GoOn(); });

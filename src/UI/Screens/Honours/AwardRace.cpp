@@ -6,8 +6,10 @@
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Kit/Portraits.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/World/Dossier.h"
+#include "World/WorldPlayerCard.h"
 
 using namespace Parts;
 
@@ -32,10 +34,20 @@ std::string NameOf(const AwardCandidate& player, const PlayerState& hero) {
     return hero.FullName();
 }
 
-}  // namespace
+void AddFace(Element& rival, const Career& career, const AwardCandidate& player,
+             const ClubIdentity& shirt) {
+    Element& face = rival.New("face");
+    if (player.isPlayer) return Portraits::RenderHero(face, career.hero, shirt);
+    const WorldPlayerCard card =
+        WorldPlayerCard::Find(career.data.world, player.playerId, player.name, player.clubId);
+    Portraits::RenderPlayerPortrait(
+        face,
+        Portraits::RivalPortraitId(player.playerId, player.name, career.hero.portraitId, card.nat),
+        {.shirt = shirt});
+}
 
-void AddAwardRace(Element& parent, CareerScreen& screen, const std::vector<AwardCandidate>& race,
-                  RaceMetric metric) {
+void AddRivals(Element& parent, CareerScreen& screen, const std::vector<AwardCandidate>& race,
+               RaceMetric metric, bool faces) {
     const Career& career = *screen.career;
     const WorldContext world = career.World();
     int place = 0;
@@ -46,11 +58,27 @@ void AddAwardRace(Element& parent, CareerScreen& screen, const std::vector<Award
         Element& rival = open ? parent.NewButton("rival") : parent.New("rival");
         if (open) rival.OnClick(open);
         rival.ToggleClass("rival--you", player.isPlayer);
-        ClubTheme::Apply(rival, ClubLook::ResolveClubIdentity(world, player.clubId));
+        rival.ToggleClass("rival--face", faces);
+        const ClubIdentity shirt = ClubLook::ResolveClubIdentity(world, player.clubId);
+        ClubTheme::Apply(rival, shirt);
         Label(rival, Type::Value, std::to_string(++place) + ".").AddClass("rival__place");
+        if (faces) AddFace(rival, career, player, shirt);
         Element& copy = rival.New("rival__copy");
         Label(copy, Type::Head, NameOf(player, career.hero));
         const std::string club = world.ClubName(player.clubId);
         Label(copy, Type::Note, (club.empty() ? "" : club + " · ") + FiguresOf(player, metric));
     }
+}
+
+}  // namespace
+
+void AddAwardRace(Element& parent, CareerScreen& screen, const std::vector<AwardCandidate>& race,
+                  RaceMetric metric) {
+    AddRivals(parent, screen, race, metric, false);
+}
+
+void AddPodium(Element& body, CareerScreen& screen, const SeasonReport::Award& award) {
+    if (award.race.empty()) return;
+    Label(Inset(body), Type::Label, award.raceTitle, Tone::Quiet);
+    AddRivals(body, screen, award.race, award.raceMetric, true);
 }

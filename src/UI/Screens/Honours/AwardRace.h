@@ -10,3 +10,5 @@ class Element;
 
 void AddAwardRace(Element& parent, CareerScreen& screen, const std::vector<AwardCandidate>& race,
                   RaceMetric metric);
+// Below an award that is handed over, with their faces; nothing when it had no race.
+void AddPodium(Element& body, CareerScreen& screen, const SeasonReport::Award& award);

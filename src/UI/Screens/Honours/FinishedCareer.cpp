@@ -13,6 +13,7 @@
 #include "Platform/Text.h"
 #include "Records/Hall.h"
 #include "Season/NationsLeagueService.h"
+#include "Season/NationsService.h"
 #include "UI/Art/SeasonTrophyArt.h"
 #include "UI/Kit/Parts.h"
 
@@ -55,18 +56,33 @@ static std::vector<WonTrophy> TrophiesOf(const CareerVerdict::Tally& tally, bool
     return trophies;
 }
 
-// What he won with his country comes before what he won with clubs.
-static void AddNational(std::vector<WonTrophy>& trophies, int tournaments, int leagues,
+namespace {
+
+struct NationalHonours {
+    std::vector<std::string> tournaments;  // an id for each
+    int tournamentsWon = 0;                // older careers didn't keep which
+    int leagues = 0;
+};
+
+}  // namespace
+
+// What he won with his country comes before what he won with clubs, a world cup first.
+static void AddNational(std::vector<WonTrophy>& trophies, const NationalHonours& honours,
                         const CountryDef* country) {
-    auto at = trophies.begin();
-    if (at != trophies.end() && at->kind == TrophyKind::GoldenBall) ++at;
-    if (leagues > 0 && country)
-        at = trophies.insert(
-            at,
-            {TrophyKind::Cup, NationsLeagueService::Name(country->confederation), leagues, true});
-    if (tournaments > 0)
-        trophies.insert(
-            at, {TrophyKind::Cup, Text::UpperFirst(L::T("турнир со сборной")), tournaments, true});
+    std::vector<WonTrophy> national;
+    const auto add = [&national](std::string name, int count) {
+        if (count > 0) national.push_back({TrophyKind::Cup, std::move(name), count, true});
+    };
+    int unnamed = honours.tournamentsWon;
+    for (const NationsService::TournamentDef& def : NationsService::All()) {
+        const auto won = std::count(honours.tournaments.begin(), honours.tournaments.end(), def.id);
+        add(NationsService::NameOf(def), static_cast<int>(won));
+        unnamed -= static_cast<int>(won);
+    }
+    add(Text::UpperFirst(L::T("турнир со сборной")), unnamed);
+    if (country) add(NationsLeagueService::Name(country->confederation), honours.leagues);
+    const bool ball = !trophies.empty() && trophies.front().kind == TrophyKind::GoldenBall;
+    trophies.insert(trophies.begin() + ball, national.begin(), national.end());
 }
 
 void PaintTrophy(Element& host, const WonTrophy& trophy) {
@@ -103,7 +119,8 @@ FinishedCareer Summary(const Career& career) {
     summary.nationalGoals = national.goals;
     summary.trophies = TrophiesOf(CareerVerdict::Collect(hero, state, national.caps),
                                   AlwaysInEurope(summary.clubIds, career.content.world));
-    AddNational(summary.trophies, national.tournamentsWon, national.nationsLeagueTitles,
+    AddNational(summary.trophies,
+                {national.WonTournaments(), national.tournamentsWon, national.nationsLeagueTitles},
                 GameFlow::HomeCountry(career));
     return summary;
 }
@@ -136,7 +153,8 @@ FinishedCareer Summary(const HallEntry& entry, const WorldDef& world) {
     tally.leagueCups = entry.leagueCups;
     tally.superCups = entry.superCups;
     summary.trophies = TrophiesOf(tally, AlwaysInEurope(summary.clubIds, world));
-    AddNational(summary.trophies, entry.tournamentsWon, entry.nationsLeagueTitles,
+    AddNational(summary.trophies,
+                {entry.tournaments, entry.tournamentsWon, entry.nationsLeagueTitles},
                 world.FindCountry(entry.countryId));
     return summary;
 }

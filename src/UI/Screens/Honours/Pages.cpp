@@ -129,7 +129,9 @@ static PageEntry Prizes(std::string name, bool national) {
                     season.clubId = career.state.clubId;
                     season.ballonDor = season.awardXpRecorded = true;
                     season.ballonDorXp = 1500;
-                    season.ballonDorTop = {winner};
+                    season.ballonDorTop = TeamOf(career, winner);
+                    season.ballonDorTop.resize(3);
+                    season.ballonDorTop.front().clubId = season.clubId;
                     season.ballonDorCeremonyDay = career.state.calendarDay;
                 }
                 screen.Open<AwardNoticePage>();

@@ -83,10 +83,7 @@ void SeasonReportPage::FillCeremony(Element& page, const SeasonReport& report) {
                           {.count = L::F("НАГРАДЫ СЕЗОНА · {0} ИЗ {1}", *award + 1, count),
                            .winner = ClubLook::ResolveClubIdentity(
                                world, record ? record->clubId : OpenCareer().state.clubId)});
-        if (!shown.race.empty()) {
-            Label(Inset(body), Type::Label, shown.raceTitle, Tone::Quiet);
-            AddAwardRace(body, Screen(), shown.race, shown.raceMetric);
-        }
+        AddPodium(body, Screen(), shown);
     }
     Element& ticket = Ticket(page);
     if (!last) CardAside(ticket, L::T("Сразу к итогам") + " ›", [this] { ShowAward({}); });
@@ -110,8 +107,8 @@ void SeasonReportPage::FillReport(Element& page, const SeasonReport& report) {
         best.SetOpen(teamOpen);
         best.OnToggle([this](bool open) { teamOpen = open; });
         Element& who = Inset(best.Content());
-        for (const char* line : {"Лучшие игроки сильнейших лиг мира",
-                                 "Полевые игроки · защита, полузащита и атака"})
+        for (const char* line :
+             {"Лучшие игроки сильнейших лиг мира", "Полевые игроки · защита, полузащита и атака"})
             Label(who, Type::Note, L::T(line));
         team.Fill(best.Content(), body, career.World(), report.seasonTeam, [this] { Refill(); });
     }

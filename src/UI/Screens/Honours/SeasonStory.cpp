@@ -62,7 +62,7 @@ void AddVerdict(Element& body, const Career& career, const SeasonReport& report,
     verdict.ToggleClass("season__verdict--setback", report.tone == VerdictTone::Setback);
     ClubTheme::Apply(verdict, look);
     AddFace(verdict, career, report, record ? record->season : career.state.season, look);
-    const std::vector<Honour> honours = record ? HonoursOf(*record) : std::vector<Honour>();
+    const std::vector<Honour> honours = record ? HonoursOf(career, *record) : std::vector<Honour>();
     if (!honours.empty()) {
         auto& trophy = verdict.New<SeasonTrophyArt>("season-trophy season__trophy");
         trophy.SetKind(honours.front().kind);
@@ -79,8 +79,8 @@ void AddVerdict(Element& body, const Career& career, const SeasonReport& report,
         Badge(tags, tag, triumph ? BadgeKind::Hot : BadgeKind::Bad);
 }
 
-void AddShelf(Element& body, const SeasonRecord& record) {
-    const std::vector<Honour> honours = HonoursOf(record);
+void AddShelf(Element& body, const Career& career, const SeasonRecord& record) {
+    const std::vector<Honour> honours = HonoursOf(career, record);
     if (honours.empty()) return;
     Element& shelf = Shelf(body);
     shelf.AddClass("season__shelf");
@@ -203,7 +203,7 @@ void AddSeasonStory(Element& body, CareerScreen& screen, const SeasonReport& rep
     const Career& career = *screen.career;
     const auto isHis = [](const Block& block) { return Holds(block, EntryKind::Stat); };
     AddVerdict(body, career, report, record);
-    if (record) AddShelf(body, *record);
+    if (record) AddShelf(body, career, *record);
     for (const Block& block : report.blocks)
         if (isHis(block)) AddFigures(body, block);
     if (record) AddBestMatch(body, career, record->best);

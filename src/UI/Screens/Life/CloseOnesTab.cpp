@@ -93,7 +93,7 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
             facts, L::T(part.answers[static_cast<size_t>(choice)]),
             [this, desk, choice] {
                 answer = choice;
-                desk.refill();
+                desk.go({LifeTab::People, {}, "life-story-confirm"});
             },
             {.note = LifeStoryService::Effects(career.hero, *story, career.content.balance, choice),
              .on = answer == choice});
@@ -109,7 +109,8 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
                                           *answer);
                  answer.reset();
                  desk.Done();
-             });
+             })
+            .name = "life-story-confirm";
     }
     Element& skip = Inset(tale);
     Button(skip, L::T("Пропустить без продолжения"),
