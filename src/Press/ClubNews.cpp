@@ -135,12 +135,12 @@ const CupTie* LastPlayedTie(const CupState& cup, const std::string& clubId) {
     return nullptr;
 }
 
-std::string TieLine(const NewsWeek& week, const CupState& cup, const CupTie& tie) {
+std::string TieLine(const NewsWeek& week, const CupTie& tie, bool isFinal) {
     const std::string winner = tie.WinnerId();
     const Goals goals = CupService::Aggregate(tie);
     const bool home = winner == tie.homeId;
-    std::string line = L::F(cup.finished ? "{0} берёт трофей: {1}:{2} против клуба {3}."
-                                         : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
+    std::string line = L::F(isFinal ? "{0} берёт трофей: {1}:{2} против клуба {3}."
+                                    : "{0} прошёл дальше: {1}:{2} против клуба {3}.",
                             week.world.ClubName(winner), home ? goals.home : goals.away,
                             home ? goals.away : goals.home, week.world.ClubName(tie.LoserId()));
     std::string decided = CupService::DecidedSuffix(&tie, winner);
@@ -172,7 +172,7 @@ void TellMatch(NewsWeek& week, const CalendarFeed::Entry& match) {
     const CupTie* tie = DecidedBy(week, match);
     if (!tie || tie->twoLegs)
         text.push_back(NewsService::ResultLine(week.world, played, week.clubId));
-    if (tie) text.push_back(TieLine(week, *week.state.FindCup(match.cupId), *tie));
+    if (tie) text.push_back(TieLine(week, *tie, week.state.FindCup(match.cupId)->finished));
     TellResult(week, week.clubId, {.latest = &played}, Text::Join(text, " "),
                match.competitionName + " · " + match.roundName);
 }
@@ -200,11 +200,37 @@ void AddOwnResults(NewsWeek& week) {
             TellMatch(week, *match);
 }
 
-// A season's last round is told when the leagues have turned already, and who was on loan is home.
+// Of the same week. Its cup has begun anew, but the tournaments' news still know how it ended.
+void TellLastFinal(NewsWeek& week, const std::string& clubId) {
+    constexpr int kDays = 7;
+    const TourEvent* event = FirstOf(week.state.tournamentNews.events, [&](const TourEvent& one) {
+        return one.kind == TourEventKind::Champion && one.day >= week.today - kDays &&
+               (one.a == clubId || one.b == clubId);
+    });
+    if (!event) return;
+    const bool shootout = event->x == event->y;
+    const CupTie tie{.homeId = event->a,
+                     .awayId = event->b,
+                     .homeGoals = event->x + shootout,
+                     .awayGoals = event->y,
+                     .played = true,
+                     .homeShootoutGoal = shootout};
+    const Fixture played{.homeId = event->a,
+                         .awayId = event->b,
+                         .played = true,
+                         .homeGoals = event->x,
+                         .awayGoals = event->y};
+    TellResult(week, clubId, {.latest = &played}, TieLine(week, tie, true),
+               WorldContext::CupName(week.state.FindCup(event->cupId)));
+}
+
+// A season's last week is told when leagues and cups have turned already, and who was on loan is
+// home.
 void AddLastRound(NewsWeek& week) {
     const LastRound& last = week.state.heroPress.lastRound;
     if (last.clubId.empty() || last.week != week.career.weeksLived) return;
     const size_t from = week.items.size();
+    TellLastFinal(week, last.clubId);
     const std::string where =
         L::F("{0} · тур {1}", week.world.DivisionName(last.leagueId), last.match.round + 1);
     TellRound(week, last.clubId, {&last.match, last.wins, 0, last.winless, last.alike}, where);
@@ -310,7 +336,7 @@ void AddCountry(NewsWeek& week) {
         if (cup.countryId != week.country->id) continue;
         const std::string name = WorldContext::CupName(&cup);
         if (const CupTie* last = LastPlayedTie(cup, week.clubId))
-            week.Add(Country, rank++, TieLine(week, cup, *last), name);
+            week.Add(Country, rank++, TieLine(week, *last, cup.finished), name);
         if (const CupTie* next = FirstOf(cup.ties, [&](const CupTie& tie) {
                 return !tie.played && tie.Involves(week.clubId);
             }))

@@ -144,7 +144,9 @@ std::string ResultLine(const WorldContext& world, const Fixture& fixture,
 }
 
 std::string MatchKey(const Fixture& fixture) {
-    return fixture.homeId + " - " + fixture.awayId;
+    const std::string home = fixture.homeId + " " + std::to_string(fixture.homeGoals),
+                      away = fixture.awayId + " " + std::to_string(fixture.awayGoals);
+    return std::min(home, away) + " - " + std::max(home, away);
 }
 
 }  // namespace NewsService

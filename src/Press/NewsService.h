@@ -27,7 +27,9 @@ NewsList Subscribed(const Newsroom& room, const NewsList& already);
 
 std::string ResultLine(const WorldContext& world, const Fixture& fixture,
                        const std::string& subjectId);
-std::string MatchKey(const Fixture& fixture);  // by which two see that they tell the same match
+// By which two see that they tell the same match, whoever of its sides they begin with. Two clubs
+// may meet twice in a week.
+std::string MatchKey(const Fixture& fixture);
 bool AnyGames(const LeagueState& division);
 std::string WeekdayDate(int day);  // "СБ 07.11"
 

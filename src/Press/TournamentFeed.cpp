@@ -7,6 +7,7 @@
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Platform/Lists.h"
+#include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
 #include "Press/SocialAccounts.h"
 #include "Season/TournamentNews.h"
@@ -31,6 +32,13 @@ struct Pick {
     std::string text;
     bool chosen = false;
 };
+
+// Empty for what is no match.
+std::string MatchOf(const TourEvent& event) {
+    if (event.b.empty()) return {};
+    return NewsService::MatchKey(
+        {.homeId = event.a, .awayId = event.b, .homeGoals = event.x, .awayGoals = event.y});
+}
 
 int KindOrder(TourEventKind kind) {
     using enum TourEventKind;
@@ -125,7 +133,10 @@ private:
         std::stable_sort(ordered.begin(), ordered.end(), [](const Pick* a, const Pick* b) {
             return KindOrder(a->event->kind) < KindOrder(b->event->kind);
         });
+        std::set<std::string> told;
         for (Pick* pick : ordered) {
+            const std::string match = MatchOf(*pick->event);
+            if (told.contains(match)) continue;  // by something greater
             if (pick->tier == Tier::Own)
                 pick->chosen = true;
             else if (pick->tier == Tier::Close)
@@ -134,6 +145,7 @@ private:
                 pick->chosen = farMain-- > 0;
             else
                 pick->chosen = pick->confederation == featured && farLive-- > 0;
+            if (pick->chosen && !match.empty()) told.insert(match);
         }
     }
 
@@ -146,6 +158,7 @@ private:
         const CountryDef* country = event.nation ? nation : home;
         item.author = SocialAccounts::Outlet(pick.aboutHim && country ? country->id : "");
         if (upset || champion) item.tag = L::T(upset ? "СЕНСАЦИЯ" : "ТРОФЕЙ");
+        if (event.kind == TourEventKind::BigWin) item.match = MatchOf(event);  // his club tells it
         item.weight = SocialAccounts::Weight(item) * (champion ? 1.5f : upset ? 1.3f : 1.0f);
     }
 

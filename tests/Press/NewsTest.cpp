@@ -23,6 +23,18 @@ struct NewsTest : PressTest {
         data.career.matchWeek = matchWeek;
         data.career.week = GameCalendar::CalendarWeekOf(data.career.season, matchWeek);
     }
+    // Its final was a sensation, too.
+    void EndCup(const std::string& winner, const std::string& loser, int goals, int against) {
+        data.world.cups.emplace_back().cupId = "cup_champions";
+        for (const TourEventKind kind : {TourEventKind::Upset, TourEventKind::Champion})
+            data.world.tournamentNews.events.push_back({.day = GameCalendar::TodayOf(&data.career),
+                                                        .kind = kind,
+                                                        .cupId = "cup_champions",
+                                                        .a = winner,
+                                                        .b = loser,
+                                                        .x = goals,
+                                                        .y = against});
+    }
     std::vector<std::string> Texts(const NewsList& items) {
         std::vector<std::string> texts;
         for (const NewsItem& item : items)
@@ -107,13 +119,30 @@ TEST_F(NewsTest, TheLastRoundIsToldWhenTheLeaguesHaveTurned) {
     NewsService::RememberLastRound(room);
     Division().fixtures = {};
     data.career.clubId = "eng_b1";  // his loan has ended, too
-    const auto told = [&] {
+    EndCup("eng_a1", "fra_a1", 2, 2);
+    for (const bool told : {true, false}) {
         const auto texts = Texts(NewsService::Build(room, ""));
-        return Contains(texts, "Club eng_a1 проиграл клубу " + opponent + " 0:9.");
-    };
-    EXPECT_TRUE(told());
-    ++data.career.weeksLived;
-    EXPECT_FALSE(told());
+        EXPECT_EQ(Contains(texts, "Club eng_a1 проиграл клубу " + opponent + " 0:9."), told);
+        EXPECT_EQ(Contains(texts, "Club eng_a1 берёт трофей: 2:2 против клуба Club fra_a1 (пен.)."),
+                  told);
+        ++data.career.weeksLived;
+    }
+}
+
+TEST_F(NewsTest, AFinalIsNoSensationBesides) {
+    EndCup("fra_a1", "fra_a2", 4, 0);
+    const auto texts = Texts(NewsService::Build(room, ""));
+    EXPECT_EQ(std::count_if(texts.begin(), texts.end(),
+                            [](const std::string& text) { return text.find("4:0") != text.npos; }),
+              1);
+}
+
+TEST_F(NewsTest, TwoMatchesOfAWeekAgainstOneClubAreTwo) {
+    const Fixture cup{.homeId = "eng_a2", .awayId = "eng_a1", .homeGoals = 1, .awayGoals = 1};
+    const Fixture league{.homeId = "eng_a2", .awayId = "eng_a1", .homeGoals = 0, .awayGoals = 4};
+    const Fixture same{.homeId = "eng_a1", .awayId = "eng_a2", .homeGoals = 4, .awayGoals = 0};
+    EXPECT_NE(NewsService::MatchKey(cup), NewsService::MatchKey(league));
+    EXPECT_EQ(NewsService::MatchKey(same), NewsService::MatchKey(league));
 }
 
 TEST_F(NewsTest, NoLineComesBackBeforeAllHaveBeenTold) {
