@@ -44,8 +44,14 @@ export async function openStore() {
       copies = data.copies;
       return bring();
     }
-    for (const [path, state] of states)
-      if (state.number === data.number) data.stored ? states.delete(path) : (state.refused = true);
+    let room = 0;
+    for (const [path, state] of states) {
+      if (state.number !== data.number) continue;
+      if (!data.stored) state.refused = true;
+      else if (states.delete(path)) room = sizeOf(path);
+    }
+    // Where one has found room, others that were refused are tried again.
+    for (const [path, state] of states) if (state.refused && sizeOf(path) <= room) wrote(path);
     if ([...states.values()].every((state) => state.refused)) idle();
   });
 
@@ -60,6 +66,7 @@ export async function openStore() {
     changes.push(change);
   }
   let FS;
+  const sizeOf = (path) => (FS.analyzePath(path).exists ? FS.stat(path).size : Infinity);
   const writeOf = (path) => changes.find((change) => change.write === path);
   const forget = (path) => {
     const change = writeOf(path);

@@ -1,7 +1,5 @@
 #include "Core/Telemetry.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <array>
 #include <map>
@@ -60,7 +58,6 @@ int CareersStarted() {
     return Preferences::GetInt(kCareers);
 }
 int NextCareerNumber() {
-    if (!HasService()) return 0;
     const int number = CareersStarted() + 1;
     Preferences::SetInt(kCareers, number);
     return number;
@@ -89,11 +86,19 @@ struct Named {
     std::string name, value;
     RECORD(Named, name, value)
 };
+struct Counted {
+    std::string name;
+    double value = 0;
+    RECORD(Counted, name, value)
+};
 struct Happened {
     std::string name;
     int64_t time = 0;  // UTC seconds
-    std::vector<Named> parameters;
-    RECORD(Happened, name, time, parameters)
+    std::vector<Named> texts;
+    std::vector<Counted> numbers;
+    RECORD(Happened, name, time, texts, numbers)
+
+    void Add(const TelemetryParam& parameter);
 };
 struct Failure {
     std::string message, stack;
@@ -120,9 +125,13 @@ std::string Shortened(std::string_view text) {
     return Text::First(text, kValueLimit);
 }
 
-std::string ValueOf(const TelemetryParam& parameter) {
-    return std::visit([](const auto& value) { return Shortened(fmt::format("{}", value)); },
-                      parameter.Value);
+void Happened::Add(const TelemetryParam& parameter) {
+    if (const auto* text = std::get_if<std::string>(&parameter.Value))
+        texts.push_back({parameter.Key, Shortened(*text)});
+    else if (const auto* whole = std::get_if<int64_t>(&parameter.Value))
+        numbers.push_back({parameter.Key, static_cast<double>(*whole)});
+    else
+        numbers.push_back({parameter.Key, std::get<double>(parameter.Value)});
 }
 
 void Send() {
@@ -161,7 +170,7 @@ void Event(std::string_view name, const std::vector<TelemetryParam>& parameters)
     Happened& event =
         state.next.events.emplace_back(Happened{std::string(name), Clock::UnixTime()});
     for (size_t i = 0; i < std::min(parameters.size(), kMostParameters); ++i)
-        event.parameters.push_back({parameters[i].Key, ValueOf(parameters[i])});
+        event.Add(parameters[i]);
 }
 
 void Screen(std::string_view name) {

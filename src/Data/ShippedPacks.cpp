@@ -217,6 +217,22 @@ void InstallAsync(bool setAsideForeign, const std::function<void()>& done) {
     install->Continue();
 }
 
+static bool NeedsReinstall() {
+    return Installed() && ShippedCrestCount() > 0 && CrestPackService::AvailablePacks().empty();
+}
+
+static void ForgetInstalled() {
+    Preferences::SetInt(kInstalled, 0);
+    Preferences::SetText(kReceipt, "");
+}
+
+void ReinstallWhatIsLost() {
+    if (!NeedsReinstall()) return;
+    InstallAsync(false, [] {
+        if (!state.lastError.empty()) ForgetInstalled();
+    });
+}
+
 void Remove() {
     if (state.busy) return;
     state = {};

@@ -22,6 +22,8 @@ bool BlockedByForeignFile();
 // A second one does nothing while the first runs. `done` comes once, whatever happened.
 void InstallAsync(bool setAsideForeign, const std::function<void()>& done);
 void Remove();
+// A phone's backup brings the settings to a new phone, and no pictures: they are fetched again.
+void ReinstallWhatIsLost();
 
 std::set<std::string> PlacedNames();  // of its files and folders among the packs
 int NameCount();

@@ -34,7 +34,6 @@ static std::string Competition(const MatchInPlay& match) {
 }
 
 void CareerCreated(const Career& career) {
-    if (TelemetryConsent::Analytics() == ConsentAnswer::Denied) return;
     const int number = TelemetryConsent::NextCareerNumber();
     Telemetry::SetUserProperty("careers_started", CareersBucket(number));
     const std::string language(Localization::Code(Localization::Current()));

@@ -104,7 +104,10 @@ std::vector<std::string> Folders(const std::string& folder) {
 }
 
 Output::Output(const std::string& path, size_t size, const char* mode)
-    : path(path), file(MayChange(path) ? std::fopen(path.c_str(), mode) : nullptr), whole(file) {
+    : path(path),
+      file(MayChange(path) ? std::fopen(path.c_str(), mode) : nullptr),
+      whole(file),
+      room(size) {
     if (file && size > 0) whole = ftruncate(fileno(file), static_cast<off_t>(size)) == 0;
 }
 
@@ -114,10 +117,14 @@ Output::~Output() {
 
 bool Output::Write(std::string_view text) {
     if (!file || !MayChange(path)) return whole = false;
+    written += text.size();
     return whole = std::fwrite(text.data(), 1, text.size(), file) == text.size() && whole;
 }
 
 bool Output::Close() {
+    if (file && written < room)
+        whole = std::fflush(file) == 0 &&
+                ftruncate(fileno(file), static_cast<off_t>(written)) == 0 && whole;
     if (file && std::fclose(file) != 0) whole = false;
     file = nullptr;
     return whole;

@@ -40,7 +40,7 @@ std::vector<std::string> Folders(const std::string& folder);  // in it, in alpha
 // A file written piece by piece.
 class Output {
 public:
-    // A large file is written faster when its size is known before.
+    // A large file is written faster when it is known before how large it gets at most.
     explicit Output(const std::string& path, size_t size = 0, const char* mode = "wb");
     ~Output();
     Output(const Output&) = delete;
@@ -52,6 +52,7 @@ private:
     std::string path;
     std::FILE* file;
     bool whole;
+    size_t room, written = 0;
 };
 
 enum class Storage { Stored, Waiting, Refused };

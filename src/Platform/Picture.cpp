@@ -44,6 +44,12 @@ std::optional<Picture> ReadPicture(std::string_view file) {
     return picture;
 }
 
+bool CanReadPicture(std::string_view file) {
+    int width = 0, height = 0;
+    return stbi_info_from_memory(reinterpret_cast<const stbi_uc*>(file.data()),
+                                 static_cast<int>(file.size()), &width, &height, nullptr) != 0;
+}
+
 std::string PngOf(const Picture& picture) {
     std::string file;
     const auto write = [](void* to, void* data, int size) {

@@ -26,6 +26,7 @@ GameBootstrap::GameBootstrap() {
     Telemetry::Initialize();
     Telemetry::SetUserProperty("language", Localization::Code(Localization::Current()));
     Telemetry::SetUserProperty("packs", ShippedPacks::Installed() ? "yes" : "no");
+    ShippedPacks::ReinstallWhatIsLost();
     AdService::Init();
     if (Outside::HasFolders()) CloudSync::Attach(std::make_unique<FolderBackend>());
     CloudSync::SignIn(false, [](bool signedIn) {

@@ -1,7 +1,10 @@
 #include "World/NamePackTemplate.h"
 
+#include <fmt/format.h>
+
 #include "Core/L.h"
 #include "Data/WorldDef.h"
+#include "Platform/Json.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/NationsService.h"
@@ -66,14 +69,40 @@ std::string Quote(std::string_view text) {
     return quoted + "\"";
 }
 
+static std::string TitleLine() {
+    return L::T("\"name\": \"Все названия игры. Правь поля name и shortName.\",");
+}
+
+std::string Title() {
+    NamePackService::PackFile pack;
+    ReadJson("{" + TitleLine() + "\"entries\":[]}", pack);
+    return pack.name;
+}
+
 std::string Write(const Names& own) {
     std::string text = "{\n";
-    text += "  " + L::T("\"name\": \"Все названия игры. Правь поля name и shortName.\",") + "\n";
+    text += "  " + TitleLine() + "\n";
     text += "  \"entries\": [\n";
     for (const auto& [id, name, shortName] : own)
         text += Line({id, NamePackService::Resolve(id, name),
                       NamePackService::ResolveShort(id, shortName)}) +
                 (id == own.back().id ? "\n" : ",\n");
+    return text + "  ]\n}\n";
+}
+
+std::string WriteCrestList(const WorldDef& world) {
+    std::string text = "{\n  \"entries\": [\n";
+    const auto add = [&](const std::string& id, std::string_view name) {
+        text += fmt::format("    {{\"id\": {}, \"file\": {}, \"name\": {}}},\n", Quote(id),
+                            Quote(id + ".png"), Quote(NamePackService::Resolve(id, name)));
+    };
+    for (const CountryDef& country : world.countries) {
+        add(country.id, country.displayName);
+        for (const LeagueDef& league : country.divisions)
+            for (const ClubEntry& club : league.clubs)
+                add(club.id, club.clubName);
+    }
+    text.erase(text.rfind(','), 1);
     return text + "  ]\n}\n";
 }
 

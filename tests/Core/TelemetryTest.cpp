@@ -74,10 +74,20 @@ TEST_F(Told, WhatCouldNotBeSentIsSentLater) {
     EXPECT_EQ(Count("no_such_event"), 0u);
 }
 
+TEST_F(Told, NumbersCanBeSummed) {
+    TelemetryConsent::SetConsent(true);
+    Telemetry::Event("match_finished",
+                     {{"competition", "cup"}, {"match_number", int64_t{3}}, {"rating", 5.8}});
+    Telemetry::SessionPaused();
+    EXPECT_EQ(Count(R"({"name":"competition","value":"cup"})"), 1u);
+    EXPECT_EQ(Count(R"({"name":"match_number","value":3})"), 1u);
+    EXPECT_EQ(Count(R"({"name":"rating","value":5.8})"), 1u);
+}
+
 TEST_F(Told, WithoutAnAddressNothingIsAskedOrKept) {
     ServiceAddresses::Use({});
     EXPECT_EQ(TelemetryConsent::Analytics(), ConsentAnswer::Denied);
-    EXPECT_EQ(TelemetryConsent::NextCareerNumber(), 0);
+    EXPECT_EQ(TelemetryConsent::NextCareerNumber(), 1) << "counted for later";
     Telemetry::Event("first_week_done");
     Telemetry::SessionPaused();
     ServiceAddresses::Use({.telemetry = "https://example.org/told"});

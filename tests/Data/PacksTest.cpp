@@ -18,7 +18,17 @@
 
 namespace {
 
-using PackIntake::Result;
+using State = PackIntake::State;
+
+// Brings a pack in one go.
+State Take(const std::string& name, const std::string& bytes, PackIntake::Count* count = nullptr) {
+    PackIntake intake(name, bytes);
+    State state = State::Working;
+    while (state == State::Working)
+        state = intake.Continue(0);
+    if (count) *count = intake.Pictures();
+    return state;
+}
 
 class Packs : public testing::Test {
 protected:
@@ -91,11 +101,11 @@ protected:
 }  // namespace
 
 TEST_F(Packs, NamesComeFromThePackThatIsOn) {
-    EXPECT_EQ(PackIntake::Take("b.json", R"({"name":"B","entries":[{"id":"club","name":"Late"}]})"),
-              Result::Names);
-    EXPECT_EQ(PackIntake::Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Early",)"
-                                         R"("shortName":"ERL"},{"id":"same","name":"Клуб"}]})"),
-              Result::Names);
+    EXPECT_EQ(Take("b.json", R"({"name":"B","entries":[{"id":"club","name":"Late"}]})"),
+              State::Names);
+    EXPECT_EQ(Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Early",)"
+                             R"("shortName":"ERL"},{"id":"same","name":"Клуб"}]})"),
+              State::Names);
     EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Late");
     EXPECT_EQ(NamePackService::ResolveShort("club", "CLB"), "ERL");
     EXPECT_EQ(NamePackService::Resolve("other", "Другой"), "Другой");
@@ -104,8 +114,8 @@ TEST_F(Packs, NamesComeFromThePackThatIsOn) {
     EXPECT_EQ(NamePackService::AvailablePacks().size(), 2u);
 
     // Edited and brought again, it takes its own place; another pack of that name gets a place too.
-    PackIntake::Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Mine"}]})");
-    PackIntake::Take("a.json", R"({"name":"C","entries":[{"id":"x","name":"X"}]})");
+    Take("a.json", R"({"name":"A","entries":[{"id":"club","name":"Mine"}]})");
+    Take("a.json", R"({"name":"C","entries":[{"id":"x","name":"X"}]})");
     EXPECT_EQ(NamePackService::Resolve("club", "Клуб"), "Mine");
     EXPECT_EQ(NamePackService::AvailablePacks().size(), 3u);
 }
@@ -115,28 +125,28 @@ TEST_F(Packs, HostileOnesTouchNothing) {
     const struct {
         const char* what;
         std::string bytes;
-        Result result;
+        State result;
     } cases[] = {
-        {"nothing", "", Result::NotAPack},
-        {"no names", "{\"name\":\"x\"}", Result::NotAPack},
-        {"fifty megabytes", "{\"entries\":[" + std::string(50 << 20, ' ') + "]}", Result::NotAPack},
-        {"a cut archive", Archive({{"pack.json", "{}"}}).substr(0, 40), Result::NotAPack},
-        {"an archive without a list", Archive({{"a.png", picture}}), Result::NotAPack},
+        {"nothing", "", State::NotAPack},
+        {"no names", "{\"name\":\"x\"}", State::NotAPack},
+        {"fifty megabytes", "{\"entries\":[" + std::string(50 << 20, ' ') + "]}", State::NotAPack},
+        {"a cut archive", Archive({{"pack.json", "{}"}}).substr(0, 40), State::NotAPack},
+        {"an archive without a list", Archive({{"a.png", picture}}), State::NotAPack},
         {"a list larger than it says",
          Archive({{"pack.json", R"({"entries":[{"id":"c","file":"a.png"}],"x":")" +
                                     std::string(5 << 20, 'x') + "\"}"}},
                  true),
-         Result::NotAPack},
+         State::NotAPack},
         {"a way out",
          Archive({{"pack.json", R"({"entries":[{"id":"c","file":"../../save_1.json"},)"
                                 R"({"id":"d","file":"/etc/a.png"},{"id":"e","file":"run.sh"}]})"},
                   {"../../save_1.json", "{}"},
                   {"/etc/a.png", picture},
                   {"run.sh", "rm"}}),
-         Result::Crests},
+         State::Crests},
     };
     for (const auto& [what, bytes, result] : cases)
-        EXPECT_EQ(PackIntake::Take("../../evil", bytes), result) << what;
+        EXPECT_EQ(Take("../../evil", bytes), result) << what;
     for (const std::string& file : Everything())
         EXPECT_TRUE(file.ends_with("pack.json") || file.ends_with("pictures") ||
                     file.find("settings") != file.npos || file.find("pref") != file.npos)
@@ -152,12 +162,18 @@ TEST_F(Packs, HostileOnesTouchNothing) {
 
 TEST_F(Packs, ACrestReplacesTheDrawnOneAndLendsItsColours) {
     const std::string list = R"({"name":"Mine","entries":[{"id":"c1","file":"art/1.png"},)"
-                             R"({"id":"c2","file":"gone.png"},{"id":"c3","file":"bad.png"}]})";
-    ASSERT_EQ(
-        PackIntake::Take("mine.zip", Archive({{"mine/pack.json", list},
-                                              {"mine/art/1.png", PngOf(Disc(60, 40, 220, 20, 20))},
-                                              {"mine/bad.png", "no picture"}})),
-        Result::Crests);
+                             R"({"id":"c2","file":"gone.png"},{"id":"c3","file":"bad.png"},)"
+                             R"({"id":"c4","file":"wide.png"}]})";
+    PackIntake::Count count;
+    ASSERT_EQ(Take("mine.zip",
+                   Archive({{"mine/pack.json", list},
+                            {"mine/art/1.png", PngOf(Disc(60, 40, 220, 20, 20))},
+                            {"mine/bad.png", "no picture"},
+                            {"mine/wide.png", PngOf(Disc(2100, 9, 1, 1, 1))}}),
+                   &count),
+              State::Crests);
+    EXPECT_EQ(count.listed, 4);
+    EXPECT_EQ(count.taken, 1) << "the player is told how many can be seen";
     EXPECT_TRUE(CrestPackService::Resolve("c1").starts_with("url(\"data:image/png"));
     for (const char* id : {"c2", "c3", "c4", ""})
         EXPECT_EQ(CrestPackService::Resolve(id), "") << id;
@@ -176,25 +192,25 @@ TEST_F(Packs, OneThatCannotBeTakenLeavesTheOldOne) {
     const std::string list = R"({"name":"Mine","entries":[{"id":"c1","file":"1.png"}]})";
     const auto bring = [&](uint8_t red) {
         const std::string picture = PngOf(Disc(40, 40, red, 20, 20));
-        return PackIntake::Take("mine.zip", Archive({{"pack.json", list}, {"1.png", picture}}));
+        return Take("mine.zip", Archive({{"pack.json", list}, {"1.png", picture}}));
     };
-    ASSERT_EQ(bring(220), Result::Crests);
+    ASSERT_EQ(bring(220), State::Crests);
     const std::string old = CrestPackService::Resolve("c1");
     const auto before = Everything();
     for (const char* refused : {"pictures", "pack.json"}) {
         Files::allowChange = [&](const std::string& path) {
             return path.find(refused) == path.npos;
         };
-        EXPECT_EQ(bring(20), Result::Refused) << refused;
+        EXPECT_EQ(bring(20), State::Refused) << refused;
         Files::allowChange = nullptr;
         CrestPackService::Reload();
         EXPECT_EQ(CrestPackService::Resolve("c1"), old) << refused;
     }
     const std::string empty = Archive({{"pack.json", list}, {"1.png", ""}});
-    EXPECT_EQ(PackIntake::Take("mine.zip", empty), Result::NotAPack) << "no picture came out";
+    EXPECT_EQ(Take("mine.zip", empty), State::NotAPack) << "no picture came out";
     CrestPackService::Reload();
     EXPECT_EQ(CrestPackService::Resolve("c1"), old);
-    EXPECT_EQ(bring(20), Result::Crests);
+    EXPECT_EQ(bring(20), State::Crests);
     EXPECT_NE(CrestPackService::Resolve("c1"), old);
     EXPECT_EQ(Everything().size(), before.size()) << "the old pictures went";
 }
@@ -294,6 +310,19 @@ TEST_F(Shipped, WhatIsDamagedOrStrangeIsRefused) {
     Install();
     EXPECT_FALSE(ShippedPacks::Installed());
     EXPECT_FALSE(Files::Exists(root + "/save_1.json"));
+}
+
+TEST_F(Shipped, CrestsThatABackupLeftOutAreFetchedAgain) {
+    const std::string picture = "crestpacks/world/a.png", crests = root + "/data/crestpacks";
+    Ship({{picture, PngOf(Disc(20, 20, 200, 0, 0))}, {"crestpacks/world/pack.json", "{}"}});
+    Install();
+    std::filesystem::remove_all(crests);
+    ShippedPacks::ReinstallWhatIsLost();
+    EXPECT_TRUE(Files::Exists(root + "/data/" + picture));
+    std::filesystem::remove_all(crests);
+    Files::Delete(root + "/game/packs/" + picture);  // no network
+    ShippedPacks::ReinstallWhatIsLost();
+    EXPECT_FALSE(ShippedPacks::Installed()) << "he can install it by hand";
 }
 
 TEST_F(Shipped, AnInstallThatBrokeOffKnowsItsFiles) {

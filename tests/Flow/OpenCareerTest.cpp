@@ -87,6 +87,8 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
     edited.career.season = 9999;
     player.Open().AddToReport(LineKind::Event, std::string(3'000'000, 'x'));
     edited.world.divisions.front().circles = std::numeric_limits<int>::max();
+    edited.world.divisions.front().fixtures.front().round = std::numeric_limits<int>::max();
+    edited.world.divisions.front().fixtures.front().played = true;
     edited.world.nationsLeagueGroups.front().round = std::numeric_limits<int>::min();
     edited.player.seasonBook.Of(StatScope::League).goals = -1;
     edited.player.attributes = {100, 1000};  // the first may well be

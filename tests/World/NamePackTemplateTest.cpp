@@ -4,9 +4,11 @@
 
 #include <filesystem>
 
+#include "Data/CrestPackService.h"
 #include "Data/PackIntake.h"
 #include "Data/WorldDef.h"
 #include "Platform/Files.h"
+#include "Platform/Json.h"
 #include "Platform/Text.h"
 
 TEST(NamePackTemplate, ListsEveryNameAndKeepsWhatThePlayerChanged) {
@@ -30,8 +32,16 @@ TEST(NamePackTemplate, ListsEveryNameAndKeepsWhatThePlayerChanged) {
     EXPECT_TRUE(text.ends_with("\"}\n  ]\n}\n"));
 
     // Brought back, only what he changed is his; the next file has it, too.
-    PackIntake::Take("all.json", Text::Replace(text, "A Two", "Mine"), names);
+    PackIntake("all.json", Text::Replace(text, "A Two", "Mine"), {NamePackTemplate::Title(), names})
+        .Continue(0);
     EXPECT_EQ(NamePackService::AvailablePacks().front().entries, 1);
+    EXPECT_EQ(NamePackService::AvailablePacks().front().title, "all") << "he gave it no other";
     EXPECT_NE(NamePackTemplate::Write(names).find(R"("name": "Mine")"), text.npos);
     NamePackService::SetEnabled("all.json", false);
+
+    CrestPackService::PackFile crests;
+    ASSERT_TRUE(ReadJson(NamePackTemplate::WriteCrestList(world), crests));
+    ASSERT_EQ(crests.entries.size(), 3u);
+    EXPECT_EQ(crests.entries[0].file, "aut.png");
+    EXPECT_EQ(crests.entries[2].id, "a2");
 }

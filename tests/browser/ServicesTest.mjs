@@ -32,7 +32,7 @@ async function visit(browser, address) {
 }
 const tap = (page, name) => touch(page.locator(`[data-name="${name}"]:visible`).last(), { timeout: 10_000 });
 const leave = async (page) => { await page.goto('about:blank'); await page.waitForTimeout(500); };
-const told = () => bundles.flatMap(({ events }) => events.map(({ name, parameters }) => [name, ...parameters.map(({ value }) => value)].join(' ')));
+const told = () => bundles.flatMap(({ events }) => events.map(({ name, texts }) => [name, ...texts.map(({ value }) => value)].join(' ')));
 
 async function arrives(event) {
   for (const end = Date.now() + 10_000; Date.now() < end; await new Promise((next) => setTimeout(next, 50)))

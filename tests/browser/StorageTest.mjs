@@ -218,6 +218,17 @@ await flow({
     await session.send('Storage.overrideQuotaForOrigin', { origin });
     await open(page);
     expect((await read(page)).version === 1, 'the old version is gone');
+    await session.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 5_000_000 });
+    expect(await write(50_000_000, 3) === 2, 'nothing is told');
+    await session.send('Storage.overrideQuotaForOrigin', { origin });
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/other', new Uint8Array(50_000_000));
+      while (game.stateOf('/data/career')) await new Promise(requestAnimationFrame);
+      game.FS.unlink('/data/other');
+    });
+    await open(page);
+    expect((await read(page)).version === 3, 'what was refused is not tried again');
     await context.close();
   },
 });

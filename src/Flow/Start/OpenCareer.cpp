@@ -121,6 +121,8 @@ public:
         for (LeagueState& league : leagues) {
             Hold(league.round, 0, kMostRounds);
             Hold(league.circles, 1, kMostCircles);
+            for (Fixture& fixture : league.fixtures)
+                Hold(fixture.round, 0, kMostRounds);
         }
     }
 

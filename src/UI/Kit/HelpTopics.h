@@ -1,4 +1,4 @@
-// The cards behind the "?" of the career's pages: what a page is for and which rules hold there.
+// The cards behind the "?" of pages: what a page is for and which rules hold there.
 #pragma once
 
 #include <optional>

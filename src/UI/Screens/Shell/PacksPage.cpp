@@ -1,10 +1,11 @@
 #include "UI/Screens/Shell/PacksPage.h"
 
+#include <algorithm>
+
 #include "Core/L.h"
 #include "Data/Content.h"
 #include "Data/CrestPackService.h"
 #include "Data/NamePackService.h"
-#include "Data/PackIntake.h"
 #include "Data/ShippedPacks.h"
 #include "Platform/Outside.h"
 #include "UI/Art/CountryFlags.h"
@@ -17,11 +18,17 @@
 using namespace Parts;
 
 void PacksPage::Fill(Element& page) {
-    PageHead(page, L::T("Паки"),
-             {.back = [this] { Close(); },
-              .note = L::T("Включённый пак подменяет наши названия и гербы своими.")});
+    Element& head =
+        PageHead(page, L::T("Паки"),
+                 {.back = [this] { Close(); },
+                  .note = L::T("Включённый пак подменяет наши названия и гербы своими.")});
+    AddHelp(*head.FindClass("page-head__title"), "packs");
     Element& body = Body(page);
     if (!status.empty()) NoticeLine(body, status).name = "packs-status";
+    if (coming) {
+        Element& line = NoticeLine(body, L::T("Загружаю…"));
+        line.Every(0, [this, &line] { GoOn(line); });
+    }
     if (ShippedPacks::Available()) AddShipped(body);
     AddOwn(body);
 }
@@ -181,47 +188,90 @@ void PacksPage::AddOwn(Element& body) {
         Button(Inset(copy), L::T("Удалить"),
                [this, title, remove = pack.remove] { Ask(title, remove); }, {.link = true});
     }
+    AddWaysToAdd(body);
+}
+
+void PacksPage::AddWaysToAdd(Element& body) {
     SectionHead(body, L::T("Добавить"));
     Row(body, L::T("Загрузить пак"), [this] { Bring(); },
-        {.state = L::T("Названия — .json, гербы — .zip")})
+        {.state = L::T("Названия — .json, гербы — .zip"), .enabled = !coming})
         .name = "pack-bring";
     Row(body, L::T("Взять шаблон"), [this] { WriteTemplate(); },
         {.state = L::T("Файл со всеми названиями игры")})
         .name = "pack-template";
+    Row(body, L::T("Взять список гербов"), [this] { WriteCrestList(); },
+        {.state = L::T("Файл pack.json: все клубы и страны")})
+        .name = "pack-crests";
 }
+
+// ---- In ----
 
 void PacksPage::Bring() {
     const auto take = [this](const std::optional<Outside::File>& file) {
         if (!file) return;
-        using Result = PackIntake::Result;
-        switch (file->tooBig
-                    ? Result::NotAPack
-                    : PackIntake::Take(file->name, file->bytes,
-                                       NamePackTemplate::OwnNames(Screen().content.world))) {
-            case Result::Names:
-                return Tell(L::T("Названия на месте: они уже в игре."));
-            case Result::Crests:
-                return Tell(L::T("Гербы на месте: они уже в игре."));
-            case Result::Refused:
-                return Tell(L::T("Хранилище не приняло пак: освободи место на телефоне."));
-            case Result::NotAPack:
-                return Tell(
-                    L::T("Это не пак: нужен файл .json с названиями или архив .zip с "
-                         "pack.json."));
-        }
+        if (file->tooBig) return Tell(L::T("Пак слишком большой: игра берёт файлы до 48 МБ."));
+        coming = std::make_unique<PackIntake>(
+            file->name, file->bytes,
+            NamePackService::PackFile{NamePackTemplate::Title(),
+                                      NamePackTemplate::OwnNames(Screen().content.world)});
+        Tell({});
     };
     Outside::TakeFile(".json,.zip", PackIntake::MaxBytes, WhileOpen(take));
+}
+
+static std::string Outcome(PackIntake::State state, const PackIntake::Count& pictures) {
+    using State = PackIntake::State;
+    switch (state) {
+        case State::Names:
+            return L::T("Названия на месте: они уже в игре.");
+        case State::Crests:
+            if (pictures.taken == pictures.listed) return L::T("Гербы на месте: они уже в игре.");
+            return L::F(
+                "Гербов в игре: {0} из {1}. Остальных картинок нет в архиве, или они больше 2048 "
+                "точек.",
+                pictures.taken, pictures.listed);
+        case State::Refused:
+            return L::T("Хранилище не приняло пак: освободи место на телефоне.");
+        case State::NotAPack:
+        case State::Working:
+            break;
+    }
+    if (pictures.listed > 0)
+        return L::T("В архиве нет ни одной картинки из списка: нужны .png или .jpg до 2048 точек.");
+    return L::T("Это не пак: нужен файл .json с названиями или архив .zip с pack.json.");
+}
+
+void PacksPage::GoOn(Element& line) {
+    constexpr double kShareOfFrame = 0.02;
+    const PackIntake::State state = coming->Continue(kShareOfFrame);
+    const PackIntake::Count pictures = coming->Pictures();
+    if (state == PackIntake::State::Working)
+        return line.Child(0)->SetText(
+            L::F("Загружаю… {0}%", 100 * pictures.done / std::max(1, pictures.listed)));
+    coming.reset();
+    Tell(Outcome(state, pictures));
+}
+
+// ---- Out ----
+
+void PacksPage::Keep(const std::string& file, std::string_view text, std::string done) {
+    Outside::KeepFile(file, text, WhileOpen([this, done = std::move(done)](bool went) {
+                          if (went) Tell(done);
+                      }));
 }
 
 void PacksPage::WriteTemplate() {
     const NamePackTemplate::Names names = NamePackTemplate::OwnNames(Screen().content.world);
     const std::string file(NamePackTemplate::FileName);
-    Outside::GiveFile(file, NamePackTemplate::Write(names),
-                      WhileOpen([this, file, count = names.size()](bool went) {
-                          if (!went) return;
-                          Tell(
-                              L::F("Файл {0} создан: названий {1}. Замени названия на свои и "
-                                   "загрузи его сюда — они появятся в игре сразу.",
-                                   file, count));
-                      }));
+    Keep(file, NamePackTemplate::Write(names),
+         L::F("Файл {0} создан: названий {1}. Замени названия на свои и загрузи его сюда — они "
+              "появятся в игре сразу.",
+              file, names.size()));
+}
+
+void PacksPage::WriteCrestList() {
+    Keep(
+        CrestPackService::Manifest, NamePackTemplate::WriteCrestList(Screen().content.world),
+        L::T("Файл pack.json создан. Положи рядом с ним свои картинки, упакуй всё в .zip и загрузи "
+             "сюда."));
 }
