@@ -134,18 +134,22 @@ struct Schedule {
 };
 
 void AddSchedule(ScrollView& list, CareerScreen& screen, const Schedule& schedule) {
-    Places places(screen.career->World());
+    const WorldContext world = screen.career->World();
+    const LeagueState* league = world.DivisionOfClub(screen.career->state.clubId);
+    Places places(world);
     int month = 0;
     for (const Entry& entry : schedule.shown) {
         if (MonthKey(entry) != month) AddMonth(list, schedule.shown, entry);
         month = MonthKey(entry);
         const bool nearest = &entry == schedule.nearest;
         const bool stands = !entry.played && !entry.opponentId.empty() && !IsNational(entry);
-        Element& row = entry.competition == Competition::WinterBreak
-                           ? AddBreakRow(list, entry)
-                           : AddMatchRow(list, screen, entry,
-                                         {.next = nearest && schedule.nearestIsNext,
-                                          .place = stands ? places.Of(entry.opponentId) : 0});
+        Element& row =
+            entry.competition == Competition::WinterBreak
+                ? AddBreakRow(list, entry)
+                : AddMatchRow(list, screen, entry,
+                              {.next = nearest && schedule.nearestIsNext,
+                               .place = stands ? places.Of(entry.opponentId) : 0,
+                               .ownLeague = world.DivisionOfClub(entry.opponentId) == league});
         if (nearest) row.name = kNearest;
     }
     AddCompetitions(list, schedule.shown);

@@ -47,7 +47,7 @@ std::string WhereAndWhat(const Entry& entry) {
     return entry.roundName.empty() ? text : text + " · " + entry.roundName;
 }
 
-void AddOutcome(Element& row, const Entry& entry, int place) {
+void AddOutcome(Element& row, const Entry& entry, const MatchRowLook& look) {
     Element& end = row.New("event__end");
     if (entry.played) {
         const Result result = entry.Result();
@@ -59,11 +59,9 @@ void AddOutcome(Element& row, const Entry& entry, int place) {
               result == Result::Win    ? Tone::Good
               : result == Result::Draw ? Tone::Quiet
                                        : Tone::Bad);
-    } else if (place > 0) {
-        Label(end, Type::Value, "#" + std::to_string(place), Tone::Quiet);
-        Label(end, Type::Mini,
-              L::T(entry.competition == Competition::League ? "в таблице" : "в своей лиге"),
-              Tone::Quiet);
+    } else if (look.place > 0) {
+        Label(end, Type::Value, "#" + std::to_string(look.place), Tone::Quiet);
+        Label(end, Type::Mini, L::T(look.ownLeague ? "в таблице" : "в своей лиге"), Tone::Quiet);
     } else {
         Label(end, Type::Value, "—", Tone::Quiet);
     }
@@ -122,9 +120,8 @@ Element& AddNext(Element& list, CareerScreen& screen, const Entry& entry,
     Label(copy, Type::Verb, NameOf(entry, dossier != nullptr));
     std::string line = WhereAndWhat(entry);
     if (look.place > 0)
-        line += " · " + L::F(entry.competition == Competition::League ? "{0}-е место"
-                                                                      : "{0}-е место в своей лиге",
-                             look.place);
+        line +=
+            " · " + L::F(look.ownLeague ? "{0}-е место" : "{0}-е место в своей лиге", look.place);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
         line += " · " + occasion;
     Label(copy, Type::Note, line);
@@ -149,7 +146,7 @@ Element& AddMatchRow(Element& list, CareerScreen& screen, const Entry& entry,
     Label(copy, Type::Note, WhereAndWhat(entry), Tone::Quiet);
     if (const std::string occasion = Occasion(career, entry); !occasion.empty())
         Label(copy, Type::Mini, occasion, Tone::Warn);
-    AddOutcome(row, entry, look.place);
+    AddOutcome(row, entry, look);
     return row;
 }
 

@@ -11,8 +11,9 @@ class Element;
 
 struct MatchRowLook {
     bool next = false;
-    bool month = false;  // of the next match, where no heading tells it
-    int place = 0;       // the opponent's in his league, before the match
+    bool month = false;      // of the next match, where no heading tells it
+    int place = 0;           // the opponent's in his league, before the match
+    bool ownLeague = false;  // it is the hero's, too
 };
 Element& AddMatchRow(Element& list, CareerScreen& screen, const CalendarFeed::Entry& entry,
                      const MatchRowLook& look = {});
