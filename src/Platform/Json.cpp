@@ -185,8 +185,11 @@ bool Writer::Continue(size_t bytes) {
     return walk->steps.empty();
 }
 
+// What has come since it was last taken.
 std::string Writer::TakeText() {
-    return {walk->buffer.GetString(), walk->buffer.GetSize()};
+    std::string text(walk->buffer.GetString(), walk->buffer.GetSize());
+    walk->buffer.Clear();
+    return text;
 }
 
 std::string Write(const RecordType& type, const void* record, Style style) {

@@ -18,7 +18,7 @@ void SaveWriter::Retry(bool backups) {
     state = State::Writing;
     out.reset();
     text.clear();
-    written = 0;
+    length = 0;
     json = std::make_unique<Json::Writer>(Reflect::RecordTypeOf<SaveData>(), moment.get());
 }
 
@@ -43,20 +43,19 @@ void SaveWriter::Step() {
         if (storage == Files::Storage::Stored) state = State::Saved;
         if (storage == Files::Storage::Refused) state = State::Refused;
     } else if (state == State::Writing && json) {
-        if (!json->Continue(kSlice)) return;
-        text = json->TakeText();
-        json.reset();
+        const bool whole = json->Continue(kSlice);
+        length += text.emplace_back(json->TakeText()).size();
+        if (whole) json.reset();
     } else if (state == State::Writing) {
         WriteSlice();
     }
 }
 
 void SaveWriter::WriteSlice() {
-    if (!out) out = std::make_unique<Files::Output>(path + SlotFiles::Temporary, text.size());
-    const std::string_view slice = std::string_view(text).substr(written, kSlice);
-    written += slice.size();
-    const bool fine = out->Write(slice);
-    if (fine && written < text.size()) return;
+    if (!out) out = std::make_unique<Files::Output>(path + SlotFiles::Temporary, length);
+    const bool fine = out->Write(text.front());
+    text.pop_front();
+    if (fine && !text.empty()) return;
     state = State::Refused;
     if (!fine || !out->Close()) return;
     CopyPrevious();

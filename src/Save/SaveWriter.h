@@ -1,6 +1,7 @@
 // Writes one moment of a career to its slot, a slice at a time, so that no frame is held up.
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <string>
 
@@ -24,7 +25,6 @@ public:
     const SaveData& Moment() const { return *moment; }
     int Slot() const { return slot; }
     const std::string& Path() const { return path; }
-    const std::string& Json() const { return text; }
 
 private:
     void Step();
@@ -38,7 +38,8 @@ private:
     State state = State::Writing;
     bool withBackups = true;
     std::unique_ptr<Json::Writer> json;
-    std::string text;
-    size_t written = 0;                  // of the text
+    // In slices: a frame that copied the whole text would be a long one.
+    std::deque<std::string> text;
+    size_t length = 0;
     std::unique_ptr<Files::Output> out;  // it gets the save's name only when it is whole
 };

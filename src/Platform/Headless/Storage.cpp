@@ -1,13 +1,19 @@
 // On a disk a file is safe when it is closed.
 #include "Platform/Files.h"
 
+#include <filesystem>
+
 bool Files::CanKeep() {
     return true;
 }
 
 bool Files::Copy(const std::string& from, const std::string& to) {
-    const std::optional<std::string> text = Read(from);
-    return text && Write(to + ".tmp", *text) && Move(to + ".tmp", to);
+    const std::string temporary = to + ".tmp";
+    if (allowChange && !allowChange(temporary)) return false;
+    std::error_code error;
+    std::filesystem::copy_file(from, temporary, std::filesystem::copy_options::overwrite_existing,
+                               error);
+    return !error && Move(temporary, to);
 }
 
 Files::Storage Files::StateOf(const std::string&) {
