@@ -33,10 +33,12 @@ TEST_F(ScreenTest, TheGoldenBallBringsItsExperience) {
     season.ballonDor = season.awardXpRecorded = true;
     season.ballonDorXp = 1500;
     season.ballonDorCeremonyDay = 1;
-    season.ballonDorTop = {Winner(false), Winner(true)};
+    season.ballonDorTop = {Winner(true), Winner(false)};
+    season.ballonDorTop.back().name = "Ervin Dalgor";
     const int xp = data.player.xp;
     career.Open<AwardNoticePage>();
     EXPECT_NE(root.WholeText().find("500 XP"), std::string::npos) << root.WholeText();
+    EXPECT_NE(root.WholeText().find("Ervin Dalgor"), std::string::npos) << "who came second";
     screen.Click("award-next");
     EXPECT_EQ(data.player.xp, xp + 1500);
     EXPECT_FALSE(GameFlow::PendingBallonDor(*career.career));

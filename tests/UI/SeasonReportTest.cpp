@@ -1,6 +1,7 @@
 // What the report of a season shows, and where it leads.
 #include "Flow/SeasonEnd/Report.h"
 
+#include "Flow/MatchDay/Playoffs.h"
 #include "Flow/Start/NewLanguage.h"
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Honours/SeasonReportPage.h"
@@ -102,10 +103,30 @@ TEST_F(SeasonReportTest, WhoeverWonNothingIsNotLedThroughACeremony) {
 
 TEST_F(SeasonReportTest, APastSeasonOpensFromTheHistory) {
     const int season = EndSeason().season;
+    data.national.tournamentHistory.push_back({.tournamentId = "nt_world",
+                                               .displayName = "Чемпионат мира",
+                                               .season = season - 1,
+                                               .result = "чемпион",
+                                               .won = true});
     GameFlow::FinishSeasonReport(*career.career);
     GameFlow::CloseSeasonReport(*career.career);
     career.Open<SeasonReportPage>(season);
     EXPECT_TRUE(Shows("Титул твой."));
+    EXPECT_TRUE(Shows("Чемпионат мира")) << "won in the summer before it";
     ASSERT_TRUE(Tap("Назад"));
     EXPECT_FALSE(career.Top());
+}
+
+TEST_F(SeasonReportTest, HisClubsOwnPlayoffIsNamed) {
+    PlayoffRun& playoff = data.career.playoff;
+    EXPECT_EQ(GameFlow::PlayoffResult(*career.career).first, "") << "there was none";
+    const std::string other = data.world.divisions.front().clubIds.front();
+    playoff.played = {{.stage = "финал стыков", .opponentId = other}};
+    playoff.resolved = true;
+    const std::string tie = "Финал стыков · " + career.career->World().ClubName(other);
+    playoff.promotedId = data.career.clubId;
+    EXPECT_EQ(GameFlow::PlayoffResult(*career.career), std::pair(tie, std::string("повышение")));
+    playoff.promotedId = other;
+    EXPECT_EQ(GameFlow::PlayoffResult(*career.career),
+              std::pair(tie, std::string("без повышения")));
 }

@@ -53,15 +53,23 @@ TEST_F(LastWhistle, ALegendHasEverythingToldOfHim) {
     data.career.captain = true;
     data.national.caps = 88;
     data.national.goals = 31;
-    data.national.tournamentsWon = 2;
+    data.national.tournamentsWon = 3;  // the first before careers kept which
+    for (int season : {4, 8})
+        data.national.tournamentHistory.push_back({.tournamentId = "nt_world",
+                                                   .displayName = "Чемпионат мира",
+                                                   .season = season,
+                                                   .won = true});
     const std::string told = WholeEpilogue();
-    for (const char* text : {"17 сезонов", "провожал тебя стоя", "За сборную: 88 матчей, 31 гол",
-                             "Золотой мяч", "Еврокубок", "#1", "Лучший сезон: 1-е место в мире.",
-                             "Легенда", "мирового футбола", "Тренер"})
+    for (const char* text :
+         {"17 сезонов", "провожал тебя стоя", "За сборную: 88 матчей, 31 гол", "Золотой мяч",
+          "Еврокубок", "Чемпионат мира 2034: золото", "#1", "Лучший сезон: 1-е место в мире.",
+          "Легенда", "мирового футбола", "Тренер"})
         EXPECT_NE(told.find(text), told.npos) << text;
 
     const std::string text = TextOf(Summary(*career.career));
-    EXPECT_NE(text.find("Трофеи: Золотой мяч, Турнир со сборной ×2, Еврокубок"), text.npos) << text;
+    EXPECT_NE(text.find("Трофеи: Золотой мяч, Чемпионат мира ×2, Турнир со сборной, Еврокубок"),
+              text.npos)
+        << text;
     EXPECT_NE(text.find("Luka Veresov (ST)"), text.npos) << text;
 }
 

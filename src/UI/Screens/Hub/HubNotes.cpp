@@ -84,6 +84,7 @@ void PinWeek(Element& wall, CareerScreen& screen) {
     Slip slip{.text = report.front().text,
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
                                                          : L::T("Итоги и события · подробнее →"))};
+    if (slip.text.ends_with(':')) slip.text.pop_back();  // its list stands behind the slip
     const bool lost = report.front().forcedSale;
     if (const auto score = lost ? std::nullopt : WeekScoreOf(career)) {
         slip.text = score->outcome;
