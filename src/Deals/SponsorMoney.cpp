@@ -74,21 +74,20 @@ static float StepOf(float change) {
                           : 0.65f;
 }
 
-std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefore,
-                                    float strengthNow) {
+ReportLines OnTransfer(const BrandMarket& hero, float strengthBefore, float strengthNow) {
     constexpr float kLeastForWorldBrands = 55, kWorthTelling = 0.02f;
     const float step = StepOf(strengthNow - strengthBefore);
-    std::vector<std::string> lines;
+    ReportLines lines;
     auto& deals = hero.player.sponsors;
     for (size_t i = deals.size(); i-- > 0;) {
         SponsorContract& deal = deals[i];
         const SponsorDef* brand = Find(hero.pool, deal.sponsorId);
         if (!brand) continue;
         if (strengthNow < kLeastForWorldBrands && brand->tier >= WorldTier) {
-            lines.push_back(
-                L::F("«{0}» разрывает контракт: в клубе такого уровня их реклама не "
-                     "работает. Неустойку платят они.",
-                     brand->brandName));
+            Tell(lines, LineKind::Week,
+                 L::F("«{0}» разрывает контракт: в клубе такого уровня их реклама не "
+                      "работает. Неустойку платят они.",
+                      brand->brandName));
             deals.erase(i);
             continue;
         }
@@ -96,10 +95,10 @@ std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefor
         const float price = Repriced(old, step);
         if (std::abs(price - old) < kWorthTelling) continue;
         deal.feeMultiplier = price;
-        lines.push_back(L::F(price > old ? "«{0}» поднимает оплату: теперь {1}."
-                                         : "«{0}» урезает оплату: теперь {1}.",
-                             brand->brandName,
-                             Money::PerWeek(PlayerWeeklyFee(*brand, deal, hero.origin))));
+        Tell(lines, LineKind::Week,
+             L::F(price > old ? "«{0}» поднимает оплату: теперь {1}."
+                              : "«{0}» урезает оплату: теперь {1}.",
+                  brand->brandName, Money::PerWeek(PlayerWeeklyFee(*brand, deal, hero.origin))));
     }
     return lines;
 }

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "Data/LifeDefs.h"
+#include "Records/Report.h"
 
 struct BalanceConfig;
 struct CareerState;
@@ -74,8 +75,7 @@ int64_t WeeklyGross(const PlayerState& player, const std::vector<SponsorDef>& po
 int64_t GoalMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool, int goals);
 int64_t TrophyMoneyGross(const PlayerState& player, const std::vector<SponsorDef>& pool);
 // A better club makes him dearer, a worse one cheaper; the lines of it.
-std::vector<std::string> OnTransfer(const BrandMarket& hero, float strengthBefore,
-                                    float strengthNow);
+ReportLines OnTransfer(const BrandMarket& hero, float strengthBefore, float strengthNow);
 std::string OnContinentalQualification(const BrandMarket& hero);
 
 }  // namespace SponsorService

@@ -69,7 +69,7 @@ struct PlayedWorld {
     }
     void Turn() {
         SeasonTurn::CapturePlaces(Run(1));
-        SeasonTurn::RollOver(Run(1), nullptr, nullptr);
+        SeasonTurn::RollOver(Run(1), nullptr);
         ++season;
         SeasonNations::CreateFinals(Run(1), season - 1);
         SeasonTurn::Summer(Run(1), {}, GameCalendar::LastRound(season - 1));

@@ -195,6 +195,7 @@ struct Exchange {
     const BalanceConfig& config;
     Random& random;
     Ids promoted = {}, relegated = {};
+    ReportLines playoffs = {};
 
     void At(const CountryDef& country, int boundary, TierPlan& upper, TierPlan& lower) {
         const LeagueService::Table upperTable = TableOf(upper), lowerTable = TableOf(lower);
@@ -244,11 +245,8 @@ private:
             movers.up.push_back(outcome.promotedId);
         if (!outcome.relegatedId.empty() && !Contains(movers.down, outcome.relegatedId))
             movers.down.push_back(outcome.relegatedId);
-        if (!input.playoffLines || !outcome.Happened() ||
-            !CountryOwns(&country, input.heroClubId, ctx))
-            return movers;
-        const std::string line = PlayoffLine(ctx, country, outcome);
-        if (!line.empty()) input.playoffLines->push_back(line);
+        if (outcome.Happened() && CountryOwns(&country, input.heroClubId, ctx))
+            Tell(playoffs, LineKind::Week, PlayoffLine(ctx, country, outcome));
         return movers;
     }
 
@@ -283,8 +281,13 @@ static std::vector<TierPlan> PlanTiers(const WorldContext& ctx, const CountryDef
     return plans;
 }
 
-ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
-                  Random& random) {
+static ClubMove MoveOf(const std::string& club, const Exchange& exchange) {
+    if (Contains(exchange.promoted, club)) return ClubMove::Promoted;
+    return Contains(exchange.relegated, club) ? ClubMove::Relegated : ClubMove::Stayed;
+}
+
+RollOverResult RollOver(const WorldContext& ctx, const RollOverInput& input,
+                        const BalanceConfig& config, Random& random) {
     Exchange exchange{ctx, input, config, random};
     std::vector<std::vector<TierPlan>> countries;
     for (const CountryDef& country : ctx.def->countries) {
@@ -307,9 +310,7 @@ ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const Bal
     }
     for (LeagueState& division : ctx.world->divisions)
         LeagueService::DrawFixtures(division, random);
-    if (Contains(exchange.promoted, input.heroClubId)) return ClubMove::Promoted;
-    if (Contains(exchange.relegated, input.heroClubId)) return ClubMove::Relegated;
-    return ClubMove::Stayed;
+    return {MoveOf(input.heroClubId, exchange), std::move(exchange.playoffs)};
 }
 
 std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,

@@ -47,10 +47,13 @@ struct RollOverInput {
     std::string heroClubId;
     float strengthShift = 0, strengthLimit = 0;
     const PlayoffService::Outcome* heroPlayoff = nullptr;  // when he played one
-    std::vector<std::string>* playoffLines = nullptr;      // of the hero's country
 };
-ClubMove RollOver(const WorldContext& ctx, const RollOverInput& input, const BalanceConfig& config,
-                  Random& random);
+struct RollOverResult {
+    ClubMove move = ClubMove::Stayed;  // of the hero's club
+    ReportLines playoffs;              // of his country
+};
+RollOverResult RollOver(const WorldContext& ctx, const RollOverInput& input,
+                        const BalanceConfig& config, Random& random);
 bool CountryOwns(const CountryDef* country, const std::string& clubId, const WorldContext& ctx);
 std::string PlayoffLine(const WorldContext& ctx, const CountryDef& country,
                         const PlayoffService::Outcome& outcome);

@@ -11,7 +11,7 @@ using namespace SeasonService;
 
 namespace {
 
-ClubMove Turn(FinishedSeason& season, RollOverInput input = {}) {
+RollOverResult Turn(FinishedSeason& season, RollOverInput input = {}) {
     input.strengthShift = 4;
     input.strengthLimit = 12;
     return RollOver(season.Ctx(), input, season.config, season.random);
@@ -27,7 +27,7 @@ std::set<std::string> ClubsOf(const FinishedSeason& season, size_t division) {
 TEST(SeasonTurn, TheLastChangePlacesWithTheFirst) {
     FinishedSeason season({SmallCountry("por", {6, 6})});
     const float before = season.Ctx().Strength("por_b1");
-    EXPECT_EQ(Turn(season, {.heroClubId = "por_b2"}), ClubMove::Promoted);
+    EXPECT_EQ(Turn(season, {.heroClubId = "por_b2"}).move, ClubMove::Promoted);
     EXPECT_EQ(ClubsOf(season, 0),
               (std::set<std::string>{"por_a1", "por_a2", "por_a3", "por_a4", "por_b1", "por_b2"}));
     EXPECT_FLOAT_EQ(season.Ctx().Strength("por_b1"), before + 4);
@@ -66,12 +66,11 @@ TEST(SeasonTurn, TheHerosOwnPlayoffCountsAtItsBoundary) {
             outcome.promotedId = "ned_b3";
             outcome.relegatedId = "ned_a8";
         }
-        std::vector<std::string> lines;
-        EXPECT_EQ(
-            Turn(season, {.heroClubId = "ned_b3", .heroPlayoff = &outcome, .playoffLines = &lines}),
-            won ? ClubMove::Promoted : ClubMove::Stayed);
+        const RollOverResult turned =
+            Turn(season, {.heroClubId = "ned_b3", .heroPlayoff = &outcome});
+        EXPECT_EQ(turned.move, won ? ClubMove::Promoted : ClubMove::Stayed);
         EXPECT_EQ(ClubsOf(season, 0).contains("ned_a8"), !won);
-        EXPECT_EQ(lines.size(), 1u);
+        EXPECT_EQ(turned.playoffs.size(), 1u);
         outcome.decider.homeId = outcome.decider.awayId;  // the opponent is forgotten
         EXPECT_EQ(PlayoffLine(season.Ctx(), season.Country(), outcome), "");
         outcome.promotedId = "ned_b4";  // somebody else won it, not against him

@@ -133,7 +133,7 @@ void CloseDemandTasks(Career& career) {
 
 // ---- The tasks are set ----
 
-std::vector<std::string> RollDemandSet(Career& career) {
+ReportLines RollDemandSet(Career& career) {
     CareerState& state = career.state;
     DemandState& demand = state.demand;
     if (career.hero.retired || state.clubId.empty() || !DemandService::ShouldIssue(state))
@@ -148,10 +148,11 @@ std::vector<std::string> RollDemandSet(Career& career) {
     std::vector<DemandTask> tasks =
         DemandSet::Build(demand.level, {HeroOvr(career), strength, position, CanBeVotedFor(career)},
                          season, demand.lastFamilies, career.random, config);
-    std::vector<std::string> news = {
-        L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level))};
+    ReportLines news;
+    Tell(news, LineKind::Week,
+         L::F("Клуб назвал задачи на сезон — {0}:", DemandService::LevelTitle(demand.level)));
     for (const DemandTask& task : tasks)
-        news.push_back("— " + DemandCatalogue::Title(task) + ".");
+        Tell(news, LineKind::Week, "— " + DemandCatalogue::Title(task) + ".");
     DemandService::Issue(state, std::move(tasks), season.seasonMatches, HeroOvr(career));
     return news;
 }

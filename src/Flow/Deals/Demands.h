@@ -15,7 +15,7 @@ struct SeasonEnd;
 namespace GameFlow {
 
 // Once a season and a contract, when it is time: what the club asks for, a line each.
-std::vector<std::string> RollDemandSet(Career& career);
+ReportLines RollDemandSet(Career& career);
 
 // ---- What closes tasks; he is told of them and of what they paid ----
 void RecordDemandMatch(Career& career, const MatchResult& result);

@@ -35,8 +35,8 @@ Specialist Describe(const Career& career, const State& state) {
     if (state.flaw != decltype(state.flaw){})
         person.flaw = FlawName(state.flaw) + " — " + FlawNote(state.flaw);
     person.biography = LifeLine(state);
-    if (const std::string load = LoadNote(state, config); !load.empty())
-        person.biography += "\n" + load;
+    for (const std::string& note : {LoadNote(state, config), AppetiteNote(state)})
+        if (!note.empty()) person.biography += "\n" + note;
     person.score = Rating(state);
     person.isNewcomer = IsPromise(state);
     return person;

@@ -97,6 +97,10 @@ struct Signature {
     void Tell(std::string_view line) {
         if (!line.empty()) news.emplace_back(line);
     }
+    void Tell(const ReportLines& lines) {
+        for (const ReportLine& line : lines)
+            news.push_back(line.text);
+    }
 };
 
 Signature Begin(Career& career, const ContractOffer& offer) {
@@ -252,7 +256,7 @@ void BeginAnew(Career& career, Signature& signature) {
 }
 
 // The rival for his place, and the coach; what they say.
-std::vector<std::string> MeetPeople(Career& career) {
+ReportLines MeetPeople(Career& career) {
     CareerState& state = career.state;
     ScorerService::ClearNamesakes(career.data.world, state.clubId, career.hero.lastName);
     state.squadRole = SquadRole::Substitute;
@@ -262,12 +266,14 @@ std::vector<std::string> MeetPeople(Career& career) {
     state.coachTroubleWeeks = 0;
     EventService::LeaveClub(career.content.events, state);
     MeetRival(career);
-    std::vector<std::string> said = {
-        PeopleMemory::OnArrive(state, career.data.world),
-        HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId))};
+    ReportLines said;
+    Tell(said, LineKind::Week, PeopleMemory::OnArrive(state, career.data.world));
+    Tell(said, LineKind::Week,
+         HeirService::ClubLine(state.father, state.clubId, career.World().ClubName(state.clubId)));
     if (friendly)
-        said.push_back(L::F("{0} рад снова работать с тобой — но место надо снова заслужить.",
-                            state.coach.name));
+        Tell(said, LineKind::Week,
+             L::F("{0} рад снова работать с тобой — но место надо снова заслужить.",
+                  state.coach.name));
     return said;
 }
 
@@ -277,13 +283,11 @@ void Arrive(Career& career, Signature& signature) {
     TellOfFee(career, signature);
     BeginAnew(career, signature);
     const WorldContext world = career.World();
-    for (const std::string& line :
-         SponsorService::OnTransfer(BrandsOf(career), world.Strength(signature.fromClubId),
-                                    world.Strength(career.state.clubId)))
-        signature.Tell(line);
+    signature.Tell(SponsorService::OnTransfer(BrandsOf(career),
+                                              world.Strength(signature.fromClubId),
+                                              world.Strength(career.state.clubId)));
     DropLostRenewal(career);
-    for (const std::string& line : MeetPeople(career))
-        signature.Tell(line);
+    signature.Tell(MeetPeople(career));
 }
 
 // ---- What is told ----
@@ -297,8 +301,7 @@ void ClearTable(Career& career, Signature&) {
 }
 
 void HearDemands(Career& career, Signature& signature) {
-    for (const std::string& line : RollDemandSet(career))
-        signature.Tell(line);
+    signature.Tell(RollDemandSet(career));
 }
 
 void TellFans(Career& career, Signature& signature) {

@@ -153,9 +153,8 @@ void TurnLeagues(Career& career, Closing& season) {
         played.decider.homeId = played.decider.awayId = state.clubId;
         played.decider.stage = L::T("стыковые матчи");
     }
-    std::vector<std::string> playoffs;
-    const SeasonService::ClubMove move = SeasonTurn::RollOver(
-        WorldRun(career), state.playoff.resolved ? &played : nullptr, &playoffs);
+    const auto [move, playoffs] =
+        SeasonTurn::RollOver(WorldRun(career), state.playoff.resolved ? &played : nullptr);
     HeroPast::SeasonFates(NewsroomOf(career), season.formerClubs);
     season.record.promoted = move == SeasonService::ClubMove::Promoted;
     season.record.relegated = move == SeasonService::ClubMove::Relegated;
@@ -163,8 +162,8 @@ void TurnLeagues(Career& career, Closing& season) {
     ClearPlayoff(career);
     if (season.record.promoted)
         state.reputationLegacy += career.content.balance.reputationPromotionBonus;
-    for (const std::string& line : playoffs)
-        BlockOf(career, ReportBlock::Club).Line(line);
+    for (const ReportLine& line : playoffs)
+        BlockOf(career, ReportBlock::Club).Line(line.text);
 }
 
 // Who goes down isn't always told by the table.

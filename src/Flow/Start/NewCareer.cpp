@@ -224,8 +224,7 @@ bool SignFirstContract(Career& career, int index) {
     SocialService::EnsureSeeded(NewsroomOf(career));
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
-    for (const std::string& line : RollDemandSet(career))
-        career.Tell(LineKind::Week, line);  // opens the report of his first week
+    career.Tell(RollDemandSet(career));  // opens the report of his first week
     CareerState& state = career.state;
     constexpr int kMondayBefore = 5;
     state.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(1, 1)) - kMondayBefore;

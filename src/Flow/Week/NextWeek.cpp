@@ -34,8 +34,7 @@ void MoveOn(Career& career, PassingWeek& week) {
     TelemetryEvents::WeekDone(career);
     if (week.club) ++state.matchWeek;
     WeeklyPolls(career);
-    for (const std::string& line : RollDemandSet(career))
-        career.Tell(LineKind::Week, line);
+    career.Tell(RollDemandSet(career));
 }
 
 static void CountGuarantee(Career& career) {

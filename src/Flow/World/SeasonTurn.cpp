@@ -32,18 +32,19 @@ void CapturePlaces(const WorldSeason& run) {
     SuperCupService::Capture(run.ctx);
 }
 
-SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::Outcome* heroPlayoff,
-                                 std::vector<std::string>* playoffLines) {
+SeasonService::RollOverResult RollOver(const WorldSeason& run,
+                                       const PlayoffService::Outcome* heroPlayoff) {
     // Clubs change with what the old season was, and again with where the new one finds them.
     const auto finances = ClubFinanceService::BeforeFortune(run.ctx, run.season + 1);
     ClubFortuneService::Apply(run.ctx, run.config, run.random, run.season + 1);
     ClubFinanceService::AfterFortune(run.ctx, finances);
-    const SeasonService::RollOverInput input{
-        run.season,  run.heroClubId, run.config.promotionStrengthShift, run.config.clubFormLimit,
-        heroPlayoff, playoffLines};
-    const auto move = SeasonService::RollOver(run.ctx, input, run.config, run.random);
+    const SeasonService::RollOverInput input{run.season, run.heroClubId,
+                                             run.config.promotionStrengthShift,
+                                             run.config.clubFormLimit, heroPlayoff};
+    SeasonService::RollOverResult turned =
+        SeasonService::RollOver(run.ctx, input, run.config, run.random);
     ClubFinanceService::AfterRollOver(run.ctx, finances, run.config);
-    return move;
+    return turned;
 }
 
 void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday) {

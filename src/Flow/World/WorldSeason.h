@@ -73,8 +73,8 @@ WorldState NewWorld(const WorldDef& definition, const BalanceConfig& config,
 
 // Continental places and super cups, from the final tables.
 void CapturePlaces(const WorldSeason& run);
-SeasonService::ClubMove RollOver(const WorldSeason& run, const PlayoffService::Outcome* heroPlayoff,
-                                 std::vector<std::string>* playoffLines);
+SeasonService::RollOverResult RollOver(const WorldSeason& run,
+                                       const PlayoffService::Outcome* heroPlayoff);
 // Players age, and the summer's transfer window is planned after the last Saturday; the new
 // season's cups are made. The season is the new one.
 void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday);
