@@ -51,14 +51,14 @@ public:
             ++deals->weeks;
             deals->wage += static_cast<double>(state.wagePerWeek);
             deals->club += static_cast<double>(career.World().Strength(state.clubId));
-            deals->offers += static_cast<double>(state.pendingOffers.size());
+            deals->offers += static_cast<double>(state.offers.pending.size());
             deals->interest += static_cast<double>(state.interest.size());
             deals->agentPaid += static_cast<double>(state.agentPaidTotal - agentPaid);
             deals->brands += static_cast<double>(GameFlow::BrandWeekly(career));
             deals->deals += static_cast<double>(career.hero.sponsors.size());
             deals->marketerPaid += static_cast<double>(PaidToMarketers(state) - marketerPaid);
             deals->stuck += !career.hero.retired && state.contractSeasonsLeft < 1 &&
-                            state.pendingOffers.empty();
+                            state.offers.pending.empty();
             if (!clubId.empty() && clubId != state.clubId) AddMove(career, *deals);
         }
         clubId = state.clubId;

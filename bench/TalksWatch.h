@@ -26,7 +26,7 @@ class TalksWatch {
 public:
     // At the offers that wait for his answer.
     void Look(Career& career) {
-        for (const ContractOffer& offer : career.state.pendingOffers) {
+        for (const ContractOffer& offer : career.state.offers.pending) {
             if (offer.isLoan || offer.talk.Started()) continue;
             if (offer.isRenewal) AddRenewal(offer, career.state, career.content.balance);
             AskForAllMoney(offer, career);

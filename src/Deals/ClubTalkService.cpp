@@ -27,7 +27,7 @@ bool ToneAvailable(Tone tone, const CareerState& career) {
 
 bool LoanHintDue(const PlayerState& player, const CareerState& career, Date today) {
     constexpr int kBenchWeeks = 3;
-    const bool settled = career.loanApproved || career.pendingRaise || career.hasPreContract;
+    const bool settled = career.loanApproved || career.offers.pendingRaise || career.hasPreContract;
     return !player.retired && career.offseasonWeeksLeft < 1 &&
            career.lastTransferSeason == career.season && !settled && CanTalk(career) &&
            career.squadRole != SquadRole::Starter && career.benchWeeksInRow >= kBenchWeeks &&
@@ -116,7 +116,7 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
 static std::string Agree(Request request, CareerState& career) {
     switch (request) {
         case Request::Contract:
-            career.pendingRaise = true;
+            career.offers.pendingRaise = true;
             return L::T("Клуб готов пересмотреть контракт — садимся за стол переговоров.");
         case Request::Loan:
             career.loanApproved = true;

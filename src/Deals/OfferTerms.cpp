@@ -100,7 +100,7 @@ static bool IsAbroad(const WorldContext& world, const CareerState& career,
 
 static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,
                                const CareerState& career) {
-    if (career.pendingRaise && offer.clubId == career.clubId)
+    if (career.offers.pendingRaise && offer.clubId == career.clubId)
         return L::T("Руководство готово пересмотреть контракт");
     const auto level = ClubFinanceService::Level(*world.world, offer.clubId);
     if (!ClubFinanceService::RenewalFrozen(level)) return L::T("Продление контракта");

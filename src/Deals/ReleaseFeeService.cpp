@@ -111,7 +111,7 @@ bool MigrateLegacy(CareerState& career, int64_t value, const BalanceConfig& conf
         fill(career.loanParentRelease, career.loanParentReleaseFee);
     else if (career.contractSeasonsLeft >= 1)
         fill(career.releaseClause, career.releaseFee);
-    for (ContractOffer& offer : career.pendingOffers)
+    for (ContractOffer& offer : career.offers.pending)
         changed |= MigrateOffer(offer, value, config);
     ContractOffer& promised = career.preContract;
     if (career.hasPreContract && !promised.isLoan) {

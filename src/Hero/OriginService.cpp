@@ -105,7 +105,7 @@ int ScaleFans(const OriginDef* origin, int fans) {
 }
 
 int LoanRefusalTrust(const OriginDef* origin, const CareerState& career) {
-    const auto& declined = career.pendingOffers;
+    const auto& declined = career.offers.pending;
     const bool loan = std::any_of(declined.begin(), declined.end(),
                                   [](const ContractOffer& offer) { return offer.isLoan; });
     if (!origin || !loan || career.season > origin->loanRefusalSeasons) return 0;

@@ -170,7 +170,7 @@ void WeeklyConfirm(const Newsroom& room) {
     const int now = career.weeksLived;
     std::erase_if(state.rumoured,
                   [now](const RumourMark& mark) { return now - mark.week > kYear; });
-    for (const ContractOffer& offer : career.pendingOffers) {
+    for (const ContractOffer& offer : career.offers.pending) {
         if (offer.isRenewal || offer.isLoanBuyout || offer.clubId.empty() ||
             offer.clubId == career.clubId)
             continue;

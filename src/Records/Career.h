@@ -182,7 +182,7 @@ struct CareerState {
     int64_t releaseFee = 0;
     DemandState demand;
 
-    StableList<ContractOffer> pendingOffers;
+    OfferTable offers;
     StableList<ClubInterest> interest;
     std::vector<std::string> interestDeclined;
     std::optional<AgentState> agent;
@@ -197,7 +197,6 @@ struct CareerState {
 
     PlayoffRun playoff;
 
-    bool offersOptional = false;
     int lastWindowSeason = 0, lastWindowKind = 0;  // 1 summer, 2 winter
     std::vector<std::string> windowDeclinedClubs;
     int windowDeclinedSeason = 0, windowDeclinedKind = 0;
@@ -214,8 +213,6 @@ struct CareerState {
     CoachCallState coachCall;
     int coachCallSeason = 0, coachTroubleWeeks = 0;
     int lastRequestSeason = 0;
-    bool pendingRaise = false;
-    int ownerRaiseSeason = 0;
     int wageDelaySeason = 0;
     int64_t deferredWage = 0;  // owed by the club
     int deferredWeeks = 0;
@@ -337,15 +334,14 @@ struct CareerState {
            assistBonus, capBonus, loyaltyBonus, awardBonus, clauses, contractStarts, contractCaps,
            seasonTargetHits, startsRaisePaid, capsRaisePaid, seasonBonusSkip, benchPointsRound,
            benchPointsSeason, benchPointsClubId, promise, loyaltyCarried, negotiatedExtras,
-           releaseClause, releaseFee, demand, pendingOffers, interest, interestDeclined, agent,
-           agentBrief, agentOffers, agentHiredSeason, agentPaidTotal, marketer, marketerBrief,
-           marketerOffers, marketerHiredSeason, playoff, offersOptional, lastWindowSeason,
-           lastWindowKind, windowDeclinedClubs, windowDeclinedSeason, windowDeclinedKind,
-           adEnergyDay, adEnergyCount, adMoraleDay, adMoraleCount, adAgentRerollDay,
-           adTrainerRerollDay, adMarketerRerollDay, adRevealDay, energyOfferDay, adStartSeason,
-           adNationalBreakSeason, adNationalBreaks, lastTransferSeason, clubArrivalDay, coach,
-           coachCall, coachCallSeason, coachTroubleWeeks, lastRequestSeason, pendingRaise,
-           ownerRaiseSeason, wageDelaySeason, deferredWage, deferredWeeks, lastTalkAgreed,
+           releaseClause, releaseFee, demand, offers, interest, interestDeclined, agent, agentBrief,
+           agentOffers, agentHiredSeason, agentPaidTotal, marketer, marketerBrief, marketerOffers,
+           marketerHiredSeason, playoff, lastWindowSeason, lastWindowKind, windowDeclinedClubs,
+           windowDeclinedSeason, windowDeclinedKind, adEnergyDay, adEnergyCount, adMoraleDay,
+           adMoraleCount, adAgentRerollDay, adTrainerRerollDay, adMarketerRerollDay, adRevealDay,
+           energyOfferDay, adStartSeason, adNationalBreakSeason, adNationalBreaks,
+           lastTransferSeason, clubArrivalDay, coach, coachCall, coachCallSeason, coachTroubleWeeks,
+           lastRequestSeason, wageDelaySeason, deferredWage, deferredWeeks, lastTalkAgreed,
            lastTalkTone, lastTalkRaise, coachTrustLastWeek, teamTrustLastWeek, fanTrustLastWeek,
            trustSnapshotWeek, transferListed, loanApproved, midweekPlayed, loanParentClubId,
            loanParentWage, loanParentGoalBonus, loanParentSeasonsLeft, loanParentMatchBonus,

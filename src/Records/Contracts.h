@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Platform/Record.h"
+#include "Platform/StableList.h"
 
 enum class BonusKind {
     None,
@@ -182,6 +183,35 @@ struct ContractOffer {
            homeClubRefuses, negotiatedExtras, demandLevel, demandRaised, baseWage, keptWage, margin,
            wageTalk, wageAsked, wageCounter, talk, isLoan, note, leverage, leverageClubId,
            leverageWage)
+};
+
+// The offers on the table, and what his own club has agreed to talk about.
+struct OfferTable {
+    StableList<ContractOffer> pending;
+    bool optional = false;  // he may turn them all down
+    bool pendingRaise = false;
+    int ownerRaiseSeason = 0;  // in which its new owners asked for the talk themselves
+    RECORD_PART(OfferTable, "pendingOffers, offersOptional, pendingRaise, ownerRaiseSeason",
+                pending, optional, pendingRaise, ownerRaiseSeason)
+
+    void Lay(StableList<ContractOffer> offers, bool mayDecline) {
+        pending = std::move(offers);
+        optional = mayDecline;
+    }
+    // Beside what he must choose from, or alone, and then he needn't take it.
+    void Add(ContractOffer offer) {
+        if (pending.empty()) optional = true;
+        pending.push_back(std::move(offer));
+    }
+    void Withdraw(size_t index) {
+        pending.erase(index);
+        if (pending.empty()) optional = false;
+    }
+    void Clear() { Lay({}, false); }
+    void EndRaise() {
+        pendingRaise = false;
+        ownerRaiseSeason = 0;
+    }
 };
 
 // The terms beyond wage and length, as one: a loan keeps those of the parent club.

@@ -27,7 +27,7 @@ bool WindowRollAllowed(int pendingOffers) {
 }
 
 bool ApplyOffersInterrupt(CareerState& career) {
-    if (career.pendingOffers.empty()) return false;
+    if (career.offers.pending.empty()) return false;
     career.pendingInterviewId.clear();
     return true;
 }

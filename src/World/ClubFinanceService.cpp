@@ -166,7 +166,8 @@ std::string ChangeLine(const ClubFinance& change, const std::string& clubName,
 // Not while he plays elsewhere, is leaving or is about to talk anyway.
 static bool OwnersInvite(const CareerState& career, const std::string& clubId) {
     return !LoanContractService::OnLoan(career) && !career.hasPreContract &&
-           career.contractSeasonsLeft >= 1 && !career.pendingRaise && career.clubId == clubId;
+           career.contractSeasonsLeft >= 1 && !career.offers.pendingRaise &&
+           career.clubId == clubId;
 }
 
 std::string SeasonStartForHero(CareerState& career, WorldState& world, const std::string& clubId,
@@ -182,8 +183,8 @@ std::string SeasonStartForHero(CareerState& career, WorldState& world, const std
     if (finance->level != ClubFinanceLevel::NewOwner) return {};
     if (!OwnersInvite(career, clubId))
         return L::F("У {0} новые хозяева: они обещают большие вложения в состав.", who);
-    career.pendingRaise = true;
-    career.ownerRaiseSeason = career.season;
+    career.offers.pendingRaise = true;
+    career.offers.ownerRaiseSeason = career.season;
     return L::F(
         "У {0} новые хозяева: они обещают вложения и сами зовут пересмотреть твой контракт.", who);
 }

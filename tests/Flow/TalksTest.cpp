@@ -46,9 +46,9 @@ protected:
     }
     const LeagueState& PlayerLeague() { return *career.World().DivisionOfClub(state.clubId); }
     void Offer(const std::string& clubId) {
-        state.pendingOffers.push_back(
+        state.offers.pending.push_back(
             TransferService::BuildClubOffer(GameFlow::MarketOf(career), clubId));
-        state.offersOptional = true;
+        state.offers.optional = true;
     }
 
     std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
@@ -59,16 +59,16 @@ protected:
 
 TEST_F(Talks, HisClubTalksAboutOneNewContractAndNoWorseOne) {
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1);
-    state.pendingRaise = true;
+    state.offers.pendingRaise = true;
     state.wagePerWeek = 90'000;
     state.releaseFee = 7'000'000;
     state.contractSeasonsLeft = 4;
     const int index = GameFlow::OpenRenewalTalk(career);
     EXPECT_EQ(index, 0);
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), index);
-    ASSERT_EQ(state.pendingOffers.size(), 1u);
-    const ContractOffer& offer = state.pendingOffers[0];
-    EXPECT_TRUE(state.offersOptional);
+    ASSERT_EQ(state.offers.pending.size(), 1u);
+    const ContractOffer& offer = state.offers.pending[0];
+    EXPECT_TRUE(state.offers.optional);
     EXPECT_GE(offer.wagePerWeek + TeamBonusService::WageCut(offer, ShippedContent().balance),
               90'000);
     EXPECT_GE(offer.seasons, 4);
@@ -86,11 +86,11 @@ TEST_F(Talks, ANewContractEverySeasonWinsNoMoreThanOneGoodTalk) {
             const ContractOffer fresh = TransferService::RenewalOffer(GameFlow::MarketOf(career));
             worth = std::max(worth, fresh.wagePerWeek +
                                         TeamBonusService::WageCut(fresh, ShippedContent().balance));
-            state.pendingRaise = true;
+            state.offers.pendingRaise = true;
             const int index = GameFlow::OpenRenewalTalk(career);
             ASSERT_GE(index, 0);
             if (Bargainer::Talk(career, index, way)) GameFlow::AcceptOffer(career, index);
-            EXPECT_TRUE(state.pendingOffers.empty());
+            EXPECT_TRUE(state.offers.pending.empty());
             EXPECT_LE(state.wagePerWeek, worth * 1.6) << static_cast<int>(way);
         }
     }
@@ -100,7 +100,7 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
     state.lastWindowSeason = state.season;
     state.lastWindowKind = 1;
     Offer(OtherClub());
-    state.pendingRaise = true;
+    state.offers.pendingRaise = true;
     ASSERT_EQ(GameFlow::OpenRenewalTalk(career), 1);
     for (int index : {1, 0}) {
         GameFlow::BeginTalk(career, index)->negotiationBudget = 0;
@@ -112,8 +112,8 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
         }
         EXPECT_EQ(outcome, TalkOutcome::Withdrawn);
     }
-    EXPECT_TRUE(state.pendingOffers.empty());
-    EXPECT_FALSE(state.offersOptional);
+    EXPECT_TRUE(state.offers.pending.empty());
+    EXPECT_FALSE(state.offers.optional);
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1) << "his own club won't talk again either";
     EXPECT_TRUE(Contains(state.windowDeclinedClubs, OtherClub()));
 }
@@ -121,14 +121,14 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
 TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
     Offer(OtherClub(0));
     Offer(OtherClub(1));
-    state.pendingOffers[0].wagePerWeek = state.pendingOffers[0].baseWage = 2'000;
-    state.pendingOffers[1].wagePerWeek = state.pendingOffers[1].baseWage = 2'100;
+    state.offers.pending[0].wagePerWeek = state.offers.pending[0].baseWage = 2'000;
+    state.offers.pending[1].wagePerWeek = state.offers.pending[1].baseWage = 2'100;
     int told = 0;
     while (Bargainer::PlayAgainstEachOther(career))
         ++told;
     EXPECT_GE(told, 1);
     EXPECT_LE(told, 2);
-    for (const ContractOffer& offer : state.pendingOffers)
+    for (const ContractOffer& offer : state.offers.pending)
         EXPECT_LE(offer.wagePerWeek, 2'100 * 1.6);
 }
 
@@ -235,9 +235,9 @@ TEST_F(Talks, AContractThatHasRunOutIsRenewedForNoLessThanItPaid) {
     state.wagePerWeek = 90'000;
     state.rival = {};  // nobody else for his place: the club wants him
     GameFlow::CloseSeason(career);
-    const auto renewal = std::find_if(state.pendingOffers.begin(), state.pendingOffers.end(),
+    const auto renewal = std::find_if(state.offers.pending.begin(), state.offers.pending.end(),
                                       [](const ContractOffer& offer) { return offer.isRenewal; });
-    ASSERT_NE(renewal, state.pendingOffers.end());
+    ASSERT_NE(renewal, state.offers.pending.end());
     EXPECT_GE(renewal->wagePerWeek + TeamBonusService::WageCut(*renewal, ShippedContent().balance),
               90'000);
 }
@@ -254,7 +254,7 @@ TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
     state.contractSeasonsLeft = 1;
     GameFlow::CloseSeason(career);
     EXPECT_TRUE(hero.retired);
-    EXPECT_TRUE(state.pendingOffers.empty());
+    EXPECT_TRUE(state.offers.pending.empty());
 }
 
 // ---- Deals that cross each other ----
@@ -262,22 +262,22 @@ TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
 TEST_F(Talks, ANewContractEndsAPromisedMove) {
     state.contractSeasonsLeft = 1;
     Offer(OtherClub());
-    state.pendingOffers[0].isPreContract = true;
+    state.offers.pending[0].isPreContract = true;
     GameFlow::AcceptOffer(career, 0);
     EXPECT_TRUE(state.hasPreContract);
-    state.pendingRaise = true;
+    state.offers.pendingRaise = true;
     GameFlow::AcceptOffer(career, GameFlow::OpenRenewalTalk(career));
     EXPECT_FALSE(state.hasPreContract);
     EXPECT_TRUE(state.preContract.clubId.empty());
 }
 
 TEST_F(Talks, ARaiseThatWasAgreedStaysWithTheOldClub) {
-    state.pendingRaise = true;
-    state.ownerRaiseSeason = state.season;
+    state.offers.pendingRaise = true;
+    state.offers.ownerRaiseSeason = state.season;
     Offer(OtherClub());
     GameFlow::AcceptOffer(career, 0);
-    EXPECT_FALSE(state.pendingRaise);
-    EXPECT_EQ(state.ownerRaiseSeason, 0);
+    EXPECT_FALSE(state.offers.pendingRaise);
+    EXPECT_EQ(state.offers.ownerRaiseSeason, 0);
     EXPECT_EQ(GameFlow::OpenRenewalTalk(career), -1);
 }
 
@@ -349,8 +349,8 @@ TEST_F(Talks, HisSignatureRemembersTheClubThatHeSignedFor) {
     SignatureDrawing drawing;
     drawing.strokes.emplace_back().points = {{0.1f, 0.1f}, {0.5f, 0.5f}};
     Offer(OtherClub());
-    state.pendingOffers[0].isPreContract = true;
-    const ContractOffer offer = state.pendingOffers[0];
+    state.offers.pending[0].isPreContract = true;
+    const ContractOffer offer = state.offers.pending[0];
     GameFlow::AcceptOffer(career, 0);
     GameFlow::RecordSignature(career, drawing);
     ASSERT_EQ(hero.signatures.size(), 1u);

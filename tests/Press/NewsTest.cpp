@@ -282,7 +282,7 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     ASSERT_TRUE(HeroPast::RumourNews(room));
     ContractOffer offer;
     offer.clubId = "eng_a1";
-    data.career.pendingOffers.push_back(offer);
+    data.career.offers.pending.push_back(offer);
     HeroPast::WeeklyConfirm(room);
     EXPECT_FALSE(HeroPast::ConfirmNews(room)) << "not in the same week";
     data.career.weeksLived += 3;

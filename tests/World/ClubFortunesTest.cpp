@@ -183,8 +183,8 @@ TEST(ClubFinance, NewOwnersInviteTheHeroOnce) {
     EXPECT_EQ(told(),
               "У «X» новые хозяева: они обещают вложения и сами зовут пересмотреть твой "
               "контракт.");
-    EXPECT_TRUE(career.pendingRaise);
-    EXPECT_EQ(career.ownerRaiseSeason, 5);
+    EXPECT_TRUE(career.offers.pendingRaise);
+    EXPECT_EQ(career.offers.ownerRaiseSeason, 5);
     EXPECT_EQ(told(), "У «X» новые хозяева: они обещают большие вложения в состав.");
     career.season = 6;
     EXPECT_EQ(told(), "");

@@ -163,9 +163,7 @@ std::string OfferFromClub(Career& career, float strength) {
     ContractOffer offer = TransferService::BuildClubOffer(GameFlow::MarketOf(career), club);
     offer.transferFee = TransferFeeService::PlainFee(
         GameFlow::CurrentValue(career), career.state.contractSeasonsLeft, career.content.balance);
-    career.state.pendingOffers.clear();
-    career.state.pendingOffers.push_back(std::move(offer));
-    career.state.offersOptional = true;
+    career.state.offers.Lay({std::move(offer)}, true);
     return fmt::format("Предложение от «{}» (сила {:.0f}) лежит на столе — принимай обычным путём.",
                        career.World().ClubName(club), career.World().Strength(club));
 }

@@ -54,7 +54,7 @@ std::string TalkToClub(Career& career, Request request, Tone tone) {
 // A new owner is generous for a season.
 static void AddOwnersRaise(const CareerState& state, ContractOffer& offer) {
     constexpr double kOwnersRaise = 1.15;
-    if (state.ownerRaiseSeason < 1 || state.ownerRaiseSeason != state.season) return;
+    if (state.offers.ownerRaiseSeason < 1 || state.offers.ownerRaiseSeason != state.season) return;
     offer.wagePerWeek = offer.baseWage =
         WageService::Round(RoundToInt64(static_cast<double>(offer.wagePerWeek) * kOwnersRaise));
 }
@@ -75,15 +75,14 @@ static ContractOffer RenewalOffer(Career& career) {
 
 int OpenRenewalTalk(Career& career) {
     CareerState& state = career.state;
-    if (!state.pendingRaise) return -1;
-    auto& offers = state.pendingOffers;
+    if (!state.offers.pendingRaise) return -1;
+    const auto& offers = state.offers.pending;
     const auto own = std::find_if(offers.begin(), offers.end(), [&](const ContractOffer& offer) {
         return offer.isRenewal && offer.clubId == state.clubId;
     });
     if (own != offers.end()) return static_cast<int>(own - offers.begin());
     ContractOffer offer = RenewalOffer(career);
-    if (offers.empty()) state.offersOptional = true;
-    offers.push_back(std::move(offer));
+    state.offers.Add(std::move(offer));
     career.Save();
     return static_cast<int>(offers.size()) - 1;
 }

@@ -49,8 +49,7 @@ ReportLines ResolveAgentTalks(Career& career) {
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
         Tell(news, LineKind::Week, OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
-        if (state.pendingOffers.empty()) state.offersOptional = true;
-        state.pendingOffers.push_back(std::move(offer));
+        state.offers.Add(std::move(offer));
     }
     std::copy(tooDear.begin(), tooDear.end(), std::back_inserter(news));
     return news;

@@ -24,10 +24,10 @@
 namespace GameFlow {
 
 const StableList<ContractOffer>& PendingOffers(const Career& career) {
-    return career.state.pendingOffers;
+    return career.state.offers.pending;
 }
 bool MustChoose(const Career& career) {
-    return !career.state.pendingOffers.empty() && !career.state.offersOptional;
+    return !career.state.offers.pending.empty() && !career.state.offers.optional;
 }
 int LoanRefusalCost(const Career& career) {
     return OriginService::LoanRefusalTrust(PlayerOrigin(career), career.state);
@@ -49,10 +49,7 @@ static std::string AgreePreContract(Career& career, const ContractOffer& offer) 
     CareerState& state = career.state;
     state.preContract = offer;
     state.hasPreContract = true;
-    state.pendingRaise = false;
-    state.ownerRaiseSeason = 0;
-    state.pendingOffers.clear();
-    state.offersOptional = false;
+    state.offers = {};
     return L::F(
         "Договорились с клубом «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за клуб "
         "«{1}».",
@@ -60,7 +57,7 @@ static std::string AgreePreContract(Career& career, const ContractOffer& offer) 
 }
 
 void AcceptOffer(Career& career, int index) {
-    const auto& waiting = career.state.pendingOffers;
+    const auto& waiting = career.state.offers.pending;
     if (index < 0 || index >= static_cast<int>(waiting.size())) return;
     ContractOffer offer = waiting[static_cast<size_t>(index)];
     if (ReleaseFeeService::BlocksExit(offer, career.state)) return;
@@ -80,7 +77,7 @@ void AcceptOffer(Career& career, int index) {
 
 // A family that had an opinion on a move abroad has been heard.
 static void HearFamily(Career& career) {
-    const auto& offers = career.state.pendingOffers;
+    const auto& offers = career.state.offers.pending;
     if (std::any_of(offers.begin(), offers.end(), [&](const ContractOffer& offer) {
             return IsAbroadMove(career, offer.clubId) && FamilyOnMove(career, offer.clubId);
         }))
@@ -101,14 +98,10 @@ static void RememberParting(CareerState& state, const ContractOffer& offer) {
 
 void LoseOffer(Career& career, int index) {
     CareerState& state = career.state;
-    const ContractOffer& offer = state.pendingOffers[static_cast<size_t>(index)];
+    const ContractOffer& offer = state.offers.pending[static_cast<size_t>(index)];
     RememberParting(state, offer);
-    if (offer.isRenewal) {  // it won't talk about a new contract again
-        state.pendingRaise = false;
-        state.ownerRaiseSeason = 0;
-    }
-    state.pendingOffers.erase(static_cast<size_t>(index));
-    if (state.pendingOffers.empty()) state.offersOptional = false;
+    if (offer.isRenewal) state.offers.EndRaise();  // it won't talk about a new contract again
+    state.offers.Withdraw(static_cast<size_t>(index));
 }
 
 static std::string StayLine(const Career& career, int loanCost) {
@@ -123,25 +116,25 @@ static std::string StayLine(const Career& career, int loanCost) {
 
 void DeclineOffers(Career& career) {
     CareerState& state = career.state;
-    if (!state.offersOptional) return;
+    if (!state.offers.optional) return;
     HearFamily(career);
-    const auto& waiting = state.pendingOffers;
+    const auto& waiting = state.offers.pending;
     const bool onlyRenewals = std::all_of(waiting.begin(), waiting.end(),
                                           [](const auto& offer) { return offer.isRenewal; });
-    const bool ownersWait = state.ownerRaiseSeason > 0 && state.ownerRaiseSeason == state.season &&
+    const bool ownersWait = state.offers.ownerRaiseSeason > 0 &&
+                            state.offers.ownerRaiseSeason == state.season &&
                             std::none_of(waiting.begin(), waiting.end(),
                                          [](const auto& offer) { return offer.isRenewal; });
     const int loanCost = LoanRefusalCost(career);
     const std::string line =
-        state.pendingRaise && onlyRenewals
+        state.offers.pendingRaise && onlyRenewals
             ? std::string(L::T("Ты остался на прежних условиях — контракт не пересматривали."))
             : StayLine(career, loanCost);
     for (const ContractOffer& offer : waiting)
         RememberParting(state, offer);
     TrustService::Shift(state, {.coach = -loanCost});
-    if (!ownersWait) state.pendingRaise = false;
-    state.pendingOffers.clear();
-    state.offersOptional = false;
+    if (!ownersWait) state.offers.pendingRaise = false;
+    state.offers.Clear();
     ShowAnswer(career, {line});
 }
 

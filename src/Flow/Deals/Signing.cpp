@@ -293,10 +293,7 @@ void Arrive(Career& career, Signature& signature) {
 // ---- What is told ----
 
 void ClearTable(Career& career, Signature&) {
-    CareerState& state = career.state;
-    state.pendingOffers.clear();
-    state.offersOptional = state.pendingRaise = false;
-    state.ownerRaiseSeason = 0;
+    career.state.offers = {};
     RefreshSquadRole(career);
 }
 

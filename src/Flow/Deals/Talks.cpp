@@ -15,14 +15,14 @@ namespace GameFlow {
 using ContractTalkService::TalkOutcome;
 
 ContractOffer* OfferAt(Career& career, int index) {
-    auto& offers = career.state.pendingOffers;
+    auto& offers = career.state.offers.pending;
     return index < 0 || index >= static_cast<int>(offers.size())
                ? nullptr
                : &offers[static_cast<size_t>(index)];
 }
 
 int PlaceOfOffer(const Career& career, const std::string& clubId) {
-    const auto& offers = career.state.pendingOffers;
+    const auto& offers = career.state.offers.pending;
     const auto found = std::find_if(offers.begin(), offers.end(),
                                     [&](const auto& offer) { return offer.clubId == clubId; });
     return found == offers.end() ? -1 : static_cast<int>(found - offers.begin());
@@ -58,7 +58,7 @@ TalkOutcome SendTalk(Career& career, int index) {
     ContractOffer* offer = OfferAt(career, index);
     if (!offer) return TalkOutcome::Answered;
     const TalkOutcome outcome =
-        ContractTalkService::Respond(TalkOn(career, *offer), career.state.offersOptional);
+        ContractTalkService::Respond(TalkOn(career, *offer), career.state.offers.optional);
     if (outcome == TalkOutcome::Withdrawn) {
         career.AddToReport(LineKind::Event, L::F("«{0}» прекратил переговоры и забрал предложение.",
                                                  career.World().ClubName(offer->clubId)));
@@ -104,19 +104,19 @@ ContractOffer Agreed(const Career& career, const ContractOffer& offer) {
 
 bool LeverageAvailable(Career& career, int index) {
     const ContractOffer* offer = OfferAt(career, index);
-    return offer && OfferLeverageService::Available(*offer, career.state.pendingOffers);
+    return offer && OfferLeverageService::Available(*offer, career.state.offers.pending);
 }
 
 const ContractOffer* LeverageOther(Career& career, int index) {
     const ContractOffer* offer = OfferAt(career, index);
-    return offer ? OfferLeverageService::BestOther(career.state.pendingOffers, *offer) : nullptr;
+    return offer ? OfferLeverageService::BestOther(career.state.offers.pending, *offer) : nullptr;
 }
 
 static OfferLeverageService::Case CaseFor(const Career& career, const ContractOffer& offer,
                                           const ContractOffer& other) {
     const CareerState& state = career.state;
     return {other, state, career.World().Strength(offer.clubId),
-            state.offersOptional || state.pendingOffers.size() > 1, career.content.balance};
+            state.offers.optional || state.offers.pending.size() > 1, career.content.balance};
 }
 
 OfferLeverageService::Odds LeverageOdds(Career& career, int index) {

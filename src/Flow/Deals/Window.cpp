@@ -160,8 +160,7 @@ static ReportLines LayOffersOnTable(Career& career, int window) {
     Tell(news, LineKind::Week, Announce(offers, TodaySaturday(career)));
     PeopleResults::Record(state, PeopleRole::Agent, {.offers = static_cast<int>(offers.size())});
     for (ContractOffer& offer : offers)
-        state.pendingOffers.push_back(std::move(offer));
-    state.offersOptional = true;
+        state.offers.Add(std::move(offer));
     return news;
 }
 

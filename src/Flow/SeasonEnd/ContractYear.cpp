@@ -39,8 +39,7 @@ std::string ContractEndText(const CareerState& state) {
 }
 
 void LayOnTable(CareerState& state, StableList<ContractOffer> offers, bool optional) {
-    state.pendingOffers = std::move(offers);
-    state.offersOptional = optional;
+    state.offers.Lay(std::move(offers), optional);
     state.pendingInterviewId.clear();
 }
 
@@ -137,7 +136,7 @@ void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
 void OfferRenewal(Career& career) {
     CareerState& state = career.state;
     const HeroMarket market = MarketOf(career);
-    if (state.contractSeasonsLeft != 1 || !state.pendingOffers.empty() || state.hasPreContract ||
+    if (state.contractSeasonsLeft != 1 || !state.offers.pending.empty() || state.hasPreContract ||
         DemandService::BlocksRenewal(state) ||
         state.coachTrust < career.content.balance.clubRenewalTrust ||
         !TransferService::KeyPlayer(market))

@@ -85,8 +85,7 @@ void EndCareer(Career& career) {
     PayDeferredWage(career);
     career.hero.retired = true;
     CareerState& state = career.state;
-    state.pendingOffers.clear();
-    state.offersOptional = false;
+    state.offers.Clear();
     state.pendingEventId.clear();
     state.pendingInterviewId.clear();
     NationalState& national = career.data.national;

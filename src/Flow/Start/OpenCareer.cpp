@@ -168,7 +168,7 @@ bool RepairBounds(Career& career) {
     bounds.Hold(hero.careerBook);
     for (CareerTotals* totals : {&hero.totals, &hero.seasonTotals, &hero.totalsElsewhere})
         bounds.Hold(*totals);
-    for (ContractOffer& offer : state.pendingOffers)
+    for (ContractOffer& offer : state.offers.pending)
         bounds.Hold(offer);
     bounds.Hold(state.lastReport);
     bounds.Hold(state.thisWeek.lines);
@@ -261,7 +261,7 @@ bool RepairContract(Career& career) {
     atLeastOne(state.goalBonus,
                std::max<int64_t>(1, RoundToInt64(static_cast<double>(state.wagePerWeek) /
                                                  config.goalBonusDivisor)));
-    if (state.pendingOffers.empty())
+    if (state.offers.pending.empty())
         atLeastOne(state.contractSeasonsLeft, config.startContractSeasons);
     if (state.season > 1) atLeastOne(state.contractsSigned, 10);
     if (state.coachTrust + state.teamTrust + state.fanTrust == 0) {

@@ -80,7 +80,7 @@ bool PromiseBreachPending(const Career& career) {
 bool CalendarImmediateDecision(Career& career) {
     const CareerState& state = career.state;
     return PendingSeasonReport(career) || career.hero.retired || HasPendingNationalAward(career) ||
-           PendingBallonDor(career) || !state.pendingOffers.empty() ||
+           PendingBallonDor(career) || !state.offers.pending.empty() ||
            !state.pendingInterviewId.empty() || PromiseBreachPending(career) ||
            TransferNoticePending(career) || ChallengeOutcomePending(career);
 }
@@ -92,7 +92,7 @@ bool CalendarDatedDecision(const Career& career) {
 bool HasPendingInterrupt(const Career& career) {
     const CareerState& state = career.state;
     return CalendarDatedDecision(career) || !state.pendingInterviewId.empty() ||
-           PromiseBreachPending(career) || !state.pendingOffers.empty();
+           PromiseBreachPending(career) || !state.offers.pending.empty();
 }
 
 static Date InterruptDate(Career& career) {
@@ -306,7 +306,7 @@ Due NextDue(Career& career) {
     if (career.hero.retired) return career.hero.epilogueShown ? Due::History : Due::Epilogue;
     if (TransferNoticePending(career)) return Due::TransferNotice;
     if (PromiseBreachPending(career)) return Due::PromiseBreach;
-    if (!career.state.pendingOffers.empty()) return Due::Offers;
+    if (!career.state.offers.pending.empty()) return Due::Offers;
     if (PendingInterview(career)) return Due::Interview;
     if (PendingEvent(career)) return Due::Event;
     if (PendingSponsor(career)) return Due::Sponsor;

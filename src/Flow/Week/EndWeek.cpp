@@ -103,7 +103,7 @@ void EndWeek(Career& career, const WeekEnd& end) {
 
 void SkipWeek(Career& career) {
     const bool injured = InjuryService::IsInjured(career.hero);
-    if (!career.state.pendingOffers.empty()) return;
+    if (!career.state.offers.pending.empty()) return;
     if (career.state.playoff.active) return StartPlayoffMatch(career);
     if (!injured && !IsOffseason(career)) return;
     NationalState& national = career.data.national;

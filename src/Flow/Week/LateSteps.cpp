@@ -26,7 +26,7 @@ static void EndSeason(Career& career) {
 }
 
 static void RollWindow(Career& career) {
-    const int waiting = static_cast<int>(career.state.pendingOffers.size());
+    const int waiting = static_cast<int>(career.state.offers.pending.size());
     if (WeekOrderService::WindowRollAllowed(waiting)) career.Tell(RollTransferWindow(career));
 }
 

@@ -16,12 +16,12 @@ protected:
         data.player.ageYears = 23;
         data.player.attributes.fill(62);
         for (size_t i = 1; i <= 2; ++i)
-            data.career.pendingOffers.push_back(TransferService::BuildClubOffer(
+            data.career.offers.pending.push_back(TransferService::BuildClubOffer(
                 GameFlow::MarketOf(*career.career),
                 career.career->World().DivisionOfClub(data.career.clubId)->clubIds[i]));
-        data.career.offersOptional = true;
+        data.career.offers.optional = true;
     }
-    ContractOffer& Offer(size_t place) { return data.career.pendingOffers[place]; }
+    ContractOffer& Offer(size_t place) { return data.career.offers.pending[place]; }
     void Talk(int place) { ContractTalkPage::Open(career, place); }
     static std::string Named(const char* what, TalkItem item) {
         return std::string(what) + "-" + std::to_string(static_cast<int>(item));
@@ -61,7 +61,7 @@ TEST_F(ContractTalkTest, WhatHeSignsIsWhatStoodThere) {
     const ContractOffer shown = GameFlow::Agreed(*career.career, Offer(0));
     EXPECT_NE(root.WholeText().find(Money::Format(shown.wagePerWeek)), std::string::npos);
     ASSERT_TRUE(screen.Click("talk-sign"));
-    EXPECT_EQ(data.career.pendingOffers.size(), 2u) << "not before he has signed";
+    EXPECT_EQ(data.career.offers.pending.size(), 2u) << "not before he has signed";
     DrawSignature();
     ASSERT_TRUE(screen.Click("signature-done"));
     const CareerState& state = data.career;
@@ -86,7 +86,7 @@ TEST_F(ContractTalkTest, HeLeavesAndGoesOnWhereHeWasWithTheSameClub) {
     ASSERT_TRUE(screen.Click(Named("more", TalkItem::MatchBonus)));
     const int64_t asked = Asked(1, TalkItem::MatchBonus);
     const std::string club = Offer(1).clubId;
-    data.career.pendingOffers.erase(0);  // another club has had enough
+    data.career.offers.pending.erase(0);  // another club has had enough
     ASSERT_TRUE(screen.Click(Named("more", TalkItem::MatchBonus)));
     EXPECT_GT(Asked(0, TalkItem::MatchBonus), asked);
     EXPECT_EQ(Offer(0).clubId, club);
@@ -97,7 +97,7 @@ TEST_F(ContractTalkTest, HeLeavesAndGoesOnWhereHeWasWithTheSameClub) {
     career.career.reset(new Career{Shipped(), *saved, Random(7)});
     Talk(0);
     EXPECT_NE(root.Find(Named("term", TalkItem::MatchBonus)), nullptr) << "on the same step";
-    EXPECT_EQ(saved->career.pendingOffers[0].talk.Find(TalkItem::MatchBonus)->asked,
+    EXPECT_EQ(saved->career.offers.pending[0].talk.Find(TalkItem::MatchBonus)->asked,
               Asked(0, TalkItem::MatchBonus));
 }
 
@@ -128,7 +128,7 @@ TEST_F(ContractTalkTest, AClubThatHasHadEnoughIsGone) {
         Offer(0).talk.step = 0;
         career.RefillAll();
     }
-    EXPECT_EQ(data.career.pendingOffers.size(), 1u);
+    EXPECT_EQ(data.career.offers.pending.size(), 1u);
     EXPECT_NE(root.WholeText().find("забрал предложение"), std::string::npos);
     EXPECT_EQ(root.FindClass("page--contract-talk"), nullptr);
 }

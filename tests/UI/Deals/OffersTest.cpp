@@ -10,12 +10,12 @@ namespace {
 class OffersTest : public ScreenTest {
 protected:
     void Offer(const ClubEntry& club, bool optional) {
-        ContractOffer& offer = data.career.pendingOffers.emplace_back();
+        ContractOffer& offer = data.career.offers.pending.emplace_back();
         offer.clubId = club.id;
         offer.leagueId = League().id;
         offer.wagePerWeek = offer.baseWage = 5400;
         offer.seasons = 3;
-        data.career.offersOptional = optional;
+        data.career.offers.optional = optional;
         if (!optional) data.career.contractSeasonsLeft = 0;
     }
     static const LeagueDef& League() { return Shipped().world.countries.front().divisions.front(); }
@@ -28,7 +28,7 @@ TEST_F(OffersTest, ARunningContractLetsHimStay) {
     const std::string own = data.career.clubId;
     career.Open<OffersPage>();
     ASSERT_TRUE(Tap("Остаться в клубе"));
-    EXPECT_TRUE(data.career.pendingOffers.empty());
+    EXPECT_TRUE(data.career.offers.pending.empty());
     EXPECT_EQ(data.career.clubId, own);
     EXPECT_EQ(career.Top(), nullptr);
 }
@@ -41,7 +41,7 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
     ASSERT_TRUE(screen.Click("talk-1"));
     ASSERT_TRUE(screen.Click("talk-compare"));
     ASSERT_TRUE(screen.Click("talk-sign"));
-    EXPECT_FALSE(data.career.pendingOffers.empty());  // not before he has signed
+    EXPECT_FALSE(data.career.offers.pending.empty());  // not before he has signed
     DrawSignature();
     ASSERT_TRUE(screen.Click("signature-done"));
     EXPECT_EQ(data.career.clubId, League().clubs[1].id);
@@ -52,7 +52,7 @@ TEST_F(OffersTest, WithoutAContractHeSignsOneOfThem) {
 
 TEST_F(OffersTest, AClubThatHoldsHimLeavesNothingToSign) {
     Offer(League().clubs[0], true);
-    ContractOffer& offer = data.career.pendingOffers.front();
+    ContractOffer& offer = data.career.offers.pending.front();
     offer.transferFee = 1000;
     offer.homeClubRefuses = true;
     data.career.releaseFee = 5'000'000;
@@ -65,14 +65,14 @@ TEST_F(OffersTest, AClubAnswersOnItsCardWhatAnotherPays) {
     int stayed = 0, left = 0;
     for (int week = 1; week <= 60 && (stayed == 0 || left == 0); ++week) {
         data.career.weeksLived = week;  // each has luck of its own
-        data.career.pendingOffers.clear();
+        data.career.offers.pending.clear();
         Offer(League().clubs[0], true);
         Offer(League().clubs[1], true);
-        data.career.pendingOffers.back().wagePerWeek = 9000;
+        data.career.offers.pending.back().wagePerWeek = 9000;
         career.Open<OffersPage>();
         ASSERT_TRUE(screen.Click("leverage-0"));
         EXPECT_EQ(root.Find("leverage-0"), nullptr);
-        const bool gone = data.career.pendingOffers.size() < 2;
+        const bool gone = data.career.offers.pending.size() < 2;
         ++(gone ? left : stayed);
         EXPECT_EQ(root.Find("offer-gone") != nullptr, gone) << "where its card was";
         if (!gone) {

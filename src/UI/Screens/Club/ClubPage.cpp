@@ -168,7 +168,7 @@ void ClubPage::AddFixtures(Element& body) {
 
 // Once a season he may ask for something.
 static std::string StateOfTalk(Career& career) {
-    if (career.state.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
+    if (career.state.offers.pendingRaise) return L::T("Клуб согласился — договорись об условиях.");
     if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
     return L::T(GameFlow::CanTalkToClub(career)

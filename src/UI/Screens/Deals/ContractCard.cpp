@@ -132,7 +132,7 @@ void AddContract(Element& body, Career& career, Tap toTransfers) {
 }
 
 static std::string StateOfTalk(Career& career) {
-    if (career.state.pendingRaise)
+    if (career.state.offers.pendingRaise)
         return L::T("Клуб согласился — осталось договориться об условиях.");
     if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
@@ -143,7 +143,7 @@ static std::string StateOfTalk(Career& career) {
 
 void AddTalk(Element& body, Element& page, CareerScreen& screen) {
     Career& career = *screen.career;
-    const bool raise = career.state.pendingRaise;
+    const bool raise = career.state.offers.pendingRaise;
     const Tap open = [&screen, &career, raise] {
         if (raise)
             ContractTalkPage::Open(screen, GameFlow::OpenRenewalTalk(career));

@@ -25,11 +25,10 @@
 static PageEntry Offers(std::string name, bool mayStay) {
     return {std::move(name), [mayStay](CareerScreen& screen) {
                 CareerState& state = screen.career->state;
-                state.offersOptional = mayStay;
-                state.pendingOffers.clear();
+                state.offers.Lay({}, mayStay);
                 for (ContractOffer& offer :
                      TransferService::GenerateOffers(GameFlow::MarketOf(*screen.career)))
-                    state.pendingOffers.push_back(std::move(offer));
+                    state.offers.pending.push_back(std::move(offer));
                 screen.Open<OffersPage>();
             }};
 }
@@ -40,12 +39,11 @@ static PageEntry LoanOffer(std::string name, bool buyout) {
                 CareerState& state = screen.career->state;
                 const HeroMarket market = GameFlow::MarketOf(*screen.career);
                 const std::string& club = GameFlow::PlayerDivision(*screen.career)->clubIds.back();
-                state.offersOptional = true;
-                state.pendingOffers.clear();
-                state.pendingOffers.push_back(
-                    buyout ? TransferService::LoanBuyoutOffer(market, club,
-                                                              LoanBuyoutService::Want::ByPlay)
-                           : TransferService::BuildLoanOffer(market, club));
+                ContractOffer offer = TransferService::BuildLoanOffer(market, club);
+                if (buyout)
+                    offer = TransferService::LoanBuyoutOffer(market, club,
+                                                             LoanBuyoutService::Want::ByPlay);
+                state.offers.Lay({offer}, true);
                 screen.Open<OffersPage>();
             }};
 }

@@ -44,7 +44,7 @@ std::string ContractLine(const Career& career) {
 }
 
 std::string StateOfTalk(const Career& career) {
-    if (career.state.pendingRaise) return L::T("клуб сказал да");
+    if (career.state.offers.pendingRaise) return L::T("клуб сказал да");
     if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
     return L::T(LoanContractService::OnLoan(career.state) ? "ты в аренде"
                                                           : "в этом сезоне уже говорил");
@@ -57,7 +57,7 @@ void TalkPage::Fill(Element& page) {
              {.back = [this] { Close(); }, .aside = StateOfTalk(OpenCareer())});
     Element& body = Body(page);
     AddContract(body);
-    if (OpenCareer().state.pendingRaise) {
+    if (OpenCareer().state.offers.pendingRaise) {
         Row(body, L::T("Переговоры о новом контракте"), [this] {
             ContractTalkPage::Open(Screen(), GameFlow::OpenRenewalTalk(OpenCareer()));
         }).name = "talk-renewal";

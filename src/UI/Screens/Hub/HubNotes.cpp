@@ -113,7 +113,7 @@ void PinTip(Element& wall, CareerScreen& screen) {
     Career& career = *screen.career;
     const std::string_view tip = FirstTimeTips::Pick(
         {.calledUp = career.data.national.calledUp,
-         .hasOffers = !career.state.pendingOffers.empty(),
+         .hasOffers = !career.state.offers.pending.empty(),
          .windowOpen = GameFlow::TransferWindowOpen(career) && !career.state.history.empty(),
          .contractsSigned = career.state.contractsSigned},
         HelpSeen::IsSeen);

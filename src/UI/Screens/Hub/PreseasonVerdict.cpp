@@ -12,7 +12,7 @@ using namespace Parts;
 void PreseasonVerdict::OpenOnce(CareerScreen& screen) {
     Career& career = *screen.career;
     if (!PreseasonService::VerdictDue(career.state) || GameFlow::HasPendingInterrupt(career) ||
-        !career.state.pendingOffers.empty())
+        !career.state.offers.pending.empty())
         return;
     career.state.preseasonVerdictShown = true;
     career.SaveSoon();
