@@ -9,6 +9,7 @@
 #include "Platform/Toolkit/Toolkit.h"
 #include "UI/Kit/Finger.h"
 #include "UI/Kit/HelpSeen.h"
+#include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Help.h"
 
@@ -16,6 +17,11 @@
 
 void Page::Refill() {
     screen->Fill(*this);
+}
+void Page::Done(const std::string& told) {
+    OpenCareer().SaveSoon();
+    Refill();
+    if (!told.empty()) Parts::Toast(told, {}, true);
 }
 void Page::Close() {
     screen->Close(*this);

@@ -16,6 +16,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "Flow/Career.h"
@@ -43,6 +44,8 @@ public:
 protected:
     // Fills the page anew; what was scrolled stays where it was.
     void Refill();
+    // Something has changed: it is saved, the page says what is true now, and he is told.
+    virtual void Done(const std::string& told);
     void Close();
     CareerScreen& Screen() const { return *screen; }
     // A "?" beside its title, for one of HelpTopics.
@@ -59,9 +62,24 @@ protected:
 
 private:
     friend class CareerScreen;
+    friend class Desk;
     const std::shared_ptr<bool> opened = std::make_shared<bool>(true);
     CareerScreen* screen = nullptr;
     Ref<> element;       // what it fills
     bool stale = false;  // it was covered, and may tell something old
     Ref<> frame;         // what is taken away with it: around a sheet lies its shade
+};
+
+// What a part of a page is handed: the career, and the page that it stands on. Taps copy it.
+class Desk {
+public:
+    explicit Desk(Page& page) : career(page.OpenCareer()), screen(page.Screen()), page(page) {}
+
+    Career& career;
+    CareerScreen& screen;
+    void Refill() const { page.Refill(); }  // another view of the same
+    void Done(const std::string& told = {}) const { page.Done(told); }
+
+private:
+    Page& page;
 };

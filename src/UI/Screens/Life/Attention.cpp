@@ -96,7 +96,7 @@ void Attention::AddOpen(ScrollView& body, const LifeDesk& desk, const Onlooker& 
                                    : L::F("И ещё {0}", open.size() - kFirst) + " ›";
     SectionHead(body, L::T("Требует внимания"), {.link = link, .tap = [this, desk] {
                                                      all = !all;
-                                                     desk.refill();
+                                                     desk.Refill();
                                                  }});
     for (size_t i = 0; i < open.size() && (all || i < kFirst); ++i) {
         Element& row = AddDeed(body, desk, *open[i]);
@@ -116,7 +116,7 @@ void Attention::AddHistory(ScrollView& body, const LifeDesk& desk) {
     fold.OnToggle([this, desk](bool now) {
         historyOpen = now;
         historyShown = kPage;
-        desk.refill();
+        desk.Refill();
     });
     if (!historyOpen) return;
     Element& list = fold.Content();
@@ -127,7 +127,7 @@ void Attention::AddHistory(ScrollView& body, const LifeDesk& desk) {
         Button(Inset(list), L::F("И ещё {0}", closed.size() - shown) + " ›",
                [this, desk] {
                    historyShown += kPage;
-                   desk.refill();
+                   desk.Refill();
                },
                {.link = true});
 }

@@ -51,7 +51,7 @@ void Evenings::AddFreeTime(Element& body, const LifeDesk& desk) {
         Pick(facts, FreeTimeService::Title(activity),
              [this, desk, activity] {
                  evening = activity;
-                 desk.refill();
+                 desk.Refill();
              },
              {.note = blocked.empty()
                           ? FreeTimeService::Effects(activity, career.hero, career.state, config)
@@ -108,7 +108,7 @@ void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
         Pick(body, FreeTimeService::Title(kind),
              [this, desk, kind] {
                  weekly = kind;
-                 desk.refill();
+                 desk.Refill();
              },
              {.note =
                   FreeTimeService::Effects(kind, career.hero, career.state, career.content.balance),

@@ -101,7 +101,7 @@ void Home::AddOffer(Element& body, const LifeDesk& desk, HomeUpgrade id) {
         });
     Move(card, L::F("Обустроить · {0}", Money::Format(price)),
          [this, desk, id, &room] {
-             if (!HomeService::Buy(GameFlow::LifeOf(desk.career), id)) return desk.refill();
+             if (!HomeService::Buy(GameFlow::LifeOf(desk.career), id)) return desk.Refill();
              const std::string told = L::F("{0} — готово.", L::T(room.title));
              desk.career.AddToReport(LineKind::Event, told);
              Close();

@@ -1,11 +1,10 @@
-// What the tabs of his life share: the career, and the page that they stand on.
+// What the tabs of his life share: the page that they stand on, and the way to the others.
 #pragma once
 
 #include <functional>
 #include <string>
 
-struct Career;
-class CareerScreen;
+#include "UI/Screens/Page.h"
 
 enum class LifeTab { Today, People, Comfort, Money };
 enum class ComfortView { Things, Recovery, Help };
@@ -17,14 +16,14 @@ struct LifePlace {
     std::string anchor = {};  // the name of what is brought into view
 };
 
-struct LifeDesk {
-    Career& career;
-    CareerScreen& screen;
-    std::function<void()> refill;
-    std::function<void(const LifePlace&)> go;
+// A page on which he lives: what he has bought there is no goal any more.
+class PageOfLife : public Page {
+protected:
+    void Done(const std::string& told) override;
+};
 
-    // Something has changed: it is saved, the page says what is true now, and he is told.
-    void Done(const std::string& told = {}) const;
+struct LifeDesk : Desk {
+    std::function<void(const LifePlace&)> go;
 };
 
 // From any other page.

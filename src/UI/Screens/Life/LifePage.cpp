@@ -15,11 +15,10 @@
 
 using namespace Parts;
 
-void LifeDesk::Done(const std::string& told) const {
-    SavingsGoalService::Week(career.hero, career.state);  // what he has bought is no goal any more
-    career.SaveSoon();
-    refill();
-    if (!told.empty()) Toast(told, {}, true);
+void PageOfLife::Done(const std::string& told) {
+    Career& career = OpenCareer();
+    SavingsGoalService::Week(career.hero, career.state);
+    Page::Done(told);
 }
 
 void OpenLife(CareerScreen& screen, const LifePlace& place) {
@@ -86,8 +85,7 @@ void LifePage::Fill(Element& page) {
     Career& career = OpenCareer();
     if (LifeStoryDirector::Sync(career.hero, career.state, career.content.tales)) career.SaveSoon();
     LifeDeedService::Refresh(GameFlow::LifeOf(career));
-    const LifeDesk desk{career, Screen(), [this] { Refill(); },
-                        [this](const LifePlace& to) {
+    const LifeDesk desk{Desk(*this), [this](const LifePlace& to) {
                             Turn(to);
                             Refill();
                         }};

@@ -7,9 +7,8 @@
 #include "UI/Screens/Life/LifeDesk.h"
 #include "UI/Screens/Life/MoneyTab.h"
 #include "UI/Screens/Life/TodayTab.h"
-#include "UI/Screens/Page.h"
 
-class LifePage : public Page {
+class LifePage : public PageOfLife {
 public:
     explicit LifePage(LifePlace place = {}) : place(std::move(place)) {}
 

@@ -180,7 +180,7 @@ void MoneyTab::AddVentures(Element& body, const LifeDesk& desk) {
            static_cast<int>(view), [this, desk](int chosen) {
                view = static_cast<View>(chosen);
                CloseAll();
-               desk.refill();
+               desk.Refill();
            });
     switch (view) {
         case View::Offers:
@@ -258,7 +258,7 @@ void MoneyTab::AddStake(Element& card, const LifeDesk& desk, const LifestyleItem
                Money::Format(career.hero.money - venture.price)));
     CardAside(card, L::T("Отмена"), [this, desk] {
         CloseAll();
-        desk.refill();
+        desk.Refill();
     });
     Move(card, L::T("Подтвердить вложение"), [this, desk, &venture] {
         Career& now = desk.career;

@@ -75,8 +75,7 @@ bool ProjectsPage::StepBack() {
 
 void ProjectsPage::Fill(Element& page) {
     Career& career = OpenCareer();
-    const LifeDesk desk{career, Screen(), [this] { Refill(); },
-                        [this](const LifePlace& place) { OpenLife(Screen(), place); }};
+    const LifeDesk desk{Desk(*this), [this](const LifePlace& place) { OpenLife(Screen(), place); }};
     Element& head = PageHead(page, L::T("Личные проекты"),
                              {.back = [this] { Screen().Back(); },
                               .value = Money::Format(career.hero.money),
@@ -317,7 +316,7 @@ void ProjectsPage::Advance(const LifeDesk& desk, const LifeProjectDef& project, 
         const LifeContext life = GameFlow::LifeOf(desk.career);
         const LifeProjectState* state = LifeProjectService::State(life.career, project);
         if (!state || !LifeProjectService::Advance(life, {project, state->step, pays}))
-            return desk.refill();
+            return desk.Refill();
         const int step = LifeProjectService::Step(life.player, life.career, project);
         desk.Done(L::T(project.title) + " · " +
                   (step < LifeProjectService::Done ? std::to_string(step) + " / 3"

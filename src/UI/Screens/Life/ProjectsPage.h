@@ -4,11 +4,10 @@
 
 #include "Data/LifeTales.h"
 #include "UI/Screens/Life/LifeDesk.h"
-#include "UI/Screens/Page.h"
 
 struct LifeContext;
 
-class ProjectsPage : public Page {
+class ProjectsPage : public PageOfLife {
 public:
     explicit ProjectsPage(const LifeProjectDef* open = nullptr) : open(open) {}
 

@@ -200,7 +200,7 @@ void Things::AddCategories(Element& body, const LifeDesk& desk) {
                   one == category, [this, desk, one] {
                       category = one;
                       Close();
-                      desk.refill();
+                      desk.Refill();
                   });
         scene.SetChosen(one == category);
         if (one == category) scene.name = kChosen;
@@ -300,7 +300,7 @@ void Things::AddPreview(Element& body, const LifeDesk& desk, const LifestyleItem
     Label(facts, Type::Body, L::T(item.description));
     const Tap close = [this, desk] {
         Close();
-        desk.refill();
+        desk.Refill();
     };
     if (owned) {
         Label(facts, Type::Note, EffectsOf(desk.career, item, {.withUpkeep = true}));
@@ -327,7 +327,7 @@ void Things::AddPreview(Element& body, const LifeDesk& desk, const LifestyleItem
              // He pays what he has read, or reads it again.
              const bool bought = LifestyleService::BuyPrice(item, now.origin) == price &&
                                  LifestyleService::TryBuy(now, item, true);
-             if (!bought) return desk.refill();
+             if (!bought) return desk.Refill();
              Close();
              desk.Done(L::T("Куплено") + " · " + L::T(item.displayName));
              isNew = true;

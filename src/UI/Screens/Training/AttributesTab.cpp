@@ -164,7 +164,7 @@ void SpendAll(const Gym& gym) {
                 const int before = gym.Ovr();
                 if (!spend(gym.career.hero)) return;
                 const int gain = gym.Ovr() - before;
-                gym.changed(gain > 0 ? "OVR +" + std::to_string(gain) : std::string());
+                gym.Done(gain > 0 ? "OVR +" + std::to_string(gain) : std::string());
             },
     });
 }
@@ -255,7 +255,7 @@ void AttributesTab::Buy(const Gym& gym, AttributeType attribute) {
     std::string told =
         AttributeNames::Ru(attribute) + " +1 · −" + L::Num(xp - hero.xp, "N0") + " XP";
     if (gym.Ovr() > ovr) told += " · OVR +" + std::to_string(gym.Ovr() - ovr);
-    gym.changed(told);
+    gym.Done(told);
 }
 
 bool CallsToTrain(const Career& career) {

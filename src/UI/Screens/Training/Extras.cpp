@@ -104,7 +104,7 @@ void AddEnergy(Element& parent, const Gym& gym, bool& open) {
                          .verb = L::T("УРОВЕНЬ +1"),
                          .note = L::Num(price, "N0") + " XP"};
     DrillRow(parent, gym, drill, offer, [gym] {
-        if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.changed({});
+        if (EnergyTrackService::TryUpgrade(gym.career.hero, gym.Balance())) gym.Done();
     });
     ExplainEnergy(parent, gym, open);
 }
@@ -125,7 +125,7 @@ void AddPenalties(Element& parent, const Gym& gym) {
                          .done = skill >= BestPenaltySkill,
                          .verb = L::F("+1 за {0} XP", L::Num(price, "N0"))};
     DrillRow(parent, gym, drill, offer, [gym] {
-        if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.changed({});
+        if (TrainingService::TryUpgradePenalty(gym.career.hero, gym.Balance())) gym.Done();
     });
 }
 
@@ -150,7 +150,7 @@ void AddWeakFoot(Element& parent, const Gym& gym) {
                          .verb = L::T("УРОВЕНЬ +1"),
                          .note = L::Num(price, "N0") + " XP"};
     Element& row = DrillRow(parent, gym, drill, offer, [gym] {
-        if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.changed({});
+        if (TrainingService::TryUpgradeWeakFoot(gym.career.hero, gym.Balance())) gym.Done();
     });
     row.FindClass("drill__value")->AddClass("t-strong");
 }

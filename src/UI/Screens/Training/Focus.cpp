@@ -89,5 +89,5 @@ void FocusPicker::Fill(Element& sheet) {
 void FocusPicker::Choose(int focus) {
     gym.career.hero.developmentFocus = focus;
     Close();
-    gym.changed({});
+    gym.Done();
 }

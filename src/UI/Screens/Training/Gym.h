@@ -8,18 +8,10 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Page.h"
 
-class CareerScreen;
-
-// The page as its tabs know it. They copy it into their taps.
-struct Gym {
-    Career& career;
-    CareerScreen& screen;
-    // Something was bought or chosen: it is saved, and the page fills itself anew. The text tells
-    // what it was.
-    std::function<void(const std::string& told)> changed;
-    std::function<void()> turned;  // another view of the same
-
+// The page as its tabs know it.
+struct Gym : Desk {
     const BalanceConfig& Balance() const { return career.content.balance; }
     const PositionDef* Position() const {
         return career.content.FindPosition(career.hero.positionId);

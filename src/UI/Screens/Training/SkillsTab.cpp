@@ -100,14 +100,14 @@ void AddPlace(Element& card, const Gym& gym, const PerkDef& skill) {
         TellWhatFor(Button(foot, L::T("В запас"),
                            [gym, &skill, told] {
                                if (PerkService::Bench(gym.career.hero, skill))
-                                   gym.changed(told(L::T("В ЗАПАСЕ")));
+                                   gym.Done(told(L::T("В ЗАПАСЕ")));
                            }),
                     L::T(skill.displayName));
     } else if (free) {
         TellWhatFor(Stub(foot, L::T("Включить"),
                          [gym, &skill, told, places] {
                              if (PerkService::Activate(gym.career.hero, skill, places))
-                                 gym.changed(told(L::T("В МАТЧЕ")));
+                                 gym.Done(told(L::T("В МАТЧЕ")));
                          }),
                     L::T(skill.displayName));
     } else {
@@ -132,8 +132,8 @@ void AddPrice(Element& card, const Gym& gym, const PerkDef& skill) {
         PlayerState& hero = gym.career.hero;
         if (!PerkService::TryUnlock(hero, skill, gym.Balance())) return;
         PerkService::AfterUnlock(hero, skill, SlotsOf(gym));
-        gym.changed(L::T(skill.displayName) + " · " +
-                    (PerkService::IsActive(hero, skill) ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ")));
+        gym.Done(L::T(skill.displayName) + " · " +
+                 (PerkService::IsActive(hero, skill) ? L::T("В МАТЧЕ") : L::T("В ЗАПАСЕ")));
     };
     const auto ask = [gym, &skill, price, unlock] {
         gym.screen.Open<Confirmation>(Confirmation::Question{
@@ -194,7 +194,7 @@ void SkillsTab::AddFilters(Element& body, const Gym& gym) {
            L::F("Открытые · {0}", unlocked)},
           static_cast<int>(filter), [this, gym](int chosen) {
               filter = static_cast<Filter>(chosen);
-              gym.turned();
+              gym.Refill();
           });
 }
 
@@ -345,7 +345,7 @@ void SkillsTab::AddTop(Element& card, const Gym& gym, const PerkDef& skill) {
     top.SetChosen(open == skill.id);
     top.OnClick([this, gym, other = open == skill.id ? std::string() : skill.id] {
         open = other;
-        gym.turned();
+        gym.Refill();
     });
 }
 

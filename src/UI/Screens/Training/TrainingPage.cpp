@@ -12,8 +12,7 @@
 using namespace Parts;
 
 void TrainingPage::Fill(Element& page) {
-    const Gym gym{OpenCareer(), Screen(), [this](const std::string& told) { Changed(told); },
-                  [this] { Refill(); }};
+    const Gym gym{Desk(*this)};
     AddHead(page, onSkills ? skills.Head(gym) : attributes.Head(gym));
     Tabs(page, {L::T("Тренировка"), L::T("Навыки")}, onSkills, [this](int chosen) {
         onSkills = chosen == 1;
@@ -41,13 +40,11 @@ void TrainingPage::AddHead(Element& page, const GymHead& texts) {
     Label(line, Type::Note, texts.within);
 }
 
-void TrainingPage::Changed(const std::string& told) {
-    OpenCareer().SaveSoon();
+void TrainingPage::Done(const std::string& told) {
     Growth::Remember(OpenCareer());  // this page tells it
     const int spent = std::exchange(shownXp, OpenCareer().hero.xp) - OpenCareer().hero.xp;
-    Refill();
+    Page::Done(told);
     Element* grown = Toolkit::Root().FindClass("drill--grown");
     if (grown && spent > 0)
         UiMotion::Throw("−" + L::Num(spent, "N0"), *experience, *grown->FindClass("drill__value"));
-    if (!told.empty()) Toast(told, {}, true);
 }

@@ -12,8 +12,8 @@ public:
     void ShowAttributes() { onSkills = false; }
 
 private:
+    void Done(const std::string& told) override;
     void AddHead(Element& page, const GymHead& head);
-    void Changed(const std::string& told);
 
     Element* experience = nullptr;  // the figure in the head
     int shownXp = 0;
