@@ -17,11 +17,11 @@ std::string_view Contracts::HelpTopic() const {
                              : "profile.contracts.club";
 }
 
-void Contracts::Fill(Element& page, CareerScreen& screen, const std::function<void()>& refill) {
-    Career& career = *screen.career;
-    const auto show = [this, refill](int chosen) {
+void Contracts::Fill(Element& page, const Desk& desk) {
+    Career& career = desk.career;
+    const auto show = [this, desk](int chosen) {
         view = static_cast<View>(chosen);
-        refill();
+        desk.Refill();
     };
     Element& body = Body(page, "contracts-" + std::to_string(view));
     if (career.hero.retired) return AddContract(body, career, {});
@@ -33,10 +33,10 @@ void Contracts::Fill(Element& page, CareerScreen& screen, const std::function<vo
     switch (view) {
         case Club:
             AddContract(body, career, [show] { show(Transfers); });
-            return AddTalk(body, page, screen);
+            return AddTalk(body, page, desk.screen);
         case Transfers:
-            return AddSuitors(body, screen);
+            return AddSuitors(body, desk.screen);
         case Brands:
-            return AddBrands(body, screen);
+            return AddBrands(body, desk.screen);
     }
 }

@@ -2,20 +2,18 @@
 // follow him, and his brands.
 #pragma once
 
-#include <functional>
 #include <string_view>
 
 #include "Platform/Toolkit/Element.h"
 
-class CareerScreen;
+class Desk;
 
 class Contracts {
 public:
     enum View { Club, Transfers, Brands };
     explicit Contracts(View view = Club) : view(view) {}
 
-    // Fills a page below its head; `refill` shows another view.
-    void Fill(Element& page, CareerScreen& screen, const std::function<void()>& refill);
+    void Fill(Element& page, const Desk& desk);  // below its head
     std::string_view HelpTopic() const;
 
 private:

@@ -13,6 +13,7 @@
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
+#include "UI/Screens/Page.h"
 
 using namespace Parts;
 
@@ -125,24 +126,24 @@ private:
 
 }  // namespace
 
-void CareerCharts::Fill(Element& body, const Career& career, const std::function<void()>& turned) {
-    Charts charts(body, career, [this, turned](int picked) {
+void CareerCharts::Fill(Element& body, const Desk& desk) {
+    Charts charts(body, desk.career, [this, desk](int picked) {
         season = picked;
-        turned();
+        desk.Refill();
     });
     if (charts.Last() < 0) return;
     const Year& chosen =
         charts.Select(std::clamp(season.value_or(charts.Last()), 0, charts.Last()));
     SectionHead(body, L::T("Динамика карьеры"));
     Switch(body, {"OVR", L::T("Голы / передачи"), L::T("Стоимость / репутация")}, mode,
-           [this, turned](int chosenMode) {
+           [this, desk](int chosenMode) {
                mode = static_cast<Mode>(chosenMode);
-               turned();
+               desk.Refill();
            });
     if (mode == Rating) charts.AddRating();
     if (mode == Goals) charts.AddGoals();
     if (mode == Worth) charts.AddWorth();
     if (chosen.inProgress)
         Label(Inset(body), Type::Note,
-              L::T(GameFlow::IsOffseason(career) ? "Сезон ещё не начался" : "Сезон ещё идёт"));
+              L::T(GameFlow::IsOffseason(desk.career) ? "Сезон ещё не начался" : "Сезон ещё идёт"));
 }

@@ -1,15 +1,14 @@
 // How he grew: his rating, goals or worth, season by season.
 #pragma once
 
-#include <functional>
 #include <optional>
 
+class Desk;
 class Element;
-struct Career;
 
 class CareerCharts {
 public:
-    void Fill(Element& body, const Career& career, const std::function<void()>& turned);
+    void Fill(Element& body, const Desk& desk);
 
 private:
     enum Mode { Rating, Goals, Worth };

@@ -82,11 +82,12 @@ void CareerTab::AddMonths(Element& body, CareerScreen& screen) {
     }
 }
 
-void CareerTab::Fill(Element& body, CareerScreen& screen, const std::function<void()>& turned) {
-    AddShelf(body, *screen.career);
+void CareerTab::Fill(Element& body, const Desk& desk) {
+    CareerScreen& screen = desk.screen;
+    AddShelf(body, desk.career);
     // It waits for him: below twenty seasons he would not find it.
-    AddLateChapter(body, screen, turned, chaptersOpen);
-    charts.Fill(body, *screen.career, turned);
+    AddLateChapter(body, desk, chaptersOpen);
+    charts.Fill(body, desk);
     AddSeasons(body, screen);
     AddMonths(body, screen);
     AddNationalHistory(body, screen);

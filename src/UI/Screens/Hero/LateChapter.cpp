@@ -26,19 +26,18 @@ Element& AddBoots(Element& body) {
     return last;
 }
 
-void AddGoal(Element& body, CareerScreen& screen, LateGoal goal,
-             const std::function<void()>& chosen) {
+void AddGoal(Element& body, const Desk& desk, LateGoal goal) {
     const std::string title = LateChapterService::Title(goal);
-    const std::string text = LateChapterService::Describe(goal, HomeClub(*screen.career));
-    const auto ask = [=, &screen] {
-        screen.Open<Confirmation>(Confirmation::Question{
+    const std::string text = LateChapterService::Describe(goal, HomeClub(desk.career));
+    const auto ask = [=] {
+        desk.screen.Open<Confirmation>(Confirmation::Question{
             .title = title,
             .text = text,
             .verb = L::T("Взять цель"),
             .answer =
-                [=, &screen] {
-                    GameFlow::ChooseLateGoal(*screen.career, goal);
-                    chosen();
+                [=] {
+                    GameFlow::ChooseLateGoal(desk.career, goal);
+                    desk.Refill();
                 },
         });
     };
@@ -63,9 +62,8 @@ void AddChapters(Element& body, const Career& career, bool& open) {
 
 }  // namespace
 
-void AddLateChapter(Element& body, CareerScreen& screen, const std::function<void()>& chosen,
-                    bool& chaptersOpen) {
-    const Career& career = *screen.career;
+void AddLateChapter(Element& body, const Desk& desk, bool& chaptersOpen) {
+    const Career& career = desk.career;
     const CareerState& state = career.state;
     if (!LateChapterService::Eligible(career.hero, career.content.balance)) return;
     Element& last = AddBoots(body);
@@ -81,7 +79,7 @@ void AddLateChapter(Element& body, CareerScreen& screen, const std::function<voi
                    "неё нет."))
             .AddClass("last__text");
         for (const LateGoal goal : GameFlow::LateGoalsAvailable(career))
-            AddGoal(body, screen, goal, chosen);
+            AddGoal(body, desk, goal);
     }
     AddChapters(body, career, chaptersOpen);
 }

@@ -86,9 +86,9 @@ void ProfilePage::Fill(Element& page) {
 
     const std::string name = "profile-" + std::to_string(tab);
     if (tab == Contract)
-        contracts.Fill(page, Screen(), [this] { Refill(); });
+        contracts.Fill(page, Desk(*this));
     else if (tab == People)
-        people.Fill(Body(page, name), Screen(), [this] { Refill(); });
+        people.Fill(Body(page, name), Desk(*this));
     else
         AddHimself(Body(page, name));
     if (career.hero.retired)
@@ -106,12 +106,12 @@ void ProfilePage::AddHimself(Element& body) {
     Career& career = OpenCareer();
     if (tab == Past) {
         AddIdentity(body, career, true);
-        return past.Fill(body, Screen(), [this] { Refill(); });
+        return past.Fill(body, Desk(*this));
     }
     AddIdentity(body, career);
     AddHonours(body);
     AddBooks(body);
-    statistics.Fill(body, career, [this] { Refill(); });
+    statistics.Fill(body, Desk(*this));
     AddClubs(body);
     AddCountry(body);
 }

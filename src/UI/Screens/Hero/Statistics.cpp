@@ -12,6 +12,7 @@
 #include "UI/Art/SeasonNet.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/Hero/Deeds.h"
+#include "UI/Screens/Page.h"
 
 using namespace Parts;
 
@@ -49,15 +50,14 @@ std::string Minutes(const CareerTotals& totals) {
 
 }  // namespace
 
-void HeroStatistics::Fill(Element& body, const Career& career,
-                          const std::function<void()>& turned) {
-    const PlayerState& hero = career.hero;
+void HeroStatistics::Fill(Element& body, const Desk& desk) {
+    const PlayerState& hero = desk.career.hero;
     const bool all =
         wholeCareer.value_or(hero.seasonTotals.matches == 0 && hero.totals.matches > 0);
     SwitchRow(body, L::T("Статистика"), {L::T("Этот сезон"), L::T("Вся карьера")}, all,
-              [this, turned](int chosen) {
+              [this, desk](int chosen) {
                   wholeCareer = chosen == 1;
-                  turned();
+                  desk.Refill();
               });
     if (all) {
         AddCareer(body, hero.totals);
@@ -65,13 +65,12 @@ void HeroStatistics::Fill(Element& body, const Career& career,
               L::T("Все матчи: клуб и сборная") + " · " + Minutes(hero.totals));
         return;
     }
-    AddDeeds(body, career, turned);
-    SectionHead(body,
-                L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(career.state.season)));
+    AddDeeds(body, desk);
+    SectionHead(
+        body, L::F("Сезон {0} · чемпионат", SeasonService::SeasonLabel(desk.career.state.season)));
     AddLeague(body, hero.seasonTotals);
     // Before the first match the net has said so.
-    if (hero.seasonTotals.matches > 0)
-        Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
+    if (hero.seasonTotals.matches > 0) Label(Inset(body), Type::Note, Minutes(hero.seasonTotals));
 }
 
 bool HeroStatistics::StepBack() {
@@ -118,16 +117,16 @@ void AddScope(Element& scopes, const Career& career, StatKind kind, Scope scope,
 }  // namespace
 
 // What he did in all his matches, for club and country.
-void HeroStatistics::AddDeeds(Element& body, const Career& career,
-                              const std::function<void()>& turned) {
+void HeroStatistics::AddDeeds(Element& body, const Desk& desk) {
+    const Career& career = desk.career;
     const std::vector<StatKind> topics = PressColumnService::Topics(career.hero.positionId);
     const StatKind first = topics.front();
     AddCatch(body, career, first, scope);
     Element& scopes = body.New("balls");
     const auto add = [&](Scope one) {
-        AddScope(scopes, career, first, one, one == scope, [this, one, turned] {
+        AddScope(scopes, career, first, one, one == scope, [this, one, desk] {
             scope = one;
-            turned();
+            desk.Refill();
         });
     };
     add({});

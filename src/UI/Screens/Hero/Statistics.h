@@ -1,13 +1,12 @@
 // The hero's figures: of the season that runs, or of his whole career.
 #pragma once
 
-#include <functional>
 #include <optional>
 
 #include "Records/Statistics.h"
 
+class Desk;
 class Element;
-struct Career;
 
 class HeroStatistics {
 public:
@@ -15,11 +14,11 @@ public:
     // Of this season, in one kind of competition.
     explicit HeroStatistics(StatScope scope) : wholeCareer(false), scope(scope) {}
 
-    void Fill(Element& body, const Career& career, const std::function<void()>& turned);
+    void Fill(Element& body, const Desk& desk);
     bool StepBack();  // to all competitions
 
 private:
-    void AddDeeds(Element& body, const Career& career, const std::function<void()>& turned);
+    void AddDeeds(Element& body, const Desk& desk);
 
     std::optional<bool> wholeCareer;  // until he chooses: the one that has matches
     std::optional<StatScope> scope;   // none for all

@@ -7,5 +7,5 @@ using namespace Parts;
 
 void StatisticsPage::Fill(Element& page) {
     PageHead(page, L::T("Статистика"), {.back = [this] { Close(); }});
-    statistics.Fill(Body(page), OpenCareer(), [this] { Refill(); });
+    statistics.Fill(Body(page), Desk(*this));
 }

@@ -136,19 +136,19 @@ std::string_view PeopleTab::HelpTopic() const {
 
 // ---- The page ----
 
-void PeopleTab::Fill(Element& body, CareerScreen& screen, const std::function<void()>& refill) {
+void PeopleTab::Fill(Element& body, const Desk& desk) {
     Switch(
         body,
         {RoleName(PeopleRole::Agent), RoleName(PeopleRole::Marketer), RoleName(PeopleRole::Coach)},
-        static_cast<int>(role), [this, refill](int chosen) {
+        static_cast<int>(role), [this, desk](int chosen) {
             role = static_cast<PeopleRole>(chosen);
-            refill();
+            desk.Refill();
         });
     Faces faces;
-    AddHired(body, screen, faces);
-    if (screen.career->hero.retired) return;
-    AddCandidates(body, screen, faces, refill);
-    AddNewcomers(body, *screen.career, refill);
+    AddHired(body, desk.screen, faces);
+    if (desk.career.hero.retired) return;
+    AddCandidates(body, desk, faces);
+    AddNewcomers(body, desk);
 }
 
 // He wears a pass on the club's tape.
@@ -211,9 +211,8 @@ std::vector<Specialist> PeopleTab::Sorted(const Career& career) const {
     return people;
 }
 
-void PeopleTab::AddCandidates(Element& body, CareerScreen& screen, Faces& faces,
-                              const std::function<void()>& refill) {
-    const Career& career = *screen.career;
+void PeopleTab::AddCandidates(Element& body, const Desk& desk, Faces& faces) {
+    const Career& career = desk.career;
     const std::vector<Specialist> people = Sorted(career);
     SectionHead(body, L::F("Кандидаты · {0}", static_cast<int>(people.size())));
     if (role == PeopleRole::Coach && career.hero.reputation < TrainerService::FirstReputation)
@@ -223,27 +222,27 @@ void PeopleTab::AddCandidates(Element& body, CareerScreen& screen, Faces& faces,
                    Tone::Warn);
     if (people.size() > 1)
         Chips(body, {L::T("Сначала доступные"), L::T("Цена"), L::T("Специализация")},
-              static_cast<int>(order), [this, refill](int chosen) {
+              static_cast<int>(order), [this, desk](int chosen) {
                   order = static_cast<Order>(chosen);
-                  refill();
+                  desk.Refill();
               });
     for (const Specialist& person : people)
-        AddCandidate(body, screen, person, faces, refill);
+        AddCandidate(body, desk, person, faces);
     if (people.empty())
         Label(Inset(body), Type::Body,
               L::T("Сейчас кандидатов нет. Новый список появится при обновлении рынка."),
               Tone::Quiet);
 }
 
-void PeopleTab::AddNewcomers(Element& body, Career& career,
-                             const std::function<void()>& refill) const {
+void PeopleTab::AddNewcomers(Element& body, const Desk& desk) const {
+    const Career& career = desk.career;
     Element& foot = Inset(body);
     const PeopleMarket market = MarketOf(role);
     if (GameFlow::CanAdReroll(career, market)) {
         Button(foot, L::T("Новые кандидаты"),
-               [&career, market, refill] {
-                   GameFlow::AdRerollMarket(career, market);
-                   refill();
+               [desk, market] {
+                   GameFlow::AdRerollMarket(desk.career, market);
+                   desk.Refill();
                },
                {.wide = true})
             .name = "people-reroll";
@@ -257,9 +256,9 @@ void PeopleTab::AddNewcomers(Element& body, Career& career,
                                          : "Новые кандидаты — в межсезонье"));
 }
 
-void PeopleTab::AddCandidate(Element& body, CareerScreen& screen, const Specialist& person,
-                             Faces& faces, const std::function<void()>& refill) const {
-    Career& career = *screen.career;
+void PeopleTab::AddCandidate(Element& body, const Desk& desk, const Specialist& person,
+                             Faces& faces) const {
+    const Career& career = desk.career;
     Element& card = body.New("candidate");
     const PersonRow head = Person(card, person.name,
                                   {.state = person.specialty + " · " + person.cost,
@@ -277,14 +276,12 @@ void PeopleTab::AddCandidate(Element& body, CareerScreen& screen, const Speciali
     if (!person.blocker.empty()) Label(words, Type::Note, person.blocker, Tone::Warn);
 
     Element& ways = terms.New("candidate__ways");
-    Button(ways, L::T("Сравнить") + " ›", [&screen, role = role, id = person.id] {
-        screen.Open<ComparePage>(role, id);
+    Button(ways, L::T("Сравнить") + " ›", [desk, role = role, id = person.id] {
+        desk.screen.Open<ComparePage>(role, id);
     }).name = "people-compare-" + person.id;
     if (person.isNewcomer && !person.outOfReach && GameFlow::CanAdReveal(career))
-        Button(ways, L::T("Точный рейтинг"),
-               [&career, market = MarketOf(role), id = person.id, refill] {
-                   GameFlow::AdReveal(career, market, id);
-                   refill();
-               })
-            .name = "people-reveal-" + person.id;
+        Button(ways, L::T("Точный рейтинг"), [desk, market = MarketOf(role), id = person.id] {
+            GameFlow::AdReveal(desk.career, market, id);
+            desk.Refill();
+        }).name = "people-reveal-" + person.id;
 }

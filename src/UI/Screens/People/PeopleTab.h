@@ -1,7 +1,6 @@
 // The people whom the hero pays: who works for him, and who would like to. One trade at a time.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
@@ -9,14 +8,14 @@
 #include "UI/Kit/Portraits.h"
 
 class CareerScreen;
+class Desk;
 class Element;
 
 class PeopleTab {
 public:
     explicit PeopleTab(PeopleRole role = PeopleRole::Agent) : role(role) {}
 
-    // Fills a list; `refill` shows another trade or order.
-    void Fill(Element& body, CareerScreen& screen, const std::function<void()>& refill);
+    void Fill(Element& body, const Desk& desk);
     std::string_view HelpTopic() const;
 
 private:
@@ -26,11 +25,10 @@ private:
 
     void AddHired(Element& body, CareerScreen& screen, Faces& faces) const;
     std::vector<Specialist> Sorted(const Career& career) const;
-    void AddCandidates(Element& body, CareerScreen& screen, Faces& faces,
-                       const std::function<void()>& refill);
-    void AddCandidate(Element& body, CareerScreen& screen, const Specialist& person, Faces& faces,
-                      const std::function<void()>& refill) const;
-    void AddNewcomers(Element& body, Career& career, const std::function<void()>& refill) const;
+    void AddCandidates(Element& body, const Desk& desk, Faces& faces);
+    void AddCandidate(Element& body, const Desk& desk, const Specialist& person,
+                      Faces& faces) const;
+    void AddNewcomers(Element& body, const Desk& desk) const;
 
     PeopleRole role;
     Order order = Order::Available;
