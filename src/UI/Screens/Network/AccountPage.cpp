@@ -66,6 +66,6 @@ void AccountPage::Fill(Element& page) {
     if (!SocialAccounts::IsPlayer(key)) VideduvorFollow(Inset(body), career, key);
     AddDossierWay(body, Screen(), std::string(SocialAccounts::ClubOf(key)));
     SectionHead(body, L::T("Публикации за неделю"));
-    AddPosts(body.New("long-list"), {Screen(), shelf}, posts, PostCard::Place::OwnPage);
+    AddPosts(body.New("long-list"), {Desk(*this), shelf}, posts, PostCard::Place::OwnPage);
     if (posts.empty()) Empty(body, L::T("Пока нет публикаций"), "");
 }

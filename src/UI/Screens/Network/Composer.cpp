@@ -13,8 +13,8 @@
 
 using namespace Parts;
 
-void Composer::Fill(Element& body, Career& career, const std::function<void()>& refill,
-                    const std::function<void()>& published) {
+void Composer::Fill(Element& body, const Desk& desk, const std::function<void()>& published) {
+    const Career& career = desk.career;
     if (career.hero.social.pending.kind == HeroPostKind::None) return;
     Element& compose = body.New("compose");
     compose.name = "videduvor-compose";
@@ -27,30 +27,30 @@ void Composer::Fill(Element& body, Career& career, const std::function<void()>& 
     Glyph(entry, "pen");
     entry.SetRole("button");
     entry.SetChosen(open);
-    entry.OnClick([this, refill] {
+    entry.OnClick([this, desk] {
         open = !open;
-        refill();
+        desk.Refill();
     });
     if (!open) return;
 
-    AddTones(compose, career, refill);
+    AddTones(compose, desk);
     Element& ticket = Card(compose);
-    CardAside(ticket, L::T(SocialLabels::DontPublish), [this, &career, refill] {
+    CardAside(ticket, L::T(SocialLabels::DontPublish), [this, desk] {
         *this = {};
-        GameFlow::DismissHeroPost(career);
-        refill();
+        GameFlow::DismissHeroPost(desk.career);
+        desk.Refill();
     }).name = "videduvor-dismiss";
     Move(ticket, L::T(SocialLabels::Publish),
-         [this, &career, published] {
-             GameFlow::PublishHeroPost(career, tone);
+         [this, desk, published] {
+             GameFlow::PublishHeroPost(desk.career, tone);
              published();
          },
          {.enabled = tone != HeroPostTone::None})
         .name = "videduvor-publish";
 }
 
-void Composer::AddTones(Element& compose, const Career& career,
-                        const std::function<void()>& refill) {
+void Composer::AddTones(Element& compose, const Desk& desk) {
+    const Career& career = desk.career;
     for (const HeroPostTone one : HeroPostService::Tones(career.hero.social.pending.kind)) {
         const std::string name(NameOf(one));
         Element& option = compose.NewButton("tone tone--" + name);
@@ -64,9 +64,9 @@ void Composer::AddTones(Element& compose, const Career& career,
               HeroPostService::Preview(GameFlow::NewsroomOf(career), one))
             .AddClass("tone__words");
         option.SetChosen(one == tone);
-        option.OnClick([this, one, refill] {
+        option.OnClick([this, one, desk] {
             tone = one;
-            refill();
+            desk.Refill();
         });
     }
 }

@@ -4,18 +4,17 @@
 
 #include <functional>
 
+class Desk;
 class Element;
-struct Career;
 enum class HeroPostTone;
 
 class Composer {
 public:
     // Nothing while there is no occasion.
-    void Fill(Element& body, Career& career, const std::function<void()>& refill,
-              const std::function<void()>& published);
+    void Fill(Element& body, const Desk& desk, const std::function<void()>& published);
 
 private:
-    void AddTones(Element& compose, const Career& career, const std::function<void()>& refill);
+    void AddTones(Element& compose, const Desk& desk);
 
     bool open = false;
     HeroPostTone tone = {};

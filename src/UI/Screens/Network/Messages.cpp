@@ -16,6 +16,7 @@
 #include "UI/Kit/Portraits.h"
 #include "UI/Kit/UiMotion.h"
 #include "UI/Screens/Network/Accounts.h"
+#include "UI/Screens/Page.h"
 #include "World/ScorerService.h"
 
 using namespace Parts;
@@ -93,8 +94,8 @@ void AddAnswers(Element& card, const SocialMessage& message, Career& career,
 
 }  // namespace
 
-void AddMessages(Element& body, Career& career, int& answered,
-                 const std::function<void()>& refill) {
+void AddMessages(Element& body, const Desk& desk, int& answered) {
+    Career& career = desk.career;
     const Newsroom room = GameFlow::NewsroomOf(career);
     const StableList<SocialMessage>& messages = career.hero.social.messages;
     if (messages.empty()) Empty(body, L::T(SocialLabels::NoMessages), "");
@@ -125,9 +126,10 @@ void AddMessages(Element& body, Career& career, int& answered,
         const int index = static_cast<int>(i);
         if (waits) {
             AddAnswers(card, message, career, "tl-message-" + std::to_string(i) + "-",
-                       [&career, &message, &answered, index, refill](int answer) {
-                           if (GameFlow::AnswerMessage(career, message, answer)) answered = index;
-                           refill();
+                       [desk, &message, &answered, index](int answer) {
+                           if (GameFlow::AnswerMessage(desk.career, message, answer))
+                               answered = index;
+                           desk.Refill();
                        });
             continue;
         }

@@ -29,15 +29,15 @@ void NetworkPage::Show(Tab to) {
 }
 
 void NetworkPage::Fill(Element& page) {
-    Career& career = OpenCareer();
-    Element& head = PageHead(page, SocialLabels::App,
-                             {.back = [this] { Close(); },
-                              .aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});
+    const Date today = GameFlow::CalendarDate(OpenCareer());
+    Element& head =
+        PageHead(page, SocialLabels::App,
+                 {.back = [this] { Close(); }, .aside = SeasonDate::Of(today).ToString()});
     AddHelp(*head.FindClass("page-head__title"), "videduvor");
     AddTabs(page);
     // Each tab begins at its top.
     Element& body = Body(page, "network-" + std::to_string(tab));
-    const PostDesk desk{Screen(), shelf};
+    const PostDesk desk{Desk(*this), shelf};
     switch (tab) {
         case Feed:
             return AddFeed(body, desk);
@@ -46,7 +46,7 @@ void NetworkPage::Fill(Element& page) {
         case Profile:
             return AddProfile(body, desk);
         case Messages:
-            return AddMessages(body, career, answered, [this] { Refill(); });
+            return AddMessages(body, desk, answered);
     }
 }
 
@@ -81,8 +81,7 @@ void NetworkPage::AddComposer(Element& body) {
         sent = true;
         Show(Profile);
     };
-    composer.Fill(
-        body, OpenCareer(), [this] { Refill(); }, published);
+    composer.Fill(body, Desk(*this), published);
 }
 
 // ---- The feed ----
@@ -115,7 +114,7 @@ void NetworkPage::AddFeed(Element& body, const PostDesk& desk) {
     AddTools(body);
     AddComposer(body);
     AddPosts(body.New("long-list"), desk, TakeLeading(career, feed, posts));
-    AddTrends(body, Screen(), feed.topics, allTrends, [this] { Refill(); });
+    AddTrends(body, desk, feed.topics, allTrends);
     AddPosts(body.New("long-list"), desk, posts);
     if (feed.forYou.empty()) Empty(body, L::T(SocialLabels::Quiet), "");
 }

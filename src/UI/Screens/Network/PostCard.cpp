@@ -76,7 +76,7 @@ void AddShirtNumber(Element& slab, const Career& career) {
 
 PostCard::PostCard(const PostDesk& desk, const NewsItem& item, Place place)
     : Element(ElementKind::Plain, "post"),
-      career(*desk.screen.career),
+      career(desk.career),
       desk(desk),
       item(item),
       key(Likes::KeyOf(item)),

@@ -7,9 +7,8 @@
 
 #include "Press/NewsItem.h"
 #include "UI/Kit/Parts.h"
+#include "UI/Screens/Page.h"
 
-class CareerScreen;
-struct Career;
 struct PostFigures;
 
 // What a page of posts keeps while it is open.
@@ -18,8 +17,7 @@ struct PostShelf {
     bool whole = false;              // until then the posts that he can't see yet are still to come
 };
 
-struct PostDesk {
-    CareerScreen& screen;
+struct PostDesk : Desk {
     PostShelf& shelf;
 };
 

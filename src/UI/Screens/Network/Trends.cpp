@@ -52,8 +52,7 @@ static Element& AddTopic(Element& parent, const Career& career, const SocialTren
     return row;
 }
 
-void AddTrends(Element& body, CareerScreen& screen, const std::vector<SocialTrend>& topics,
-               bool& all, const std::function<void()>& refill) {
+void AddTrends(Element& body, const Desk& desk, const std::vector<SocialTrend>& topics, bool& all) {
     constexpr size_t kFirst = 3;
     if (topics.empty()) return;
     Element& block = body.New("trends");
@@ -61,15 +60,15 @@ void AddTrends(Element& body, CareerScreen& screen, const std::vector<SocialTren
     const size_t shown = all ? topics.size() : std::min(kFirst, topics.size());
     for (size_t i = 0; i < shown; ++i) {
         const int rank = static_cast<int>(i) + 1;
-        AddTopic(block, *screen.career, topics[i], rank, [&screen, topic = topics[i], rank] {
-            screen.Open<TopicPage>(topic, rank);
+        AddTopic(block, desk.career, topics[i], rank, [desk, topic = topics[i], rank] {
+            desk.screen.Open<TopicPage>(topic, rank);
         }).name = "tl-trend-" + std::to_string(i);
     }
     if (topics.size() <= kFirst) return;
     Element& more = Button(block, "",
-                           [&all, refill] {
+                           [&all, desk] {
                                all = !all;
-                               refill();
+                               desk.Refill();
                            },
                            {.wide = true});
     more.name = "tl-trends-more";
@@ -85,6 +84,6 @@ void TopicPage::Fill(Element& page) {
     Element& body = Body(page);
     AddTopic(body, career, topic, rank, {});
     if (topic.kind == SocialTrendKind::Club) AddDossierWay(body, Screen(), topic.clubId);
-    AddPosts(body.New("long-list"), {Screen(), shelf}, topic.posts);
+    AddPosts(body.New("long-list"), {Desk(*this), shelf}, topic.posts);
     if (topic.posts.empty()) Empty(body, L::T("Пока нет публикаций"), "");
 }

@@ -1,7 +1,6 @@
 // What everybody talks about this week, and the page of a topic.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -13,8 +12,7 @@ std::string TrendTitle(const SocialTrend& topic);
 std::string TrendMeta(const SocialTrend& topic);
 
 // Three, until he wants to see all.
-void AddTrends(Element& body, CareerScreen& screen, const std::vector<SocialTrend>& topics,
-               bool& all, const std::function<void()>& refill);
+void AddTrends(Element& body, const Desk& desk, const std::vector<SocialTrend>& topics, bool& all);
 
 class TopicPage : public Page {
 public:

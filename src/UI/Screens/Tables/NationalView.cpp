@@ -27,7 +27,6 @@
 #include "UI/Screens/Tables/MatchRow.h"
 
 using namespace Parts;
-using Turned = std::function<void()>;
 
 namespace {
 
@@ -154,10 +153,9 @@ bool AtFinals(const Career& career) {
 
 }  // namespace
 
-void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
-                               const Turned& turned) {
+void NationalView::AddFixtures(Element& list, const Desk& desk, bool played) {
     constexpr size_t kShown = 4;
-    Career& career = *screen.career;
+    Career& career = desk.career;
     const Fixtures matches = MatchesOf(career, played);
     bool& all = played ? allPlayed : allUpcoming;
     SectionHead(list, L::T(played ? "Результаты сборной" : "Ближайшие матчи"), {.band = true});
@@ -172,16 +170,16 @@ void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
             ? nullptr
             : FirstOf(matches, [today](const auto& match) { return match.date >= today; });
     for (size_t i = 0; i < matches.size() && (all || i < kShown); ++i)
-        AddMatchRow(list, screen, CalendarFeed::OfNational(career.World(), matches[i]),
+        AddMatchRow(list, desk.screen, CalendarFeed::OfNational(career.World(), matches[i]),
                     {.next = &matches[i] == next, .month = true});
     if (matches.size() <= kShown) return;
     const std::string verb =
         all ? L::T(played ? "Свернуть результаты" : "Свернуть расписание")
             : L::F(played ? "Все результаты · {0}" : "Все матчи · {0}", matches.size());
     Button(Inset(list), verb,
-           [&all, turned] {
+           [&all, desk] {
                all = !all;
-               turned();
+               desk.Refill();
            },
            {.wide = true})
         .name = played ? "national-played-more" : "national-upcoming-more";
@@ -189,15 +187,15 @@ void NationalView::AddFixtures(Element& list, CareerScreen& screen, bool played,
 
 // ---- A tournament that he plays in ----
 
-void NationalView::AddNextOfTournament(Element& list, CareerScreen& screen, const Turned& turned) {
-    Career& career = *screen.career;
+void NationalView::AddNextOfTournament(Element& list, const Desk& desk) {
+    Career& career = desk.career;
     if (!career.data.national.pendingTournamentMatch) return;
     const auto next = GameFlow::NextNationalMatch(career);
     if (!next) return;
     SectionHead(list, L::T("Матч турнира"),
-                {.link = L::T("Таблица и сетка") + " ›", .tap = [this, turned] {
+                {.link = L::T("Таблица и сетка") + " ›", .tap = [this, desk] {
                      side = Tournaments;
-                     turned();
+                     desk.Refill();
                  }});
     Element& slabs = Slabs(list);
     ClubSlab(slabs, career.World(), next->ownId, SlabSize::Row, {.end = next->ownPlace});
@@ -207,27 +205,26 @@ void NationalView::AddNextOfTournament(Element& list, CareerScreen& screen, cons
 
 // ---- The end of it ----
 
-void NationalView::AddFarewell(Element& list, CareerScreen& screen, const Turned& turned) {
-    Career& career = *screen.career;
-    const NationalState& national = career.data.national;
+static void AddFarewell(Element& list, const Desk& desk) {
+    const NationalState& national = desk.career.data.national;
     if (national.farewellPlayed)
         NoticeLine(list, L::T("Карьера в сборной завершена — ты попрощался прощальным матчем."));
     else if (national.farewellAnnounced)
         NoticeLine(list, L::T("Ты объявил об уходе. Ближайший матч сборной — прощальный: ты "
                               "выйдешь в старте."));
-    else if (NationalFarewellService::CanAnnounce(national, career.hero))
+    else if (NationalFarewellService::CanAnnounce(national, desk.career.hero))
         Button(Inset(list), L::T("Объявить об уходе из сборной"),
-               [&screen, turned] {
-                   screen.Open<Confirmation>(Confirmation::Question{
+               [desk] {
+                   desk.screen.Open<Confirmation>(Confirmation::Question{
                        .title = L::T("Уйти из сборной?"),
                        .text = L::T("Ближайший матч сборной станет прощальным: ты выйдешь в "
                                     "старте. После него вызовов больше не будет — решение не "
                                     "отменить."),
                        .verb = L::T("Объявить"),
                        .answer =
-                           [&screen, turned] {
-                               GameFlow::AnnounceNationalFarewell(*screen.career);
-                               turned();
+                           [desk] {
+                               GameFlow::AnnounceNationalFarewell(desk.career);
+                               desk.Refill();
                            },
                        .danger = true});
                },
@@ -235,14 +232,14 @@ void NationalView::AddFarewell(Element& list, CareerScreen& screen, const Turned
             .name = "national-farewell";
 }
 
-void NationalView::FillMatches(Element& list, CareerScreen& screen, const Turned& turned) {
-    const Career& career = *screen.career;
+void NationalView::FillMatches(Element& list, const Desk& desk) {
+    const Career& career = desk.career;
     AddHero(list, career, *GameFlow::HomeCountry(career));
-    AddNextOfTournament(list, screen, turned);
+    AddNextOfTournament(list, desk);
     AddPlace(list, career);
-    AddFixtures(list, screen, false, turned);
-    AddFixtures(list, screen, true, turned);
-    AddFarewell(list, screen, turned);
+    AddFixtures(list, desk, false);
+    AddFixtures(list, desk, true);
+    AddFarewell(list, desk);
 }
 
 // On a small phone the best thirds begin below the screen: when his country is one of them, the
@@ -257,25 +254,24 @@ static void OpenOnOwnThird(ScrollView& list) {
     });
 }
 
-void NationalView::Fill(Element& page, CareerScreen& screen, const BracketFold& fold,
-                        const Turned& turned) {
-    const Career& career = *screen.career;
+void NationalView::Fill(Element& page, const Desk& desk, const BracketFold& fold) {
+    const Career& career = desk.career;
     if (!GameFlow::HomeCountry(career)) {
         Empty(Body(page, "national"), L::T("Сборная не определилась."), "");
         return;
     }
     Switch(page, {L::T("Матчи"), L::C("сборная", "Отбор"), L::T("Турниры"), L::T("Игроки")}, side,
-           [this, turned](int chosen) {
+           [this, desk](int chosen) {
                side = static_cast<Side>(chosen);
-               turned();
+               desk.Refill();
            });
     ScrollView& list = Body(page, "national-" + std::to_string(side));
     if (side == Matches)
-        FillMatches(list, screen, turned);
+        FillMatches(list, desk);
     else if (side == Qualifying)
         FillQualifying(list, career);
     else if (side == Players)
-        FillPlayers(list, screen);
+        FillPlayers(list, desk.screen);
     else if (AddNationalTournaments(list, career, fold))
         OpenOnOwnThird(list);
     else

@@ -5,6 +5,7 @@
 #include <functional>
 
 class CareerScreen;
+class Desk;
 class Element;
 class ScrollView;
 struct Career;
@@ -23,16 +24,12 @@ public:
     enum Side { Matches, Qualifying, Tournaments, Players };
     explicit NationalView(Side first = Matches) : side(first) {}
 
-    void Fill(Element& page, CareerScreen& screen, const BracketFold& fold,
-              const std::function<void()>& turned);
+    void Fill(Element& page, const Desk& desk, const BracketFold& fold);
 
 private:
-    void FillMatches(Element& list, CareerScreen& screen, const std::function<void()>& turned);
-    void AddFarewell(Element& list, CareerScreen& screen, const std::function<void()>& turned);
-    void AddNextOfTournament(Element& list, CareerScreen& screen,
-                             const std::function<void()>& turned);
-    void AddFixtures(Element& list, CareerScreen& screen, bool played,
-                     const std::function<void()>& turned);
+    void FillMatches(Element& list, const Desk& desk);
+    void AddNextOfTournament(Element& list, const Desk& desk);
+    void AddFixtures(Element& list, const Desk& desk, bool played);
     static void FillQualifying(Element& list, const Career& career);
     static void FillPlayers(Element& list, CareerScreen& screen);
 

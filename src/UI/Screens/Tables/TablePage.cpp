@@ -122,8 +122,7 @@ void TablePage::Fill(Element& page) {
              view = static_cast<View>(chosen);
              Refill();
          });
-    if (view == View::National)
-        return national.Fill(page, Screen(), Brackets(), [this] { Refill(); });
+    if (view == View::National) return national.Fill(page, Desk(*this), Brackets());
     ScrollView& body = Body(page, view == View::Cups ? "cups" : ListName(shown));
     if (view == View::Cups) return FillCups(body);
     FillChoice(body, shown);
