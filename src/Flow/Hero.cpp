@@ -1,9 +1,13 @@
 #include "Flow/Hero.h"
 
+#include <algorithm>
+
 #include "Flow/Career.h"
 #include "Hero/CoachService.h"
 #include "Hero/DisciplineRules.h"
 #include "Hero/SquadService.h"
+#include "Platform/Lists.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 
 namespace GameFlow {
@@ -33,6 +37,19 @@ LeagueState* PlayerDivision(const Career& career) {
     if (LeagueState* own = career.World().DivisionOfClub(career.state.clubId)) return own;
     auto& divisions = career.data.world.divisions;
     return divisions.empty() ? nullptr : &divisions[0];
+}
+
+std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {
+    const LeagueState* division = career.World().DivisionOfClub(clubId);
+    return division ? division->leagueId : std::string();
+}
+
+bool PlaysContinentalCup(const Career& career) {
+    return std::any_of(career.data.world.cups.begin(), career.data.world.cups.end(),
+                       [&](const CupState& cup) {
+                           return CupService::KindOf(cup) == CupKind::Continental &&
+                                  Contains(cup.clubIds, career.state.clubId);
+                       });
 }
 
 int ClubLeagueMatchesPlayed(const Career& career) {

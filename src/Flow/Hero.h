@@ -1,6 +1,8 @@
 // The hero and his club, as every area of the flow asks for them.
 #pragma once
 
+#include <string>
+
 struct Career;
 struct CountryDef;
 struct DisciplineRules;
@@ -18,6 +20,8 @@ const CountryDef* HomeCountry(const Career& career);
 // ---- His club ----
 const CountryDef* HomeCountryOfClub(const Career& career);  // where his wage is taxed
 LeagueState* PlayerDivision(const Career& career);          // none in an empty world
+std::string LeagueIdOfClub(const Career& career, const std::string& clubId);  // of any
+bool PlaysContinentalCup(const Career& career);
 int ClubLeagueMatchesPlayed(const Career& career);
 int ExpectedPlace(const Career& career);  // in its division, by how strong its clubs are
 const DisciplineRules& ClubDiscipline(const Career& career);  // what its country does about cards

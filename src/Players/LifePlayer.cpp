@@ -4,7 +4,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Life/ConsumableService.h"
 #include "Life/FreeTimeService.h"

@@ -6,7 +6,7 @@
 #include "Dev/Panel/DevPanel.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/Rival.h"
 #include "Hero/CoachService.h"
 #include "Platform/Toolkit/Controls.h"

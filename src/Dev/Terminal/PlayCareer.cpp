@@ -8,6 +8,7 @@
 #include "Dev/Terminal/Terminal.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
+#include "Flow/Names.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Report.h"

@@ -5,7 +5,7 @@
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/Dates.h"
 #include "Hero/CoachCallService.h"
 #include "Hero/CoachService.h"

@@ -30,7 +30,6 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/News/Social.h"
-#include "Flow/Start/NewCareer.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"

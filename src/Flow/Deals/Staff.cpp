@@ -9,7 +9,7 @@
 #include "Deals/SponsorService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Sponsors.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Hero/RivalService.h"
 #include "Hero/TrainerService.h"
 

@@ -5,7 +5,7 @@
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/MatchInPlay.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Hero/MatchSummary.h"
 #include "Hero/NationalCaptainService.h"
 #include "Hero/NationalCoachService.h"

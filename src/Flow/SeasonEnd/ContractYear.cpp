@@ -21,7 +21,6 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/SeasonEnd/Report.h"
-#include "Flow/Start/NewCareer.h"
 #include "Platform/Text.h"
 #include "Season/QualificationService.h"
 

@@ -11,6 +11,7 @@
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
+#include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
 #include "Flow/TelemetryEvents.h"
@@ -18,7 +19,6 @@
 #include "Flow/Week/Rival.h"
 #include "Flow/World/WorldSeason.h"
 #include "Hero/CaptainService.h"
-#include "Hero/CareerCreationRules.h"
 #include "Hero/CoachService.h"
 #include "Hero/FootService.h"
 #include "Hero/OriginService.h"
@@ -36,36 +36,6 @@
 #include "World/ScorerService.h"
 
 namespace GameFlow {
-
-// ---- Names ----
-
-const NameBankDef& NameBankOf(const Content& content, const CountryDef* country) {
-    return country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
-}
-const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId) {
-    return NameBankOf(career.content, career.World().CountryOfClub(clubId));
-}
-const NameBankDef& HomeNameBank(const Career& career) {
-    return NameBankOfClub(career, career.state.clubId);
-}
-
-RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
-    constexpr int kDraws = 20;
-    const NameBankDef& bank = NameBankOf(content, country);
-    Random random;
-    for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
-        RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};
-        if (CareerCreationRules::IsLatin(name.first) && CareerCreationRules::IsLatin(name.last) &&
-            !bank.IsReserved(name.first, name.last))
-            return name;
-    }
-    return {"Miro", "Calden"};
-}
-
-std::string LeagueIdOfClub(const Career& career, const std::string& clubId) {
-    const LeagueState* division = career.World().DivisionOfClub(clubId);
-    return division ? division->leagueId : std::string();
-}
 
 // ---- The first offers ----
 

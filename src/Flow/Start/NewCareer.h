@@ -12,7 +12,6 @@ struct ChallengeDef;
 struct Content;
 struct CountryDef;
 struct HeirStart;
-struct NameBankDef;
 struct OriginDef;
 struct PositionDef;
 namespace StartOffersService {
@@ -36,16 +35,5 @@ const std::vector<StartOffersService::Offer>& PendingStartOffers(Career& career)
 bool StartsAtOnce(Career& career, const StartOffersService::Offer& offer);  // in its first match
 bool SignFirstContract(Career& career, int index);  // false for an offer that there isn't
 void RecordSignature(Career& career, SignatureDrawing drawing);
-
-// The names of a country's people, of those at a club, and of those around the hero.
-const NameBankDef& NameBankOf(const Content& content, const CountryDef* country);
-const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);
-const NameBankDef& HomeNameBank(const Career& career);
-std::string LeagueIdOfClub(const Career& career, const std::string& clubId);
-
-struct RandomName {
-    std::string first, last;
-};
-RandomName RandomPlayerName(const Content& content, const CountryDef* country);
 
 }  // namespace GameFlow

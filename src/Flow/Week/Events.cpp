@@ -9,7 +9,7 @@
 #include "Flow/Career.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Hero.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Place.h"
@@ -18,16 +18,10 @@
 #include "Hero/CoachService.h"
 #include "Hero/EventHistory.h"
 #include "Hero/EventService.h"
-#include "Hero/NationalFarewellService.h"
-#include "Hero/ReputationService.h"
-#include "Hero/TrainerService.h"
 #include "Hero/TrustService.h"
 #include "Life/IncomeService.h"
-#include "Platform/Lists.h"
 #include "Press/HeroPostService.h"
-#include "Season/CupService.h"
 #include "Season/LeagueService.h"
-#include "Season/SeasonService.h"
 #include "World/WorldRecordService.h"
 
 namespace GameFlow {
@@ -43,14 +37,6 @@ static std::string InterestedClub(const Career& career) {
             (!most || club.level > most->level))
             most = &club;
     return most ? career.World().ClubName(most->clubId) : std::string();
-}
-
-static bool PlaysContinentalCup(const Career& career) {
-    return std::any_of(career.data.world.cups.begin(), career.data.world.cups.end(),
-                       [&](const CupState& cup) {
-                           return CupService::KindOf(cup) == CupKind::Continental &&
-                                  Contains(cup.clubIds, career.state.clubId);
-                       });
 }
 
 static bool HasNewOwner(const Career& career) {
@@ -85,6 +71,11 @@ static bool HearsForeignTongue(const Career& career) {
                         [&](const SeasonRecord& season) { return isSpokenIn(season.countryId); });
 }
 
+static int64_t WageAfterTax(const Career& career) {
+    return IncomeService::Net(career.state.wagePerWeek, MoneySource::Football,
+                              HomeCountryOfClub(career), career.content.balance, career.state);
+}
+
 static EventContext ContextOf(const Career& career, const EventSituation* situation) {
     return {career.hero,
             career.state,
@@ -92,7 +83,7 @@ static EventContext ContextOf(const Career& career, const EventSituation* situat
             career.content.lifestyle,
             career.content.balance,
             IsAbroad(career),
-            WeeklyNet(career),
+            WageAfterTax(career),
             situation,
             HearsForeignTongue(career)};
 }
@@ -184,58 +175,6 @@ void ChooseEventOption(Career& career, int index) {
         if (line.kind != LineKind::Trust) outcome.told.push_back(line.text);  // that is a figure
     }
     if (career.view) career.view->ShowOutcome(outcome);
-}
-
-// ---- What he is worth to the world ----
-
-int64_t WeeklyNet(const Career& career) {
-    return IncomeService::Net(career.state.wagePerWeek, MoneySource::Football,
-                              HomeCountryOfClub(career), career.content.balance, career.state);
-}
-
-// The share of the season's minutes that he played; nobody knows it in its first weeks.
-static float StartShare(const Career& career) {
-    const int played = ClubLeagueMatchesPlayed(career);
-    if (played < 5) return FameContext().startShare;
-    const float minutes = static_cast<float>(career.hero.seasonTotals.minutes);
-    return std::clamp(minutes / static_cast<float>(played * 90), 0.0f, 1.0f);
-}
-
-static float ContributionsPerMatch(const Career& career) {
-    const auto share = [](int contributions, int matches) {
-        return matches < 1 ? 0 : static_cast<float>(contributions) / static_cast<float>(matches);
-    };
-    const CareerTotals& season = career.hero.seasonTotals;
-    if (season.matches >= 5) return share(season.goals + season.assists, season.matches);
-    if (career.state.history.empty()) return 0;
-    const SeasonRecord& last = career.state.history.back();
-    return share(last.goals + last.assists, last.matches);
-}
-
-FameContext FameContextNow(const Career& career) {
-    const CareerState& state = career.state;
-    FameContext fame;
-    fame.ovr = HeroOvr(career);
-    if (const CountryDef* country = HomeCountryOfClub(career)) {
-        fame.countryPrestige = country->prestige;
-        fame.divisionTier =
-            std::max(0, country->TierOfLeague(SeasonService::BaseLeagueId(state.leagueId)));
-    }
-    fame.clubStrength = career.World().Strength(state.clubId);
-    fame.continental = PlaysContinentalCup(career);
-    fame.nationalCalledUp = NationalFarewellService::CountsForFame(career.data.national);
-    fame.captain = state.captain;
-    fame.startShare = StartShare(career);
-    fame.contributionsPerMatch = ContributionsPerMatch(career);
-    fame.fanTrust = state.fanTrust;
-    fame.legacy = state.reputationLegacy;
-    fame.image =
-        ReputationService::Image(career.hero, career.content.lifestyle, career.content.balance) +
-        TrainerService::Image(state, career.content.balance);
-    const OriginDef* origin = PlayerOrigin(career);
-    if (origin && origin->reputationGain > 0) fame.originGain = origin->reputationGain;
-    fame.ageYears = career.hero.ageYears;
-    return fame;
 }
 
 // ---- Weekly checks ----

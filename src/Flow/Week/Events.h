@@ -2,13 +2,11 @@
 // checks of his coach, his armband and his club.
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <string_view>
 
 struct Career;
 struct EventDef;
-struct FameContext;
 
 namespace GameFlow {
 
@@ -19,9 +17,6 @@ bool RaiseDirectedEvent(Career& career, std::string_view id);
 // next call.
 const EventDef* PendingEvent(Career& career);
 void ChooseEventOption(Career& career, int index);
-
-FameContext FameContextNow(const Career& career);
-int64_t WeeklyNet(const Career& career);
 
 std::string CheckCoachSacking(Career& career);
 std::string CaptainWeek(Career& career);

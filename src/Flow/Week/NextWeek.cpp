@@ -7,6 +7,7 @@
 #include "Flow/CareerFact.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/Deals/Staff.h"
+#include "Flow/Fame.h"
 #include "Flow/Hero.h"
 #include "Flow/News/Social.h"
 #include "Flow/TelemetryEvents.h"

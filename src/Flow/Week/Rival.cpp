@@ -5,7 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/Events.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"

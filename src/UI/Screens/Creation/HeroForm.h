@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Data/Content.h"
+#include "Flow/Names.h"
 #include "Flow/Start/NewCareer.h"
 #include "Hero/CareerCreationRules.h"
 #include "Hero/ShirtNumbers.h"

@@ -5,7 +5,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
-#include "Flow/Start/NewCareer.h"
+#include "Flow/Names.h"
 #include "Flow/Week/LifeWeek.h"
 #include "Hero/InjuryService.h"
 #include "Life/HomeService.h"

@@ -1,0 +1,31 @@
+#include "Flow/Names.h"
+
+#include "Flow/Career.h"
+#include "Hero/CareerCreationRules.h"
+
+namespace GameFlow {
+
+const NameBankDef& NameBankOf(const Content& content, const CountryDef* country) {
+    return country && country->nameBank.IsUsable() ? country->nameBank : content.nameBank;
+}
+const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId) {
+    return NameBankOf(career.content, career.World().CountryOfClub(clubId));
+}
+const NameBankDef& HomeNameBank(const Career& career) {
+    return NameBankOfClub(career, career.state.clubId);
+}
+
+RandomName RandomPlayerName(const Content& content, const CountryDef* country) {
+    constexpr int kDraws = 20;
+    const NameBankDef& bank = NameBankOf(content, country);
+    Random random;
+    for (int draw = 0; bank.IsUsable() && draw < kDraws; ++draw) {
+        RandomName name{random.OneOf(bank.firstNames), random.OneOf(bank.lastNames)};
+        if (CareerCreationRules::IsLatin(name.first) && CareerCreationRules::IsLatin(name.last) &&
+            !bank.IsReserved(name.first, name.last))
+            return name;
+    }
+    return {"Miro", "Calden"};
+}
+
+}  // namespace GameFlow
