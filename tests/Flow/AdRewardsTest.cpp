@@ -106,6 +106,7 @@ TEST_F(AdRewards, PayTheBonusOfAWonMatchTwice) {
     result.outcome = MatchOutcome::Loss;
     EXPECT_FALSE(GameFlow::AdDoubleMatchBonus(career, result));
     result.outcome = MatchOutcome::Win;
+    result.teamScore = 1;
     const int64_t once = GameFlow::MatchMoney(career, result);
     EXPECT_TRUE(GameFlow::AdDoubleMatchBonus(career, result));
     EXPECT_FALSE(GameFlow::AdDoubleMatchBonus(career, result)) << "once more";

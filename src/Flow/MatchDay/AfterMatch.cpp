@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/PeopleResults.h"
+#include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Deals/Demands.h"
@@ -164,8 +165,8 @@ private:
     }
 
     void CountClubMatch() {
-        const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
-        if (won && (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
+        if (TeamBonusService::Won(result) &&
+            (result.rating >= 7.5f || result.playerGoals + result.playerAssists > 0))
             RateHints::NotifyPositiveMoment(RateHintReason::BigWin);
         InjuryFormService::AfterMatch(hero, result.rating, result.minutes >= 45, config);
         SquadService::RecordRating(hero, result.rating, config);

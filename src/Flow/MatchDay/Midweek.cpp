@@ -75,7 +75,7 @@ void EndMidweek(Career& career, const MidweekGame& game) {
     const bool more = MidweekGamesAhead(career) > 0;
     Rest(career, game.continental, more);
     PayFootball(career, game.matchBonus);
-    career.hero.money += TakeEndorsement(career, game.brandBonus);
+    PayEndorsement(career, game.brandBonus);
     if (!more) {
         CloseMidweek(career);
         PayFootball(career, TakeBenchPoints(career));

@@ -117,12 +117,20 @@ int64_t PayFootball(Career& career, int64_t gross) {
     return net;
 }
 
-int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
+static int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
     return Earned(career,
                   PeopleResults::Endorsement(gross, taxedIn, career.content.balance, career.state));
 }
 int64_t TakeEndorsement(Career& career, int64_t gross) {
     return TakeEndorsement(career, gross, HomeCountryOfClub(career));
+}
+int64_t PayEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn) {
+    const int64_t net = TakeEndorsement(career, gross, taxedIn);
+    career.hero.money += net;
+    return net;
+}
+int64_t PayEndorsement(Career& career, int64_t gross) {
+    return PayEndorsement(career, gross, HomeCountryOfClub(career));
 }
 
 void PayCapBonus(Career& career) {

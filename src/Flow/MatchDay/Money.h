@@ -30,9 +30,9 @@ int64_t TakeBenchPoints(Career& career);
 // What he earns with football goes to his account, less the share of his agent and the tax: that
 // much is returned.
 int64_t PayFootball(Career& career, int64_t gross);
-// Of a brand's money its caller pays him what is returned.
-int64_t TakeEndorsement(Career& career, int64_t gross);
-int64_t TakeEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn);
+int64_t PayEndorsement(Career& career, int64_t gross);  // the same of a brand's money
+int64_t PayEndorsement(Career& career, int64_t gross, const CountryDef* taxedIn);
+int64_t TakeEndorsement(Career& career, int64_t gross);  // for rules that pay him themselves
 // All of that since the career was opened: his account can be checked against it.
 int64_t EarnedSoFar(Career& career);
 void PayCapBonus(Career& career);  // after a match for his country

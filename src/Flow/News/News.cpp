@@ -45,10 +45,7 @@ void HearOfMatch(Career& career, const std::string& opponentId, const MatchResul
     facts.xp = result.xp;
     facts.teamScore = result.teamScore;
     facts.opponentScore = result.opponentScore;
-    facts.outcome = result.penalties                       ? (result.WonOnPenalties() ? 1 : -1)
-                    : result.outcome == MatchOutcome::Win  ? 1
-                    : result.outcome == MatchOutcome::Loss ? -1
-                                                           : 0;
+    facts.outcome = result.Won() ? 1 : result.Lost() ? -1 : 0;
     facts.derby = stage.derby;
     facts.isFinal = stage.isFinal;
     facts.exit = static_cast<int>(result.exit);
@@ -111,7 +108,8 @@ static std::string ExitWords(const PlayerPostFacts& match) {
 static std::string PlayerNewsLine(const Career& career, const PlayerPostFacts& match) {
     const std::string& hero = career.hero.lastName;
     const std::string opponent = career.World().ClubName(match.opponentId);
-    if (match.minutes < 1) return L::F("{0} не вышел на поле в матче с клубом {1}.", hero, opponent);
+    if (match.minutes < 1)
+        return L::F("{0} не вышел на поле в матче с клубом {1}.", hero, opponent);
     std::vector<std::string> parts;
     if (match.goals > 0) parts.push_back(Plural::Goals(match.goals));
     if (match.assists > 0) parts.push_back(Plural::Assists(match.assists));
@@ -176,8 +174,7 @@ private:
         if (state.friendlyWeek == career.state.weeksLived)
             Add(items,
                 HeroPress::FriendlyNews(room, state.friendlyRating, state.friendlyOpponentId));
-        if (next.exists && !next.National() &&
-            next.kind != NextMatch::Kind::Friendly)
+        if (next.exists && !next.National() && next.kind != NextMatch::Kind::Friendly)
             Add(items, HeroPress::PreviewNews(
                            room, {next.opponentId,
                                   career.World().IsDerby(career.state.clubId, next.opponentId),

@@ -223,11 +223,10 @@ void CelebrateHonours(Career& career, Closing& season) {
         return;
     TrustService::AfterTrophy(career.state, career.content.balance);
     NationalTrustService::AfterTrophy(career.data.national, career.content.balance);
-    const int64_t net = TakeEndorsement(
+    const int64_t net = PayEndorsement(
         career, SponsorService::TrophyMoneyGross(career.hero, career.content.sponsors),
         season.country);
     if (net < 1) return;
-    career.hero.money += net;
     TellSeason(career, ReportBlock::OwnSeason,
                L::F("Бренды поздравили с трофеем: {0}.", Money::Format(net)));
 }

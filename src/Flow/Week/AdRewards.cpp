@@ -7,6 +7,7 @@
 #include "Data/BalanceConfig.h"
 #include "Deals/AgentService.h"
 #include "Deals/MarketerService.h"
+#include "Deals/TeamBonusService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/MatchDay/Money.h"
@@ -195,8 +196,8 @@ bool AdReveal(Career& career, PeopleMarket market, const std::string& id) {
 
 bool CanAdDoubleBonus(Career& career, const MatchResult& result) {
     const MatchBonus& bonus = career.Kept<MatchBonus>();
-    const bool won = result.outcome == MatchOutcome::Win || result.WonOnPenalties();
-    return bonus.due && !career.state.matchBonusDoubled && won && MatchMoney(career, result) > 0;
+    return bonus.due && !career.state.matchBonusDoubled && TeamBonusService::Won(result) &&
+           MatchMoney(career, result) > 0;
 }
 bool AdDoubleMatchBonus(Career& career, const MatchResult& result) {
     if (!CanAdDoubleBonus(career, result)) return false;

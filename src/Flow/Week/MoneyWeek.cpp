@@ -78,11 +78,9 @@ static int64_t PayUpkeep(Career& career, int64_t& wageNet) {
 }
 
 void PayForWeek(Career& career, PassingWeek& week) {
-    PlayerState& hero = career.hero;
-    const int64_t brands = TakeEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
+    const int64_t brands = PayEndorsement(career, BrandWeekly(career) + week.end.brandBonus);
     const int64_t bonus = TakeBenchPoints(career) + week.end.matchBonus;
     int64_t wage = PayFootball(career, TakeWeekWage(career) + bonus);
-    hero.money += brands;
     WeekMoney& money = career.Kept<WeekMoney>();
     const int64_t upkeep = PayUpkeep(career, wage);  // it may bring a wage that was held back
     money = {wage, brands, upkeep};
