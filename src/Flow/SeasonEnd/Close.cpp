@@ -344,14 +344,14 @@ void OpenMarkets(Career& career, Closing& season) {
 }
 
 constexpr void (*kStages[])(Career&, Closing&) = {
-    TakeStock,        Honour,           TurnLeagues,
-    JudgeTasks,       EnterNewSeason,   Judge,
-    ListHonours,      PayHonours,       TurnContract,
-    Remember,         CloseLateChapter, Age,
-    LearnFromHonours, CelebrateHonours, GrowRival,
-    ContestRecords,   TurnWorld,        ClearCounters,
-    OpenMarkets,
-};
+    // Tables and places are still those of the season that ends.
+    TakeStock, Honour, TurnLeagues, JudgeTasks,
+    // From here on it is the next one: what has ended is in `Closing`.
+    EnterNewSeason, Judge, ListHonours, PayHonours, TurnContract,
+    // And now in the history, too.
+    Remember, CloseLateChapter, Age, LearnFromHonours, CelebrateHonours, GrowRival, ContestRecords,
+    // Summer: whoever needs his figures of the season has read them.
+    TurnWorld, ClearCounters, OpenMarkets};
 
 }  // namespace
 
