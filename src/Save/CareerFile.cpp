@@ -89,8 +89,7 @@ static std::string KnownAs(int slot) {
 }
 static void KnowAsSame(int slot) {
     const int64_t version = SlotFiles::VersionOf(SaveService::SlotPath(slot));
-    for (const char* side : {"syncedLocal", "syncedCloud"})
-        CloudSync::Set(KnownAs(slot), side, version);
+    CloudSync::KnowAsSame(KnownAs(slot), version, version);
 }
 
 std::string Name() {

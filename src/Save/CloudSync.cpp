@@ -64,6 +64,10 @@ int64_t Get(std::string_view name, std::string_view field) {
 void Set(std::string_view name, std::string_view field, int64_t value) {
     if (Get(name, field) != value) Preferences::SetText(KeyOf(name, field), std::to_string(value));
 }
+void KnowAsSame(std::string_view name, int64_t here, int64_t there) {
+    Set(name, "syncedLocal", here);
+    Set(name, "syncedCloud", there);
+}
 
 // A time that lies ahead of now is of a clock that was wrong.
 static bool IsResting(std::string_view name) {
@@ -81,8 +85,9 @@ static const CloudEntry* Find(const Entries& entries, std::string_view name) {
 static void Forget(const std::string& name) {
     // What lies there and was never brought here is another device's.
     const bool known = Get(name, "syncedCloud") != 0;
-    for (const char* field : {"syncedLocal", "syncedCloud", "pending", "conflict"})
-        Set(name, field, 0);
+    KnowAsSame(name, 0, 0);
+    Set(name, "pending", 0);
+    Set(name, "conflict", 0);
     if (!known) return;
     Set(name, "deleted", 1);  // until it is gone there, too
     if (Backend().IsSignedIn()) Backend().Delete(name, [](bool) {});
@@ -106,7 +111,8 @@ void OnSlotSaved(int slot) {
     if (!Available()) return;
     const std::string name = SlotName(slot);
     Set(name, "pending", 1);
-    if (!IsResting(name) && Backend().IsSignedIn() && !Get(name, "conflict")) Upload(slot, false, {});
+    if (!IsResting(name) && Backend().IsSignedIn() && !Get(name, "conflict"))
+        Upload(slot, false, {});
 }
 
 namespace {
@@ -135,8 +141,7 @@ struct Journey {
         if (slot > 0 && !Files::Exists(SaveService::SlotPath(slot))) return Vanish();
         Backend().List([*this, written, then](const Entries& entries) {
             const CloudEntry* listed = Find(entries, name);
-            Set(name, "syncedLocal", localVersion);
-            Set(name, "syncedCloud", (listed ? *listed : written).modifiedUnixTime);
+            KnowAsSame(name, localVersion, (listed ? *listed : written).modifiedUnixTime);
             Set(name, "lastUpload", Clock::UnixTime());
             Set(name, "deleted", 0);
             Set(name, "conflict", 0);
@@ -246,8 +251,8 @@ void Download(int slot, const Answer& done) {
             return done(result);
         }
         const std::string name = SlotName(slot);
-        Set(name, "syncedLocal", SlotFiles::VersionOf(SaveService::SlotPath(slot)));
-        Set(name, "syncedCloud", there->modifiedUnixTime);
+        KnowAsSame(name, SlotFiles::VersionOf(SaveService::SlotPath(slot)),
+                   there->modifiedUnixTime);
         for (const char* field : {"pending", "deleted", "conflict"})
             Set(name, field, 0);
         Telemetry::Event("cloud_download", {{"slot", int64_t{slot}}});
@@ -298,8 +303,7 @@ static void MergeAlbumFrom(const CloudEntry& there) {
             Log::Warning("[CloudSync] альбом из облака не объединён");
             return;
         }
-        Set(AlbumName, "syncedCloud", there.modifiedUnixTime);
-        Set(AlbumName, "syncedLocal", AlbumChangedAt());
+        KnowAsSame(AlbumName, AlbumChangedAt(), there.modifiedUnixTime);
         if (!AlbumHoldsAll(*packed)) UploadAlbum(true);
     });
 }
@@ -353,8 +357,7 @@ void CheckConflict(const Check& check, int slot, const CloudEntry& there) {
             check->offers.push_back(offer);
             return;
         }
-        Set(name, "syncedLocal", SlotFiles::VersionOf(SaveService::SlotPath(slot)));
-        Set(name, "syncedCloud", offer.cloudTime);
+        KnowAsSame(name, SlotFiles::VersionOf(SaveService::SlotPath(slot)), offer.cloudTime);
     });
 }
 

@@ -71,5 +71,7 @@ void ListSlots(const Offers& done);  // every career that lies there
 // A number that is kept about a record; 0 when there is none.
 int64_t Get(std::string_view name, std::string_view field);
 void Set(std::string_view name, std::string_view field, int64_t value);
+// Both places hold the same now: these are its versions.
+void KnowAsSame(std::string_view name, int64_t here, int64_t there);
 
 }  // namespace CloudSync
