@@ -13,12 +13,12 @@
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/HomeService.h"
+#include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeProjectService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
-#include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -194,11 +194,7 @@ std::string Title(FreeTimeActivity activity) {
 }
 
 int64_t EventCost(const CareerState& career) {
-    constexpr float kWageShare = 0.3f;
-    constexpr int64_t kLeast = 100;
-    return std::max(
-        kLeast,
-        RoundToInt64(static_cast<double>(static_cast<float>(career.wagePerWeek) * kWageShare)));
+    return IncomeService::PriceInWages(career, 0.3f, 100);
 }
 
 std::vector<FreeTimeActivity> Options(const PlayerState& player, const CareerState& career,

@@ -9,6 +9,7 @@
 #include "Hero/InjuryService.h"
 #include "Hero/OriginService.h"
 #include "Life/EffectLine.h"
+#include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeContext.h"
 #include "Life/LifeSupportService.h"
@@ -121,11 +122,7 @@ static std::optional<RelationsLine> Company(const PlayerState& player, const Car
 }
 
 int64_t TripCost(const CareerState& career) {
-    constexpr float kWageWeeks = 1.5f;
-    constexpr int64_t kLeast = 500;
-    return std::max(
-        kLeast,
-        RoundToInt64(static_cast<double>(static_cast<float>(career.wagePerWeek) * kWageWeeks)));
+    return IncomeService::PriceInWages(career, 1.5f, 500);
 }
 
 std::string TripBlock(const PlayerState& player, const CareerState& career) {

@@ -40,6 +40,11 @@ int64_t WeeklyNet(const CareerState& career, int64_t fromBrands, const CountryDe
            Net(fromBrands, MoneySource::Endorsement, country, config, career);
 }
 
+int64_t PriceInWages(const CareerState& career, float weeks, int64_t least) {
+    return std::max(
+        least, RoundToInt64(static_cast<double>(static_cast<float>(career.wagePerWeek) * weeks)));
+}
+
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
                      const CareerState& career) {
     const float share = ShareOf(source, career), tax = TaxRate(country, config);

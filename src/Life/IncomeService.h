@@ -20,6 +20,8 @@ int64_t Net(int64_t gross, MoneySource source, const CountryDef* country,
             const BalanceConfig& config, const CareerState& career);
 int64_t WeeklyNet(const CareerState& career, int64_t fromBrands, const CountryDef* country,
                   const BalanceConfig& config);
+// What costs as much as so many weeks of his wage.
+int64_t PriceInWages(const CareerState& career, float weeks, int64_t least);
 std::string RateText(MoneySource source, const CountryDef* country, const BalanceConfig& config,
                      const CareerState& career);
 

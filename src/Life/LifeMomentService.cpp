@@ -16,6 +16,7 @@
 #include "Hero/ReputationService.h"
 #include "Hero/TrustService.h"
 #include "Life/EffectLine.h"
+#include "Life/IncomeService.h"
 #include "Life/LifeChronicle.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
@@ -23,7 +24,6 @@
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Platform/Random.h"
-#include "Platform/Rounding.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -283,10 +283,7 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
 // ---- Answers ----
 
 int64_t Cost(const CareerState& career, const LifeMomentOption& option) {
-    constexpr int64_t kLeast = 50;
-    if (option.priceWeeks <= 0) return 0;
-    return std::max(kLeast, RoundToInt64(static_cast<double>(
-                                option.priceWeeks * static_cast<float>(career.wagePerWeek))));
+    return option.priceWeeks > 0 ? IncomeService::PriceInWages(career, option.priceWeeks, 50) : 0;
 }
 
 std::string BlockReason(const PlayerState& player, const CareerState& career,

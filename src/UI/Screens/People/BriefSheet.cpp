@@ -217,6 +217,14 @@ void BriefSheet::FillPriorities(Element& sheet) {
              {.note = L::T(note), .on = priority == career.state.agentBrief.priority});
 }
 
+template <class Value>
+void BriefSheet::Answer(Value MarketerBrief::*question, Value answer) {
+    MarketerBrief brief = OpenCareer().state.marketerBrief;
+    brief.*question = answer;
+    GameFlow::SetMarketerBrief(OpenCareer(), brief);
+    Close();
+}
+
 void BriefSheet::FillBrands(Element& sheet) {
     Career& career = OpenCareer();
     Element& list = Begin(sheet, L::T("Какие бренды"),
@@ -226,12 +234,7 @@ void BriefSheet::FillBrands(Element& sheet) {
         const auto what = static_cast<MarketerBriefWhat>(i);
         const bool busy = GameFlow::MarketerSlotBusy(career, what);
         Pick(list, MarketerBriefService::WhatName(what),
-             [this, &career, what] {
-                 MarketerBrief brief = career.state.marketerBrief;
-                 brief.what = what;
-                 GameFlow::SetMarketerBrief(career, brief);
-                 Close();
-             },
+             [this, what] { Answer(&MarketerBrief::what, what); },
              {.note = what == MarketerBriefWhat::Any
                           ? ""
                           : L::T(busy ? "место занято" : "место свободно"),
@@ -249,12 +252,7 @@ void BriefSheet::FillCleanness(Element& sheet) {
     for (int i = 0; i <= static_cast<int>(MarketerBriefClean::DirtyWanted); ++i) {
         const auto clean = static_cast<MarketerBriefClean>(i);
         Pick(list, MarketerBriefService::CleanName(clean),
-             [this, &career, clean] {
-                 MarketerBrief brief = career.state.marketerBrief;
-                 brief.clean = clean;
-                 GameFlow::SetMarketerBrief(career, brief);
-                 Close();
-             },
+             [this, clean] { Answer(&MarketerBrief::clean, clean); },
              {.on = clean == career.state.marketerBrief.clean});
     }
 }
@@ -265,12 +263,7 @@ void BriefSheet::FillBrandPriorities(Element& sheet) {
     for (int i = 0; i <= static_cast<int>(MarketerBriefPriority::Long); ++i) {
         const auto priority = static_cast<MarketerBriefPriority>(i);
         Pick(list, MarketerBriefService::PriorityName(priority),
-             [this, &career, priority] {
-                 MarketerBrief brief = career.state.marketerBrief;
-                 brief.priority = priority;
-                 GameFlow::SetMarketerBrief(career, brief);
-                 Close();
-             },
+             [this, priority] { Answer(&MarketerBrief::priority, priority); },
              {.note = MarketerBriefService::PriorityNote(priority),
               .on = priority == career.state.marketerBrief.priority});
     }

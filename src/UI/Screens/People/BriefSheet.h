@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Records/Staff.h"
 #include "UI/Screens/Page.h"
 
 class BriefSheet : public Page {
@@ -22,6 +23,9 @@ private:
     void FillBrands(Element& sheet);
     void FillCleanness(Element& sheet);
     void FillBrandPriorities(Element& sheet);
+    // Of the marketer's brief.
+    template <class Value>
+    void Answer(Value MarketerBrief::*question, Value answer);
 
     const Question question;
 };
