@@ -67,6 +67,36 @@ static void AddEnding(Element& body, const Career& career) {
         .name = "life-story-over";
 }
 
+void CloseOnesTab::AddAnswers(Element& tale, const LifeDesk& desk, const LifeStoryDef& story,
+                              int step) {
+    Career& career = desk.career;
+    Element& card = Card(tale);
+    Element& facts = CardFacts(card);
+    const StoryPart& part = story.parts[static_cast<size_t>(step)];
+    for (const int choice : {0, 1})
+        Pick(facts, L::T(part.answers[static_cast<size_t>(choice)]),
+             [this, desk, choice] {
+                 answer = choice;
+                 desk.go({LifeTab::People, {}, "life-story-confirm"});
+             },
+             {.note = LifeStoryService::Effects(career.hero, story, career.content.balance, choice),
+              .on = answer == choice});
+    if (!answer) return;
+    Label(facts, Type::Note, LifeStoryService::Opens(career.content.tales, story, step, *answer));
+    if (const LifeProjectDef* project =
+            LifeProjectService::OpenedBy(GameFlow::LifeOf(career), story, step, *answer))
+        Label(facts, Type::Note, L::F("Откроет проект «{0}».", L::T(project->title)));
+    Move(card, L::F("Выбрать · {0}", L::T(part.answers[static_cast<size_t>(*answer)])),
+         [this, desk, &story, step] {
+             Career& now = desk.career;
+             LifeStoryService::Choose(now.hero, now.state, now.content.balance, story, step,
+                                      *answer);
+             answer.reset();
+             desk.Done();
+         })
+        .name = "life-story-confirm";
+}
+
 void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
     Career& career = desk.career;
     const LifeTales& tales = career.content.tales;
@@ -85,33 +115,7 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
         Label(Inset(tale), Type::Note, blocked);
         return;  // what only waits for its day can't be missed
     }
-    Element& card = Card(tale);
-    Element& facts = CardFacts(card);
-    const StoryPart& part = story->parts[static_cast<size_t>(step)];
-    for (const int choice : {0, 1})
-        Pick(
-            facts, L::T(part.answers[static_cast<size_t>(choice)]),
-            [this, desk, choice] {
-                answer = choice;
-                desk.go({LifeTab::People, {}, "life-story-confirm"});
-            },
-            {.note = LifeStoryService::Effects(career.hero, *story, career.content.balance, choice),
-             .on = answer == choice});
-    if (answer) {
-        Label(facts, Type::Note, LifeStoryService::Opens(tales, *story, step, *answer));
-        if (const LifeProjectDef* project =
-                LifeProjectService::OpenedBy(GameFlow::LifeOf(career), *story, step, *answer))
-            Label(facts, Type::Note, L::F("Откроет проект «{0}».", L::T(project->title)));
-        Move(card, L::F("Выбрать · {0}", L::T(part.answers[static_cast<size_t>(*answer)])),
-             [this, desk, story, step] {
-                 Career& now = desk.career;
-                 LifeStoryService::Choose(now.hero, now.state, now.content.balance, *story, step,
-                                          *answer);
-                 answer.reset();
-                 desk.Done();
-             })
-            .name = "life-story-confirm";
-    }
+    AddAnswers(tale, desk, *story, step);
     Element& skip = Inset(tale);
     Button(skip, L::T("Пропустить без продолжения"),
            [this, desk, story] {

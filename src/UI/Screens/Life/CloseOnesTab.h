@@ -5,6 +5,7 @@
 #include <optional>
 
 struct LifeDesk;
+struct LifeStoryDef;
 class Element;
 enum class RelationsLine;
 
@@ -14,6 +15,7 @@ public:
 
 private:
     void AddStory(Element& body, const LifeDesk& desk);
+    void AddAnswers(Element& tale, const LifeDesk& desk, const LifeStoryDef& story, int step);
 
     std::optional<int> answer;  // to the story that is told; not yet given
 };

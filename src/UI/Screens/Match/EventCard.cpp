@@ -102,41 +102,32 @@ static std::string TitleOf(const MatchNews& news) {
     }
 }
 
-bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
-    const float pace = 1 / static_cast<float>(std::max(1, match.Speed()));
-    if (news.answer) {
-        std::string about = L::T("ТВОЁ ДЕЙСТВИЕ");
-        const MomentResult& answer = *news.answer;
-        // Whoever is praised for a miss wants to know why.
-        const bool missedWell = !answer.success && answer.moment && answer.moment->isGoalAttempt &&
-                                news.ratingChange > 0;
-        const std::string change = L::Num(news.ratingChange, "+0.0;−0.0");
-        if (std::abs(news.ratingChange) >= 0.05f)
-            about += " · " + (missedWell ? std::string(L::T("Опасные удары")) + " " + change
-                                         : L::F("Рейтинг {0}", change));
-        const bool good = answer.success || answer.penaltyWon;
-        const Words due = isFresh && last.mustBeRead ? last : Words{};
-        Show({about, AnswerTitle(answer), answer.Ending(), good ? Words::Own : Words::Warning});
-        next = due;  // what it has cost him: a card, a goal
-        Strike(answer.goal || answer.assist || answer.penaltyWon ? Hard : Light);
-        holds = 1.5f * pace;
-        return true;
-    }
+void EventCard::TellAnswer(const MatchNews& news, float pace) {
+    std::string about = L::T("ТВОЁ ДЕЙСТВИЕ");
+    const MomentResult& answer = *news.answer;
+    // Whoever is praised for a miss wants to know why.
+    const bool missedWell =
+        !answer.success && answer.moment && answer.moment->isGoalAttempt && news.ratingChange > 0;
+    const std::string change = L::Num(news.ratingChange, "+0.0;−0.0");
+    if (std::abs(news.ratingChange) >= 0.05f)
+        about += " · " + (missedWell ? std::string(L::T("Опасные удары")) + " " + change
+                                     : L::F("Рейтинг {0}", change));
+    const bool good = answer.success || answer.penaltyWon;
+    const Words due = isFresh && last.mustBeRead ? last : Words{};
+    Show({about, AnswerTitle(answer), answer.Ending(), good ? Words::Own : Words::Warning});
+    next = due;  // what it has cost him: a card, a goal
+    Strike(answer.goal || answer.assist || answer.penaltyWon ? Hard : Light);
+    holds = 1.5f * pace;
+}
+
+void EventCard::TellBeginning(const MatchEvent& event) {
+    if (!event.chance) return Show({L::T("ТВОЁ ДЕЙСТВИЕ"), event.text, "", Words::Own});
+    Show({L::F("{0}′ · МАТЧ", event.minute), L::T("ОПАСНАЯ АТАКА"), L::T("МОМЕНТ У ВОРОТ"),
+          event.chance->own ? Words::Own : Words::Rival});
+}
+
+bool EventCard::TellEvent(const MatchNews& news, float pace) {
     const MatchEvent& event = news.event;
-    if (news.byCoach) {
-        Show({L::F("{0}′ · БРОВКА", event.minute), L::T("ТРЕНЕР С БРОВКИ"), event.text});
-        holds = 1.2f * pace;
-        return true;
-    }
-    if (news.begins && !event.chance) {
-        Show({L::T("ТВОЁ ДЕЙСТВИЕ"), event.text, "", Words::Own});
-        return true;
-    }
-    if (news.begins) {
-        Show({L::F("{0}′ · МАТЧ", event.minute), L::T("ОПАСНАЯ АТАКА"), L::T("МОМЕНТ У ВОРОТ"),
-              event.chance->own ? Words::Own : Words::Rival});
-        return true;
-    }
     const bool goal = IsGoal(event);
     const bool seen = event.chance && event.chance->end != ChanceEnd::NoShot;
     const bool info = event.type == MatchEventType::Info;
@@ -157,5 +148,21 @@ bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
     if (goal || event.type == MatchEventType::Chance) Strike(goal ? Hard : Light);
     isFresh = loud || info || event.type == MatchEventType::Chance;
     if (loud || info) holds = 1.4f * pace;
+    return true;
+}
+
+bool EventCard::Tell(const MatchNews& news, const LiveMatch& match) {
+    const float pace = 1 / static_cast<float>(std::max(1, match.Speed()));
+    const MatchEvent& event = news.event;
+    if (news.answer) {
+        TellAnswer(news, pace);
+    } else if (news.byCoach) {
+        Show({L::F("{0}′ · БРОВКА", event.minute), L::T("ТРЕНЕР С БРОВКИ"), event.text});
+        holds = 1.2f * pace;
+    } else if (news.begins) {
+        TellBeginning(event);
+    } else {
+        return TellEvent(news, pace);
+    }
     return true;
 }

@@ -4,6 +4,7 @@
 #include "Platform/Toolkit/Element.h"
 
 class LiveMatch;
+struct MatchEvent;
 struct MatchNews;
 struct PitchKits;
 
@@ -21,6 +22,9 @@ private:
         bool mustBeRead = false;
     };
     enum Impact { Light, Hard };
+    void TellAnswer(const MatchNews& news, float pace);
+    void TellBeginning(const MatchEvent& event);  // of a chance, or of what he does
+    bool TellEvent(const MatchNews& news, float pace);
     void Show(const Words& words);
     void Strike(Impact impact);
 

@@ -10,6 +10,7 @@
 #include "Match/PerkService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
 #include "UI/Screens/Training/SkillPatch.h"
@@ -268,61 +269,70 @@ void SkillsTab::AddKinds(Element& notes) const {
     if (!single.empty()) Label(notes, Type::Note, single);
 }
 
-void SkillsTab::AddSections(Element& body, const Gym& gym) {
+// It opens as `isOpen` says until he turns it.
+void SkillsTab::AddSection(Element& body, const Gym& gym, const Group& all, bool isOpen) {
+    const auto& [category, group] = all;
+    const auto owned = std::count_if(group.begin(), group.end(), [&](const PerkDef* skill) {
+        return PerkService::IsUnlocked(gym.career.hero, *skill);
+    });
+    Skills shown = group;
+    std::erase_if(shown, [&](const PerkDef* skill) { return !Shows(gym.career, *skill); });
+    if (shown.empty()) return;
+    std::stable_sort(shown.begin(), shown.end(), [](const PerkDef* one, const PerkDef* other) {
+        return one->xpCost < other->xpCost;
+    });
+    const bool single = group.size() == 1;
+    Foldout& section = Fold(body, PerkCategories::Name(category),
+                            L::F("{0} / {1} ОТКРЫТО", owned, group.size()) +
+                                (single ? " · " + L::T("ЕДИНСТВЕННЫЙ НА ПОЗИЦИИ") : ""));
+    section.SetOpen(isOpen != Contains(turned, category));
+    section.OnToggle([this, kind = category](bool) {
+        if (std::erase(turned, kind) == 0) turned.push_back(kind);
+    });
     const auto& pool = gym.career.content.perks;
+    const auto ofOthers = [this, kind = category](const PerkDef& skill) {
+        return skill.perkCategory == kind && !Contains(skills, &skill);
+    };
+    const auto elsewhere = single ? std::count_if(pool.begin(), pool.end(), ofOthers) : 0;
+    for (const PerkDef* skill : shown)
+        AddCard(section.Content(), gym, *skill, elsewhere);
+}
 
-    // So that the whole list is never longer than a few screens.
-    constexpr int kFew = 8;
-    const bool few = std::count_if(skills.begin(), skills.end(), [&](const PerkDef* skill) {
-                         return Shows(gym.career, *skill);
-                     }) <= kFew;
-    int number = 0, shown = 0;
-    std::vector<PerkCategory> missing(std::begin(kCategories), std::end(kCategories));
-    for (auto& [category, group] : GroupsOf(skills)) {
-        std::erase(missing, category);
-        ++number;
-        const auto owned = std::count_if(group.begin(), group.end(), [&](const PerkDef* skill) {
-            return PerkService::IsUnlocked(gym.career.hero, *skill);
-        });
-        const size_t all = group.size();
-        std::erase_if(group, [&](const PerkDef* skill) { return !Shows(gym.career, *skill); });
-        if (group.empty()) continue;
-        Foldout& section = Fold(body, PerkCategories::Name(category),
-                                L::F("{0} / {1} ОТКРЫТО", owned, all) +
-                                    (all == 1 ? " · " + L::T("ЕДИНСТВЕННЫЙ НА ПОЗИЦИИ") : ""));
-        section.SetOpen((few || number == 1) != Contains(turned, category));
-        section.OnToggle([this, kind = category](bool) {
-            if (std::erase(turned, kind) == 0) turned.push_back(kind);
-        });
-        std::stable_sort(group.begin(), group.end(), [](const PerkDef* one, const PerkDef* other) {
-            return one->xpCost < other->xpCost;
-        });
-        const auto ofOthers = [this, kind = category](const PerkDef& skill) {
-            return skill.perkCategory == kind && !Contains(skills, &skill);
-        };
-        const auto elsewhere = all > 1 ? 0 : std::count_if(pool.begin(), pool.end(), ofOthers);
-        for (const PerkDef* skill : group)
-            AddCard(section.Content(), gym, *skill, elsewhere);
-        shown += static_cast<int>(group.size());
-    }
-    if (shown == 0)
-        Empty(body, L::T("Здесь пока пусто"),
-              filter == Filter::Unlocked
-                  ? L::T("Пока нет открытых навыков. Перейди во «Все», чтобы выбрать первый.")
-              : unlocked == static_cast<int>(skills.size())
-                  ? L::T("Все навыки твоей позиции уже открыты. Посмотреть свой набор можно в "
-                         "«Открытых».")
-                  : L::T("Сейчас не хватает XP на новый навык. Во «Все» можно посмотреть цены и "
-                         "выбрать, на что копить."));
+void SkillsTab::AddNothing(Element& body) const {
+    Empty(body, L::T("Здесь пока пусто"),
+          filter == Filter::Unlocked
+              ? L::T("Пока нет открытых навыков. Перейди во «Все», чтобы выбрать первый.")
+          : unlocked == static_cast<int>(skills.size())
+              ? L::T("Все навыки твоей позиции уже открыты. Посмотреть свой набор можно в "
+                     "«Открытых».")
+              : L::T("Сейчас не хватает XP на новый навык. Во «Все» можно посмотреть цены и "
+                     "выбрать, на что копить."));
+}
 
-    if (filter != Filter::All || missing.empty()) return;
-    std::string names;
-    for (const PerkCategory category : missing)
-        names += (names.empty() ? "" : ", ") + L::F("«{0}»", PerkCategories::Name(category));
-    Label(Inset(body), Type::Note,
-          missing.size() == 1
-              ? L::F("Раздела {0} на этой позиции нет: таких навыков у неё не бывает.", names)
-              : L::F("Разделов {0} на этой позиции нет: таких навыков у неё не бывает.", names));
+// The kinds that his position has no skills of.
+static void AddMissing(Element& body, const SkillsTab::Groups& groups) {
+    std::vector<std::string> names;
+    for (const PerkCategory category : kCategories)
+        if (!FirstOf(groups, [&](const auto& group) { return group.first == category; }))
+            names.push_back(L::F("«{0}»", PerkCategories::Name(category)));
+    if (names.empty()) return;
+    Label(
+        Inset(body), Type::Note,
+        L::F(names.size() == 1 ? "Раздела {0} на этой позиции нет: таких навыков у неё не бывает."
+                               : "Разделов {0} на этой позиции нет: таких навыков у неё не бывает.",
+             Text::Join(names, ", ")));
+}
+
+void SkillsTab::AddSections(Element& body, const Gym& gym) {
+    constexpr int kFew = 8;  // so that the whole list is never longer than a few screens
+    const auto shown = std::count_if(skills.begin(), skills.end(), [&](const PerkDef* skill) {
+        return Shows(gym.career, *skill);
+    });
+    const Groups groups = GroupsOf(skills);
+    for (const Group& group : groups)
+        AddSection(body, gym, group, shown <= kFew || &group == &groups.front());
+    if (shown == 0) AddNothing(body);
+    if (filter == Filter::All) AddMissing(body, groups);
 }
 
 void SkillsTab::AddTop(Element& card, const Gym& gym, const PerkDef& skill) {

@@ -11,7 +11,8 @@
 class SkillsTab {
 public:
     using Skills = std::vector<const PerkDef*>;
-    using Groups = std::vector<std::pair<PerkCategory, Skills>>;  // by kind
+    using Group = std::pair<PerkCategory, Skills>;  // of one kind
+    using Groups = std::vector<Group>;
 
     GymHead Head(const Gym& gym);  // comes first
     void Fill(Element& page, const Gym& gym);
@@ -23,6 +24,8 @@ private:
     void AddFilters(Element& body, const Gym& gym);
     void AddOverview(Element& body, const Gym& gym);
     void AddSections(Element& body, const Gym& gym);
+    void AddSection(Element& body, const Gym& gym, const Group& all, bool isOpen);
+    void AddNothing(Element& body) const;  // why there is nothing to see
     // A row; the card below it when it is open. `elsewhere`: others of its kind, for those who play
     // at other positions.
     void AddCard(Element& body, const Gym& gym, const PerkDef& skill, int64_t elsewhere);
