@@ -10,6 +10,7 @@
 #include "Deals/ContractValueService.h"
 #include "Deals/LoanContractService.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Season/SeasonService.h"
 
@@ -91,7 +92,7 @@ std::string Describe(int risePercent, bool promotionRaise, bool relegationCut,
                      const BalanceConfig& config) {
     std::string text;
     const auto add = [&](bool holds, const char* clause, int percent) {
-        if (holds) text += (text.empty() ? "" : ", ") + L::F(clause, percent);
+        if (holds) Text::AddPart(text, L::F(clause, percent), ", ");
     };
     add(risePercent > 0, "+{0}% в год", risePercent);
     add(promotionRaise, "+{0}% при выходе", config.promotionRaisePercent);

@@ -5,6 +5,7 @@
 
 #include "Core/L.h"
 #include "Life/StaffService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace StaffVoiceService {
@@ -78,11 +79,8 @@ std::string FormWords(const std::vector<std::string>& form) {
 
 std::string FormTail(const std::vector<std::string>& form) {
     std::string results;
-    for (const std::string& result : form) {
-        if (result.empty()) continue;
-        if (!results.empty()) results += "-";
-        results += Letter(result);
-    }
+    for (const std::string& result : form)
+        if (!result.empty()) Text::AddPart(results, Letter(result), "-");
     return results.empty() ? "" : L::F(", форма {0}", results);
 }
 

@@ -7,6 +7,7 @@
 #include "Hero/CareerProgression.h"
 #include "Hero/DisciplineRules.h"
 #include "Match/MatchResult.h"
+#include "Platform/Text.h"
 #include "Records/Hero.h"
 
 namespace CareerProgression {
@@ -234,9 +235,7 @@ void ExpireContinentalYellows(PlayerState& player) {
 std::string SuspensionSummary(const PlayerState& player) {
     std::string summary;
     const auto add = [&](const std::string& where, int matches) {
-        if (matches < 1) return;
-        if (!summary.empty()) summary += " · ";
-        summary += where + " — " + Plural::Matches(matches);
+        if (matches > 0) Text::AddPart(summary, where + " — " + Plural::Matches(matches), " · ");
     };
     add(DomesticName(), player.domesticSuspension);
     for (MatchCompetition competition :

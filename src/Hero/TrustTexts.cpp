@@ -4,6 +4,7 @@
 #include "Core/L.h"
 #include "Hero/OutcomeService.h"
 #include "Hero/TrustService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 
 namespace TrustService {
@@ -11,9 +12,7 @@ namespace TrustService {
 std::string Describe(Delta change) {
     std::string parts;
     const auto add = [&](const char* text, int by) {
-        if (by == 0) return;
-        if (!parts.empty()) parts += ", ";
-        parts += L::F(text, OutcomeService::Signed(by));
+        if (by != 0) Text::AddPart(parts, L::F(text, OutcomeService::Signed(by)), ", ");
     };
     add("тренер {0}", change.coach);
     add("команда {0}", change.team);

@@ -12,6 +12,7 @@
 #include "Honours/GlobalAchievements.h"
 #include "Honours/PersonalRecords.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 #include "Records/National.h"
@@ -290,7 +291,7 @@ std::string Describe(const std::vector<const AchievementDef*>& fresh) {
     if (fresh.size() == 1) return L::F("Веха карьеры: {0}.", L::F("«{0}»", L::T(fresh[0]->title)));
     std::string titles;
     for (const AchievementDef* achievement : fresh)
-        titles += (titles.empty() ? "" : ", ") + L::F("«{0}»", L::T(achievement->title));
+        Text::AddPart(titles, L::F("«{0}»", L::T(achievement->title)), ", ");
     return L::F("Вехи карьеры: {0}.", titles);
 }
 

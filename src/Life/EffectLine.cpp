@@ -4,14 +4,14 @@
 #include <cmath>
 
 #include "Core/L.h"
+#include "Platform/Text.h"
 
 float RoomFor(float change, float value) {
     return std::clamp(value + change, 0.0f, 1.0f) - value;
 }
 
 void EffectLine::Add(std::string_view part) {
-    if (!line.empty()) line += " · ";
-    line += part;
+    Text::AddPart(line, part, " · ");
 }
 
 void EffectLine::AddNumber(std::string_view text, double number, std::string_view unit) {

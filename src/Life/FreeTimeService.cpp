@@ -19,6 +19,7 @@
 #include "Life/LifeStoryDirector.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -142,8 +143,7 @@ std::string RestEffects(const PlayerState& player, const BalanceConfig& config) 
     const float morale = std::min(1 - player.morale, RestMorale(player, config));
     std::string effects;
     if (energy > 0) effects = L::F("Энергия +{0}%", GainPercent(energy));
-    if (morale > 0)
-        effects += (effects.empty() ? "" : " · ") + L::F("Настрой +{0}%", GainPercent(morale));
+    if (morale > 0) Text::AddPart(effects, L::F("Настрой +{0}%", GainPercent(morale)), " · ");
     return effects.empty() ? L::T("Ты уже отдохнул и в отличном настрое") : effects;
 }
 

@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Life/LifestyleService.h"
+#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -79,7 +80,7 @@ std::string Describe(const LifeRecord& record, const std::vector<LifestyleItemDe
                      bool withSeason) {
     const LifestyleItemDef* item = LifestyleService::Find(pool, record.id);
     std::string line = Told(record.text);
-    if (item) line += (line.empty() ? "" : ": ") + std::string(L::T(item->displayName));
+    if (item) Text::AddPart(line, L::T(item->displayName), ": ");
     if (line.empty() || !withSeason || record.season < 1) return line;
     return L::F("{0}, сезон {1}", line, record.season);
 }

@@ -224,6 +224,10 @@ std::string Join(const std::vector<std::string>& parts, std::string_view separat
     }
     return joined;
 }
+void AddPart(std::string& line, std::string_view part, std::string_view separator) {
+    if (!line.empty() && !part.empty()) line += separator;
+    line += part;
+}
 std::string FullName(std::string_view firstName, std::string_view lastName) {
     return std::string(Trim(std::string(firstName) + " " + std::string(lastName)));
 }

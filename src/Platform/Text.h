@@ -49,6 +49,8 @@ int CompareForReader(std::string_view one, std::string_view other);
 std::string_view Trim(std::string_view text);
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& parts, std::string_view separator);
+// One more part of such a line; an empty one adds nothing.
+void AddPart(std::string& line, std::string_view part, std::string_view separator);
 // A person may be known by one of his names alone.
 std::string FullName(std::string_view firstName, std::string_view lastName);
 // One paragraph of several sentences, of which some may be empty.

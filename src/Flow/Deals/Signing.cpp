@@ -45,6 +45,7 @@
 #include "Honours/HeirService.h"
 #include "Life/MoraleService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Text.h"
 #include "Press/HeroPostService.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
@@ -330,7 +331,7 @@ std::string Headline(const Career& career, const Signature& signature, const std
 std::string MoneyLine(const Signature& signature) {
     std::string line;
     const auto add = [&](const char* text, int64_t amount) {
-        if (amount > 0) line += (line.empty() ? "" : " ") + L::F(text, Money::Format(amount));
+        if (amount > 0) Text::AddPart(line, L::F(text, Money::Format(amount)), " ");
     };
     add("На руки с бонуса за подпись: {0}.", signature.signingNet);
     add("Бонус за лояльность: {0} на руки.", signature.loyaltyNet);

@@ -16,6 +16,7 @@
 #include "Flow/Hero.h"
 #include "Life/IncomeService.h"
 #include "Match/MatchResult.h"
+#include "Platform/Text.h"
 #include "Season/LeagueService.h"
 
 namespace GameFlow {
@@ -148,7 +149,7 @@ void PayCapBonus(Career& career) {
 std::string WeekMoneyLine(const WeekMoney& money) {
     std::string parts;
     const auto add = [&](const char* text, int64_t amount) {
-        if (amount > 0) parts += (parts.empty() ? "" : ", ") + L::F(text, Money::Format(amount));
+        if (amount > 0) Text::AddPart(parts, L::F(text, Money::Format(amount)), ", ");
     };
     add("зарплата после налога +{0}", money.wage);
     add("реклама +{0}", money.brands);

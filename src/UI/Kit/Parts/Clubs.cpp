@@ -44,10 +44,11 @@ void Parts::Form(Element& parent, const Results& results) {
     std::string spoken;
     for (const StandingsService::Result result : results) {
         form.New(WordFor(result));
-        if (!spoken.empty()) spoken += ", ";
-        spoken += result == StandingsService::Result::Win    ? L::T("победа")
-                  : result == StandingsService::Result::Draw ? L::T("ничья")
-                                                             : L::T("поражение");
+        Text::AddPart(spoken,
+                      result == StandingsService::Result::Win    ? L::T("победа")
+                      : result == StandingsService::Result::Draw ? L::T("ничья")
+                                                                 : L::T("поражение"),
+                      ", ");
     }
     form.SetSpokenName(spoken);
     if (!results.empty()) form.Children().back()->AddClass("form-dot--last");

@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Career.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/Parts.h"
@@ -20,9 +21,7 @@ std::string FiguresOf(const AwardCandidate& player, RaceMetric metric) {
     if (metric == RaceMetric::Goals) return Plural::Goals(player.goals);
     if (metric == RaceMetric::Assists) return Plural::Assists(player.assists);
     std::string text = player.positionShort;
-    const auto add = [&text](const std::string& more) {
-        text += (text.empty() ? "" : " · ") + more;
-    };
+    const auto add = [&text](const std::string& more) { Text::AddPart(text, more, " · "); };
     if (player.rating > 0) add(L::Num(player.rating, "0.0"));
     if (metric == RaceMetric::Full)
         add(L::F("{0}, {1}", Plural::Goals(player.goals), Plural::Assists(player.assists)));

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
+#include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ShirtBack.h"
 #include "UI/Kit/ClubLook.h"
@@ -66,7 +67,7 @@ void AddRank(Element& poster, const FinishedCareer& career, int number) {
     rank.NewLabel("poster__verdict t-verb fit", career.verdict);
     Element& role = rank.New("poster__role");
     std::string who = career.position;
-    if (number > 0) who += (who.empty() ? "" : " · ") + L::F("№ {0}", number);
+    if (number > 0) Text::AddPart(who, L::F("№ {0}", number), " · ");
     role.NewLabel("t-mini", who);
     role.NewLabel("t-mini fit", career.clubName);
 }

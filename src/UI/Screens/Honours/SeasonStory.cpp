@@ -126,7 +126,7 @@ void AddBestMatch(Element& body, const Career& career, const BestMatch& match) {
     his.AddClass("season__best");
     std::string deeds;
     if (match.goals > 0) deeds = Plural::Goals(match.goals);
-    if (match.assists > 0) deeds += (deeds.empty() ? "" : " · ") + Plural::Assists(match.assists);
+    if (match.assists > 0) Text::AddPart(deeds, Plural::Assists(match.assists), " · ");
     Label(his, Type::Head, deeds.empty() ? std::string(L::T("Твоя оценка")) : deeds);
     RatingTone::Apply(Label(his, Type::Figure, L::Num(match.rating, "0.0")),
                       static_cast<int>(match.rating * 10));

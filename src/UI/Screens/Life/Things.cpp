@@ -14,6 +14,7 @@
 #include "Life/SavingsGoalService.h"
 #include "Platform/Lists.h"
 #include "Platform/Rounding.h"
+#include "Platform/Text.h"
 #include "UI/Art/LifestyleIllustrations.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/UiMotion.h"
@@ -132,7 +133,7 @@ void AddAlternative(Element& facts, const Career& career, const LifestyleItemDef
         {item.xpBonus > other->xpBonus, "XP за матч"}};
     std::string stronger;
     for (const auto& [is, what] : kStronger)
-        if (is) stronger += (stronger.empty() ? "" : ", ") + std::string(L::T(what));
+        if (is) Text::AddPart(stronger, L::T(what), ", ");
     Label(facts, Type::Note,
           stronger.empty()
               ? L::F("Есть выгоднее: {0}", L::T(other->displayName))

@@ -29,7 +29,7 @@ std::string GoalMinutes(const LiveMatch& match, bool own) {
     std::string text;
     for (const MatchNews& news : match.Told())
         if (!news.answer && news.event.type == wanted)
-            text += (text.empty() ? "" : ", ") + std::to_string(news.event.minute) + "'";
+            Text::AddPart(text, std::to_string(news.event.minute) + "'", ", ");
     return text;
 }
 

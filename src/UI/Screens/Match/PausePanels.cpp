@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchTaskService.h"
+#include "Platform/Text.h"
 #include "UI/Kit/Parts.h"
 #include "UI/Kit/RatingTone.h"
 #include "UI/Screens/Match/HeroPanels.h"
@@ -19,7 +20,7 @@ using namespace Parts;
 static std::string Names(const KnownPlayers& players) {
     std::string text;
     for (const auto& [name, club] : players)
-        text += (text.empty() ? "" : ", ") + name;
+        Text::AddPart(text, name, ", ");
     return text;
 }
 

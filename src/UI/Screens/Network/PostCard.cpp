@@ -6,6 +6,7 @@
 #include "Core/L.h"
 #include "Flow/News/News.h"
 #include "Flow/News/Social.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Press/FanComments.h"
 #include "Press/PlayerPosts.h"
@@ -117,7 +118,7 @@ void PostCard::AddAuthor() {
     std::string about = IsHero(item) ? SocialHandle(career.hero.social.handle) : "";
     for (const std::string& more :
          {ad ? item.tag : "", VideduvorWhere(item, SocialAccounts::Name(item.author, room))})
-        if (!more.empty()) about += (about.empty() ? "" : " · ") + more;
+        Text::AddPart(about, more, " · ");
     if (!about.empty()) Label(copy, Type::Note, about);
     if (!item.tag.empty() && !ad) Badge(author, item.tag, KindOf(item));
 }

@@ -262,7 +262,7 @@ void SkillsTab::AddKinds(Element& notes) const {
     std::string kinds, single;
     for (const auto& [category, group] : GroupsOf(skills)) {
         const std::string name = PerkCategories::Name(category);
-        kinds += (kinds.empty() ? "" : " · ") + name + " " + std::to_string(group.size());
+        Text::AddPart(kinds, name + " " + std::to_string(group.size()), " · ");
         if (group.size() == 1) single = L::F("«{0}» — один навык", name);
     }
     Label(notes, Type::Body, kinds);

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Plural.h"
+#include "Platform/Text.h"
 #include "Press/SocialAccounts.h"
 #include "UI/Kit/ClubLook.h"
 #include "UI/Kit/RatingTone.h"
@@ -40,9 +41,8 @@ void AddLines(Element& body, std::string_view title, const std::vector<std::stri
 
 std::string About(const ClubDossier::Player& player, bool living) {
     std::string about = living && player.age > 0 ? Plural::Age(player.age) : "";
-    if (player.fromClub.empty()) return about;
-    if (!about.empty()) about += " · ";
-    return about + L::F("из «{0}»", player.fromClub);
+    if (!player.fromClub.empty()) Text::AddPart(about, L::F("из «{0}»", player.fromClub), " · ");
+    return about;
 }
 
 }  // namespace

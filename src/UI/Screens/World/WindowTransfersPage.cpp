@@ -119,10 +119,8 @@ void WindowTransfersPage::AddMove(Element& list, const Move& move) {
     Element& row = open ? list.NewButton("move") : list.New("move");
     if (open) row.OnClick(open);
     std::string about = move.role;
-    if (move.day > 0) {
-        if (!about.empty()) about += " · ";
-        about += SeasonDate::Of(GameCalendar::FromDay(move.day)).WithYear();
-    }
+    if (move.day > 0)
+        Text::AddPart(about, SeasonDate::Of(GameCalendar::FromDay(move.day)).WithYear(), " · ");
     Element& line = row.New("line move__head");
     Element& who = line.New("move__who");
     Label(who, Type::Name, move.name + (open ? " ›" : ""));
