@@ -5,8 +5,8 @@
 
 namespace Device {
 
-std::string Name();      // with its system and memory, as far as it tells: for developers
-std::string Language();  // "pt-BR"
+std::string Name();         // with its system and memory, as far as it tells: for developers
+std::string Language();     // "pt-BR"
 std::string GameVersion();  // "1.0.914"; empty where none is known
 // The page's texts are in this language now: letters have other forms in some.
 void SetPageLanguage(const std::string& code);

@@ -22,8 +22,8 @@ struct SaveData {
     CareerState career;
     WorldState world;
     NationalState national;
-    // Grows by one with each save and tells versions apart: clocks are wrong at times. 0: of an older
-    // game.
+    // Grows by one with each save and tells versions apart: clocks are wrong at times. 0: of an
+    // older game.
     int64_t saveNumber = 0;
     RECORD(SaveData, version, lastSaveUnixTime, player, career, world, national, saveNumber)
 };

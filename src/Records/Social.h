@@ -152,8 +152,8 @@ struct SocialState {
     HeroPost pending;  // offered, not published yet
     int lastOfferWeek = 0;
     std::string handle;
-    std::vector<HeroPost> queued;  // waiting to be offered
-    std::string tallyClub;                // that he joined last
+    std::vector<HeroPost> queued;       // waiting to be offered
+    std::string tallyClub;              // that he joined last
     int tallyApps = 0, tallyGoals = 0;  // of that season, for others before it
     std::vector<std::string> offered, replies;
     StableList<SocialPoll> polls;
@@ -165,7 +165,7 @@ struct SocialState {
     SocialStorm storm;
     int adWeek = 0;
     bool firstGoalDue = false;  // a post about his first goal is due
-    RECORD(SocialState, seeded, recounted, followers, subscriptions, posts, pending, lastOfferWeek, handle,
-           queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth, playedSinceVote, messages,
-           loans, loanAskWeek, storm, adWeek, firstGoalDue)
+    RECORD(SocialState, seeded, recounted, followers, subscriptions, posts, pending, lastOfferWeek,
+           handle, queued, tallyClub, tallyApps, tallyGoals, offered, replies, polls, pollMonth,
+           playedSinceVote, messages, loans, loanAskWeek, storm, adWeek, firstGoalDue)
 };

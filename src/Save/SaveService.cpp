@@ -315,8 +315,8 @@ int SlotHighlight::Pick(const std::vector<SaveService::SlotInfo>& slots) {
     const SaveService::SlotInfo* best = nullptr;
     for (const SaveService::SlotInfo& one : slots)
         if (one.used && !one.damaged &&
-            (!best || std::pair(one.savedLast, one.savedAt) >
-                          std::pair(best->savedLast, best->savedAt)))
+            (!best ||
+             std::pair(one.savedLast, one.savedAt) > std::pair(best->savedLast, best->savedAt)))
             best = &one;
     if (best) return best->slot;
     for (const SaveService::SlotInfo& one : slots)

@@ -58,7 +58,8 @@ std::unique_ptr<SaveData> Read(const std::string& path, std::string& failure);
 // Makes the temporary file the save. An unreadable one is set aside, and the mark taken off.
 bool PutInPlace(const std::string& savePath, bool& unreadable);
 bool AnyExists(const std::string& savePath);
-// Tells the save from all others of its career: its number, or its time where an older game wrote it.
+// Tells the save from all others of its career: its number, or its time where an older game wrote
+// it.
 int64_t VersionOf(const std::string& savePath);
 // Which of a career's saves it is, the newest last. The number decides; older games gave none, and
 // their time does.

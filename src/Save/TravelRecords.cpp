@@ -66,8 +66,8 @@ static bool KeepCopy(const std::string& path) {
     int64_t number = Clock::UnixTime();
     if (!copies.empty()) {
         const size_t begin = path.size() + std::string_view(kKept).size();
-        number = std::max<int64_t>(
-            number, std::strtoll(copies.back().c_str() + begin, nullptr, 10) + 1);
+        number =
+            std::max<int64_t>(number, std::strtoll(copies.back().c_str() + begin, nullptr, 10) + 1);
     }
     return Files::Copy(path, fmt::format("{}{}{}.bak", path, kKept, number));
 }
@@ -120,8 +120,7 @@ std::vector<KeptCopy> CopiesIn(int slot) {
     for (const std::string& path : CopiesOf(SaveService::SlotPath(slot))) {
         const Career career = CareerIn(Files::Read(path));
         if (career.data)
-            kept.push_back(
-                {path, SlotSummary::Of(*career.data, 0), career.data->lastSaveUnixTime});
+            kept.push_back({path, SlotSummary::Of(*career.data, 0), career.data->lastSaveUnixTime});
     }
     std::reverse(kept.begin(), kept.end());
     return kept;

@@ -480,7 +480,9 @@ TEST_F(Saves, TheMenuPutsTheLatestCareerFirst) {
     Begin(*service, 2, 1);
     SaveSeason(*service, 3);
     Age(SaveService::SlotPath(1), -366 * 86400);
-    const auto all = [&] { return std::vector{service->Describe(1, {}), service->Describe(2, {})}; };
+    const auto all = [&] {
+        return std::vector{service->Describe(1, {}), service->Describe(2, {})};
+    };
     EXPECT_EQ(SlotHighlight::Pick(all()), 2);
     EXPECT_LE(all()[0].savedAt, std::time(nullptr)) << "a day that has not come";
     service->DeleteSlot(2);

@@ -218,8 +218,9 @@ T& Named(Element& parent, std::string_view name, Arguments&&... arguments) {
 void Lay() {
     Element& page = Named(Toolkit::Root(), "page", ElementKind::Plain, "screen");
     Element& bar = Named(page, "bar", ElementKind::Plain, "chips");
-    for (const char* name : {"press", "off", "ask", "more", "reload", "open-sheet", "enter", "refill",
-                             "end", "build", "update", "match", "shorten", "translate", "shuffle"})
+    for (const char* name :
+         {"press", "off", "ask", "more", "reload", "open-sheet", "enter", "refill", "end", "build",
+          "update", "match", "shorten", "translate", "shuffle"})
         bar.NewButton("", name).name = name;
     Find("more").SetText("0");
     Find("open-sheet").SetText("sheet");

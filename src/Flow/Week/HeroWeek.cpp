@@ -79,8 +79,7 @@ void RestFromWeek(Career& career, PassingWeek& week) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const float tired = hero.energy;
-    RestForWeek(career, hero,
-                week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus,
+    RestForWeek(career, hero, week.injured || week.vacation ? WeekFocus::Rest : state.weekFocus,
                 week.end.nationalTrip);
     if (const float gain = TrainerService::WeeklyMoraleGain(state); gain > 0)
         MoraleService::Apply(hero, gain, config);

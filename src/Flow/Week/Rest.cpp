@@ -20,9 +20,9 @@ void RestForWeek(const Career& career, PlayerState& hero, WeekFocus focus, bool 
     const int days = 7 - state.recoveredDays;
     const float comfort = LifestyleService::WeeklyEnergyBonus(hero, career.content.lifestyle);
     const auto recovery = nationalTrip ? EnergyService::CampRecovery : EnergyService::Recovery;
-    for (const float gain : {recovery(hero, config, comfort, days, PlayerOrigin(career)),
-                             WeekFocusService::RecoveryBonus(focus, config),
-                             HomeService::WeeklyEnergy(hero, state)})
+    for (const float gain :
+         {recovery(hero, config, comfort, days, PlayerOrigin(career)),
+          WeekFocusService::RecoveryBonus(focus, config), HomeService::WeeklyEnergy(hero, state)})
         EnergyService::Add(hero, gain);
 }
 

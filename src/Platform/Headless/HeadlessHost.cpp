@@ -121,7 +121,9 @@ ResolvedStyle HeadlessHost::Resolved(const Element& element) {
     return style;
 }
 
-bool HeadlessHost::CustomColour(const Element&, std::string_view, Rgba&) { return false; }
+bool HeadlessHost::CustomColour(const Element&, std::string_view, Rgba&) {
+    return false;
+}
 
 void HeadlessHost::ScrollIntoView(const Element&) {}
 

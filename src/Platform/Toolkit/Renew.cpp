@@ -52,8 +52,7 @@ uint16_t Toolkit::DifferencesFrom(const Element& next, const Element& before) {
         {Element::kValue, !holdsValue},
         {Element::kAttributes, !holdsValue && paintsTheSame && next.enabled == before.enabled &&
                                    next.ignoresPointer == before.ignoresPointer &&
-                                   SpeaksTheSame(next, before) &&
-                                   HearsTheSame(next, before)},
+                                   SpeaksTheSame(next, before) && HearsTheSame(next, before)},
     };
     uint16_t differences = Element::kStyles;
     for (const auto& [what, unchanged] : same)

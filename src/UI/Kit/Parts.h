@@ -130,8 +130,8 @@ Element& CardPaper(Element& card);  // chalk between two tears: what is signed o
 Element& CardAside(Element& card, std::string_view text, Tap tap);  // a second way out
 struct MoveLook {
     bool enabled = true;
-    bool danger = false;  // can't be undone
-    bool done = false;    // ends something: a tick in place of the arrow
+    bool danger = false;    // can't be undone
+    bool done = false;      // ends something: a tick in place of the arrow
     std::string note = {};  // a line under the verb
 };
 Element& Move(Element& card, std::string_view verb, Tap tap, const MoveLook& look = {});

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <cstdlib>
 
-
 static void Put(std::string& text, const Rgba& colour) {
     for (const float part : {colour.r, colour.g, colour.b}) {
         const long byte = std::lrint(part * 255);

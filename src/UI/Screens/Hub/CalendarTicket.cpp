@@ -94,13 +94,12 @@ void CalendarTicket::Build() {
         Label(facts, Type::Strong, SeasonDate::Of(GameFlow::CalendarDate(career)).WithYear())
             .AddClass("calendar__date");
     AddSpeed(facts);
-    Element& move = Move(
-        *this, CalendarVerb(career),
-        [this] {
-            play();
-            if (IsAttached()) Follow();
-        },
-        {.note = GameFlow::CalendarStatus(career)});
+    Element& move = Move(*this, CalendarVerb(career),
+                         [this] {
+                             play();
+                             if (IsAttached()) Follow();
+                         },
+                         {.note = GameFlow::CalendarStatus(career)});
     move.name = "play";
     if (shown.running) move.Children().back()->SetClasses("card__arrow calendar__stop");
 }

@@ -16,7 +16,7 @@ public:
         const std::vector<OptionAim>* aims = nullptr;
     };
     void Fill(Element& parent, LiveMatch& match, Pitch pitch);
-    void Step(const LiveMatch& match);      // every frame while it stands there
+    void Step(const LiveMatch& match);          // every frame while it stands there
     bool IsCrowded() const { return crowded; }  // so much to read that the pitch gives way
 
 private:

@@ -91,11 +91,11 @@ void CareerOffer::Fill(Element& sheet) {
     AddPictures(sheet, here);
     if (!conflict && here.info.used) {
         const std::string when = SavedCareers::MomentOf(here.info.savedAt);
-        sheet.NewLabel("sheet__text",
-                       L::F("Сейчас в этой ячейке: {0}. Она будет заменена, копия останется в "
-                            "резервной.",
-                            CloudSync::DescribeSlot(offer.slot) +
-                                (when.empty() ? when : " (" + when + ")")));
+        sheet.NewLabel(
+            "sheet__text",
+            L::F("Сейчас в этой ячейке: {0}. Она будет заменена, копия останется в "
+                 "резервной.",
+                 CloudSync::DescribeSlot(offer.slot) + (when.empty() ? when : " (" + when + ")")));
     }
     NameTheOlder(sheet, here.info);
     AddAnswers(sheet);
@@ -133,7 +133,7 @@ void CareerOffer::NameTheOlder(Element& sheet, const SaveService::SlotInfo& here
     const int64_t there = numbered ? offer.saveNumber : offer.cloudTime;
     const int64_t ours = numbered ? here.summary.saveNumber : here.savedAt;
     if (there == ours) return;
-    const L::ShownText text = there > ours          ? L::T("На телефоне — более ранняя версия.")
+    const L::ShownText text = there > ours ? L::T("На телефоне — более ранняя версия.")
                               : from == From::Cloud ? L::T("В облаке — более ранняя версия.")
                                                     : L::T("В файле — более ранняя версия.");
     sheet.NewLabel("sheet__text is-strong", text).name = "offer-older";

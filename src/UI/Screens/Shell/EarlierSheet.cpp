@@ -15,8 +15,7 @@ void EarlierSheet::Fill(Element& sheet) {
                    L::T("Выбери, какую вернуть. Нынешняя займёт её место в этом списке."));
     for (const TravelRecords::KeptCopy& copy : TravelRecords::CopiesIn(slot)) {
         const std::string when = SavedCareers::MomentOf(copy.savedAt);
-        Row(sheet, CloudSync::Describe(copy.career),
-            [this, path = copy.path] { BringBack(path); },
+        Row(sheet, CloudSync::Describe(copy.career), [this, path = copy.path] { BringBack(path); },
             {.state = when.empty() ? when : L::F("сохранено {0}", when)})
             .name = "earlier-take";
     }
@@ -25,8 +24,8 @@ void EarlierSheet::Fill(Element& sheet) {
 }
 
 void EarlierSheet::BringBack(const std::string& path) {
-    const std::string failure = CareerOffer::ReasonOf(TravelRecords::BringBack(slot, path),
-                                                      CareerOffer::From::File);
+    const std::string failure =
+        CareerOffer::ReasonOf(TravelRecords::BringBack(slot, path), CareerOffer::From::File);
     Toast(failure.empty() ? std::string(L::T("Готово")) : failure);
     CareerScreen& screen = Screen();
     Close();
