@@ -51,7 +51,11 @@ export function showGame(game, root) {
     const node = document.createElement(TAGS[kind]);
     node.gameId = id;
     node.tellsSize = false;
-    if (kind === KIND_SCROLL) node.place = { x: 0, y: 0 };
+    if (kind === KIND_SCROLL) {
+      node.place = { x: 0, y: 0 };
+      // A list without a button is reached by keys itself.
+      setTimeout(() => { if (!node.querySelector('button, input')) node.tabIndex = 0; }, 0);
+    }
     if (kind === KIND_SLIDER) node.type = 'range';
     if (kind === KIND_FIELD) {
       node.type = 'text';

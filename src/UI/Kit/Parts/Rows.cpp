@@ -80,8 +80,9 @@ Element& Parts::Figure(Element& parent, std::string_view value, std::string_view
 Element& Parts::Flaps(Element& parent, std::string_view text) {
     constexpr char32_t kGlue = 0x2060;
     Element& flaps = parent.New("flaps");
-    flaps.SetRole("img");
-    flaps.SetSpokenName(Text::Trim(text));
+    const std::string_view told = Text::Trim(text);
+    flaps.SetRole(told.empty() ? "presentation" : "img");
+    flaps.SetSpokenName(told);
     std::string word;
     bool begun = false;
     const auto endWord = [&] {

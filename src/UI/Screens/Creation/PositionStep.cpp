@@ -78,7 +78,7 @@ void CreationPage::FillPosition(Element& page) {
             pitch.NewButton(on ? "creation-pitch__position creation-pitch__position--on t-tag"
                                : "creation-pitch__position t-tag");
         button.name = "position-" + position->id;
-        button.SetSpokenName(L::T(position->displayName));
+        button.SetSpokenName(position->shortName + ": " + L::T(position->displayName));
         button.SetChosen(on);
         button.SetEnabled(Presets::Allow(form.beginning, *position));
         button.Set(Style::Left, std::to_string(place.left) + "%");

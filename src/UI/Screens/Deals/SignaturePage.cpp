@@ -42,6 +42,7 @@ void SignaturePage::AddPaper(Element& page) {
     Element& place = paper.New("sign__place");
     auto& pad = place.New<SignaturePad>("sign__ink");
     pad.name = "signature";
+    pad.SetRole("img");
     pad.SetSpokenName(L::T("Проведи пальцем, чтобы оставить подпись."));
     const Rgba ink = ClubTheme::Of(OpenCareer().World().ClubCrest(contract.clubId)).slab;
     constexpr Rgba kBlack{0.07f, 0.09f, 0.1f};
