@@ -56,9 +56,11 @@ static std::string NameOf(const std::string& id, const std::string& displayName)
 std::string NameOf(const TournamentDef& def) {
     return NameOf(def.id, def.displayName);
 }
+std::string NameOf(const NationalTournamentRecord& played) {
+    return NameOf(played.tournamentId, played.displayName);
+}
 std::string TitleOf(const NationalTournamentRecord& played) {
-    return NameOf(played.tournamentId, played.displayName) + " " +
-           std::to_string(FinalsYear(played.season));
+    return NameOf(played) + " " + std::to_string(FinalsYear(played.season));
 }
 
 const std::vector<Confederation>& ConfederationsOf(const TournamentDef& def) {

@@ -34,7 +34,8 @@ const std::vector<TournamentDef>& All();
 const TournamentDef* FindDef(std::string_view id);
 std::vector<const TournamentDef*> TournamentsOfSeason(int season);  // held in the summer after it
 int FinalsYear(int season);
-std::string NameOf(const TournamentDef& def);                 // "Чемпионат мира"
+std::string NameOf(const TournamentDef& def);  // "Чемпионат мира"
+std::string NameOf(const NationalTournamentRecord& played);
 std::string TitleOf(const NationalTournamentRecord& played);  // with its year
 bool InScope(const TournamentDef& def, const CountryDef* country);
 const std::vector<Confederation>& ConfederationsOf(const TournamentDef& def);

@@ -70,7 +70,7 @@ std::vector<Honour> HonoursOf(const Career& career, const SeasonRecord& season) 
     const NationalTournamentRecord* summer = career.data.national.SummerBefore(season.season);
     std::vector<Honour> honours = {
         {TrophyKind::GoldenBall, L::T("ЗОЛОТОЙ МЯЧ"), season.ballonDor},
-        {TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::TitleOf(*summer)) : "",
+        {TrophyKind::Cup, summer ? L::ToUpperGame(NationsService::NameOf(*summer)) : "",
          summer && summer->won},
         {TrophyKind::Cup, QualificationService::BadgeOf(season.continentalCupId),
          season.continentalCup},
