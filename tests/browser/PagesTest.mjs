@@ -2,8 +2,8 @@
 // nothing sticks out at the side, and every button has a name. LANGUAGES=uk,tr looks at others.
 import { flow, lookAtAll } from './page.mjs';
 
-// What a player would see of it. Names that step down in size, what scrolls sideways and what is printed on
-// shirts may be wider.
+// What a player would see of it. Names that step down in size, what scrolls sideways, what is printed on
+// shirts and the boards at a touchline may be wider.
 const faults = (language) => {
   const root = document.querySelector('.root');
   const found = [];
@@ -16,7 +16,7 @@ const faults = (language) => {
     if (!text || !node.getClientRects().length || node.closest('.page--behind')) continue;
     if (/\{\d/.test(text)) tell('unfilled', node);
     if (untranslated.test(text)) tell('not translated', node);
-    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, svg')) continue;
+    if (node.closest('.scroll-view--across, .tabs, .chips, .shelf, .shirt-back, .hero-card__number, .wallet__number, .post__number, .calendar__row, .debut__number, .boards, svg')) continue;
     const box = node.getBoundingClientRect();
     if (box.right > right || box.left < left) tell('sticks out', node);
     if (!node.classList.contains('fit') && node.scrollWidth > node.clientWidth + 2 && node.clientWidth &&
