@@ -35,7 +35,7 @@ void DecisionPanel::Fill(Element& parent, LiveMatch& match, Pitch shown) {
     shownTenths = lastTick = -1;
     const PendingMoment& moment = match.Asked();
     // What takes more than two lines, and a name that takes more than one.
-    constexpr size_t kTwoLines = 76, kLongName = 24;
+    constexpr size_t kTwoLines = 76, kLongName = 21;
     crowded = Text::Length(moment.situation) > kTwoLines;
     for (const MomentOption& option : moment.options)
         crowded |= Text::Length(option.Title()) > kLongName;
