@@ -4,7 +4,7 @@ import { conclude, onSlowPage } from './SlowPage.mjs';
 // One second of it. Whoever watches takes what comes.
 const watch = async () => {
   const tap = (name) => document.querySelector(`[data-name="${name}"]`)?.click();
-  for (const name of ['brief-ok', 'match-tip-ok', 'option-0', 'halftime-btn']) tap(name);
+  for (const name of ['brief-ok', 'help-ok', 'outcome-done', 'option-0', 'halftime-btn']) tap(name);
   const end = performance.now() + 1000;
   let frames = 0;
   while (performance.now() < end) {
