@@ -43,7 +43,9 @@ bool ClubWillRenew(const HeroMarket& hero);
 // Of clubs that follow him; loans while he is young and out of the side.
 std::vector<ContractOffer> GenerateWindowOffers(const HeroMarket& hero, Random& random);
 bool LoanWindowFor(const HeroMarket& hero);
-void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career);
+// Whoever has just come stays, unless he has asked to go.
+void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career,
+                         bool firstSummer);
 bool ClubListsUnwanted(const HeroMarket& hero);  // it puts him on the transfer list
 // The clubs to which a former coach could call him.
 std::vector<std::string> CoachCallCandidates(const HeroMarket& hero);

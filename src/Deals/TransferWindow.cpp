@@ -45,8 +45,10 @@ bool ClubListsUnwanted(const HeroMarket& hero) {
     return !settled && hero.player.ageYears > kYoung && RoleByMerit(hero) == SquadRole::Bench;
 }
 
-void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career) {
-    if (career.loanApproved || career.lastTransferSeason != career.season) return;
+void DropNewSigningLoans(std::vector<ContractOffer>& offers, const CareerState& career,
+                         bool firstSummer) {
+    const bool justCame = firstSummer || career.lastTransferSeason == career.season;
+    if (career.loanApproved || !justCame) return;
     std::erase_if(offers, [](const ContractOffer& offer) { return offer.isLoan; });
 }
 

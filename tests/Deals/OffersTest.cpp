@@ -246,3 +246,21 @@ TEST_F(OffersTest, AClubThatCantPayWithdraws) {
                               random, config);
     EXPECT_EQ(offers[0].transferFee, 5'000'000) << "for the release fee he must be let go";
 }
+
+TEST(TransferWindow, LendsNobodyWhoHasJustComeUnlessHeAsked) {
+    struct Case {
+        bool firstSummer, moved, asked;
+        size_t loans;
+    };
+    for (const Case& one : {Case{false, false, false, 1}, Case{true, false, false, 0},
+                            Case{false, true, false, 0}, Case{true, false, true, 1}}) {
+        CareerState career;
+        career.season = 2;
+        career.lastTransferSeason = one.moved ? 2 : 0;
+        career.loanApproved = one.asked;
+        std::vector<ContractOffer> offers(1);
+        offers[0].isLoan = true;
+        TransferService::DropNewSigningLoans(offers, career, one.firstSummer);
+        EXPECT_EQ(offers.size(), one.loans) << one.firstSummer << one.moved << one.asked;
+    }
+}

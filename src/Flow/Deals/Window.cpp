@@ -126,9 +126,8 @@ static std::vector<ContractOffer> WindowOffers(Career& career, int window) {
     const CareerState& state = career.state;
     std::vector<ContractOffer> offers =
         TransferService::GenerateWindowOffers(MarketOf(career), career.random);
-    TransferService::DropNewSigningLoans(offers, state);
-    if (state.season == 1 && window == SummerWindow)  // he has just signed his first contract
-        std::erase_if(offers, [](const ContractOffer& offer) { return offer.isLoan; });
+    const bool firstSummer = state.season == 1 && window == SummerWindow;
+    TransferService::DropNewSigningLoans(offers, state, firstSummer);
     if (state.windowDeclinedSeason == state.season && state.windowDeclinedKind == window)
         std::erase_if(offers, [&](const ContractOffer& offer) {
             return !offer.isRenewal && Contains(state.windowDeclinedClubs, offer.clubId);
