@@ -168,9 +168,14 @@ void TurnLeagues(Career& career, Closing& season) {
 
 // Who goes down isn't always told by the table.
 void JudgeTasks(Career& career, Closing& season) {
-    JudgeDemands(career, {.leaguePlace = season.record.place,
+    const SeasonRecord& record = season.record;
+    JudgeDemands(career, {.leaguePlace = record.place,
                           .rankingPlace = season.awards.leaguePlace,
-                          .relegated = season.record.relegated});
+                          .relegated = record.relegated,
+                          .wonPrize = record.leaguePlayerOfSeason || record.goldenBoot ||
+                                      record.assistCrown || record.defenderOfSeason,
+                          .wonTrophy = record.champion || record.promoted || record.nationalCup ||
+                                       record.continentalCup});
 }
 
 void EnterNewSeason(Career& career, Closing& season) {

@@ -157,10 +157,15 @@ private:
         awards.leaguePlace = place;
         awards.leagueRace = AwardRaceService::Take(leagueRace, AwardRaceService::Places);
         awards.defenderRace = AwardRaceService::Defenders(leagueRace, AwardRaceService::Places);
-        if (place > 1)
-            Better(L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
-                        leagueRace[0].name, ctx.ClubName(leagueRace[0].clubId), place),
-                   leagueRace[0].playerId);
+        if (place < 2) return;
+        constexpr int kWorthTelling = 20;
+        const Line& best = leagueRace[0];
+        const std::string club = ctx.ClubName(best.clubId);
+        Better(place > kWorthTelling
+                   ? L::F("{0}: игрок сезона — {1} («{2}»).", divisionName, best.name, club)
+                   : L::F("{0}: игрок сезона — {1} («{2}»). Ты в этой гонке {3}-й.", divisionName,
+                          best.name, club, place),
+               best.playerId);
     }
 
     // Whoever is the world's best needs no smaller words.
