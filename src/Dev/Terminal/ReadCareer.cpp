@@ -4,6 +4,7 @@
 
 #include "Core/Money.h"
 #include "Data/LifeTales.h"
+#include "Deals/PlayerValueService.h"
 #include "Dev/Terminal/Ask.h"
 #include "Dev/Terminal/Terminal.h"
 #include "Flow/Deals/Signing.h"
@@ -16,12 +17,14 @@
 #include "Flow/Week/Events.h"
 #include "Flow/Week/Interrupts.h"
 #include "Hero/InjuryService.h"
+#include "Hero/SquadService.h"
 #include "Hero/VoiceService.h"
 #include "Honours/CareerLegacy.h"
 #include "Life/LifeMomentService.h"
 #include "Life/LifeStoryDirector.h"
 #include "Life/LifeStoryService.h"
 #include "Platform/Lists.h"
+#include "Platform/Text.h"
 #include "Platform/Toolkit/Toolkit.h"
 #include "Players/CareerPlayer.h"
 #include "UI/Screens/Hub/StaffVoice.h"
@@ -75,6 +78,8 @@ protected:
         } else if (due == Due::Interview) {
             const InterviewDef& interview = *GameFlow::PendingInterview(career);
             fmt::print("  {}: {}\n", L::T(interview.reporter), L::T(interview.question));
+        } else if (due == Due::Offers) {
+            TellOffers(career);
         } else if (due == Due::TransferNotice) {
             const TransferNotice& notice = *GameFlow::PendingTransferNotice(career);
             fmt::print("  ==> {} · {} · {}\n", career.World().ClubName(notice.terms.clubId),
@@ -96,6 +101,24 @@ private:
     // What he has lived through beside football, and how he answered or how it ended.
     static void TellTale(std::string_view title, const std::string& text, std::string_view answer) {
         fmt::print("  [{}] {}\n    > {}\n", L::T(title), text, L::T(answer));
+    }
+
+    // What each club gives and asks, beside what he is worth and earns.
+    static void TellOffers(const Career& career) {
+        const CareerState& state = career.state;
+        const int64_t value =
+            PlayerValueService::Value(career.hero, GameFlow::PlayerPosition(career),
+                                      career.content.balance, GameFlow::PlayerOrigin(career));
+        fmt::print("  Offers: {} · {} · {}\n", SquadService::RoleName(state.squadRole),
+                   Money::Format(value), Money::PerWeek(state.wagePerWeek));
+        for (const ContractOffer& offer : GameFlow::PendingOffers(career)) {
+            const OfferSummary summary = GameFlow::SummaryOf(career, offer);
+            fmt::print("    {} · {} · {}\n", career.World().ClubName(offer.clubId),
+                       Money::PerWeek(offer.wagePerWeek),
+                       Text::Join({summary.note, summary.price, summary.homeClub}, " "));
+            for (const OfferSummary::Row& term : summary.terms)
+                fmt::print("      {}: {}\n", term.title, term.text);
+        }
     }
 
     // What is new on the hub: the report, the first headline, and who speaks to him.
