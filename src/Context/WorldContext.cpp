@@ -56,6 +56,10 @@ const CrestFigureLibrary& WorldContext::CrestFigures() const {
 const CountryDef* WorldContext::CountryOfClub(const std::string& clubId) const {
     return def->CountryOfClub(clubId);
 }
+bool WorldContext::InEurope(const std::string& clubId) const {
+    const CountryDef* country = CountryOfClub(clubId);
+    return country && country->confederation == Confederation::Uefa;
+}
 std::string WorldContext::CountryName(const std::string& clubId) const {
     return CountryName(CountryOfClub(clubId));
 }

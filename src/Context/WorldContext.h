@@ -27,6 +27,7 @@ struct WorldContext {
     std::vector<std::string> StrongestFirst(std::vector<std::string> clubIds) const;
 
     const CountryDef* CountryOfClub(const std::string& clubId) const;
+    bool InEurope(const std::string& clubId) const;  // elsewhere a continent's cup isn't Europe's
     std::string CountryName(const std::string& clubId) const;
     std::string DivisionName(const std::string& leagueId) const;
     LeagueState* DivisionOfClub(const std::string& clubId) const;

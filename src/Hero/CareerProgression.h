@@ -43,15 +43,16 @@ float XpAgeMultiplier(int age, const BalanceConfig& config);
 
 // ---- Cards and bans ----
 // The news of it; empty without a card that costs something. The number of league matches that the
-// club has played counts this one.
+// club has played counts this one. Only in Europe is the continent's cup a European one.
 ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
                             const BalanceConfig& config, MatchCompetition competition,
-                            const DisciplineRules& rules, int leagueMatchesPlayed);
+                            const DisciplineRules& rules, int leagueMatchesPlayed,
+                            bool inEurope = true);
 int SuspensionFor(const PlayerState& player, MatchCompetition competition);
 void ServeSuspension(PlayerState& player, MatchCompetition competition, int matches);
 void WipeContinentalYellows(PlayerState& player);
-void ExpireContinentalYellows(PlayerState& player);         // with the bans that came from them
-std::string CompetitionName(MatchCompetition competition);  // "в чемпионате"
-std::string SuspensionSummary(const PlayerState& player);
+void ExpireContinentalYellows(PlayerState& player);  // with the bans that came from them
+std::string CompetitionName(MatchCompetition competition, bool inEurope = true);  // "в чемпионате"
+std::string SuspensionSummary(const PlayerState& player, bool inEurope);
 
 }  // namespace CareerProgression

@@ -39,12 +39,12 @@ static bool IsSuperCup(MatchCompetition competition) {
            competition == MatchCompetition::ContinentalSuperCup;
 }
 
-std::string CompetitionName(MatchCompetition competition) {
+std::string CompetitionName(MatchCompetition competition, bool inEurope) {
     switch (competition) {
         case MatchCompetition::DomesticCup:
             return L::T("в кубке страны");
         case MatchCompetition::Continental:
-            return L::T("в еврокубке");
+            return L::T(inEurope ? "в еврокубке" : "в кубке континента");
         case MatchCompetition::National:
             return L::T("в сборной");
         case MatchCompetition::LeagueCup:
@@ -77,9 +77,8 @@ static std::string SentOff(const MatchResult& result, int matches, const std::st
 static std::string Yellows(int count) {
     return Plural::Of(count, "жёлтая", "жёлтых", "жёлтых");
 }
-static std::string CupYellows(MatchCompetition competition, int count) {
-    return L::F("{1} {0} — пропуск следующего матча там же.", CompetitionName(competition),
-                Yellows(count));
+static std::string CupYellows(const std::string& where, int count) {
+    return L::F("{1} {0} — пропуск следующего матча там же.", where, Yellows(count));
 }
 
 // ---- The league and the country's cups ----
@@ -93,7 +92,7 @@ static std::string CountryCupYellows(PlayerState& player, int yellows, MatchComp
     const int bans = rules.CupBans(count) - rules.CupBans(before);
     if (bans < 1) return {};
     player.*OwnBan(competition) += bans;
-    return CupYellows(competition, count);
+    return CupYellows(CompetitionName(competition), count);
 }
 
 static std::string SeasonYellows(PlayerState& player, int yellows, const BalanceConfig& config,
@@ -150,12 +149,14 @@ static int CupRedBan(const MatchResult& result, const BalanceConfig& config) {
 }
 
 static std::string ByCupRules(PlayerState& player, const MatchResult& result,
-                              const BalanceConfig& config, MatchCompetition competition) {
+                              const BalanceConfig& config, MatchCompetition competition,
+                              bool inEurope) {
+    const std::string where = CompetitionName(competition, inEurope);
     int& ban = player.*OwnBan(competition);
     if (result.SentOff()) {
         const int matches = CupRedBan(result, config);
         ban += matches;
-        return SentOff(result, matches, CompetitionName(competition));
+        return SentOff(result, matches, where);
     }
     const bool continental = competition == MatchCompetition::Continental;
     int& count = continental ? player.continentalYellowCards : player.nationalYellowCards;
@@ -165,18 +166,18 @@ static std::string ByCupRules(PlayerState& player, const MatchResult& result,
     if (bans < 1) return {};
     ban += bans;
     if (continental) player.continentalYellowBan += bans;
-    return CupYellows(competition, count);
+    return CupYellows(where, count);
 }
 
 // A super cup has no other match to miss: a red card counts elsewhere.
 static std::string InSuperCup(PlayerState& player, const MatchResult& result,
                               const BalanceConfig& config, MatchCompetition competition,
-                              const DisciplineRules& rules) {
+                              const DisciplineRules& rules, bool inEurope) {
     if (!result.SentOff()) return {};
     if (competition == MatchCompetition::ContinentalSuperCup) {
         const int matches = CupRedBan(result, config);
         player.continentalSuspension += matches;
-        return SentOff(result, matches, CompetitionName(MatchCompetition::Continental));
+        return SentOff(result, matches, CompetitionName(MatchCompetition::Continental, inEurope));
     }
     const int matches = DomesticRedBan(result, config, rules);
     const bool shared = rules.domesticReds || rules.combined;
@@ -187,20 +188,22 @@ static std::string InSuperCup(PlayerState& player, const MatchResult& result,
 
 static std::vector<std::string> Punish(PlayerState& player, const MatchResult& result,
                                        const BalanceConfig& config, MatchCompetition competition,
-                                       const DisciplineRules& rules, int leagueMatchesPlayed) {
-    if (IsSuperCup(competition)) return {InSuperCup(player, result, config, competition, rules)};
+                                       const DisciplineRules& rules, int leagueMatchesPlayed,
+                                       bool inEurope) {
+    if (IsSuperCup(competition))
+        return {InSuperCup(player, result, config, competition, rules, inEurope)};
     if (competition == MatchCompetition::Continental || competition == MatchCompetition::National)
-        return {ByCupRules(player, result, config, competition)};
+        return {ByCupRules(player, result, config, competition, inEurope)};
     return ByCountry(player, result, config, competition, rules, leagueMatchesPlayed);
 }
 
 ReportLines ApplyDiscipline(PlayerState& player, const MatchResult& result,
                             const BalanceConfig& config, MatchCompetition competition,
-                            const DisciplineRules& rules, int leagueMatchesPlayed) {
+                            const DisciplineRules& rules, int leagueMatchesPlayed, bool inEurope) {
     if (result.yellowCards < 1 && !result.SentOff()) return {};
     ReportLines news;
     for (const std::string& line :
-         Punish(player, result, config, competition, rules, leagueMatchesPlayed))
+         Punish(player, result, config, competition, rules, leagueMatchesPlayed, inEurope))
         Tell(news, LineKind::Match, line, LineTone::Bad);
     return news;
 }
@@ -232,7 +235,7 @@ void ExpireContinentalYellows(PlayerState& player) {
     player.continentalYellowCards = player.continentalYellowBan = 0;
 }
 
-std::string SuspensionSummary(const PlayerState& player) {
+std::string SuspensionSummary(const PlayerState& player, bool inEurope) {
     std::string summary;
     const auto add = [&](const std::string& where, int matches) {
         if (matches > 0) Text::AddPart(summary, where + " — " + Plural::Matches(matches), " · ");
@@ -241,7 +244,7 @@ std::string SuspensionSummary(const PlayerState& player) {
     for (MatchCompetition competition :
          {MatchCompetition::League, MatchCompetition::DomesticCup, MatchCompetition::LeagueCup,
           MatchCompetition::Continental, MatchCompetition::National})
-        add(CompetitionName(competition), player.*OwnBan(competition));
+        add(CompetitionName(competition, inEurope), player.*OwnBan(competition));
     return summary;
 }
 

@@ -34,12 +34,10 @@ std::string StatCount(StatKind kind, int count) {
 }
 
 std::string Tournament(int scope, bool inEurope) {
-    if (scope == static_cast<int>(StatScope::Continental) && !inEurope)
-        return L::T("в кубке континента");
     constexpr MatchCompetition kCompetitions[] = {
         MatchCompetition::League, MatchCompetition::DomesticCup, MatchCompetition::Continental,
         MatchCompetition::National};
-    return CareerProgression::CompetitionName(kCompetitions[scope]);
+    return CareerProgression::CompetitionName(kCompetitions[scope], inEurope);
 }
 
 // The figures of a column in words.
@@ -106,8 +104,8 @@ std::string ColumnText(const PressColumn& column, const Words& words) {
         case ColumnKind::ClubRun:
             return RunText(column, words);
         case ColumnKind::RunEnded:
-            return L::F("{0} проигрывает в чемпионате впервые после серии в {1} без поражений.", club,
-                        matches);
+            return L::F("{0} проигрывает в чемпионате впервые после серии в {1} без поражений.",
+                        club, matches);
         case ColumnKind::PlayerStreak:
             return L::F("{0} ({1}) забивает в чемпионате {2} подряд.", subject, club, matches);
         case ColumnKind::HeroRun:
@@ -133,7 +131,7 @@ void AddColumns(NewsWeek& week) {
     const std::string hero = SocialService::HeroName(week.room.data.player);
     const bool defends = StreakService::ByCleanSheet(
         week.room.content.FindPosition(week.room.data.player.positionId));
-    const bool inEurope = week.room.InEurope(week.clubId);
+    const bool inEurope = week.room.world.InEurope(week.clubId);
     int rank = 60;
     for (const PressColumn* column : PressColumnService::Current(week.state.columns, week.today)) {
         const auto stat = static_cast<StatKind>(column->stat);

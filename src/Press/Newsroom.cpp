@@ -22,14 +22,9 @@ std::string_view Newsroom::LineInTurn(std::string_view pool, int occasion, int w
     return Line(pool, told->first + which);
 }
 
-bool Newsroom::InEurope(const std::string& clubId) const {
-    const CountryDef* country = world.CountryOfClub(clubId);
-    return country && country->confederation == Confederation::Uefa;
-}
-
 std::string_view Newsroom::ContinentalLine(std::string_view pool, const std::string& clubId,
                                            int occasion, int which) const {
     const std::string_view line = LineInTurn(pool, occasion, which);
     const bool ofEurope = line.find("врокуб") != line.npos;  // not shown: a part of the word
-    return ofEurope && !InEurope(clubId) ? LineInTurn(pool, occasion, which + 1) : line;
+    return ofEurope && !world.InEurope(clubId) ? LineInTurn(pool, occasion, which + 1) : line;
 }

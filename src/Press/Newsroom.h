@@ -20,5 +20,4 @@ struct Newsroom {
     // The same of a continent's cup: only Europeans are told of Europe's.
     std::string_view ContinentalLine(std::string_view pool, const std::string& clubId, int occasion,
                                      int which = 0) const;
-    bool InEurope(const std::string& clubId) const;
 };

@@ -117,9 +117,9 @@ private:
     }
 
     void TellCards() {
-        career.Tell(CareerProgression::ApplyDiscipline(hero, result, config, match.competition,
-                                                       ClubDiscipline(career),
-                                                       ClubLeagueMatchesPlayed(career)));
+        career.Tell(CareerProgression::ApplyDiscipline(
+            hero, result, config, match.competition, ClubDiscipline(career),
+            ClubLeagueMatchesPlayed(career), career.World().InEurope(career.state.clubId)));
     }
 
     void TakeInjury() {

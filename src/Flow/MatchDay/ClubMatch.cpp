@@ -122,7 +122,8 @@ void WatchSuspended(Career& career, const MatchInPlay& match) {
         career.Tell(LineKind::Week, RivalWeek(career, false));
         return EndWeek(career);
     }
-    const std::string name = CareerProgression::CompetitionName(match.competition);
+    const std::string name = CareerProgression::CompetitionName(
+        match.competition, career.World().InEurope(career.state.clubId));
     career.Tell(
         LineKind::Match,
         L::F("Дисквалификация {0}: матч ты смотрел с трибуны.", name) + " " +

@@ -27,7 +27,8 @@ std::string StatName(StatKind kind) {
     }
 }
 
-std::string ScopeName(std::optional<StatScope> scope) {
+std::string ScopeName(const Career& career, const std::string& clubId,
+                      std::optional<StatScope> scope) {
     if (!scope) return L::T("Все турниры");
     switch (*scope) {
         case StatScope::League:
@@ -35,7 +36,8 @@ std::string ScopeName(std::optional<StatScope> scope) {
         case StatScope::Cup:
             return L::T("Кубок страны");
         case StatScope::Continental:
-            return L::C("турниры", "Еврокубок");
+            return career.World().InEurope(clubId) ? L::C("турниры", "Еврокубок")
+                                                   : L::T("Континентальный кубок");
         default:
             return L::T("Сборная");
     }
@@ -71,7 +73,8 @@ void AddPastDeeds(Element& parent, const Career& career, const SeasonRecord& sea
         const auto scope = static_cast<StatScope>(one);
         const StatRow row = DeedsIn(career, season, scope);
         if (row.matches == 0) continue;
-        SectionHead(deeds, ScopeName(scope), {.note = Plural::Matches(row.matches)});
+        SectionHead(deeds, ScopeName(career, season.clubId, scope),
+                    {.note = Plural::Matches(row.matches)});
         for (const StatKind kind : {KeyPasses, Tackles, Interceptions, Duels, Blocks})
             Fact(deeds, StatName(kind), std::to_string(row.Get(kind)),
                  {.tone = row.Get(kind) > 0 ? Tone::Plain : Tone::Quiet});

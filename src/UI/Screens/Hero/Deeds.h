@@ -12,7 +12,9 @@ struct Career;
 struct SeasonRecord;
 
 std::string StatName(StatKind kind);
-std::string ScopeName(std::optional<StatScope> scope);  // none: all of them
+// As he calls it at that club; no scope is all of them.
+std::string ScopeName(const Career& career, const std::string& clubId,
+                      std::optional<StatScope> scope);
 
 StatRow DeedsIn(const Career& career, std::optional<StatScope> scope = {});  // this season
 StatRow DeedsIn(const Career& career, const SeasonRecord& season,

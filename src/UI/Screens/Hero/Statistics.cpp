@@ -110,7 +110,7 @@ void AddScope(Element& scopes, const Career& career, StatKind kind, Scope scope,
     Element& count = cell.New("balls__count");
     if (scope) count.New<BallArt>(BallColour(*scope));
     Label(count, Type::Head, std::to_string(DeedsIn(career, scope).Get(kind)));
-    Label(cell, Type::Note, ScopeName(scope));
+    Label(cell, Type::Note, ScopeName(career, career.state.clubId, scope));
     cell.OnClick(choose);
 }
 

@@ -42,9 +42,12 @@ Plate Injured(const PlayerState& hero) {
             Tone::Bad};
 }
 
-Plate Banned(const PlayerState& hero) {
-    return {L::T("Пропустишь матч"),
-            L::F("Дисквалификация: {0}.", CareerProgression::SuspensionSummary(hero)), Tone::Bad};
+std::string Bans(const Career& career) {
+    return CareerProgression::SuspensionSummary(career.hero,
+                                                career.World().InEurope(career.state.clubId));
+}
+Plate Banned(const Career& career) {
+    return {L::T("Пропустишь матч"), L::F("Дисквалификация: {0}.", Bans(career)), Tone::Bad};
 }
 
 Plate National(const Career& career, const NextMatch& next) {
@@ -84,14 +87,14 @@ Plate ClubPlate(const Career& career) {
     if (career.state.rival.Exists())
         plate.coachWord = SquadRoleNews::Line(
             career.hero, career.state, GameFlow::PlayerPosition(career), career.content.balance);
-    const std::string elsewhere = CareerProgression::SuspensionSummary(career.hero);
+    const std::string elsewhere = Bans(career);
     if (!elsewhere.empty()) plate.note = L::F("дисквалификация: {0}", elsewhere);
     return plate;
 }
 
 Plate PlateOf(const Career& career, const NextMatch& next) {
     if (InjuryService::IsInjured(career.hero)) return Injured(career.hero);
-    if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career.hero);
+    if (NextMatchCard::IsBanned(career.hero, next)) return Banned(career);
     return next.National() ? National(career, next) : ClubPlate(career);
 }
 

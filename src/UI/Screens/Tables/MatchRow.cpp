@@ -5,6 +5,7 @@
 #include "Match/MatchMark.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
+#include "Season/QualificationService.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Art/ProfileJersey.h"
 #include "UI/Kit/ClubLook.h"
@@ -166,6 +167,8 @@ void AddCompetitions(Element& list, const std::vector<Entry>& shown) {
         if (Contains(told, entry.competition)) continue;
         told.push_back(entry.competition);
         const Look look = LookOf(entry.competition);
-        LegendItem(legend, look.colour, L::T(look.name));
+        const auto* cup = QualificationService::FindCup(entry.cupId);
+        const bool ofEurope = !cup || cup->confederation == Confederation::Uefa;
+        LegendItem(legend, look.colour, L::T(ofEurope ? look.name : "кубок континента"));
     }
 }

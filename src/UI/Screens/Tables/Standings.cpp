@@ -27,8 +27,7 @@ void AddStage(Element& body, const LeagueState& division) {
           stage.count != 2   ? L::F("ТУРНИР {0} ИЗ {1}", stage.stage, stage.count)
           : stage.stage == 1 ? std::string(L::T("АПЕРТУРА"))
                              : std::string(L::T("КЛАУСУРА")));
-    Label(band, Type::Note, L::T("Вылет и путёвки в еврокубки — по итогам всего года"),
-          Tone::Quiet);
+    Label(band, Type::Note, L::T("Вылет и кубки континента — по итогам всего года"), Tone::Quiet);
 }
 
 // ---- What a row opens ----
