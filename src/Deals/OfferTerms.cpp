@@ -99,10 +99,12 @@ static std::string BuildNote(const ContractOffer& offer, const std::string& divi
     return L::F(Wish(offer), abroad ? L::T("Переезд за границу · ") : "", division);
 }
 
+// It leaves his own country, and the one where he plays.
 static bool IsAbroad(const WorldContext& world, const CareerState& career,
                      const std::string& clubId) {
     const CountryDef* country = world.CountryOfClub(clubId);
-    return country && !career.countryId.empty() && country->id != career.countryId;
+    return country && !career.countryId.empty() && country->id != career.countryId &&
+           country != world.CountryOfClub(career.clubId);
 }
 
 static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,
