@@ -31,11 +31,6 @@ void OnContractSigned(CareerState& career, DemandLevel level, int64_t premiumPer
     career.demand = std::move(demand);
 }
 
-void OnContractRenewed(CareerState& career, DemandLevel level, int64_t premiumPerTask) {
-    career.demand.level = level;
-    career.demand.premiumPerTask = premiumPerTask;
-}
-
 constexpr int kPreseasonWeeks = 4;
 
 bool ShouldIssue(const CareerState& career) {
@@ -259,7 +254,7 @@ static bool Met(const DemandTask& task, const DemandState& demand, const SeasonE
         case Survival:
             return !season.relegated;
         case SeasonRanking:
-            return season.wonPrize || reached(season.rankingPlace);
+            return reached(season.rankingPlace);
         case Discipline:
             return demand.sentOff == 0 && static_cast<float>(demand.yellow) <= task.bar;
         default:
@@ -275,15 +270,6 @@ static DemandVerdict VerdictOf(int done, int judged, const BalanceConfig& config
     return share >= config.demandVerdictGoodShare   ? DemandVerdict::Excellent
            : share >= config.demandVerdictFineShare ? DemandVerdict::Fine
                                                     : DemandVerdict::Poor;
-}
-
-// A club sees what it celebrates with him, whatever it had asked for.
-static DemandVerdict WithHonours(DemandVerdict byTasks, const SeasonEnd& season) {
-    using enum DemandVerdict;
-    if (season.wonPrize) return std::min(byTasks, Excellent);
-    if (season.rankingPlace == 1) return std::min(byTasks, Fine);
-    if (!season.wonTrophy || byTasks <= Excellent) return byTasks;
-    return static_cast<DemandVerdict>(static_cast<int>(byTasks) - 1);
 }
 
 DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
@@ -306,11 +292,12 @@ DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
             task.status == DemandTaskStatus::Done ||
             (task.status == DemandTaskStatus::Failed && task.difficulty != DemandDifficulty::Hard);
     }
-    const DemandVerdict byTasks = VerdictOf(done, judged, config);
-    const DemandVerdict verdict = WithHonours(byTasks, season);
+    DemandVerdict verdict = VerdictOf(done, judged, config);
+    // No club fails to see a season of the best player of its division.
+    if (season.rankingPlace == 1) verdict = std::min(verdict, DemandVerdict::Fine);
     if (verdict == DemandVerdict::Empty)
         TrustService::AfterDemand(career, -config.demandVerdictTrustEmpty, config);
-    if (byTasks == DemandVerdict::Excellent) {
+    if (verdict == DemandVerdict::Excellent) {
         TrustService::AfterDemand(career, config.demandVerdictTrustGood, config);
         career.reputationLegacy += config.demandReputationReward;
     }

@@ -20,10 +20,8 @@ namespace DemandService {
 DemandLevel LevelFor(float overRival);  // by how far he is ahead of his rival there
 
 // ---- The tasks are set ----
-// The premium is paid for each task that he fulfils. A new club sets its own; with the same one
-// what it has asked of him this season stands.
+// The premium is paid for each task that he fulfils.
 void OnContractSigned(CareerState& career, DemandLevel level, int64_t premiumPerTask);
-void OnContractRenewed(CareerState& career, DemandLevel level, int64_t premiumPerTask);
 bool ShouldIssue(const CareerState& career);  // this season's are still to be set
 void Issue(CareerState& career, std::vector<DemandTask> tasks, int matchesAhead, int ovr);
 
@@ -47,8 +45,6 @@ struct SeasonEnd {
     int leaguePlace = 0;
     int rankingPlace = 0;  // among the division's best players; 0 when he is not among them
     bool relegated = false;
-    bool wonPrize = false;   // one of the division's, for himself
-    bool wonTrophy = false;  // with the club
 };
 DemandVerdict JudgeSeason(CareerState& career, const SeasonEnd& season,
                           const BalanceConfig& config);

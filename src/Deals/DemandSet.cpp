@@ -135,25 +135,22 @@ int Count(DemandLevel level, const BalanceConfig& config) {
                                            : config.demandTasksRotation;
 }
 
-// Nobody is asked to shine in a vote that he can't be in, or from the bench.
-std::vector<DemandTaskKind> FittingKinds(DemandLevel level, DemandFamily family,
-                                         const Player& player, const DemandContext& season) {
-    const bool mayShine = player.canBeVotedFor && level != DemandLevel::Rotation;
+std::vector<DemandTaskKind> FittingKinds(DemandFamily family, const Player& player,
+                                         const DemandContext& season) {
     std::vector<DemandTaskKind> kinds = DemandCatalogue::KindsOf(family);
     std::erase_if(kinds, [&](DemandTaskKind kind) {
         return !DemandCatalogue::Fits(kind, player.position, season) ||
-               (kind == SeasonRanking && !mayShine);
+               (kind == SeasonRanking && !player.canBeVotedFor);
     });
     return kinds;
 }
 
-std::vector<DemandFamily> FamilyQueue(DemandLevel level, const Player& player,
-                                      const DemandContext& season,
+std::vector<DemandFamily> FamilyQueue(const Player& player, const DemandContext& season,
                                       const std::vector<DemandFamily>& lastFamilies,
                                       Random& random) {
     std::vector<DemandFamily> fresh, repeated;
     for (DemandFamily family : DemandCatalogue::kFamilies)
-        if (!FittingKinds(level, family, player, season).empty())
+        if (!FittingKinds(family, player, season).empty())
             (Contains(lastFamilies, family) ? repeated : fresh).push_back(family);
     random.Shuffle(fresh);
     random.Shuffle(repeated);
@@ -183,12 +180,12 @@ void SetDifficulty(std::vector<DemandTask>& tasks, DemandLevel level) {
 std::vector<DemandTask> Build(DemandLevel level, const Player& player, const DemandContext& season,
                               const std::vector<DemandFamily>& lastFamilies, Random& random,
                               const BalanceConfig& config) {
-    std::vector<DemandFamily> families = FamilyQueue(level, player, season, lastFamilies, random);
+    std::vector<DemandFamily> families = FamilyQueue(player, season, lastFamilies, random);
     families.resize(std::min(families.size(), static_cast<size_t>(Count(level, config))));
     std::vector<DemandTask> tasks;
     for (DemandFamily family : families) {
         DemandTask& task = tasks.emplace_back();
-        task.kind = random.OneOf(FittingKinds(level, family, player, season));
+        task.kind = random.OneOf(FittingKinds(family, player, season));
         task.difficulty = DemandDifficulty::Medium;
     }
     SetDifficulty(tasks, level);

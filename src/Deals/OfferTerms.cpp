@@ -85,18 +85,11 @@ int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId) {
 
 // ---- What its card says ----
 
-// Whoever promises him no place at all wants him for later, or for what he knows.
-static const char* Wish(const ContractOffer& offer) {
-    constexpr int kVeteran = 30;
-    const bool forThePitch = !offer.usesRole || offer.role != RolePromise::None;
-    if (forThePitch && offer.margin >= 8) return "{0}{1}: очень хотят тебя";
-    if (forThePitch && offer.margin >= 0) return "{0}{1}: рассчитывают на тебя";
-    return offer.playerAge < kVeteran ? "{0}{1}: видят в тебе перспективу"
-                                      : "{0}{1}: им нужен опытный игрок в запас";
-}
-
-static std::string BuildNote(const ContractOffer& offer, const std::string& division, bool abroad) {
-    return L::F(Wish(offer), abroad ? L::T("Переезд за границу · ") : "", division);
+static std::string BuildNote(float margin, const std::string& division, bool abroad) {
+    const char* text = margin >= 8   ? "{0}{1}: очень хотят тебя"
+                       : margin >= 0 ? "{0}{1}: рассчитывают на тебя"
+                                     : "{0}{1}: видят в тебе перспективу";
+    return L::F(text, abroad ? L::T("Переезд за границу · ") : "", division);
 }
 
 // It leaves his own country, and the one where he plays.
@@ -129,7 +122,7 @@ std::string NoteText(const ContractOffer& offer, const WorldContext& world,
     }
     const std::string division = world.DivisionName(offer.leagueId);
     if (offer.isLoan) return L::F("{0}: аренда до конца сезона", division);
-    return BuildNote(offer, division, IsAbroad(world, career, offer.clubId)) +
+    return BuildNote(offer.margin, division, IsAbroad(world, career, offer.clubId)) +
            ClubFinanceService::OfferNote(*world.world, offer.clubId);
 }
 
@@ -328,7 +321,7 @@ void KeepPresentPay(ContractOffer& offer, const CareerState& career, const Balan
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
     ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
-    offer.note = BuildNote(offer, hero.world.DivisionName(offer.leagueId),
+    offer.note = BuildNote(offer.margin, hero.world.DivisionName(offer.leagueId),
                            IsAbroad(hero.world, hero.career, clubId));
     return offer;
 }

@@ -185,21 +185,17 @@ static bool IsOwnClub(const CareerState& career, std::string_view clubId) {
     return clubId == career.clubId && career.rival.Exists();
 }
 
-// Over whoever plays in his place there.
-static float LeadAt(const PlayerState& player, const CareerState& career, std::string_view clubId,
-                    float clubStrength, const PositionDef* position, const BalanceConfig& config) {
-    const float score = MarketScore(player, position, config);
-    return IsOwnClub(career, clubId) ? score + TrustService::CoachSquadBonus(career, config) -
-                                           RivalService::Score(career.rival)
-                                     : score - (clubStrength - config.rivalStrengthOffset);
-}
-
 Outlook OfferOutlookTier(const PlayerState& player, const CareerState& career,
                          std::string_view clubId, float clubStrength, const PositionDef* position,
                          const BalanceConfig& config) {
-    const float lead = LeadAt(player, career, clubId, clubStrength, position, config);
-    const float margin =
-        IsOwnClub(career, clubId) ? StartMargin(career, config) : config.squadStartMargin;
+    float lead = MarketScore(player, position, config);
+    float margin = config.squadStartMargin;
+    if (IsOwnClub(career, clubId)) {
+        lead += TrustService::CoachSquadBonus(career, config) - RivalService::Score(career.rival);
+        margin = StartMargin(career, config);
+    } else {
+        lead -= clubStrength - config.rivalStrengthOffset;
+    }
     if (lead >= margin) return Outlook::Starter;
     return lead >= config.squadSubMargin ? Outlook::Contested : Outlook::Bench;
 }
@@ -219,11 +215,6 @@ std::string OfferOutlook(const PlayerState& player, const CareerState& career,
         case Outlook::Bench:
             break;
     }
-    // Every other man who comes so little behind wins his place within the season.
-    constexpr float kWithinReach = 5;
-    if (!own && LeadAt(player, career, clubId, clubStrength, position, config) >=
-                    config.squadSubMargin - kWithinReach)
-        return L::T("Там начнёшь в запасе, но место можно отобрать.");
     return L::T(own ? "Здесь ты сядешь в запас — играть будешь мало."
                     : "Там ты сядешь в запас — играть будешь мало.");
 }

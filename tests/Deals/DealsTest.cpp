@@ -135,48 +135,6 @@ TEST_F(HeroTest, AClubKeepsTheBestPlayerOfItsDivisionWhateverHisTasks) {
     }
 }
 
-TEST_F(HeroTest, AClubSeesWhatItCelebratesWithHim) {
-    const auto verdictAfter = [&](int done, bool prize, bool trophy) {
-        CareerState career;
-        career.demand.setSeason = 1;
-        career.demand.tally.matches = 30;
-        career.demand.tally.goals = 10;
-        for (int task = 0; task < 3; ++task)
-            career.demand.tasks.push_back(
-                {.kind = DemandTaskKind::Goals, .bar = task < done ? 5.0f : 90.0f});
-        return DemandService::JudgeSeason(career, {.wonPrize = prize, .wonTrophy = trophy}, config);
-    };
-    using enum DemandVerdict;
-    EXPECT_EQ(verdictAfter(0, false, false), Empty);
-    EXPECT_EQ(verdictAfter(0, false, true), Poor);
-    EXPECT_EQ(verdictAfter(1, false, true), Fine);
-    EXPECT_EQ(verdictAfter(2, false, true), Excellent);
-    EXPECT_EQ(verdictAfter(0, true, false), Excellent) << "the top scorer's season is no empty one";
-}
-
-TEST_F(HeroTest, AClubAsksNobodyFromTheBenchToBeAmongTheBest) {
-    DemandContext season;
-    season.seasonMatches = 38;
-    for (int seed = 0; seed < 100; ++seed) {
-        Random random(seed);
-        for (const DemandTask& task : DemandSet::Build(DemandLevel::Rotation, {60, 60, &striker},
-                                                       season, {}, random, config))
-            EXPECT_NE(task.kind, DemandTaskKind::SeasonRanking);
-    }
-}
-
-TEST_F(HeroTest, ARenewalLeavesHimTheTasksOfTheSeason) {
-    CareerState career;
-    career.demand.tasks = {{.kind = DemandTaskKind::Goals, .bar = 10}};
-    career.demand.tally.goals = 9;
-    DemandService::OnContractRenewed(career, DemandLevel::Leader, 500);
-    EXPECT_EQ(career.demand.tasks.size(), 1u);
-    EXPECT_EQ(career.demand.tally.goals, 9);
-    EXPECT_EQ(career.demand.level, DemandLevel::Leader);
-    DemandService::OnContractSigned(career, DemandLevel::Squad, 0);
-    EXPECT_TRUE(career.demand.tasks.empty()) << "another club has its own";
-}
-
 TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     CareerState career;
     career.demand.matchesAhead = 10;

@@ -185,10 +185,10 @@ void SetDemands(Career& career, Signature& signature) {
     const ContractOffer& offer = signature.offer;
     const int64_t premium =
         offer.demandRaised ? offer.wagePerWeek * career.content.balance.demandPremiumWeeks : 0;
-    const DemandLevel level =
-        OriginService::EaseDemand(PlayerOrigin(career), offer.demandLevel, signature.moves);
-    signature.moves ? DemandService::OnContractSigned(career.state, level, premium)
-                    : DemandService::OnContractRenewed(career.state, level, premium);
+    DemandService::OnContractSigned(
+        career.state,
+        OriginService::EaseDemand(PlayerOrigin(career), offer.demandLevel, signature.moves),
+        premium);
 }
 
 void Pay(Career& career, Signature& signature) {

@@ -168,14 +168,9 @@ void TurnLeagues(Career& career, Closing& season) {
 
 // Who goes down isn't always told by the table.
 void JudgeTasks(Career& career, Closing& season) {
-    const SeasonRecord& record = season.record;
-    JudgeDemands(career, {.leaguePlace = record.place,
+    JudgeDemands(career, {.leaguePlace = season.record.place,
                           .rankingPlace = season.awards.leaguePlace,
-                          .relegated = record.relegated,
-                          .wonPrize = record.leaguePlayerOfSeason || record.goldenBoot ||
-                                      record.assistCrown || record.defenderOfSeason,
-                          .wonTrophy = record.champion || record.promoted || record.nationalCup ||
-                                       record.continentalCup});
+                          .relegated = season.record.relegated});
 }
 
 void EnterNewSeason(Career& career, Closing& season) {
