@@ -1,5 +1,7 @@
 #include "UI/Screens/Hub/HubNotes.h"
 
+#include <vector>
+
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Flow/Deals/Window.h"
@@ -150,6 +152,22 @@ void PinMoney(Element& wall, CareerScreen& screen) {
         [&screen] { OpenLife(screen, {LifeTab::Money}); });
 }
 
+// Three stand in a row, and a sentence has one to itself; what is left alone lies across, too.
+void FillRows(Element& wall) {
+    constexpr size_t kInARow = 3;
+    std::vector<Element*> row;
+    const auto end = [&row] {
+        if (row.size() == 1) row.front()->AddClass("slip--across");
+        row.clear();
+    };
+    for (const Ref<>& slip : wall.Children()) {
+        const bool sentence = slip->HasClass("slip--across");
+        if (sentence || row.size() == kInARow) end();
+        if (!sentence) row.push_back(slip.get());
+    }
+    end();
+}
+
 }  // namespace
 
 void AddHubNotes(Element& body, CareerScreen& screen) {
@@ -161,14 +179,5 @@ void AddHubNotes(Element& body, CareerScreen& screen) {
     PinGrowth(wall, screen);
     PinTip(wall, screen);
     if (wall.Children().empty()) return wall.Remove();
-    // The others stand three in a row; one alone lies across, too.
-    constexpr size_t kInARow = 3;
-    size_t beside = 0;
-    Element* last = nullptr;
-    for (const Ref<>& slip : wall.Children()) {
-        if (slip->HasClass("slip--across")) continue;
-        last = slip.get();
-        ++beside;
-    }
-    if (beside % kInARow == 1) last->AddClass("slip--across");
+    FillRows(wall);
 }

@@ -82,6 +82,12 @@ std::string FormBadge(const Career& career) {
     return average < kGoodForm ? "" : "★ " + L::F("Форма {0:F1}", average);
 }
 
+// What waits to be read is seen without scrolling: both clubs share a row.
+void MakeRoomForNotes(Element& body) {
+    Element* slabs = body.FindClass("slabs");
+    if (slabs && body.FindClass("slips")) slabs->AddClass("slabs--across");
+}
+
 }  // namespace
 
 void HubPage::Fill(Element& page) {
@@ -98,6 +104,7 @@ void HubPage::Fill(Element& page) {
     NextMatchCard::Add(body, Screen(), next, enters);
     RolePlate::Add(body, Screen(), next);
     AddHubNotes(body, Screen());
+    MakeRoomForNotes(body);
     AddClubTask(body);
     NextMatchCard::AddEarlier(body, career, next);
     AddRewards(body);
