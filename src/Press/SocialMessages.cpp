@@ -339,6 +339,12 @@ int Unanswered(const SocialState& social) {
                       [](const SocialMessage& message) { return message.answer < 0; }));
 }
 
+void OnLeaveClub(SocialState& social) {
+    constexpr Kind kOfTheClub[] = {ClubCharity, MateTraining, MateSupport, TeamDinner};
+    social.messages.RemoveIf(
+        [&](const SocialMessage& message) { return Contains(kOfTheClub, message.kind); });
+}
+
 // ---- Answers ----
 
 static void Apply(const Effect& effect, SaveData& data) {

@@ -19,6 +19,8 @@ constexpr int Accept = 0, Decline = 1;
 // What arrives this week; a second call brings nothing.
 void Weekly(const Newsroom& room, const PlayerPostFacts* lastMatch, bool windowOpen);
 int Unanswered(const SocialState& social);
+// What his club and its players asked ends with his time there.
+void OnLeaveClub(SocialState& social);
 
 // False when it can't be done: answered already, or too dear.
 bool Answer(SaveData& data, size_t index, int answer);

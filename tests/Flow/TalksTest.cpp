@@ -118,6 +118,18 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
     EXPECT_TRUE(Contains(state.windowDeclinedClubs, OtherClub()));
 }
 
+// It would stand there as the new club's, and as a team-mate's whom he has left.
+TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
+    hero.social.messages = {};
+    for (const auto kind : {SocialMessageKind::ClubCharity, SocialMessageKind::MateTraining,
+                            SocialMessageKind::HometownKit})
+        hero.social.messages.push_back({.kind = kind, .week = state.weeksLived});
+    Offer(OtherClub());
+    GameFlow::AcceptOffer(career, 0);
+    ASSERT_EQ(hero.social.messages.size(), 1u);
+    EXPECT_EQ(hero.social.messages[0].kind, SocialMessageKind::HometownKit);
+}
+
 TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
     Offer(OtherClub(0));
     Offer(OtherClub(1));

@@ -47,6 +47,7 @@
 #include "Life/RelationsService.h"
 #include "Platform/Text.h"
 #include "Press/HeroPostService.h"
+#include "Press/SocialMessages.h"
 #include "Season/SeasonService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ScorerService.h"
@@ -116,6 +117,11 @@ Signature Begin(Career& career, const ContractOffer& offer) {
 
 // ---- The old club ----
 
+void TakeLeave(Career& career) {
+    PeopleMemory::OnLeaveClub(career.state, career.data.world, career.state.clubId);
+    SocialMessages::OnLeaveClub(career.hero.social);
+}
+
 void Part(Career& career, Signature& signature) {
     if (!signature.moves) return;
     CareerState& state = career.state;
@@ -124,7 +130,7 @@ void Part(Career& career, Signature& signature) {
     RelationsService::OnTransfer(career.hero.relations, GameCalendar::TodayOf(&state),
                                  IsAbroadMove(career, offer.clubId),
                                  OriginService::AbroadMovePenalty(PlayerOrigin(career)));
-    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    TakeLeave(career);
     if (!offer.isLoan) HeroPostService::OnLeftClub(career.data, state.clubId);
     state.clubIntroKind = offer.isLoan || offer.isLoanBuyout  // he is there already
                               ? ClubIntroKind::None
@@ -378,7 +384,7 @@ std::string ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
     if (!LoanContractService::OnLoan(state)) return {};
     const std::string loanClub = career.World().ClubName(state.clubId);
-    PeopleMemory::OnLeaveClub(state, career.data.world, state.clubId);
+    TakeLeave(career);
     LoanContractService::Restore(state);
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     DemandService::OnContractSigned(state, DemandLevel::None, 0);
