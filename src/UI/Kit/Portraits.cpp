@@ -10,6 +10,7 @@
 #include "Records/Hero.h"
 #include "Records/Life.h"
 #include "Records/People.h"
+#include "UI/Art/Faces/Cast.h"
 #include "UI/Art/Icons.h"
 
 namespace {
@@ -121,6 +122,15 @@ void Portraits::RenderStaffPortrait(Element& host, PeopleRole role, std::string_
             place = (own + ++tried) % staff.count;
     }
     Show(host, fmt::format("{}{}", staff.letter, place));
+}
+
+// He looks like one of the coaches, at an age at which people are given a club.
+void Portraits::RenderManagerPortrait(Element& host, std::string_view name) {
+    constexpr int kYoungest = 45;
+    const Staff staff = StaffOf(PeopleRole::Coach);
+    const std::string person =
+        fmt::format("{}{}", staff.letter, PortraitHash(0, name) % staff.count);
+    Show(host, person, {.age = std::max(PersonCalled(person).age, kYoungest)});
 }
 
 void Portraits::RenderFamilyPortrait(Element& host, RelationRole role, std::string_view name,

@@ -33,6 +33,7 @@ void RenderNamedPlayerPortrait(Element& host, std::string_view keyOrName, int he
 using UsedFaces = std::set<int>;
 void RenderStaffPortrait(Element& host, PeopleRole role, std::string_view id, std::string_view name,
                          UsedFaces* used = nullptr);
+void RenderManagerPortrait(Element& host, std::string_view name);
 
 // The hero's parents and children take after him. The gender is that of `RelationFace`.
 void RenderFamilyPortrait(Element& host, RelationRole role, std::string_view name, int gender,

@@ -135,8 +135,7 @@ Bonds BondsOf(const Career& career) {
 
 void PaintBond(Element& host, const Career& career, const Bonds& bonds, const Bond& bond) {
     if (&bond == &bonds.coach)
-        Portraits::RenderStaffPortrait(host.New("bond__face"), PeopleRole::Coach,
-                                       career.state.coach.name, bond.name);
+        Portraits::RenderManagerPortrait(host.New("bond__face"), career.state.coach.name);
     else
         host.New(&bond == &bonds.fans ? "sit-art sit-art--fans" : "sit-art sit-art--team");
     if (&bond == &bonds.nation)
