@@ -56,9 +56,11 @@ std::string ClubOf(const SocialMessage& message, const Career& career) {
     return mate ? own : "";
 }
 
-// Whoever asked for money has the same face when he pays it back.
-std::string_view StrangerOf(Kind kind) {
-    return NameOf(kind == Kind::LoanBack || kind == Kind::LoanLost ? Kind::LoanAsk : kind);
+// No two strangers share a face, but whoever asked for money has his own when he pays it back.
+int StrangersFace(Kind kind, int heroPortraitId) {
+    const bool owes = kind == Kind::LoanBack || kind == Kind::LoanLost;
+    const int face = 1 + 2 * static_cast<int>(owes ? Kind::LoanAsk : kind);
+    return face == heroPortraitId ? face + 1 : face;
 }
 
 void AddSenderPicture(Element& parent, const SocialMessage& message, const Career& career) {
@@ -72,8 +74,8 @@ void AddSenderPicture(Element& parent, const SocialMessage& message, const Caree
     else if (const std::string account = AccountOf(message, career); !account.empty())
         VideduvorAvatar(parent, career, account, ClubOf(message, career));
     else
-        Portraits::RenderNamedPlayerPortrait(FaceTile(parent), StrangerOf(message.kind),
-                                             career.hero.portraitId);
+        Portraits::RenderPlayerPortrait(FaceTile(parent),
+                                        StrangersFace(message.kind, career.hero.portraitId));
 }
 
 void AddAnswers(Element& card, const SocialMessage& message, Career& career,
