@@ -27,6 +27,14 @@ static void AddTitle(Element& plinth, const std::string& title) {
         .SetRole("heading");
 }
 
+// Phones have no letter for the shield: it is drawn.
+static void AddBadge(Element& told, const std::string& badge) {
+    if (badge == "⛨")
+        Glyph(told, "shield");
+    else if (!badge.empty())
+        Label(told, Type::Strong, badge);
+}
+
 Element& CeremonyStage(Element& page, const SeasonReport::Award& award, const CeremonyLook& look) {
     Element& body = Body(page, "award-" + look.count);  // every award comes up anew
     body.AddClass("ceremony");
@@ -39,7 +47,7 @@ Element& CeremonyStage(Element& page, const SeasonReport::Award& award, const Ce
     AddTitle(plinth, award.title);
     Element& line = Line(plinth);
     Element& told = line.New("ceremony__told");
-    if (!award.badge.empty()) Label(told, Type::Strong, award.badge);
+    AddBadge(told, award.badge);
     if (!award.subtitle.empty()) Label(told, Type::Body, award.subtitle);
     if (award.xp > 0)
         Label(line, Type::Verb, L::Format("+{0} XP", {L::Num(award.xp, "N0")}))
