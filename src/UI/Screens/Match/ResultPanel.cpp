@@ -116,6 +116,10 @@ std::string ExitLine(const MatchResult& result) {
 
 }  // namespace
 
+static bool HasBonus(const LiveMatch& match, Career& career) {
+    return career.state.matchBonusDoubled || GameFlow::CanAdDoubleBonus(career, match.Result());
+}
+
 void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
                        std::function<void()> leave) {
     auto& body = Body(parent, "result");
@@ -125,7 +129,9 @@ void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
     AddBreakdown(body, match);
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Ended);
     AddFacts(body, match, career);
-    Move(Ticket(parent), L::T("Продолжить"), std::move(leave)).name = "again-btn";
+    Element& ticket = Ticket(parent);
+    if (HasBonus(match, career)) AddBonus(CardFacts(ticket), match, career);
+    Move(ticket, L::T("Продолжить"), std::move(leave)).name = "again-btn";
     seen = true;
 }
 
@@ -275,11 +281,11 @@ static std::string TrustOf(int delta) {
                        : L::T("без изменений");
 }
 
-// What the win has brought him, once or, if he asks for it, twice.
+// What the win has brought him, once or, if he asks for it, twice. It stands on the ticket: nobody
+// goes on without having seen it.
 void ResultPanel::AddBonus(Element& parent, const LiveMatch& match, Career& career) {
     const MatchResult& result = match.Result();
     const bool doubled = career.state.matchBonusDoubled;
-    if (!doubled && !GameFlow::CanAdDoubleBonus(career, result)) return;
     const int64_t money = GameFlow::MatchMoney(career, result);
     Fact(parent, L::T("Премия за этот матч"), Money::Format(doubled ? 2 * money : money),
          {.tone = Tone::Gold});
@@ -310,7 +316,7 @@ static void AddTrust(Element& parent, const MatchResult& result, const BalanceCo
             "XP за выполненные задания сохранён. Доверие не выросло: ты ушёл раньше времени."));
 }
 
-void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& career) {
+void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, const Career& career) {
     const MatchResult& result = match.Result();
     const BalanceConfig& config = match.Config();
     Element& facts = Inset(parent);
@@ -326,7 +332,6 @@ void ResultPanel::AddFacts(Element& parent, const LiveMatch& match, Career& care
         Fact(facts, L::T("Твой удар в серии"),
              result.playerPenalty == 1 ? L::T("забит") : L::T("не забит"),
              {.tone = result.playerPenalty == 1 ? Tone::Good : Tone::Warn, .words = true});
-    AddBonus(facts.New(), match, career);
     if (GameFlow::FriendlyDueNow(career)) {
         const auto [added, total] = GameFlow::FriendlyImpression(career, result);
         const auto shown = [](float value) { return L::Num(value, "+0.0;−0.0;0.0"); };

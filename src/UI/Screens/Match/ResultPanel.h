@@ -18,7 +18,7 @@ private:
     void AddOutcome(Element& parent, const LiveMatch& match);
     void AddHero(Element& parent, const LiveMatch& match, const Career& career);
     void AddBreakdown(Element& parent, const LiveMatch& match);
-    void AddFacts(Element& parent, const LiveMatch& match, Career& career);
+    void AddFacts(Element& parent, const LiveMatch& match, const Career& career);
     void AddBonus(Element& parent, const LiveMatch& match, Career& career);
 
     bool seen = false;  // it moves once
