@@ -27,10 +27,6 @@ SeasonDate SeasonDate::Of(Date date) {
     return {MonthOf(date), (day - 1) / 7 + 1, ::YearOf(date), day, WeekDayOf(date)};
 }
 
-SeasonDate SeasonDate::OfMonth(int yearAndMonth) {
-    return {yearAndMonth % 100, 1, yearAndMonth / 100};
-}
-
 int SeasonDate::StartYear(int season) {
     return 2025 + std::max(1, season);
 }

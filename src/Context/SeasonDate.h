@@ -13,7 +13,6 @@ struct SeasonDate {
     int WeekDay = 1;  // Sunday is 0
 
     static SeasonDate Of(Date date);
-    static SeasonDate OfMonth(int yearAndMonth);  // 202609
     // The week of a season or of the summer before it, on a fixed plan from August to May.
     static SeasonDate OfSeasonWeek(int seasonWeek, int seasonWeeks, int season);
     static SeasonDate OfOffseasonWeek(int weeksLeft, int season, int seasonWeeks);

@@ -92,12 +92,10 @@ static std::string BuildNote(float margin, const std::string& division, bool abr
     return L::F(text, abroad ? L::T("Переезд за границу · ") : "", division);
 }
 
-// It leaves his own country, and the one where he plays.
 static bool IsAbroad(const WorldContext& world, const CareerState& career,
                      const std::string& clubId) {
     const CountryDef* country = world.CountryOfClub(clubId);
-    return country && !career.countryId.empty() && country->id != career.countryId &&
-           country != world.CountryOfClub(career.clubId);
+    return country && !career.countryId.empty() && country->id != career.countryId;
 }
 
 static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,

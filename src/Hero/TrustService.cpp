@@ -172,37 +172,14 @@ static std::string StrengthNote(float strengthGap, const BalanceConfig& config) 
                           : "От фаворита ждут большего.");
 }
 
-// What the coach looks at, where his trust goes another way than the rating.
-static std::string CoachNote(const CareerState& career, const MatchSummary& match, int change,
-                             float gap) {
-    constexpr float kClearly = 0.5f;
-    const bool rises = change > 1 && gap < -kClearly, falls = change < -1 && gap > kClearly;
-    if (career.coach.name.empty() || (!rises && !falls)) return {};
-    switch (career.coach.bias) {
-        case CoachBias::Easygoing:
-            if (rises ? !match.won : !match.lost) return {};
-            return L::T("Тренер судит по результату команды.");
-        case CoachBias::Worker:
-            return L::T(rises ? "Тренер заметил твою работу в отборе."
-                              : "Тренеру не хватило твоей работы в отборе.");
-        case CoachBias::Result:
-            return L::T(rises ? "Тренер заметил, как ты шёл вперёд."
-                              : "Тренеру не хватило твоей игры в атаке.");
-        default:
-            return {};
-    }
-}
-
 ReportLines AfterMatch(CareerState& career, const MatchSummary& match, const BalanceConfig& config,
                        const OriginDef* origin) {
     const float gap = RatingGap(career, match, config);
     Delta change = ChangeOf(career, match, gap, config, origin);
     Burden(change, CaptainService::FailureMultiplier(career, config));
-    const Delta applied = Add(career, change, config);
-    const std::string line = Describe(applied);
+    const std::string line = Describe(Add(career, change, config));
     ReportLines news;
     Tell(news, LineKind::Trust, line);
-    Tell(news, LineKind::Trust, CoachNote(career, match, applied.coach, gap));
     if (!line.empty()) Tell(news, LineKind::Trust, StrengthNote(match.strengthGap, config));
     Tell(news, LineKind::Trust, PriceProbationService::AfterMatch(career, gap, config));
     return news;

@@ -17,12 +17,6 @@ namespace SeasonReportBuilder {
 
 using Block = SeasonReport::Block;
 
-static std::string ContinentalName(const std::string& cupId) {
-    const auto* cup = QualificationService::FindCup(cupId);
-    return cup ? std::string(L::T(NamePackService::Resolve(cup->id, cup->displayName)))
-               : std::string(L::T("Континентальный турнир"));
-}
-
 // ---- The verdict ----
 
 void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::string& division,
@@ -45,9 +39,6 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
         say("ЗОЛОТОЙ МЯЧ", L::T("Лучший игрок мира."), Triumph);
     } else if (record.champion) {
         say("ЧЕМПИОН ДИВИЗИОНА", L::T("Титул твой."), Triumph);
-    } else if (record.continentalCup) {
-        say("СЕЗОН С ТРОФЕЕМ", L::F("{0} — трофей ваш.", ContinentalName(record.continentalCupId)),
-            Triumph);
     } else if (record.promoted) {
         say("ПОВЫШЕНИЕ",
             nextDivision.empty() ? std::string(L::T("Ты дивизионом выше."))
@@ -60,8 +51,6 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
                                  : L::F("Дивизион потерян. Дальше — «{0}».", nextDivision),
             Setback);
         tag(true, "ДИВИЗИОНОМ НИЖЕ");
-    } else if (record.nationalCup) {
-        say("СЕЗОН С ТРОФЕЕМ", L::T("Кубок страны выигран."), Triumph);
     } else {
         say("СЕЗОН ЗАКРЫТ",
             record.place < 1 ? std::string(L::T("Год позади.")) : L::F("{0}-е место", record.place),
@@ -134,6 +123,12 @@ void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
 }
 
 // ---- A season of the past ----
+
+static std::string ContinentalName(const std::string& cupId) {
+    const auto* cup = QualificationService::FindCup(cupId);
+    return cup ? std::string(L::T(NamePackService::Resolve(cup->id, cup->displayName)))
+               : std::string(L::T("Континентальный турнир"));
+}
 
 // ---- What is handed over ----
 

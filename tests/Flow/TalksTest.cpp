@@ -146,9 +146,6 @@ TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {
 
 TEST_F(Talks, OnceASeasonHeMayAskHisClub) {
     using ClubTalkService::Request, ClubTalkService::Tone;
-    career.state.demand.lastVerdict = DemandVerdict::Poor;
-    EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Contract, Tone::Ask).empty())
-        << "there was no talk of one";
     EXPECT_TRUE(GameFlow::TalkToClub(career, Request::Loan, Tone::Agent).empty()) << "he has none";
     EXPECT_TRUE(GameFlow::CanTalkToClub(career));
     EXPECT_FALSE(GameFlow::TalkToClub(career, Request::Transfer, Tone::Ask).empty());

@@ -65,21 +65,6 @@ TEST_F(StandingTest, AMatchAsExpectedChangesOnlyWhatItsResultDoes) {
     EXPECT_LT(After(match).coach, 0);
 }
 
-TEST_F(StandingTest, ACoachWhoTrustsABadMatchSaysWhy) {
-    match.rating -= 2;
-    match.won = true;
-    const auto told = [&](CoachBias bias) {
-        career.coachTrust = 30;
-        career.coach = {"Vic Moor", bias};
-        std::string text;
-        for (const ReportLine& line : TrustService::AfterMatch(career, match, config, nullptr))
-            text += line.text + "\n";
-        return text;
-    };
-    EXPECT_NE(told(CoachBias::Easygoing).find("по результату команды"), std::string::npos);
-    EXPECT_EQ(told(CoachBias::Demanding).find("по результату команды"), std::string::npos);
-}
-
 TEST_F(StandingTest, EachCoachValuesSomethingElse) {
     const auto by = [&](CoachBias bias, int attack, int defence) {
         MatchSummary played = match;

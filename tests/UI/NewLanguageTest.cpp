@@ -1,7 +1,6 @@
 // What a career has told stays readable when its player reads another language.
 #include <functional>
 
-#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Core/Plural.h"
@@ -37,10 +36,6 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
         },
         [] {
             return "— " + L::F("Тренер {0}", "Saul Castro") + ": " + L::T("Матч за трофей") + ".";
-        },
-        [] {
-            return L::F("Ты — игрок месяца! {0} · {1}", SeasonDate::OfMonth(202609).MonthWithYear(),
-                        L::T("Испания"));
         },
         [] { return L::F("{0} за сезон", Plural::Goals(21)) + " · " + Money::Format(-2068); },
     };

@@ -55,25 +55,6 @@ TEST_F(SeasonReportTest, ASeasonIsSummedUpBeforeTheNextBegins) {
     EXPECT_FALSE(career.Top());
 }
 
-TEST_F(SeasonReportTest, ACupIsTheHeadlineOfASeasonWithoutATitle) {
-    SeasonRecord record;
-    record.matches = 30;
-    record.place = 7;
-    const auto headline = [&] {
-        SeasonReport report;
-        SeasonReportBuilder::FillVerdict(report, record, "Premier");
-        return report.verdict;
-    };
-    EXPECT_EQ(headline(), "7-е место");
-    record.nationalCup = true;
-    EXPECT_EQ(headline(), "Кубок страны выигран.");
-    record.continentalCup = true;
-    record.continentalCupId = "champions_cup";
-    EXPECT_NE(headline().find("трофей ваш"), std::string::npos);
-    record.champion = true;
-    EXPECT_EQ(headline(), "Титул твой.");
-}
-
 TEST_F(SeasonReportTest, AwardsAreHandedOverOnceAndCanBeSeenAgain) {
     const SeasonRecord& record = EndSeason();
     Award(record, SeasonPrize::DivisionBoot);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Core/L.h"
-#include "Deals/DemandService.h"
 #include "Deals/TeamBonusService.h"
 #include "Deals/TransferService.h"
 #include "Deals/WageService.h"
@@ -21,17 +20,9 @@ using ClubTalkService::Tone;
 bool CanTalkToClub(const Career& career) {
     return ClubTalkService::CanTalk(career.state);
 }
-std::string ContractTalkBlocker(const Career& career) {
-    const CareerState& state = career.state;
-    if (ClubFinanceService::RenewalFrozen(
-            ClubFinanceService::Level(career.data.world, state.clubId)))
-        return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
-                    career.World().ClubName(state.clubId));
-    const bool summer = state.demand.tasks.empty();
-    if (summer && DemandService::BlocksRenewal(state))
-        return L::T(
-            "После такого сезона о новом контракте речи нет. Приходи, когда начнётся новый.");
-    return {};
+bool ClubInCrisis(const Career& career) {
+    return ClubFinanceService::RenewalFrozen(
+        ClubFinanceService::Level(career.data.world, career.state.clubId));
 }
 bool LoanHintDue(Career& career) {
     return ClubTalkService::LoanHintDue(career.hero, career.state, CalendarDate(career));
@@ -48,7 +39,7 @@ std::vector<ClubTalkService::Factor> TalkFactors(Career& career, Request request
 
 std::string TalkToClub(Career& career, Request request, Tone tone) {
     if (!CanTalkToClub(career) || !ClubTalkService::ToneAvailable(tone, career.state) ||
-        (request == Request::Contract && !ContractTalkBlocker(career).empty()))
+        (request == Request::Contract && ClubInCrisis(career)))
         return {};
     std::string line =
         ClubTalkService::Apply(request, MarketOf(career), tone, career.random.NextDouble());

@@ -11,8 +11,7 @@ struct Career;
 namespace GameFlow {
 
 bool CanTalkToClub(const Career& career);
-// Why the club won't hear of a new contract now; empty when it will.
-std::string ContractTalkBlocker(const Career& career);
+bool ClubInCrisis(const Career& career);  // it gives no new contracts
 bool LoanHintDue(Career& career);
 float TalkChance(Career& career, ClubTalkService::Request request, ClubTalkService::Tone tone);
 bool TalkHopeless(Career& career, ClubTalkService::Request request);

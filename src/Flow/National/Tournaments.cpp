@@ -51,21 +51,13 @@ static void Travel(NationalState& national, const CupState& finals) {
     national.tournamentStartGoals = national.goals;
 }
 
-static std::string TravelNote(Career& career, Date firstDay, const std::string& start) {
-    const int days = GameCalendar::ToDay(firstDay) - GameCalendar::ToDay(CalendarDate(career));
-    return L::F(career.hero.injuryWeeksLeft * 7 > days
-                    ? "отбор пройден, но врачи не обещают вернуть тебя к старту, {0}."
-                    : "отбор пройден — ты едешь на турнир, старт {0}.",
-                start);
-}
-
 ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
     NationalState& national = career.data.national;
     SeasonNations::CreateFinals(WorldRun(career), finishedSeason);
     national.tournamentId.clear();
     national.pendingTournamentMatch = false;
-    const Date firstDay = NationalFinals::DayDate(finishedSeason + 1, 0);
-    const std::string start = SeasonDate::Of(firstDay).DayMonth();
+    const std::string start =
+        SeasonDate::Of(NationalFinals::DayDate(finishedSeason + 1, 0)).DayMonth();
     ReportLines lines;
     for (const CupState& finals : career.data.world.nationCups) {
         const bool travels = national.calledUp && TakesPart(finals, career.state.countryId);
@@ -73,7 +65,7 @@ ReportLines ResolveNationalTournaments(Career& career, int finishedSeason) {
         Tell(
             lines, LineKind::Week,
             WorldContext::NationCupTitle(&finals) + ": " +
-                (travels ? TravelNote(career, firstDay, start)
+                (travels ? L::F("отбор пройден — ты едешь на турнир, старт {0}.", start)
                          : Text::Sentences({L::F("старт {0}.", start), HomeNote(career, finals)})));
     }
     return lines;

@@ -1,7 +1,6 @@
 #include "Flow/SeasonEnd/Months.h"
 
 #include "Context/GameCalendar.h"
-#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Core/Money.h"
 #include "Data/BalanceConfig.h"
@@ -69,7 +68,8 @@ void CloseAwardMonths(Career& career, Date today) {
     for (const MonthlyAwardRecord& award : MonthlyAwardService::CloseBefore(
              career.state.monthlyAwards, today,
              {world, career.content.balance, career.content.positions})) {
-        const std::string month = SeasonDate::OfMonth(award.month).MonthWithYear();
+        const std::string month =
+            L::Num(award.month % 100, "00") + "." + std::to_string(award.month / 100);
         const std::string division = world.DivisionName(award.leagueId);
         if (!award.winner.isPlayer) {
             tell(L::F("Игрок месяца: {0}. {1} · {2}", award.winner.name, month, division));

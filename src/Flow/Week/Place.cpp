@@ -44,8 +44,8 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     using enum SquadPromiseService::Reaction;
     const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
     if (reaction == None) return {};
-    // Where the same report finds no fault with his year, it is the coach who has no use for him.
-    if (seasonEnd && tasks != DemandVerdict::Poor && tasks != DemandVerdict::Empty)
+    // The same report may praise his year: then it is the coach who has no use for him.
+    if (seasonEnd && tasks == DemandVerdict::Excellent)
         return L::T(reaction == TransferListed
                         ? "Тренер на тебя не рассчитывает — клуб выставил тебя на трансфер."
                         : "Тренер на тебя не рассчитывает — клуб готов отдать тебя в аренду в "

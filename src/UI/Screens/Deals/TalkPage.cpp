@@ -50,16 +50,6 @@ std::string StateOfTalk(const Career& career) {
                                                           : "в этом сезоне уже говорил");
 }
 
-std::string Blocker(const Career& career, ClubTalkService::Request request) {
-    return request == ClubTalkService::Request::Contract ? GameFlow::ContractTalkBlocker(career)
-                                                         : "";
-}
-float ChanceOf(Career& career, ClubTalkService::Request request) {
-    return Blocker(career, request).empty()
-               ? GameFlow::TalkChance(career, request, ClubTalkService::Tone::Ask)
-               : 0;
-}
-
 }  // namespace
 
 void TalkPage::Fill(Element& page) {
@@ -97,7 +87,7 @@ void TalkPage::AddContract(Element& body) {
 void TalkPage::AddRequests(Element& body) {
     Career& career = OpenCareer();
     for (const Request one : {Request::Transfer, Request::Loan, Request::Contract}) {
-        const float chance = ChanceOf(career, one);
+        const float chance = GameFlow::TalkChance(career, one, Way::Ask);
         Pick(body, L::T(kWishes[static_cast<int>(one)].name),
              [this, one] {
                  request = one;
@@ -110,16 +100,17 @@ void TalkPage::AddRequests(Element& body) {
 
 void TalkPage::AddArguments(Element& body) {
     Career& career = OpenCareer();
-    const std::string blocker = Blocker(career, request);
-    const float chance = ChanceOf(career, request);
+    const bool crisis = request == Request::Contract && GameFlow::ClubInCrisis(career);
+    const float chance = GameFlow::TalkChance(career, request, Way::Ask);
     Element& band = Band(body);
     Label(band, Type::Head, ClubTalkService::ChanceLabel(chance),
           chance >= kLikely    ? Tone::Good
           : chance < kUnlikely ? Tone::Bad
                                : Tone::Plain);
     Label(band, Type::Body,
-          blocker.empty() ? std::string_view(L::T(kWishes[static_cast<int>(request)].what))
-                          : std::string_view(blocker));
+          crisis ? L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
+                        career.World().ClubName(career.state.clubId))
+                 : std::string(L::T(kWishes[static_cast<int>(request)].what)));
     for (const ClubTalkService::Factor& factor : GameFlow::TalkFactors(career, request))
         Label(band, Type::Note, (factor.helps ? "+ " : "− ") + factor.text,
               factor.helps ? Tone::Good : Tone::Bad);
@@ -136,7 +127,7 @@ void TalkPage::AddWays(Element& body) {
                          "следующего года."));
         return;
     }
-    if (!Blocker(career, request).empty()) return;
+    if (request == Request::Contract && GameFlow::ClubInCrisis(career)) return;
     if (GameFlow::TalkHopeless(career, request)) {
         Label(answer, Type::Note,
               L::T(request == Request::Loan

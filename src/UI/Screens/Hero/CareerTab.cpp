@@ -30,8 +30,8 @@ void AddShelf(Element& body, const Career& career) {
 
 // "September 2027 · Premier Division"
 std::string MonthOf(const MonthlyAwardRecord& award, const WorldContext& world) {
-    return SeasonDate::OfMonth(award.month).MonthWithYear() + " · " +
-           world.DivisionName(award.leagueId);
+    const Date month = MakeDate(award.month / 100, award.month % 100, 1);
+    return SeasonDate::Of(month).MonthWithYear() + " · " + world.DivisionName(award.leagueId);
 }
 
 // His own month wears his club's colours.

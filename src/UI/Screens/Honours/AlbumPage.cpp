@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <chrono>
 #include <optional>
 #include <utility>
 
-#include "Context/SeasonDate.h"
 #include "Core/L.h"
 #include "Data/Content.h"
 #include "Flow/SeasonEnd/Ending.h"
@@ -109,7 +109,9 @@ void AddSummary(Element& body, const std::vector<AchievementDef>& pool,
 
 std::string DayOf(int64_t unixTime) {
     if (unixTime < 1) return L::T("дата неизвестна");
-    return SeasonDate::Of(Clock::LocalOf(unixTime).date).Long();
+    const std::chrono::year_month_day day(Clock::LocalOf(unixTime).date);
+    return fmt::format("{:02}.{:02}.{}", static_cast<unsigned>(day.day()),
+                       static_cast<unsigned>(day.month()), static_cast<int>(day.year()));
 }
 
 std::string ProgressText(const AchievementDef& achievement, int value) {
