@@ -130,7 +130,11 @@ void ResultPanel::Fill(Element& parent, const LiveMatch& match, Career& career,
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Ended);
     AddFacts(body, match, career);
     Element& ticket = Ticket(parent);
-    if (HasBonus(match, career)) AddBonus(CardFacts(ticket), match, career);
+    if (HasBonus(match, career)) {
+        Element& bonus = CardFacts(ticket);
+        bonus.AddClass("match-bonus");
+        AddBonus(bonus, match, career);
+    }
     Move(ticket, L::T("Продолжить"), std::move(leave)).name = "again-btn";
     seen = true;
 }
