@@ -69,7 +69,7 @@ static void FollowDown(Element& sheet, Element& shade, std::function<void()> awa
 void CareerScreen::Put(std::unique_ptr<Page> opened) {
     if (career) GameFlow::StopCalendar(*career, true);  // time stands still while he reads
     Page& page = *opened;
-    if (&page.Seen() == &page) Telemetry::Screen(page.Name());  // else it tells which of its own
+    Telemetry::Screen(page.ScreenName());
     pages.push_back(std::move(opened));
     if (page.IsSheet()) {
         const bool above = page.HangsFromAbove();

@@ -40,6 +40,8 @@ public:
     virtual bool KeepsUp() const { return false; }
     // The page that he looks at: itself, or one of those that it holds.
     virtual const Page& Seen() const { return *this; }
+    // What telemetry calls it; nothing where it hears of it otherwise.
+    virtual std::string_view ScreenName() const { return Name(); }
 
 protected:
     // Fills the page anew; what was scrolled stays where it was.

@@ -24,6 +24,7 @@ public:
     void Fill(Element& page) override;
     bool StepBack() override;  // to the match
     const Page& Seen() const override { return *sides[static_cast<size_t>(tab)].page; }
+    std::string_view ScreenName() const override { return {}; }  // each turn tells of its page
 
     // Turns to the page, which tells what is true now.
     void Show(Tab tab = Match);
