@@ -328,14 +328,13 @@ static std::string AddFriend(PlayerState& player, const CareerState& career,
     return name;
 }
 
-std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
-                   const LifeMomentDef& moment, int choice, const NameBankDef& names) {
+MomentOutcome Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+                     const LifeMomentDef& moment, int choice, const NameBankDef& names) {
     if (career.lifeMomentActiveId != moment.number || choice < 0 || choice > 1) return {};
     const LifeMomentOption& option = moment.options[static_cast<size_t>(choice)];
     if (!BlockReason(player, career, option).empty()) return {};
 
-    std::string result = std::string(L::T(moment.title)) + ": " + std::string(L::T(option.text)) +
-                         ". " + Effects(player, career, option);
+    std::string told = std::string(L::T(option.text)) + ". " + Effects(player, career, option);
     const int64_t cost = Cost(career, option);
     MoraleService::Shift(player, option.moraleDelta);
     EnergyService::Add(player, option.energyDelta);
@@ -347,11 +346,11 @@ std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig
     ReputationService::Add(player, option.reputationDelta);
     player.money -= cost;
     const std::string friendName = option.makesFriend ? AddFriend(player, career, names) : "";
-    if (!friendName.empty()) result += ". " + L::F("{0} теперь в числе друзей.", friendName);
+    if (!friendName.empty()) told += ". " + L::F("{0} теперь в числе друзей.", friendName);
     Close(career, choice);
     LifeChronicle::Add(player, LifeChronicle::Now(career), LifeRecordKind::Personal,
                        LifeChronicle::Compose("{0}: {1}", {moment.title, option.text}), -cost);
-    return result;
+    return {told, std::string(L::T(moment.title)) + ": " + told};
 }
 
 bool Dismiss(CareerState& career) {

@@ -20,6 +20,12 @@ struct LifeMomentContext {
     std::string countryId;  // of his club
 };
 
+// What his answer has brought; nothing when that moment has passed.
+struct MomentOutcome {
+    std::string told;
+    std::string line;  // the same where its title doesn't stand above it
+};
+
 namespace LifeMomentService {
 
 void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
@@ -35,9 +41,8 @@ std::string BlockReason(const PlayerState& player, const CareerState& career,
 std::string Effects(const PlayerState& player, const CareerState& career,
                     const LifeMomentOption& option);
 
-// What his answer brought; empty when that moment has passed.
-std::string Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
-                   const LifeMomentDef& moment, int choice, const NameBankDef& names);
+MomentOutcome Choose(PlayerState& player, CareerState& career, const BalanceConfig& config,
+                     const LifeMomentDef& moment, int choice, const NameBankDef& names);
 bool Dismiss(CareerState& career);
 
 }  // namespace LifeMomentService

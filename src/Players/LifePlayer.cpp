@@ -52,7 +52,7 @@ void AnswerMoment(Career& career) {
     for (const int choice : {wish, 1 - wish})
         if (!LifeMomentService::Choose(career.hero, career.state, career.content.balance, *moment,
                                        choice, GameFlow::HomeNameBank(career))
-                 .empty())
+                 .told.empty())
             return;
 }
 

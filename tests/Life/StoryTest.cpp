@@ -167,8 +167,8 @@ struct MomentTest : OwnLifeTest {
     }
     std::string Answer(int choice) {
         const LifeMomentDef* moment = LifeMomentService::Active(career, tales);
-        return moment ? LifeMomentService::Choose(player, career, config, *moment, choice, names)
-                      : "";
+        if (!moment) return {};
+        return LifeMomentService::Choose(player, career, config, *moment, choice, names).told;
     }
 
     LifeMomentContext here{.countryId = "eng"};

@@ -226,13 +226,12 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
             answers, L::T(option.text),
             [this, desk, moment, choice] {
                 Career& now = desk.career;
-                const std::string told =
+                const MomentOutcome outcome =
                     LifeMomentService::Choose(now.hero, now.state, now.content.balance, *moment,
                                               choice, GameFlow::HomeNameBank(now));
-                if (told.empty()) return;
-                now.AddToReport(LineKind::Event, told);
-                answered = {moment->number, now.state.weeksLived,
-                            told.substr(told.find(": ") + 2)};  // after its title
+                if (outcome.told.empty()) return;
+                now.AddToReport(LineKind::Event, outcome.line);
+                answered = {moment->number, now.state.weeksLived, outcome.told};
                 desk.Done();
             },
             {.note = blocked.empty() ? LifeMomentService::Effects(career.hero, career.state, option)
