@@ -12,3 +12,9 @@ std::string_view PressLines::Pick(std::string_view id, uint32_t number) const {
     const std::vector<std::string>& lines = Of(id);
     return lines.empty() ? std::string_view() : lines[number % lines.size()];
 }
+
+bool PressLines::IsOfEurope(std::string_view id, uint32_t number) const {
+    const LinePool* pool = FindById(pools, id);
+    return pool && !pool->lines.empty() &&
+           Contains(pool->ofEurope, static_cast<int>(number % pool->lines.size()));
+}

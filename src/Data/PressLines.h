@@ -12,7 +12,8 @@ struct LinePool {
     std::string id;  // "fans/HeroGoal", "post/Brace/Bold"
     // Saved posts find theirs by its place: none may move or go.
     std::vector<std::string> lines;
-    RECORD(LinePool, id, lines)
+    std::vector<int> ofEurope;  // places of the lines that only Europeans are told
+    RECORD(LinePool, id, lines, ofEurope)
 };
 
 struct PressLines {
@@ -21,4 +22,5 @@ struct PressLines {
     const std::vector<std::string>& Of(std::string_view id) const;  // empty for an unknown pool
     // The line at a number that may be larger than the pool; empty when there is none.
     std::string_view Pick(std::string_view id, uint32_t number) const;
+    bool IsOfEurope(std::string_view id, uint32_t number) const;
 };

@@ -6,7 +6,7 @@
 #include "Platform/Hash.h"
 #include "Platform/Lists.h"
 
-std::string_view Newsroom::LineInTurn(std::string_view pool, int occasion, int which) const {
+int Newsroom::NumberInTurn(std::string_view pool, int occasion, int which) const {
     std::vector<ToldLines>& all = data.world.heroPress.told;
     ToldLines* told = FirstOf(all, [pool](const ToldLines& one) { return one.pool == pool; });
     if (!told) {
@@ -19,12 +19,17 @@ std::string_view Newsroom::LineInTurn(std::string_view pool, int occasion, int w
         told->occasion = occasion;
     }
     told->count = std::max(told->count, which + 1);
-    return Line(pool, told->first + which);
+    return told->first + which;
+}
+
+std::string_view Newsroom::LineInTurn(std::string_view pool, int occasion, int which) const {
+    return Line(pool, NumberInTurn(pool, occasion, which));
 }
 
 std::string_view Newsroom::ContinentalLine(std::string_view pool, const std::string& clubId,
                                            int occasion, int which) const {
-    const std::string_view line = LineInTurn(pool, occasion, which);
-    const bool ofEurope = line.find("врокуб") != line.npos;  // not shown: a part of the word
-    return ofEurope && !world.InEurope(clubId) ? LineInTurn(pool, occasion, which + 1) : line;
+    const int number = NumberInTurn(pool, occasion, which);
+    const bool ofEurope = content.press.IsOfEurope(pool, static_cast<uint32_t>(number));
+    return ofEurope && !world.InEurope(clubId) ? LineInTurn(pool, occasion, which + 1)
+                                         : Line(pool, number);
 }

@@ -20,4 +20,7 @@ struct Newsroom {
     // The same of a continent's cup: only Europeans are told of Europe's.
     std::string_view ContinentalLine(std::string_view pool, const std::string& clubId, int occasion,
                                      int which = 0) const;
+
+private:
+    int NumberInTurn(std::string_view pool, int occasion, int which) const;
 };

@@ -101,8 +101,11 @@ public:
         const std::vector<std::string>& lines = press.Of(id);
         if (lines.size() != shape.lines)
             problems.Add("press", id, "{} lines, not {}", lines.size(), shape.lines);
-        for (const std::string& line : lines)
-            Line(id, line, shape);
+        for (size_t i = 0; i < lines.size(); ++i) {
+            Line(id, lines[i], shape);
+            if (lines[i].find("врокуб") != std::string::npos && !press.IsOfEurope(id, uint32_t(i)))
+                problems.Add("press", id, "\"{}\" is about Europe", lines[i]);
+        }
         // Where nobody fills its subject, a fan or the hero still has something to say.
         const bool speaks = id.starts_with("post/") || id.starts_with("fans/");
         if (speaks && shape.must.find('0') == shape.must.npos &&
