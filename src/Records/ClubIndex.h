@@ -16,12 +16,13 @@ public:
         const bool isKnown = known != places.end();
         if (isKnown && known->second < list.size() && list[known->second].clubId == clubId)
             return &list[known->second];
-        const Ends now = EndsOf(list);
-        if (!isKnown && now == ends) return nullptr;
-        places.clear();
-        for (size_t i = 0; i < list.size(); ++i)
+        if (!isKnown && EndsOf(list, list.size()) == ends) return nullptr;
+        const bool hasGrown =
+            !isKnown && list.size() > ends.count && EndsOf(list, ends.count) == ends;
+        if (!hasGrown) places.clear();
+        for (size_t i = hasGrown ? ends.count : 0; i < list.size(); ++i)
             places.emplace(list[i].clubId, i);
-        ends = now;
+        ends = EndsOf(list, list.size());
         const auto found = places.find(clubId);
         return found == places.end() ? nullptr : &list[found->second];
     }
@@ -36,9 +37,9 @@ private:
         bool operator==(const Ends&) const = default;
     };
     template <class Entry>
-    static Ends EndsOf(const StableList<Entry>& list) {
-        if (list.empty()) return {};
-        return {list.size(), &list.front(), list.back().clubId};
+    static Ends EndsOf(const StableList<Entry>& list, size_t count) {
+        if (count == 0) return {};
+        return {count, &list.front(), list[count - 1].clubId};
     }
 
     std::unordered_map<std::string, size_t> places;
