@@ -2,7 +2,10 @@
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <set>
+#include <string>
 #include <tuple>
+#include <utility>
 
 #include "Honours/SeasonScoreService.h"
 
@@ -38,9 +41,10 @@ bool Fits(std::string_view slot, std::string_view label, bool relaxed) {
     return slot == label || (slot == "ST" && label == "CF");
 }
 
-bool SamePlayer(const Line& a, const Line& b) {
-    return (a.isPlayer && b.isPlayer) ||
-           (a.isPlayer == b.isPlayer && a.clubId == b.clubId && a.name == b.name);
+// Whom a line is about. The hero is one, whatever clubs he has played for.
+using Who = std::pair<std::string, std::string>;
+Who WhoIs(const Line& line) {
+    return line.isPlayer ? Who() : Who(line.clubId, line.name);
 }
 
 // In order of merit, each once; of the attackers only those who find a place as such.
@@ -50,13 +54,13 @@ std::vector<Line> Candidates(std::vector<Line> race) {
         return std::tie(b.score, a.clubId, a.name) < std::tie(a.score, b.clubId, b.name);
     });
     std::vector<Line> chosen;
+    std::set<Who> taken;
     int attackers = 0;
     for (Line& line : race) {
         const Group group = GroupOf(line.positionShort);
-        const bool taken = std::any_of(chosen.begin(), chosen.end(),
-                                       [&](const Line& one) { return SamePlayer(one, line); });
-        if (group == Group::None || taken) continue;
+        if (group == Group::None || taken.contains(WhoIs(line))) continue;
         if (group == Group::Attack && attackers++ >= kAttackers) continue;
+        taken.insert(WhoIs(line));
         chosen.push_back(std::move(line));
     }
     return chosen;
