@@ -255,7 +255,8 @@ SaveService::SlotInfo SaveService::Describe(
     }
     SlotSummary summary;
     info.savedAt = Files::WrittenAt(path);
-    if (info.savedAt == 0 || !SlotSummary::TryRead(path, summary)) {
+    const bool isSave = Files::ReadPart(path, 0, 1) == "{";  // its storage may have found it broken
+    if (!isSave || !SlotSummary::TryRead(path, summary)) {
         const SlotFiles::Opened opened = SlotFiles::Open(path);
         info.damaged = info.used = !opened.data;
         if (!opened.data || opened.data->player.positionId.empty()) return info;

@@ -406,6 +406,19 @@ TEST_F(Saves, AMatchIsKeptUntilItsResultIsSafe) {
     EXPECT_EQ(service->ReadMatch().minutes, 0);
 }
 
+TEST_F(Saves, ASummaryDoesNotHideThatItsCareerIsBroken) {
+    auto service = Start();
+    Begin(*service, 1, 1);
+    SaveSeason(*service, 2);
+    service->CloseSlot();
+    const int64_t moment = Files::WrittenAt(Path());
+    for (const char* copy : {"", ".bak", ".daily.bak"}) {
+        Files::Write(Path(copy), std::string(1, '\0'));
+        Files::SetWrittenAt(Path(copy), moment);
+    }
+    EXPECT_TRUE(service->Describe(1, nullptr).damaged);
+}
+
 TEST_F(Saves, ASlotThatCannotBeReadIsDamagedNotEmpty) {
     Files::Write(Path(), "{\"version\":");
     Files::Write(Path(".bak"), "nothing");
