@@ -294,6 +294,21 @@ TEST_F(ToolkitTest, WhatIsMadeAnewAsItWasStaysOnTheScreen) {
     EXPECT_TRUE(Toolkit::TakeChanges(*root.FindKind<ScrollView>()).children);
 }
 
+TEST_F(ToolkitTest, APictureInThePagesColoursStaysOnTheScreenToo) {
+    struct Cup : Element {
+        bool Paints() const override { return true; }
+        Still StillPicture() const override { return {"cup " + Css(CustomColour("--ink"))}; }
+    };
+    uint32_t before = 0;
+    for (int time = 0; time < 2; ++time) {
+        Toolkit::Renew(root, [&] { root.New<Cup>(); });
+        Toolkit::Flush();
+        const uint32_t now = Toolkit::IdOf(*root.Child(0));
+        EXPECT_TRUE(before == 0 || now == before) << "it was shown half made, and made anew";
+        before = now;
+    }
+}
+
 TEST_F(ToolkitTest, HandlersMayMoveWhatIsJustBeingShownOrTakenAway) {
     const Ref<> block = std::make_shared<Element>();
     Element &first = block->New(), &second = block->New();

@@ -412,10 +412,12 @@ ResolvedStyle Element::Resolved() const {
     return Toolkit::Now_().host->Resolved(*this);
 }
 Rgba Element::CustomColour(std::string_view property, const Rgba& otherwise) const {
-    Rgba colour = otherwise;
-    if (!attached) return colour;
+    Toolkit::State& state = Toolkit::Now_();
+    state.wantsColour = true;
+    if (!attached || state.outlines) return otherwise;
     Toolkit::Flush();
-    return Toolkit::Now_().host->CustomColour(*this, property, colour) ? colour : otherwise;
+    Rgba colour = otherwise;
+    return state.host->CustomColour(*this, property, colour) ? colour : otherwise;
 }
 
 // ---- Painting ----

@@ -23,8 +23,9 @@ static bool IsSameThing(const Element& next, const Element& before) {
 
 static bool PaintsTheSame(const Element& next, const Element& before) {
     if (!next.Paints()) return true;
-    const Element::Still still = next.StillPicture(), old = before.StillPicture();
-    return !still.key.empty() && still.key == old.key && still.size == old.size;
+    const auto [still, isColoured] = Toolkit::OutlineOf(next);
+    const Element::Still old = Toolkit::OutlineOf(before).still;
+    return !isColoured && !still.key.empty() && still.key == old.key && still.size == old.size;
 }
 
 static bool SpeaksTheSame(const Element& next, const Element& before) {

@@ -85,6 +85,15 @@ Toolkit::Changes Toolkit::TakeChanges(Element& element) {
     return changes;
 }
 
+Toolkit::Outline Toolkit::OutlineOf(const Element& element) {
+    State& state = Now_();
+    state.outlines = true;
+    state.wantsColour = false;
+    Element::Still still = element.StillPicture();
+    state.outlines = false;
+    return {std::move(still), state.wantsColour};
+}
+
 // ---- Events ----
 
 static bool IsDisabled(const Element* element) {

@@ -61,6 +61,13 @@ public:
         std::vector<Style> styles;  // set or unset
     };
     static Changes TakeChanges(Element& element);
+    // What an element paints, as far as it shows without asking the page: that would have to show
+    // first what is only half made.
+    struct Outline {
+        Element::Still still;
+        bool isColoured;  // it takes colours from the page
+    };
+    static Outline OutlineOf(const Element& element);
     static bool IgnoresPointer(const Element& element) { return element.ignoresPointer; }
 
 private:

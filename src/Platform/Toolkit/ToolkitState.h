@@ -22,6 +22,7 @@ struct Toolkit::State {
     int lastNumber = 0;
     double now = 0;
     bool flushing = false;
+    bool outlines = false, wantsColour = false;  // see OutlineOf
 
     int NextNumber() { return ++lastNumber; }
 };

@@ -110,7 +110,7 @@ static uint32_t FlagsOf(const Element& element) {
         return element.Listens(one) || element.Listens(other);
     };
     const bool control = element.kind != ElementKind::Plain && element.kind != ElementKind::Label;
-    const bool sized = element.Paints() && element.StillPicture().size.IsEmpty();
+    const bool sized = element.Paints() && Toolkit::OutlineOf(element).still.size.IsEmpty();
     const std::pair<bool, uint32_t> facts[] = {
         {element.IsEnabled(), Flag::Enabled},
         {Toolkit::IgnoresPointer(element), Flag::IgnoresPointer},
@@ -194,6 +194,9 @@ bool WebHost::Write(Element& element, bool isNew) {
 
 void WebHost::ShowPicture(Element& element) {
     const Element::Still still = element.StillPicture();
+    std::string& shown = laid[Toolkit::IdOf(element)].shown;
+    if (shown == still.key) return;
+    shown = still.key;
     if (still.size.IsEmpty()) return PaintOn(Canvas::Scene, element);
     // Who looks at every club of the world must not fill the memory: the numbers start again, and
     // what stands on the page keeps its picture.
@@ -276,6 +279,7 @@ void WebHost::Forget(uint32_t elementId) {
 
 bool WebHost::SetSize(uint32_t elementId, Size content) {
     Laid& place = laid[elementId];
+    if (place.size != content) place.shown.clear();
     place.size = content;
     return !content.IsEmpty() && place.painted != content;
 }

@@ -50,6 +50,7 @@ private:
     // What was hidden and comes back at the same size still has its picture.
     struct Laid {
         Size size, painted;
+        std::string shown;  // the key of its still picture
     };
     std::unordered_map<uint32_t, Laid> laid;  // by element id
     std::vector<uint32_t> gone;
