@@ -256,16 +256,16 @@ TEST_F(ArtTest, OnlyADuelHasLightAndItRestsWithoutMotion) {
     };
     screen.SetSize(root, {390, 800});
     screen.SetSize(*light, {390, 190}, {0, 600});
-    screen.Wait(0.1);
+    screen.Wait(0.4);
     EXPECT_GT(strokes(), 0u);
     screen.SetSize(*light, {390, 190}, {0, 800});  // below the screen
-    screen.Wait(0.1);
+    screen.Wait(0.4);
     EXPECT_EQ(strokes(), 0u);
     screen.SetSize(*light, {390, 190}, {0, 0});
-    screen.Wait(0.1);
+    screen.Wait(0.4);
     EXPECT_GT(strokes(), 0u);
     UiMotion::SetInterfaceEnabled(false);
-    screen.Wait(0.1);
+    screen.Wait(0.4);
     EXPECT_EQ(strokes(), 0u);
 }
 

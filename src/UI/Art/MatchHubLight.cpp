@@ -32,11 +32,18 @@ MatchHubLight::MatchHubLight(bool final)
     : Element(ElementKind::Plain, "match-hub-light"), isFinal(final), bigMatch(final) {
     name = "match-hub-light";
     IgnorePointer();
-    Every(33, [this] {
-        const bool wasMoving =
-            std::exchange(moving, UiMotion::InterfaceEnabled() && IsInView(*this));
-        if (moving || wasMoving) Repaint();
+    constexpr int kApart = 10;  // each look has the page laid out
+    Every(33, [this, frame = 0]() mutable {
+        if (frame++ % kApart == 0) Look();
+        if (moving) Repaint();
     });
+}
+
+void MatchHubLight::Look() {
+    const bool wasMoving = std::exchange(moving, UiMotion::InterfaceEnabled() && IsInView(*this));
+    if (moving == wasMoving) return;
+    accent = CustomColour("--scene-accent", {0, 0, 0, 0});
+    Repaint();
 }
 
 void MatchHubLight::SetOccasion(bool isDerby, bool isBigMatch) {
@@ -58,7 +65,6 @@ static Rgba Lighter(const Rgba& colour, float share) {
 void MatchHubLight::Paint(Painter& painter, Size size) {
     if (!moving || size.IsEmpty()) return;
     const Shapes shapes(painter, size);
-    const Rgba accent = CustomColour("--scene-accent", {0, 0, 0, 0});
     const Rgba colour = bigMatch ? kBigMatch : derby ? kDerby : accent.a > 0.05f ? accent : kLime;
     const Lamp lamp{shapes, colour, bigMatch || derby, static_cast<float>(Toolkit::Now())};
     DrawBeams(lamp);

@@ -19,6 +19,7 @@ public:
 
 private:
     struct Lamp;
+    void Look();  // whether anybody sees it
     void DrawBeams(const Lamp& lamp) const;
     void DrawStreak(const Lamp& lamp) const;
     void DrawSparks(const Lamp& lamp) const;
@@ -27,5 +28,6 @@ private:
     const bool isFinal;
     bool derby = false, bigMatch;
     bool moving = false;
+    Rgba accent;
     std::optional<Rgba> leftTone, rightTone;
 };
