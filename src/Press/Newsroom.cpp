@@ -31,5 +31,5 @@ std::string_view Newsroom::ContinentalLine(std::string_view pool, const std::str
     const int number = NumberInTurn(pool, occasion, which);
     const bool ofEurope = content.press.IsOfEurope(pool, static_cast<uint32_t>(number));
     return ofEurope && !world.InEurope(clubId) ? LineInTurn(pool, occasion, which + 1)
-                                         : Line(pool, number);
+                                               : Line(pool, number);
 }
