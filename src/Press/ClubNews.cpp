@@ -17,6 +17,7 @@
 #include "Press/SocialService.h"
 #include "Season/CalendarFeed.h"
 #include "Season/CupService.h"
+#include "Season/PlayoffService.h"
 #include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
 #include "World/ClubFortuneService.h"
@@ -231,8 +232,10 @@ void AddLastRound(NewsWeek& week) {
     if (last.clubId.empty() || last.week != week.career.weeksLived) return;
     const size_t from = week.items.size();
     TellLastFinal(week, last.clubId);
-    const std::string where =
-        L::F("{0} · тур {1}", week.world.DivisionName(last.leagueId), last.match.round + 1);
+    const std::string division = week.world.DivisionName(last.leagueId);
+    const std::string where = last.stage.empty()
+                                  ? L::F("{0} · тур {1}", division, last.match.round + 1)
+                                  : division + " · " + PlayoffService::StageLabel(last.stage);
     TellRound(week, last.clubId, {&last.match, last.wins, 0, last.winless, last.alike}, where);
     TellMove(week, last.clubId, {last.place, last.place < last.placeBefore}, where);
     SocialAccounts::Stamp(week.items, from, SocialAccounts::Club(last.clubId));
@@ -399,14 +402,32 @@ void AddFinances(NewsWeek& week) {
 
 }  // namespace NewsSections
 
+// Of the play-offs, with which a season ends.
+static LastRound LastOf(const PlayoffMatchRecord& leg, const std::string& clubId) {
+    return {.clubId = clubId,
+            .match = {.homeId = leg.home ? clubId : leg.opponentId,
+                      .awayId = leg.home ? leg.opponentId : clubId,
+                      .played = true,
+                      .homeGoals = leg.home ? leg.goalsFor : leg.goalsAgainst,
+                      .awayGoals = leg.home ? leg.goalsAgainst : leg.goalsFor},
+            .stage = leg.stage};
+}
+
 void NewsService::RememberLastRound(const Newsroom& room) {
     NewsWeek week{room, room.world, room.data.career.clubId};
     week.OpenLeague();
     LastRound& last = room.data.world.heroPress.lastRound;
     last = {};
+    const CareerState& career = room.data.career;
+    if (!career.playoff.played.empty() && week.division) {
+        last = LastOf(career.playoff.played.back(), week.clubId);
+        last.week = career.weeksLived;
+        last.leagueId = week.division->leagueId;
+        return;
+    }
     const ClubRuns runs = week.division ? week.runs->Of(week.clubId) : ClubRuns();
     if (!runs.latest) return;
-    last = {.week = room.data.career.weeksLived,
+    last = {.week = career.weeksLived,
             .clubId = week.clubId,
             .leagueId = week.division->leagueId,
             .match = *runs.latest,

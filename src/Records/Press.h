@@ -136,9 +136,11 @@ struct LastRound {
     int week = 0;  // of his career, in which it is told
     std::string clubId, leagueId;
     Fixture match;
+    std::string stage;                     // of the play-offs, if these came last
     int wins = 0, winless = 0, alike = 0;  // the run that it went on with
     int placeBefore = 0, place = 0;
-    RECORD(LastRound, week, clubId, leagueId, match, wins, winless, alike, placeBefore, place)
+    RECORD(LastRound, week, clubId, leagueId, match, stage, wins, winless, alike, placeBefore,
+           place)
 };
 
 // How far a pool of lines has come.
