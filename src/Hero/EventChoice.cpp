@@ -102,10 +102,17 @@ static bool NeedsGift(const EventOption& option, const Chooser& chooser) {
                      !StaffService::HasAsGood(chooser.player, chooser.lifestyle, *gift));
 }
 
+// Home doesn't answer while he and his parents don't speak.
+static bool IsHomeReached(const EventOption& option, const Chooser& chooser) {
+    return option.effect.relationsParents <= 0 || option.thaws ||
+           chooser.player.relations.parentsFrozenUntilDay < 0;
+}
+
 bool IsOptionVisible(const EventOption& option, const Chooser& chooser) {
     return (option.requiresLifestyleId.empty() ||
             LifestyleService::IsOwnedId(chooser.player, option.requiresLifestyleId)) &&
-           NeedsGift(option, chooser) && CanPlaceOffered(option, chooser);
+           NeedsGift(option, chooser) && CanPlaceOffered(option, chooser) &&
+           IsHomeReached(option, chooser);
 }
 
 int64_t OptionCost(const EventOption& option) {

@@ -8,6 +8,7 @@
 #include "Hero/InterviewService.h"
 #include "Hero/OfferService.h"
 #include "Hero/OutcomeService.h"
+#include "Life/RelationsService.h"
 #include "Match/MatchResult.h"
 
 struct EventTest : HeroTest {
@@ -243,6 +244,15 @@ TEST_F(EventTest, ABetterManTakesTheWorkOverAndNoWorseOneIsOffered) {
     EXPECT_EQ(player.ownedLifestyle[0].id, "doctor_2");
     event.options[0].grantsLifestyleId = "doctor_1";
     EXPECT_FALSE(EventService::IsOptionVisible(event.options[0], {player, things}));
+}
+
+TEST_F(EventTest, NobodyRingsHomeWhileTheyDoNotSpeak) {
+    event.options[0].effect.relationsParents = 0.04f;
+    EXPECT_TRUE(EventService::IsOptionVisible(event.options[0], {player, things}));
+    RelationsService::EstrangeParents(player, 100);
+    EXPECT_FALSE(EventService::IsOptionVisible(event.options[0], {player, things}));
+    event.options[0].thaws = true;  // the call that ends the silence
+    EXPECT_TRUE(EventService::IsOptionVisible(event.options[0], {player, things}));
 }
 
 TEST_F(EventTest, ReportersAskAboutTheMatchThatWas) {
