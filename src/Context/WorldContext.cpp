@@ -67,12 +67,13 @@ std::string WorldContext::CountryName(const CountryDef* country) {
     return country ? NamePackService::Resolve(country->id, country->displayName) : "";
 }
 
-// "Кубок страны: Англия" is saved as one text, but each half has its own translation.
+// "Кубок страны: Англия" is saved as one text, but each half has its own translation. On a cup a
+// country may be called otherwise: the Turkish Cup.
 static std::string CupTitle(std::string_view saved) {
     const size_t colon = saved.find(": ");
     if (colon == saved.npos) return L::T(saved);
     const std::string kind(saved.substr(0, colon + 2));
-    return L::F(kind + "{0}", L::T(saved.substr(colon + 2)));
+    return L::F(kind + "{0}", L::C("кубок", saved.substr(colon + 2)));
 }
 
 std::string WorldContext::CupName(const CupState* cup) {

@@ -17,15 +17,15 @@ namespace {
 
 void AddCountry(const CountryDef& country, Names& names) {
     const std::string& id = country.id;
-    const std::string shown = L::T(country.displayName);
-    names.push_back({id, shown, ""});
+    names.push_back({id, L::T(country.displayName), ""});
     names.push_back({id + "_nt", L::T(country.nationalTeamName), Text::Upper(id)});
     if (!country.HasLeagues()) return;
-    names.push_back({CupService::NationalCupId(id), L::F("Кубок страны: {0}", shown), ""});
+    const std::string onCups = L::C("кубок", country.displayName);
+    names.push_back({CupService::NationalCupId(id), L::F("Кубок страны: {0}", onCups), ""});
     if (CupService::HoldsLeagueCup(id))
-        names.push_back({CupService::LeagueCupId(id), L::F("Кубок лиги: {0}", shown), ""});
+        names.push_back({CupService::LeagueCupId(id), L::F("Кубок лиги: {0}", onCups), ""});
     if (SuperCupService::FormatOf(id).exists)
-        names.push_back({SuperCupService::CupId(id), L::F("Суперкубок страны: {0}", shown), ""});
+        names.push_back({SuperCupService::CupId(id), L::F("Суперкубок страны: {0}", onCups), ""});
     for (const LeagueDef& league : country.divisions) {
         names.push_back({league.id, L::T(league.displayName), ""});
         for (const ClubEntry& club : league.clubs)
