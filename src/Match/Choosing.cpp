@@ -385,19 +385,24 @@ std::optional<MomentResult> MatchEngine::Choose(int optionIndex) {
     return result;
 }
 
-// The second time in a match it is said in other words.
+// Each time it is said in other words.
 static const char* WordsOfTimeout(MatchEngine& match, bool defends, bool chainStep) {
-    using Words = std::pair<const char*, const char*>;
-    const auto [first, again] = defends ? Words{"Ты замешкался, и соперник прошёл мимо.",
-                                                "Пока ты выбирал, соперник выбрал сам и убежал."}
-                                : chainStep
-                                    ? Words{"Ты слишком долго думал с мячом — момент упущен.",
-                                            "Ты думал, а момент кончился."}
-                                    : Words{"Ты замешкался — мяч ушёл к сопернику.",
-                                            "Ты искал вариант получше, и мяч забрали из-под ног."};
-    if (Contains(match.told, std::string_view(first))) return again;
-    match.told.push_back(first);
-    return first;
+    static constexpr const char* kDefending[] = {
+        "Ты замешкался, и соперник прошёл мимо.",
+        "Пока ты выбирал, соперник выбрал сам и убежал.",
+    };
+    static constexpr const char* kGoingOn[] = {
+        "Ты слишком долго думал с мячом — момент упущен.",
+        "Ты думал, а момент кончился.",
+    };
+    static constexpr const char* kWithBall[] = {
+        "Ты замешкался — мяч ушёл к сопернику.",
+        "Ты искал вариант получше, и мяч забрали из-под ног.",
+    };
+    return MatchChronicle::LeastRead(defends     ? kDefending
+                                     : chainStep ? kGoingOn
+                                                 : kWithBall,
+                                     match.told);
 }
 
 std::optional<MomentResult> MatchEngine::Timeout() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "Data/BalanceConfig.h"
 #include "Platform/Rounding.h"
@@ -38,12 +39,19 @@ static float Eagerness(const MatchEngine& match, MatchIntensity intensity) {
     return 1;
 }
 
+// Extra time is a third of a match.
+static int ThirdOf(int count) {
+    return std::max(1, RoundToInt(static_cast<float>(count) / 3));
+}
+
 // Minutes from one decision to the next, where all are spread evenly over the time he has.
 static float DecisionPause(const MatchEngine& match) {
-    const auto time = static_cast<float>(MatchMinutes::FullTime - FirstDecisionMinute(match));
-    const float wanted =
-        Eagerness(match, match.Intensity) * static_cast<float>(DecisionCount(match));
-    return std::max(kLeastPause, time / std::max(wanted, 0.1f));
+    const bool extra = match.InExtraTime();
+    const int time = extra ? match.EndMinute() - MatchMinutes::FullTime
+                           : MatchMinutes::FullTime - FirstDecisionMinute(match);
+    const int count = extra ? ThirdOf(DecisionCount(match)) : DecisionCount(match);
+    const float wanted = Eagerness(match, match.Intensity) * static_cast<float>(count);
+    return std::max(kLeastPause, static_cast<float>(time) / std::max(wanted, 0.1f));
 }
 
 static int RandomMinute(MatchEngine& match, Span span) {
@@ -89,32 +97,46 @@ int AttackWithin(const MatchEngine& match, int minutes) {
     return 0;
 }
 
-// Nobody decides in the last minute. What falls behind it comes in extra time, or never.
+// Nobody decides in the last minute. What falls behind it never comes.
 static void InsertDecision(MatchEngine& match, int minute) {
     InsertSlot(match, {minute + (minute == match.EndMinute()), SlotKind::PlayerDecision});
 }
 
 // So many pauses after the minute.
-static void AddDecision(MatchEngine& match, int after, float least, float most) {
+static int MinuteAfter(MatchEngine& match, int minute, float least, float most) {
     const float pauses = least + (most - least) * static_cast<float>(match.rng.NextDouble());
-    InsertDecision(match, after + RoundToInt(pauses * DecisionPause(match)));
+    return minute + RoundToInt(pauses * DecisionPause(match));
+}
+
+// However late he comes on, he is asked once.
+static int InTime(const MatchEngine& match, int minute) {
+    return match.momentsAsked == 0 ? std::min(minute, MatchMinutes::FullTime - 1) : minute;
 }
 
 void AddNextDecision(MatchEngine& match, int after) {
-    AddDecision(match, after, 0.77f, 1.15f);
+    InsertDecision(match, MinuteAfter(match, after, 0.77f, 1.15f));
 }
 
-// Who works harder from now on waits for a shorter time.
-void RetimeDecision(MatchEngine& match, MatchIntensity before) {
-    const float share =
-        Eagerness(match, before) / std::max(Eagerness(match, match.Intensity), 0.1f);
+// The one that waits for him; those that perks give stay.
+static std::optional<int> TakeDecision(MatchEngine& match) {
     for (size_t i = match.slotIndex; i < match.timeline.size(); ++i) {
         const Slot slot = match.timeline[i];
         if (slot.kind != SlotKind::PlayerDecision || slot.bonus != SlotBonus::None) continue;
         match.timeline.erase(match.timeline.begin() + static_cast<ptrdiff_t>(i));
-        const auto wait = static_cast<float>(slot.minute - match.Minute);
-        return InsertDecision(match, match.Minute + std::max(1, RoundToInt(share * wait)));
+        return slot.minute;
     }
+    return std::nullopt;
+}
+
+// Who works harder from now on waits for a shorter time; a substitute, from when he has come on.
+void RetimeDecision(MatchEngine& match, MatchIntensity before) {
+    const std::optional<int> minute = TakeDecision(match);
+    if (!minute) return;
+    const float share =
+        Eagerness(match, before) / std::max(Eagerness(match, match.Intensity), 0.1f);
+    const int from = std::max(match.Minute, FirstDecisionMinute(match));
+    const int wait = RoundToInt(share * static_cast<float>(*minute - from));
+    InsertDecision(match, std::max(match.Minute + 1, InTime(match, from + wait)));
 }
 
 // Commentary is spread evenly, a little out of step. It has a stream of its own, so a silent match
@@ -145,22 +167,22 @@ void BuildTimeline(MatchEngine& match) {
     std::vector<Slot>& slots = match.timeline;
     AddChances(match, slots, match.config.backgroundChancesPerSide, {1, half}, {half + 1, 90});
     SortByMinute(slots);
-    AddDecision(match, FirstDecisionMinute(match), 0, 0.5f);
+    const int first = MinuteAfter(match, FirstDecisionMinute(match), 0, 0.5f);
+    InsertDecision(match, InTime(match, first));
     AddChronicleSlots(match, {1, half}, match.config.chronicleLinesPerHalf);
     AddChronicleSlots(match, {half + 1, 90}, match.config.chronicleLinesPerHalf);
 }
 
-// A third of a match.
 void BuildExtraTimeline(MatchEngine& match) {
-    const auto third = [](int count) {
-        return std::max(1, RoundToInt(static_cast<float>(count) / 3));
-    };
+    TakeDecision(match);
+    if (match.OnPitch())
+        InsertDecision(match, MinuteAfter(match, MatchMinutes::FullTime + 2, 0, 0.5f));
     std::vector<Slot> slots;
-    AddChances(match, slots, third(match.config.backgroundChancesPerSide), {91, 105}, {106, 120});
+    AddChances(match, slots, ThirdOf(match.config.backgroundChancesPerSide), {91, 105}, {106, 120});
     SortByMinute(slots);
     for (const Slot& slot : slots)
         InsertSlot(match, slot);
-    const int lines = third(match.config.chronicleLinesPerHalf);
+    const int lines = ThirdOf(match.config.chronicleLinesPerHalf);
     AddChronicleSlots(match, {91, 105}, lines);
     AddChronicleSlots(match, {106, 120}, lines);
 }

@@ -221,12 +221,78 @@ TEST(MatchEngine, DecisionsAreSpreadOverTheMatch) {
                 ++asked[intensity];
                 const int pause = moment.minute - last;
                 EXPECT_TRUE(pause > 3 || last == setup.enterMinute) << seed;
-                EXPECT_TRUE(pause <= 24 || intensity == MatchIntensity::Slow) << seed;
+                const int most = moment.minute > 90 ? 35 : 24;  // extra time may hold but one
+                EXPECT_TRUE(pause <= most || intensity == MatchIntensity::Slow) << seed;
                 last = moment.minute;
             }
         }
     EXPECT_LT(asked[MatchIntensity::Slow], asked[MatchIntensity::Normal] * 3 / 4);
     EXPECT_GT(asked[MatchIntensity::Fast], asked[MatchIntensity::Normal] * 5 / 4);
+}
+
+// Whatever he sets on the bench, and however late he comes on.
+TEST(MatchEngine, ASubstituteIsAskedAtLeastOnce) {
+    const std::optional<MatchIntensity> orders[] = {std::nullopt, MatchIntensity::Slow,
+                                                    MatchIntensity::Fast};
+    for (const int orderedAt : {0, 45, 70})
+        for (const std::optional<MatchIntensity> order : orders)
+            for (int seed = 0; seed < 164; ++seed) {
+                MatchSetup setup = MakeSetup(seed);
+                setup.enterMinute = 46 + seed % 41;
+                setup.decisionMoments = 1 + seed % 3;
+                MatchEngine match(setup);
+                while (match.Minute < orderedAt && match.Phase != MatchPhase::AwaitingChoice)
+                    match.AdvanceTo(match.Minute + 1);
+                if (order) match.SetIntensity(*order);
+                ASSERT_TRUE(AdvanceToDecision(match))
+                    << "comes on " << setup.enterMinute << ", ordered at " << orderedAt;
+                ASSERT_TRUE(match.CurrentMoment->penalty ||
+                            match.CurrentMoment->minute >= setup.enterMinute + 2);
+            }
+}
+
+// A third of what he has in a match, also when he came on late.
+TEST(MatchEngine, ExtraTimeBringsAThirdOfHisDecisions) {
+    for (const int enterMinute : {0, 46, 65, 83, 86}) {
+        SCOPED_TRACE(enterMinute);
+        int matches = 0, asked = 0;
+        for (int seed = 0; seed < 1500; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.knockout = true;
+            setup.enterMinute = enterMinute;
+            setup.decisionMoments = enterMinute > 0 ? 1 : 6;
+            MatchEngine match(setup, MatchVoice::Silent);
+            int extra = 0;
+            for (; AdvanceToDecision(match); match.Choose(0)) {
+                const PendingMoment& moment = *match.CurrentMoment;
+                extra += moment.minute > 90 && !moment.penalty && !moment.isChainStep;
+            }
+            if (!match.InExtraTime() || match.Exit != MatchExit::Full) continue;
+            ++matches;
+            asked += extra;
+            EXPECT_GE(extra, 1) << seed;
+        }
+        ASSERT_GT(matches, 50);
+        EXPECT_NEAR(static_cast<double>(asked) / matches, enterMinute > 0 ? 1 : 2, 0.5);
+    }
+}
+
+// However often it happens, and whatever he has read in earlier matches.
+TEST(MatchEngine, ThinkingTooLongIsToldInTurns) {
+    const std::string first = "Ты замешкался, и соперник прошёл мимо.",
+                      second = "Пока ты выбирал, соперник выбрал сам и убежал.";
+    int most = 0;
+    for (int seed = 0; seed < 20; ++seed) {
+        MatchSetup setup = MakeSetup(seed, "cb");
+        setup.recentLines = {&first, 1};
+        MatchEngine match(setup);
+        std::map<std::string, int> told;
+        while (AdvanceToDecision(match))
+            ++told[match.Timeout()->text];
+        EXPECT_TRUE(told[second] == told[first] || told[second] == told[first] + 1) << seed;
+        most = std::max(most, told[first]);
+    }
+    EXPECT_GT(most, 1);
 }
 
 TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
