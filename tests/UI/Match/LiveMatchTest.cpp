@@ -44,7 +44,8 @@ public:
         while (Tell()) {
         }
     }
-    bool IsBusy() const override { return waits > 0 || seen || over; }
+    bool IsBusy() const override { return waits > 0 || Shows(); }
+    bool Shows() const { return seen || over; }
     void Whistle(bool) override { ++whistles; }
 
     void Step(float seconds) {
@@ -292,6 +293,29 @@ TEST_F(LiveMatchTest, WhoeverComesBackFindsItAsHeLeftIt) {
     changed.deeds.push_back({.minutes = 3, .kind = DeedKind::GoOn});
     Evening evening(Setup(0), 0);
     EXPECT_FALSE(evening.match.Resume(changed));
+}
+
+// It covers the pitch: what happens in the minute in which he comes on is seen to its end.
+TEST_F(LiveMatchTest, TheCoachWaitsUntilTheAttackIsOver) {
+    int attacks = 0;
+    for (int seed = 0; seed < 200; ++seed) {
+        MatchSetup setup = Setup(seed);
+        setup.enterMinute = 46 + seed % 41;
+        Evening evening(setup, seed);
+        Random player(seed);
+        bool shown = false;
+        while (evening.match.Now() != LiveMatch::Scene::Brief && !evening.Ended()) {
+            evening.Answer(player);
+            shown = evening.stage.Shows() && evening.match.engine.Entered();
+            evening.Frame();
+        }
+        ASSERT_FALSE(evening.Ended()) << "he never speaks";
+        ASSERT_FALSE(evening.stage.Shows()) << "match " << seed;
+        attacks += shown;
+        evening.match.CloseBrief();
+        evening.match.PlayOut();
+    }
+    EXPECT_GT(attacks, 5);
 }
 
 TEST_F(LiveMatchTest, TheCoachDoesNotRepeatHimself) {

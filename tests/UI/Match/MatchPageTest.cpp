@@ -13,15 +13,20 @@ namespace {
 
 class MatchPageTest : public ScreenTest {
 protected:
-    MatchPage& Open(int seed, bool knockout = false) {
+    static std::shared_ptr<MatchSetup> Setup(int seed) {
         static Exhibition exhibition(Shipped(), 1);
-        auto setup =
-            std::make_shared<MatchSetup>(exhibition.Match(*Shipped().FindPosition("st"), seed));
+        return std::make_shared<MatchSetup>(exhibition.Match(*Shipped().FindPosition("st"), seed));
+    }
+    MatchPage& Open(std::shared_ptr<const MatchSetup> setup, MatchMemory memory = {}) {
+        return career.Open<MatchPage>(
+            std::move(setup), [this](const MatchResult& result) { ended = result; },
+            std::move(memory));
+    }
+    MatchPage& Open(int seed, bool knockout = false) {
+        const auto setup = Setup(seed);
         setup->knockout = knockout;
         setup->tablePoints = !knockout;
-        MatchPage& page =
-            career.Open<MatchPage>(std::shared_ptr<const MatchSetup>(setup),
-                                   [this](const MatchResult& result) { ended = result; });
+        MatchPage& page = Open(setup);
         page.Match().SetSpeed(3);
         return page;
     }
@@ -87,6 +92,40 @@ TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
     }
 }
 
+// He reads what lies over it, or has turned his phone on its side.
+TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
+    career.career->hero.totals.matches = 1;
+    UiMotion::SetInterfaceEnabled(true);
+    const auto turn = [&](bool onItsSide) {
+        Element& page = *root.FindClass("match-field")->Parent();
+        page.Set(Style::Visibility, onItsSide ? "hidden" : "visible");
+        screen.SetSize(page, onItsSide ? Size{844, 390} : Size{390, 844});
+    };
+    for (int seed = 1; seed <= 6; ++seed) {
+        SCOPED_TRACE(seed);
+        const LiveMatch& match = Open(seed).Match();
+        const auto& pitch = dynamic_cast<PitchView&>(*root.FindClass("pitch"));
+        const auto isOpen = [&] { return match.Told().back().begins; };
+        ASSERT_TRUE(PlayUntil(isOpen));
+        const size_t told = match.Told().size();
+        const bool turns = seed % 2 == 0;
+        if (turns) turn(true);
+        if (!turns) ASSERT_TRUE(Tap("Ты ") && screen.Click("match-setup-btn"));
+        screen.Wait(0.05);
+        const Point ball = pitch.Ball();
+        screen.Wait(20);
+        EXPECT_EQ(match.Told().size(), told);
+        EXPECT_EQ(pitch.Ball(), ball);
+        if (turns) turn(false);
+        if (!turns) EXPECT_TRUE(screen.Click("setup-done"));
+        screen.Wait(0.1);
+        EXPECT_TRUE(isOpen()) << "it went on unseen";
+        EXPECT_TRUE(PlayUntil([&] { return !isOpen(); }));
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
     std::vector<Element*> buttons;
     const std::function<void(Element&)> collect = [&](Element& element) {
@@ -114,6 +153,19 @@ TEST_F(MatchPageTest, NoTapOnTheScreenStopsIt) {
         career.CloseAll();
         screen.Wait(0.1);
     }
+}
+
+TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
+    const auto setup = Setup(3);
+    setup->mark = MatchMark::Derby;
+    const auto title = [&] { return root.FindClass("event-card__title")->Text(); };
+    Open(setup);
+    EXPECT_EQ(root.FindClass("event-card__eyebrow")->Text(), "городское дерби");
+    EXPECT_EQ(title(), "СТАРТОВЫЙ СВИСТОК");
+    career.CloseAll();
+    screen.Wait(0.1);
+    Open(setup, {.before = {.seed = setup->seed, .minutes = 3}});
+    EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
 }
 
 // A minute can tell of other things too: they wait for what everybody has just seen.

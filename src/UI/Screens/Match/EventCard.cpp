@@ -29,8 +29,9 @@ void EventCard::Fill(Element& parent, const LiveMatch& match, const PitchKits& k
     Show(last);
     if (!opens) return;
     // A match that goes on tells where it was left.
-    const auto left = std::find_if(match.Told().rbegin(), match.Told().rend(),
-                                   [](const MatchNews& news) { return !news.event.text.empty(); });
+    const auto left = std::find_if(
+        match.Told().rbegin(), match.Told().rend(),
+        [](const MatchNews& news) { return news.event.minute > 0 && !news.event.text.empty(); });
     if (left != match.Told().rend()) Tell(*left, match);
 }
 

@@ -24,6 +24,7 @@ LiveMatch::LiveMatch(const MatchSetup& setup, MatchStage& stage) : engine(setup)
 void LiveMatch::Begin() {
     OpenFeed();
     engine.AdvanceTo(0);
+    Pace();
     stage.KickOff(MatchBreak::None);
     TakeNews();
 }
@@ -217,22 +218,21 @@ void LiveMatch::Seen(const Show& show) {
 void LiveMatch::Over(const Show& show) {
     showing = false;
     if (!shows.empty()) shows.pop_front();
+    const bool goal = show.answer && (show.answer->goal || show.answer->assist);
+    if (goal) Praise(*show.answer);
     TellUpTo(NextStop(shows.empty() ? taken : shows.front().event));
     constexpr float kLeave = 0.35f;  // the players go before others come
-    hold = kLeave;
-    if (!show.answer) return;
-    const bool goal = show.answer->goal || show.answer->assist;
-    hold = goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
-    if (!goal) return;
+    hold = !show.answer ? kLeave : goal ? 0.92f : std::max(0.6f, 0.85f / static_cast<float>(speed));
+}
+
+void LiveMatch::Praise(const MomentResult& answer) {
     const auto goalTold = std::find_if(told.rbegin(), told.rend(), [](const MatchNews& news) {
         return news.event.type == MatchEventType::TeamGoal;
     });
     // Two goals never share a minute, so the board may have his a minute after his choice.
-    scored = {goalTold == told.rend() ? show.answer->minute : goalTold->event.minute,
-              !show.answer->goal};
+    scored = {goalTold == told.rend() ? answer.minute : goalTold->event.minute, !answer.goal};
     scoredLeft = kScoredSeconds;
-    scene = Scene::Scored;
-    Pace();  // nobody kicks off behind the card
+    Turn(Scene::Scored);
 }
 
 // What he has to read before anything else is shown: he is injured or replaced, or kicks from the
@@ -320,10 +320,11 @@ void LiveMatch::Learn() {
     known.counts = engine.TaskSnapshot();
     if (engine.setup.tasks) known.tasks = *engine.setup.tasks;
 
-    const bool due = !briefed && known.entered && known.onPitch && known.tasks.Issued() > 0;
+    const bool due =
+        !briefed && !showing && known.entered && known.onPitch && known.tasks.Issued() > 0;
     if (!due || engine.Phase != MatchPhase::InPlay || scene != Scene::Play) return;
     briefed = true;
-    scene = Scene::Brief;
+    Turn(Scene::Brief);
 }
 
 const char* LiveMatch::CoachSays(int matchesPlayed) {
@@ -332,13 +333,11 @@ const char* LiveMatch::CoachSays(int matchesPlayed) {
 }
 
 void LiveMatch::CloseBrief() {
-    if (scene == Scene::Brief) scene = Scene::Play;
+    if (scene == Scene::Brief) Turn(Scene::Play);
 }
 
 void LiveMatch::CloseScored() {
-    if (scene != Scene::Scored) return;
-    scene = Scene::Play;
-    Pace();
+    if (scene == Scene::Scored) Turn(Scene::Play);
 }
 
 // ---- A decision ----
@@ -404,8 +403,19 @@ void LiveMatch::SetSpeed(int wanted) {
     Pace();
 }
 
+void LiveMatch::Watch(bool watches) {
+    if (std::exchange(watched, watches) != watches) Pace();
+}
+
+// Nobody plays on behind the coach's word or the card of a goal.
 void LiveMatch::Pace() {
-    stage.SetSpeed(scene == Scene::Scored ? 0 : Speed());
+    const bool stands = !watched || scene == Scene::Brief || scene == Scene::Scored;
+    stage.SetSpeed(stands ? 0 : Speed());
+}
+
+void LiveMatch::Turn(Scene next) {
+    scene = next;
+    Pace();
 }
 
 void LiveMatch::TogglePause() {

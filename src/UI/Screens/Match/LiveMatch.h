@@ -89,6 +89,9 @@ public:
     bool Resume(const MatchDiary& before);
     const MatchDiary& Diary() const { return diary; }
     void Step(float seconds);
+    // Something else lies over the match, or nobody sees it: what is being shown stands, too. The
+    // clock stands by itself, while nobody calls Step.
+    void Watch(bool watches);
 
     // What is in front of the player. All but Play wait for him or for a clock of their own.
     enum class Scene { Brief, Play, Decision, Scored, Break, Result };
@@ -155,6 +158,7 @@ private:
     void Announce(size_t event);
     void Seen(const Show& show);
     void Over(const Show& show);
+    void Praise(const MomentResult& answer);
     void TellUpTo(size_t end);
     size_t NextStop(size_t end) const;
     bool TellStop();
@@ -165,6 +169,7 @@ private:
     void Answer(int option);
     void Rest(Scene next);
     void Pace();
+    void Turn(Scene next);
     void OpenFeed();
     void MaybeShout();
     void Say(int minute, std::string text, bool byCoach = false);
@@ -178,7 +183,7 @@ private:
     int minutesPlayed = 0;
     float clock = 0;  // in minutes
     int speed = 1;
-    bool paused = false;
+    bool paused = false, watched = true;
     float hold = 0;  // seconds in which nothing new begins
     float left = 0;  // of a decision
 

@@ -219,6 +219,7 @@ void MatchPage::Frame() {
     lastFrame = now;
     const bool away = turnedAway || Screen().Top() != this;  // he reads what lies over it
     pitch->Cover(away || (shown != Scene::Play && shown != Scene::Decision));
+    match->Watch(!away);
     if (away) return;
     match->Step(passed);
     head.Step(*match, passed);
