@@ -75,7 +75,7 @@ private:
         for (TalkItem item : MoneyItems()) {
             const int64_t opening = ContractTalkService::Opening(item, offer);
             const int64_t most = ContractTalkService::Max(item, offer, config);
-            ContractTalkService::SetAsked(offer, item,
+            ContractTalkService::SetAsked(talk, item,
                                           std::min(most, opening > 0 ? opening * 3 / 2 : most / 2));
         }
         ContractTalkService::Respond(talk, false);

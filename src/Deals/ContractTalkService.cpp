@@ -79,8 +79,26 @@ static TalkTerm* OpenTerm(ContractOffer& offer, TalkItem item) {
     return term && !term->locked && !offer.talk.finalWord ? term : nullptr;
 }
 
-void SetAsked(ContractOffer& offer, TalkItem item, int64_t value) {
-    if (TalkTerm* term = OpenTerm(offer, item)) Reopen(*term, value);
+// What he gives the club for what he wants.
+static bool IsGift(const TalkTerm& term, const ContractOffer& offer, const BalanceConfig& config) {
+    return term.status == TalkStatus::Agreed &&
+           ContractValueService::Delta(term.item, term.asked, offer, config) < 0;
+}
+
+// The club has reckoned with it in what it named: whoever touches it has to ask for that again.
+static void TouchGift(ContractOffer& offer, TalkItem item, const BalanceConfig& config) {
+    const TalkTerm* gift = offer.talk.Find(item);
+    if (!gift || !IsGift(*gift, offer, config)) return;
+    for (TalkTerm& term : offer.talk.terms)
+        if (!term.locked && (term.status == TalkStatus::Counter || term.status == TalkStatus::Link))
+            Reopen(term, term.asked);
+}
+
+void SetAsked(const ContractTalk& talk, TalkItem item, int64_t value) {
+    TalkTerm* term = OpenTerm(talk.offer, item);
+    if (!term) return;
+    TouchGift(talk.offer, item, talk.config);
+    Reopen(*term, value);
 }
 
 // ---- The club counts ----
@@ -342,9 +360,7 @@ static void Settle(TalkTerm& term, int64_t value) {
 // What he has given up for it is settled, too.
 static void SettleGifts(const ContractTalk& talk) {
     for (TalkTerm& term : talk.offer.talk.terms)
-        if (!term.locked && term.status == TalkStatus::Agreed &&
-            ContractValueService::Delta(term.item, term.asked, talk.offer, talk.config) < 0)
-            Settle(term, term.asked);
+        if (!term.locked && IsGift(term, talk.offer, talk.config)) Settle(term, term.asked);
 }
 
 bool Accept(const ContractTalk& talk, TalkItem item) {
@@ -374,7 +390,9 @@ static bool Settled(ContractOffer& offer, TalkItem item) {
     return offer.talk.Started() && !OpenTerm(offer, item);
 }
 
-bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_view positionId) {
+bool SwapClause(const ContractTalk& talk, TalkItem item, BonusKind to) {
+    ContractOffer& offer = talk.offer;
+    const std::string& positionId = talk.player.positionId;
     BonusClause* clause = Clause(offer, item);
     const float rate = RoleBonusCatalog::Rate(positionId, to);
     if (!clause || to == BonusKind::Goal || to == BonusKind::Assist ||
@@ -384,10 +402,11 @@ bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_v
         FirstOf(offer.clauses, [&](const BonusClause& other) { return other.kind == to; }) ||
         Settled(offer, item) || rate <= 0 || clause->rate <= 0)
         return false;
+    TouchGift(offer, item, talk.config);
     const double worth = static_cast<double>(clause->amount) * static_cast<double>(clause->rate);
     *clause = {to, std::max<int64_t>(1, RoundToInt64(worth / static_cast<double>(rate))),
                RoleBonusCatalog::DefaultThreshold(to), rate};
-    SetAsked(offer, item, clause->amount);
+    SetAsked(talk, item, clause->amount);
     return true;
 }
 
@@ -409,6 +428,7 @@ bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& con
     if (!clause || !RoleBonusCatalog::IsWageFunded(clause->kind) || clause->amount < 1 ||
         offer.isLoan || offer.wageFrozen || Settled(offer, item))
         return false;
+    TouchGift(offer, item, config);
     const int64_t more = CashOutWage(offer, item, config);
     const int64_t base = NegotiationService::BaseWage(offer);
     ContractTalkState& talk = offer.talk;

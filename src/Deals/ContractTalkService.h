@@ -50,11 +50,11 @@ std::string Refusal(TalkItem item, int64_t asked, const ContractTalk& talk);
 // ---- The talks ----
 
 void Begin(const ContractTalk& talk, int seed);  // once
-void SetAsked(ContractOffer& offer, TalkItem item, int64_t value);
+void SetAsked(const ContractTalk& talk, TalkItem item, int64_t value);
 TalkOutcome Respond(const ContractTalk& talk, bool canWithdraw);
 bool Accept(const ContractTalk& talk, TalkItem item);  // what the club said to one of his asks
 // A bonus for another one of the same worth, or for a higher wage.
-bool SwapClause(ContractOffer& offer, TalkItem item, BonusKind to, std::string_view positionId);
+bool SwapClause(const ContractTalk& talk, TalkItem item, BonusKind to);
 bool CashOutClause(ContractOffer& offer, TalkItem item, const BalanceConfig& config);
 bool CashedOut(const ContractOffer& offer, TalkItem item);
 int64_t CashOutWage(const ContractOffer& offer, TalkItem item, const BalanceConfig& config);

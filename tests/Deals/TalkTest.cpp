@@ -1,4 +1,5 @@
 // Talks on an offer: what may be asked, what the club gives, and that no trick gets more out of it.
+#include <functional>
 #include <map>
 
 #include "Deals/ContractTalkService.h"
@@ -52,7 +53,7 @@ TEST_F(TalkTest, WhoAsksForNothingIsAgreedWithAndBoresTheClub) {
     EXPECT_EQ(offer.talk.patience, 80);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::FinalWord);
-    SetAsked(offer, TalkItem::Wage, 12'000);
+    SetAsked(talk, TalkItem::Wage, 12'000);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::FinalWord);
     const ContractOffer agreed = Signed();
     EXPECT_EQ(agreed.wagePerWeek, 10'000);
@@ -106,10 +107,10 @@ TEST_F(TalkTest, WhatBreaksARuleIsRefusedWithItsReason) {
 
 TEST_F(TalkTest, ARuleOnceBrokenIsClosedForGood) {
     Start();
-    SetAsked(offer, TalkItem::WageRise, 7);
+    SetAsked(talk, TalkItem::WageRise, 7);
     EXPECT_EQ(Hint(talk, TalkItem::WageRise), TalkHint::Closed);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
-    SetAsked(offer, TalkItem::WageRise, 5);
+    SetAsked(talk, TalkItem::WageRise, 5);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
     EXPECT_EQ(Signed().wageRisePercent, 0);
 }
@@ -117,8 +118,8 @@ TEST_F(TalkTest, ARuleOnceBrokenIsClosedForGood) {
 TEST_F(TalkTest, TheClubCutsExtrasFirstAndTheWageLast) {
     Start();
     const double limit = Limit(offer, config);
-    SetAsked(offer, TalkItem::Wage, 11'500);  // 180,000 over three seasons
-    SetAsked(offer, TalkItem::TrophyBonus, 900'000);
+    SetAsked(talk, TalkItem::Wage, 11'500);  // 180,000 over three seasons
+    SetAsked(talk, TalkItem::TrophyBonus, 900'000);
     ASSERT_GT(limit, 180'000);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::Answered);
     EXPECT_EQ(Term(TalkItem::Wage).status, TalkStatus::Agreed);
@@ -131,13 +132,13 @@ TEST_F(TalkTest, TheClubCutsExtrasFirstAndTheWageLast) {
 }
 
 TEST_F(TalkTest, ACounterIsARoundSumWorthItsTap) {
-    for (int seed = 0; seed < 50; ++seed) {
+    for (int seed = 0; seed < 400; ++seed) {
         offer.talk = {};
         offer.negotiationBudget = random.Next(0, 20);
         Start(seed);
         for (TalkItem item : {TalkItem::Wage, TalkItem::GoalBonus, TalkItem::SigningBonus,
                               TalkItem::LoyaltyBonus, TalkItem::Clause1, TalkItem::Release})
-            SetAsked(offer, item,
+            SetAsked(talk, item,
                      item == TalkItem::Release
                          ? 4'000'000
                          : static_cast<int64_t>(random.NextDouble() *
@@ -164,8 +165,8 @@ TEST_F(TalkTest, TwoOutrageousAsksEndTheTalks) {
         offer.talk = {};
         Start();
         const auto outrage = [&] {
-            SetAsked(offer, TalkItem::Wage, 16'000);
-            SetAsked(offer, TalkItem::SigningBonus, 160'000);
+            SetAsked(talk, TalkItem::Wage, 16'000);
+            SetAsked(talk, TalkItem::SigningBonus, 160'000);
             return Respond(talk, canWithdraw);
         };
         EXPECT_EQ(outrage(), TalkOutcome::Answered);
@@ -185,8 +186,8 @@ TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
     offer.talk.wageHeadroomPercent = 0;
     const double limit = Limit(offer, config);
     const int64_t bonus = static_cast<int64_t>(limit * 0.9 / 36.3);  // a match, 36 of them
-    SetAsked(offer, TalkItem::Guarantee, 1);
-    SetAsked(offer, TalkItem::MatchBonus, bonus);
+    SetAsked(talk, TalkItem::Guarantee, 1);
+    SetAsked(talk, TalkItem::MatchBonus, bonus);
     Respond(talk, false);
     ASSERT_EQ(Term(TalkItem::Guarantee).status, TalkStatus::Link);
     EXPECT_EQ(Term(TalkItem::Guarantee).linkItem, TalkItem::MatchBonus);
@@ -202,11 +203,11 @@ TEST_F(TalkTest, ALoanClubTradesAPlaceForABonus) {
 TEST_F(TalkTest, WhatHeGaveUpInExchangeHeCantTakeBack) {
     Start();
     const auto most = static_cast<int64_t>(Limit(offer, config) / 0.85);
-    SetAsked(offer, TalkItem::Wage, 6'000);
-    SetAsked(offer, TalkItem::SigningBonus, most + 300'000);
+    SetAsked(talk, TalkItem::Wage, 6'000);
+    SetAsked(talk, TalkItem::SigningBonus, most + 300'000);
     EXPECT_EQ(Respond(talk, true), TalkOutcome::AllAgreed);
     EXPECT_EQ(Signed().signingBonus, most + 300'000);
-    SetAsked(offer, TalkItem::Wage, 10'000);
+    SetAsked(talk, TalkItem::Wage, 10'000);
     EXPECT_EQ(Signed().wagePerWeek, 10'000);
     EXPECT_NEAR(static_cast<double>(Signed().signingBonus), static_cast<double>(most), 2);
 }
@@ -225,8 +226,11 @@ TEST_F(TalkTest, NoWayOfAskingGetsMoreThanTheClubHas) {
         Start(seed);
         const ContractOffer before = offer;
         const double limit = Limit(offer, config);
+        std::vector<TalkItem> items(Items().begin(), Items().end());
+        while (items.size() > 5)  // he comes back to the same few
+            items.erase(items.begin() + random.Next(static_cast<int>(items.size())));
         for (int step = 0; step < 40; ++step) {
-            const TalkItem item = Items()[static_cast<size_t>(random.Next(22))];
+            const TalkItem item = random.OneOf(items);
             const double what = random.NextDouble();
             if (what < 0.1) {
                 if (Respond(talk, true) == TalkOutcome::Withdrawn) break;
@@ -234,7 +238,7 @@ TEST_F(TalkTest, NoWayOfAskingGetsMoreThanTheClubHas) {
                 Accept(talk, item);
             } else {
                 const int64_t least = Min(item, offer, config), most = Max(item, offer, config);
-                SetAsked(offer, item,
+                SetAsked(talk, item,
                          least + static_cast<int64_t>(static_cast<double>(most - least) *
                                                       random.NextDouble()));
             }
@@ -285,8 +289,8 @@ TEST_F(TalkTest, ABonusTurnedIntoWagesIsWorthLessAndOnlyOnce) {
 TEST_F(TalkTest, ABonusTurnedIntoWagesTakesNothingThatWasAgreed) {
     offer.clauses[1].amount = 20'000;
     Start();
-    SetAsked(offer, TalkItem::Role, static_cast<int64_t>(RolePromise::Key));
-    SetAsked(offer, TalkItem::SigningBonus, 900'000);
+    SetAsked(talk, TalkItem::Role, static_cast<int64_t>(RolePromise::Key));
+    SetAsked(talk, TalkItem::SigningBonus, 900'000);
     Respond(talk, true);
     ASSERT_TRUE(Accept(talk, TalkItem::SigningBonus));
     const ContractOffer before = Signed();
@@ -300,23 +304,52 @@ TEST_F(TalkTest, ABonusTurnedIntoWagesTakesNothingThatWasAgreed) {
 
 TEST_F(TalkTest, WhatHeGaveForAnAcceptedCounterIsSettledWithIt) {
     Start();
-    SetAsked(offer, TalkItem::Wage, 8'000);
-    SetAsked(offer, TalkItem::SigningBonus, 2'000'000);
+    SetAsked(talk, TalkItem::Wage, 8'000);
+    SetAsked(talk, TalkItem::SigningBonus, 2'000'000);
     Respond(talk, true);
     ASSERT_TRUE(Accept(talk, TalkItem::SigningBonus));
     const int64_t bonus = Signed().signingBonus;
-    SetAsked(offer, TalkItem::Wage, 10'000);
+    SetAsked(talk, TalkItem::Wage, 10'000);
     EXPECT_EQ(Signed().wagePerWeek, 8'000);
     EXPECT_EQ(Signed().signingBonus, bonus);
+}
+
+// The club has named its sum with his gift in mind. He may take that back in more than one way.
+TEST_F(TalkTest, WhoTakesBackAGiftHasToAskAgain) {
+    using enum TalkItem;
+    offer.clauses = {{BonusKind::Rating, 40'000, 75, 0.294f},
+                     {BonusKind::TeamWin, 20'000, 0, 0.591f}};
+    const ContractOffer fresh = offer;
+    struct Way {
+        TalkItem gift;
+        int64_t given;
+        std::function<void()> takeBack;
+    };
+    for (const Way& way :
+         {Way{Wage, 7'000, [&] { SetAsked(talk, Wage, 10'000); }},
+          {Clause1, 0, [&] { ASSERT_TRUE(SwapClause(talk, Clause1, BonusKind::Brace)); }},
+          {Clause2, 1, [&] { ASSERT_TRUE(CashOutClause(offer, Clause2, config)); }}}) {
+        SCOPED_TRACE(static_cast<int>(way.gift));
+        offer = fresh;
+        Start();
+        SetAsked(talk, way.gift, way.given);
+        SetAsked(talk, SigningBonus, 4'000'000);
+        Respond(talk, true);
+        ASSERT_EQ(Term(way.gift).status, TalkStatus::Agreed);
+        ASSERT_EQ(Term(SigningBonus).status, TalkStatus::Counter);
+        way.takeBack();
+        EXPECT_FALSE(Accept(talk, SigningBonus));
+        EXPECT_EQ(Signed().signingBonus, 0);
+    }
 }
 
 TEST_F(TalkTest, ABonusIsSwappedForOneOfTheSameWorth) {
     offer.clauses[0] = {BonusKind::Rating, 1'000, 75, 0.294f};
     Start();
-    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause1, BonusKind::Goal, "st"));
-    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause1, BonusKind::CleanSheet, "st"));
-    EXPECT_FALSE(SwapClause(offer, TalkItem::Clause2, BonusKind::Brace, "st"));
-    EXPECT_TRUE(SwapClause(offer, TalkItem::Clause1, BonusKind::Brace, "st"));
+    EXPECT_FALSE(SwapClause(talk, TalkItem::Clause1, BonusKind::Goal));
+    EXPECT_FALSE(SwapClause(talk, TalkItem::Clause1, BonusKind::CleanSheet));
+    EXPECT_FALSE(SwapClause(talk, TalkItem::Clause2, BonusKind::Brace));
+    EXPECT_TRUE(SwapClause(talk, TalkItem::Clause1, BonusKind::Brace));
     EXPECT_EQ(offer.clauses[0].kind, BonusKind::Brace);
     EXPECT_NEAR(static_cast<double>(Signed().clauses[0].amount * offer.clauses[0].rate), 294, 1);
 }

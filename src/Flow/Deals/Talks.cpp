@@ -48,7 +48,7 @@ void SetTalk(Career& career, int index, TalkItem item, int64_t value) {
     ContractOffer* offer = OfferAt(career, index);
     if (!offer) return;
     ContractTalkService::SetAsked(
-        *offer, item,
+        TalkOn(career, *offer), item,
         std::clamp(value, ContractTalkService::Min(item, *offer, career.content.balance),
                    ContractTalkService::Max(item, *offer, career.content.balance)));
     career.SaveSoon();
@@ -80,7 +80,7 @@ bool AcceptTalk(Career& career, int index, TalkItem item) {
 bool SwapTalkClause(Career& career, int index, TalkItem item, BonusKind to) {
     ContractOffer* offer = OfferAt(career, index);
     return offer &&
-           Saved(career, ContractTalkService::SwapClause(*offer, item, to, career.hero.positionId));
+           Saved(career, ContractTalkService::SwapClause(TalkOn(career, *offer), item, to));
 }
 bool CashOutTalkClause(Career& career, int index, TalkItem item) {
     ContractOffer* offer = OfferAt(career, index);
