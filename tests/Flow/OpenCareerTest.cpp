@@ -5,11 +5,18 @@
 #include <limits>
 
 #include "Context/GameCalendar.h"
+#include "Deals/LoanContractService.h"
+#include "Deals/TransferService.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Talks.h"
 #include "Flow/InEnglish.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/OpenCareer.h"
 #include "Flow/Week/Dates.h"
+#include "Platform/Json.h"
 #include "Players/CareerPlayer.h"
+#include "Players/SampleCareer.h"
 #include "Records/SaveData.h"
 
 TEST(OpenCareer, AWorldThatIsMadeAnewBeginsItsSeasonAgain) {
@@ -53,6 +60,50 @@ TEST(OpenCareer, MendsWhatACareerCannotLiveWithout) {
     EXPECT_TRUE(career.state.rival.Exists());
     EXPECT_GT(career.hero.shirtNumber, 0);
     EXPECT_FALSE(career.data.world.cups.empty());
+}
+
+// Whatever he has bargained for, and for whichever club.
+TEST(OpenCareer, ChangesNothingThatHeHasSigned) {
+    auto data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+    Career career{ShippedContent(), *data, Random(11)};
+    CareerState& state = career.state;
+    career.hero.attributes.fill(66);
+    career.hero.ageYears = 24;
+    GameFlow::ContinueCareer(career);
+    Random dice(5);
+    const auto oneOf = [&dice](const auto& list) -> const auto& {
+        return list[static_cast<size_t>(dice.Next(static_cast<int>(list.size())))];
+    };
+    int withoutGoals = 0;
+    for (int round = 0; round < 40; ++round) {
+        const HeroMarket market = GameFlow::MarketOf(career);
+        const std::string club = oneOf(oneOf(data->world.divisions).clubIds);
+        const int kind = dice.Next(4);
+        if (LoanContractService::OnLoan(state))
+            GameFlow::ReturnFromLoan(career);
+        else
+            state.offers.Add(kind == 0 || club == state.clubId
+                                 ? TransferService::RenewalOffer(market)
+                             : kind == 1 ? TransferService::BuildLoanOffer(market, club)
+                                         : TransferService::BuildClubOffer(market, club));
+        if (!state.offers.pending.empty()) {
+            const ContractOffer& offer = *GameFlow::BeginTalk(career, 0);
+            for (int ask = 0; ask < 5; ++ask) {
+                const TalkItem item = oneOf(ContractTalkService::Items());
+                const int64_t least = ContractTalkService::Min(item, offer, market.config);
+                const int64_t most = ContractTalkService::Max(item, offer, market.config);
+                GameFlow::SetTalk(career, 0, item,
+                                  dice.Next(2) ? least : least + (most - least) / 4);
+            }
+            GameFlow::SendTalk(career, 0);
+            GameFlow::AcceptOffer(career, 0);
+            withoutGoals += state.goalBonus < 1;
+        }
+        const std::string before = WriteJson(state, Json::Style::Compact);
+        GameFlow::ContinueCareer(career);
+        ASSERT_EQ(WriteJson(state, Json::Style::Compact), before) << "round " << round;
+    }
+    EXPECT_GT(withoutGoals, 0);
 }
 
 TEST(OpenCareer, GivesDaysToDealsAndGoesOnWithCupsFromBeforeThem) {

@@ -257,10 +257,12 @@ bool RepairContract(Career& career) {
         field = value;
         changed = true;
     };
-    atLeastOne(state.wagePerWeek, config.startWagePerWeek);
-    atLeastOne(state.goalBonus,
-               std::max<int64_t>(1, RoundToInt64(static_cast<double>(state.wagePerWeek) /
-                                                 config.goalBonusDivisor)));
+    if (state.wagePerWeek < 1) {  // goals alone may well be paid nothing: he bargains it away
+        atLeastOne(state.wagePerWeek, config.startWagePerWeek);
+        atLeastOne(state.goalBonus,
+                   std::max<int64_t>(1, RoundToInt64(static_cast<double>(state.wagePerWeek) /
+                                                     config.goalBonusDivisor)));
+    }
     if (state.offers.pending.empty())
         atLeastOne(state.contractSeasonsLeft, config.startContractSeasons);
     if (state.season > 1) atLeastOne(state.contractsSigned, 10);
