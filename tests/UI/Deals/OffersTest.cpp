@@ -75,6 +75,8 @@ TEST_F(OffersTest, AClubAnswersOnItsCardWhatAnotherPays) {
         const bool gone = data.career.offers.pending.size() < 2;
         ++(gone ? left : stayed);
         EXPECT_EQ(root.Find("offer-gone") != nullptr, gone) << "where its card was";
+        career.RefillAll();
+        EXPECT_EQ(root.Find("offer-gone"), nullptr) << "it is told once";
         if (!gone) {
             const std::string card = root.Find("offer-0")->WholeText();
             EXPECT_TRUE(card.find("другом предложении") != std::string::npos) << card;
@@ -92,6 +94,18 @@ TEST_F(OffersTest, WhatAClubHasAgreedToStandsOnItsOffer) {
     wage.status = TalkStatus::Agreed;
     career.Open<OffersPage>();
     EXPECT_NE(root.WholeText().find(Money::Format(5500)), std::string::npos);
+}
+
+TEST_F(OffersTest, OnlyWhoHasAContractCanStayAfterALoan) {
+    for (const bool mayStay : {true, false}) {
+        data.career.offers.pending.clear();
+        Offer(League().clubs[0], mayStay);
+        data.career.offers.pending.back().isLoanBuyout = true;
+        career.Open<OffersPage>();
+        EXPECT_EQ(root.WholeText().find("останешься в") != std::string::npos, mayStay);
+        EXPECT_EQ(root.Find("offers-stay") != nullptr, mayStay);
+        career.CloseAll();
+    }
 }
 
 TEST_F(OffersTest, WithoutOffersTheWayBackIsOpen) {

@@ -1,6 +1,7 @@
 #include "UI/Screens/Deals/OffersPage.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Context/ClubRating.h"
 #include "Core/L.h"
@@ -42,7 +43,8 @@ std::string Title(const Career& career, const Offers& offers) {
 }
 
 std::string Why(const Career& career, const Offers& offers) {
-    if (const ContractOffer* buyout = Buyout(offers))
+    const ContractOffer* buyout = Buyout(offers);
+    if (buyout && !GameFlow::MustChoose(career))
         return L::F("«{0}» хочет выкупить тебя насовсем. Откажешься — останешься в «{1}».",
                     career.World().ClubName(buyout->clubId),
                     career.World().ClubName(career.state.clubId));
@@ -120,12 +122,13 @@ void AddTerms(Element& facts, const OfferSummary& offer) {
 void OffersPage::Fill(Element& page) {
     const Career& career = OpenCareer();
     const Offers& offers = GameFlow::PendingOffers(career);
+    const Gone told = std::exchange(gone, {});  // once
     if (offers.empty()) {
         PageHead(page, L::T("Предложения"));
         Empty(Body(page), L::T("Сейчас нет предложений для подписания."),
-              gone.words.empty()
+              told.words.empty()
                   ? L::T("Предложения клубов появятся здесь. Пока можно продолжить карьеру.")
-                  : std::string_view(gone.words));
+                  : std::string_view(told.words));
         Move(Ticket(page), L::T("Вернуться к карьере"), [this] { Close(); });
         return;
     }
@@ -134,8 +137,8 @@ void OffersPage::Fill(Element& page) {
     AddEvents(body, career.state.lastReport);
     const int count = static_cast<int>(offers.size());
     for (int i = 0; i <= count; ++i) {
-        if (i == gone.place) {
-            NoticeLine(body, gone.words, Tone::Bad).name = "offer-gone";
+        if (i == told.place) {
+            NoticeLine(body, told.words, Tone::Bad).name = "offer-gone";
             body.After(0, [&body] { body.ScrollTo(*body.Find("offer-gone")); });
         }
         if (i < count) AddOffer(body, i);
