@@ -160,3 +160,15 @@ TEST_F(PeopleTest, TheAgentGoesWhereHeIsSent) {
     screen.Wait(0.1);
     EXPECT_NE(root.Find("brief-0")->WholeText().find(options[last].title), std::string::npos);
 }
+
+// There he plays now, and the list calls it "Here".
+TEST_F(PeopleTest, AnOrderThatHasComeTrueStillNamesItsCountry) {
+    Hire(PeopleRole::Agent);
+    state.agentBrief = {.where = AgentBriefWhere::Country, .countryId = "esp"};
+    state.clubId = Shipped().world.FindCountry("esp")->divisions.front().clubs[10].id;
+    data.player.reputation = 900;
+    data.player.ageYears = 25;
+    career.Open<PersonPage>(PeopleRole::Agent);
+    EXPECT_NE(root.Find("brief-0")->WholeText().find("Испания"), std::string::npos);
+    EXPECT_EQ(root.WholeText().find("будет искать там впустую"), std::string::npos);
+}

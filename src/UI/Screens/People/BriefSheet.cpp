@@ -92,9 +92,12 @@ Element& AddPaper(Element& body) {
 void AddAgentBrief(Element& body, CareerScreen& screen) {
     Career& career = *screen.career;
     const AgentBrief& brief = career.state.agentBrief;
-    WhereOption chosen;
+    WhereOption chosen{brief.where, brief.countryId, brief.confederation, {}};
     for (const WhereOption& option : AgentBriefService::WhereOptions(career.World(), career.state))
-        if (chosen.title.empty() || AgentBriefService::IsChosen(brief, option)) chosen = option;
+        if (AgentBriefService::IsChosen(brief, option)) chosen = option;
+    if (chosen.title.empty())  // a country that the list calls otherwise since he has moved
+        chosen.title =
+            WorldContext::CountryName(career.content.world.FindCountry(CountryOf(career, chosen)));
     const bool anywhere = brief.where == AgentBriefWhere::Any;
     const int count =
         anywhere ? -1 : AgentBriefService::Fitting(GameFlow::MarketOf(career), {chosen}).front();
