@@ -2,6 +2,7 @@
 
 #include <array>
 #include <span>
+#include <utility>
 
 #include "Deals/StaffTrade.h"
 #include "Hero/TrustService.h"
@@ -176,9 +177,10 @@ std::string HireBlocker(const AgentState& agent, const PlayerState& player,
     return StaffTrade::HireBlocker(agent, player, career, Trade(), BreakFee(career, config));
 }
 
+// A club that he had answered waits for him as long as one that has just come.
 static void BeginTalksAnew(CareerState& career) {
     for (ClubInterest& club : career.interest)
-        club.responded = false;
+        if (std::exchange(club.responded, false)) club.weeksKnown = 0;
 }
 
 std::string Hire(const AgentState& agent, PlayerState& player, CareerState& career,

@@ -87,6 +87,10 @@ std::string StateLine(const ClubInterest& interest, const BalanceConfig& config)
 static void Refuse(CareerState& career, const std::string& clubId) {
     if (!Contains(career.interestDeclined, clubId)) career.interestDeclined.push_back(clubId);
 }
+void Part(CareerState& career, const std::string& clubId) {
+    if (career.interest.RemoveIf([&](const auto& club) { return club.clubId == clubId; }) > 0)
+        Refuse(career, clubId);
+}
 void ForgetDeclined(CareerState& career) {
     career.interestDeclined.clear();
 }
@@ -354,6 +358,20 @@ static ClubInterest* Entry(CareerState& career, std::string_view clubId) {
     return FirstOf(career.interest, [&](const auto& club) { return club.clubId == clubId; });
 }
 
+// Nobody moves twice in a season: then a window is as good as closed.
+static bool MayMove(const CareerState& career, bool windowOpen) {
+    return windowOpen && career.lastTransferSeason != career.season;
+}
+
+static const char* WhatItCanSay(const CareerState& career, bool windowOpen) {
+    if (MayMove(career, windowOpen)) return "Ответ через {0}.";
+    if (windowOpen)
+        return "Ответ через {0}: второй раз за сезон перейти нельзя, но клуб может дать слово на "
+               "следующее окно.";
+    return "Ответ через {0}: вне окна клуб может дать предварительное согласие, а перейдёшь в "
+           "ближайшее.";
+}
+
 std::string Respond(const HeroMarket& hero, const std::string& clubId, bool windowOpen) {
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
@@ -369,10 +387,7 @@ std::string Respond(const HeroMarket& hero, const std::string& clubId, bool wind
         L::F(career.agent ? "Агент взялся за «{0}»." : "Переговоры с «{0}» начались.",
              hero.world.ClubName(clubId));
     if (career.agent) line += " " + L::T("Возьмёт своё с перехода, если он состоится.");
-    line += " " + L::F(windowOpen ? "Ответ через {0}."
-                                  : "Ответ через {0}: вне окна клуб может дать предварительное "
-                                    "согласие, а перейдёшь в ближайшее.",
-                       Wait(club.agentCountdown));
+    line += " " + L::F(WhatItCanSay(career, windowOpen), Wait(club.agentCountdown));
     return Text::Sentences({line, TrustService::Describe(trust)});
 }
 
@@ -380,8 +395,7 @@ std::string Decline(const HeroMarket& hero, std::string clubId) {
     const ClubInterest* club = Find(hero.career, clubId);
     if (!club) return {};
     const bool answered = club->responded;
-    hero.career.interest.RemoveIf([&](const auto& other) { return other.clubId == clubId; });
-    Refuse(hero.career, clubId);
+    Part(hero.career, clubId);
     return L::F(!answered ? "«{0}» больше не следит за тобой — ты дал понять, что тебе это "
                             "неинтересно."
                 : hero.career.agent
@@ -399,13 +413,14 @@ static bool Agrees(const HeroMarket& hero, const ClubInterest& club, Random& ran
 
 AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen) {
     CareerState& career = hero.career;
+    const bool mayMove = MayMove(career, windowOpen);
     AgentAnswer answer;
     const auto say = [&](const char* text, const ClubInterest& club) {
         Tell(answer.news, LineKind::Week, L::F(text, hero.world.ClubName(club.clubId)));
     };
     for (ClubInterest& club : career.interest) {
         if (club.agreedSeason > 0) {
-            if (!windowOpen || career.lastTransferSeason == career.season) continue;
+            if (!mayMove) continue;
             club.agreedSeason = 0;
             answer.offered.push_back(club.clubId);
             answer.kept.push_back(club.clubId);
@@ -414,10 +429,10 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
                 club.responded = false;
                 club.declinedSeason = career.season;
                 club.level = std::max(0.0f, club.level - hero.config.interestRefusalDrop);
-                say(windowOpen ? "«{0}» ответил отказом: в этом окне тебя не берут."
-                               : "«{0}» ответил отказом: в этом сезоне тебя не ждут.",
+                say(mayMove ? "«{0}» ответил отказом: в этом окне тебя не берут."
+                            : "«{0}» ответил отказом: в этом сезоне тебя не ждут.",
                     club);
-            } else if (windowOpen) {
+            } else if (mayMove) {
                 answer.offered.push_back(club.clubId);
             } else {
                 club.agreedSeason = std::max(1, career.season);

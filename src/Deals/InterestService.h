@@ -33,7 +33,8 @@ struct AgentAnswer {
     std::vector<std::string> kept;     // of them, those that had given their word
     ReportLines news;
 };
-// A week of the agent's talks. Outside a window a club can only give its word for the next one.
+// A week of the agent's talks. When he can't move now, a club can only give its word for the next
+// window.
 AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool windowOpen);
 
 // ---- The list ----
@@ -48,6 +49,8 @@ bool LeavesThisWeek(const ClubInterest& interest, const CareerState& career,
                     const BalanceConfig& config);
 // What the agent is doing about the club, or how long it will wait for the hero.
 std::string StateLine(const ClubInterest& interest, const BalanceConfig& config);
+// Nothing will come of it: the club, if it follows him, leaves him until the next season.
+void Part(CareerState& career, const std::string& clubId);
 void ForgetDeclined(CareerState& career);
 void ResetForNewClub(CareerState& career);
 

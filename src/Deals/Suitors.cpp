@@ -14,7 +14,7 @@ Suitors Candidates(const HeroMarket& hero, const std::function<bool(const Suitor
     Suitors found;
     for (const LeagueState& division : hero.world.world->divisions)
         for (const std::string& clubId : division.clubIds) {
-            if (clubId == hero.career.clubId) continue;
+            if (clubId == hero.career.clubId || clubId == hero.career.loanParentClubId) continue;
             Suitor suitor{clubId, hero.world.Strength(clubId)};
             if (accepts(suitor)) found.push_back(std::move(suitor));
         }

@@ -17,7 +17,8 @@ struct Suitor {
 };
 using Suitors = std::vector<Suitor>;
 
-// Every club but his own that passes the test, in the order of the world.
+// Every club that passes the test, but for his own and the one that has lent him, in the order of
+// the world.
 Suitors Candidates(const HeroMarket& hero, const std::function<bool(const Suitor&)>& accepts);
 void StrongestFirst(Suitors& suitors);
 // The first of an ordered list; one of them comes from abroad if any does.

@@ -34,6 +34,7 @@ static SquadRole RoleByMerit(const HeroMarket& hero) {
 
 bool LoanWindowFor(const HeroMarket& hero) {
     if (hero.career.loanApproved) return true;
+    if (hero.career.transferListed) return false;  // he wants to be sold
     return hero.player.ageYears <= kYoung && RoleByMerit(hero) != SquadRole::Starter;
 }
 

@@ -173,6 +173,7 @@ struct ContractOffer {
     LeverageOutcome leverage = LeverageOutcome::None;  // what showing a rival's offer did
     std::string leverageClubId;
     int64_t leverageWage = 0;
+    bool byAgent = false;  // who found the club for a promised move
     RECORD(ContractOffer, clubId, leagueId, wagePerWeek, goalBonus, seasons, isRenewal,
            isLoanBuyout, fromFormerCoach, wageFrozen, transferFee, isPreContract, negotiationBudget,
            guaranteeAvailable, signingBonus, matchBonus, trophyBonus, guaranteeWeeks, releaseClause,
@@ -182,7 +183,7 @@ struct ContractOffer {
            awardBonus, clauses, expAssists, expCaps, expAwardUnits, expPromotion, expRelegation,
            homeClubRefuses, negotiatedExtras, demandLevel, demandRaised, baseWage, keptWage, margin,
            wageTalk, wageAsked, wageCounter, talk, isLoan, note, leverage, leverageClubId,
-           leverageWage)
+           leverageWage, byAgent)
 };
 
 // The offers on the table, and what his own club has agreed to talk about.

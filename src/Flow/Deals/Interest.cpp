@@ -35,17 +35,13 @@ ReportLines ResolveAgentTalks(Career& career) {
     auto [offered, kept, news] = InterestService::ResolveAgentWork(MarketOf(career), career.random,
                                                                    TransferWindowOpen(career));
     if (offered.empty()) return news;
-    if (state.lastTransferSeason == state.season) {
-        Tell(
-            news, LineKind::Week,
-            L::T(state.agent ? "Агент договорился, но переходить второй раз за сезон нельзя."
-                             : "Клуб готов тебя взять, но переходить второй раз за сезон нельзя."));
-        return news;
-    }
     std::vector<ContractOffer> offers;
     for (const std::string& clubId : offered)
         offers.push_back(TransferService::BuildClubOffer(MarketOf(career), clubId));
     const ReportLines tooDear = SettleFees(career, offers);
+    for (const std::string& clubId : offered)
+        if (!FirstOf(offers, [&](const auto& offer) { return offer.clubId == clubId; }))
+            InterestService::Part(state, clubId);
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
         Tell(news, LineKind::Week, OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));

@@ -3,6 +3,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
+#include "Deals/InterestService.h"
 #include "Deals/NegotiationService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Flow/Career.h"
@@ -48,7 +49,9 @@ static void ShowAnswer(Career& career, const std::vector<std::string>& lines) {
 static std::string AgreePreContract(Career& career, const ContractOffer& offer) {
     CareerState& state = career.state;
     state.preContract = offer;
+    state.preContract.byAgent = InterestService::BroughtByAgent(state, offer.clubId);
     state.hasPreContract = true;
+    LeaveOffers(career);
     state.offers = {};
     return L::F(
         "Договорились с клубом «{0}»: переход бесплатно, с 1 июля. До конца сезона играешь за клуб "
@@ -84,8 +87,9 @@ static void HearFamily(Career& career) {
         RelationsService::OnDecisionWithVoice(career.hero.relations);
 }
 
-// Clubs don't come back in the same window, whoever ended it.
+// Talks are over, and clubs don't come back in the same window, whoever ended it.
 static void RememberParting(CareerState& state, const ContractOffer& offer) {
+    InterestService::Part(state, offer.clubId);
     if (state.lastWindowSeason != state.season || state.lastWindowKind < 1) return;
     const int window = WindowOfPhase(state.lastWindowKind);
     if (state.windowDeclinedSeason != state.season || state.windowDeclinedKind != window)
@@ -94,6 +98,11 @@ static void RememberParting(CareerState& state, const ContractOffer& offer) {
     state.windowDeclinedKind = window;
     if (!offer.isRenewal && !Contains(state.windowDeclinedClubs, offer.clubId))
         state.windowDeclinedClubs.push_back(offer.clubId);
+}
+
+void LeaveOffers(Career& career) {
+    for (const ContractOffer& offer : career.state.offers.pending)
+        RememberParting(career.state, offer);
 }
 
 void LoseOffer(Career& career, int index) {
@@ -130,8 +139,7 @@ void DeclineOffers(Career& career) {
         state.offers.pendingRaise && onlyRenewals
             ? std::string(L::T("Ты остался на прежних условиях — контракт не пересматривали."))
             : StayLine(career, loanCost);
-    for (const ContractOffer& offer : waiting)
-        RememberParting(state, offer);
+    LeaveOffers(career);
     TrustService::Shift(state, {.coach = -loanCost});
     if (!ownersWait) state.offers.pendingRaise = false;
     state.offers.Clear();

@@ -110,7 +110,7 @@ Signature Begin(Career& career, const ContractOffer& offer) {
     signature.moves = offer.clubId != state.clubId;
     signature.secondHalf =
         GameCalendar::SecondHalfOfSeason(TodaySaturday(career), IsOffseason(career));
-    signature.byAgent = InterestService::BroughtByAgent(state, offer.clubId);
+    signature.byAgent = offer.byAgent || InterestService::BroughtByAgent(state, offer.clubId);
     signature.againstClub = ReleaseFeeService::IsForced(offer, state);
     return signature;
 }
@@ -283,22 +283,28 @@ ReportLines MeetPeople(Career& career) {
     return said;
 }
 
+// They pay by the level of his club.
+ReportLines TellBrands(Career& career, const std::string& fromClubId) {
+    const WorldContext world = career.World();
+    ReportLines lines = SponsorService::OnTransfer(BrandsOf(career), world.Strength(fromClubId),
+                                                   world.Strength(career.state.clubId));
+    DropLostRenewal(career);
+    return lines;
+}
+
 void Arrive(Career& career, Signature& signature) {
     if (!signature.moves) return;
     SetPrice(career, signature);
     TellOfFee(career, signature);
     BeginAnew(career, signature);
-    const WorldContext world = career.World();
-    signature.Tell(SponsorService::OnTransfer(BrandsOf(career),
-                                              world.Strength(signature.fromClubId),
-                                              world.Strength(career.state.clubId)));
-    DropLostRenewal(career);
+    signature.Tell(TellBrands(career, signature.fromClubId));
     signature.Tell(MeetPeople(career));
 }
 
 // ---- What is told ----
 
 void ClearTable(Career& career, Signature&) {
+    LeaveOffers(career);
     career.state.offers = {};
     RefreshSquadRole(career);
 }
@@ -380,10 +386,10 @@ std::vector<std::string> SignContract(Career& career, const ContractOffer& offer
 
 // ---- The way back ----
 
-std::string ReturnFromLoan(Career& career) {
+std::vector<std::string> ReturnFromLoan(Career& career) {
     CareerState& state = career.state;
     if (!LoanContractService::OnLoan(state)) return {};
-    const std::string loanClub = career.World().ClubName(state.clubId);
+    const std::string loanClubId = state.clubId;
     TakeLeave(career);
     LoanContractService::Restore(state);
     state.leagueId = LeagueIdOfClub(career, state.clubId);
@@ -391,8 +397,12 @@ std::string ReturnFromLoan(Career& career) {
     CaptainService::ResetForNewClub(state);
     career.hero.social.firstGoalDue = false;
     MeetPeople(career);  // they know him already; whether his rival stays, the summer decides
-    return L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».", loanClub,
-                career.World().ClubName(state.clubId));
+    std::vector<std::string> told = {L::F("Аренда в «{0}» закончилась — ты вернулся в «{1}».",
+                                          career.World().ClubName(loanClubId),
+                                          career.World().ClubName(state.clubId))};
+    for (const ReportLine& line : TellBrands(career, loanClubId))
+        told.push_back(line.text);
+    return told;
 }
 
 }  // namespace GameFlow

@@ -58,13 +58,15 @@ int LoanRefusalCost(const Career& career);  // of the coach's trust, when he dec
 void AcceptOffer(Career& career, int index);  // nothing for one that isn't there or is blocked
 void DeclineOffers(Career& career);           // all of them; nothing while he must choose
 void LoseOffer(Career& career, int index);    // its club has withdrawn it
+void LeaveOffers(Career& career);             // their clubs have heard that he won't come
 
 // ---- Contracts ----
 
-// Both answer with what there is to tell.
-std::vector<std::string> SignContract(Career& career, const ContractOffer& offer);  // line by line
-std::string ReturnFromLoan(Career& career);  // empty when he was on none
-void PayDeferredWage(Career& career);        // before he leaves
+// Both answer with what there is to tell, line by line: first what has happened, then what else
+// that brings.
+std::vector<std::string> SignContract(Career& career, const ContractOffer& offer);
+std::vector<std::string> ReturnFromLoan(Career& career);  // none when he was on none
+void PayDeferredWage(Career& career);                     // before he leaves
 
 // ---- New chapters: shown one by one, the oldest first ----
 

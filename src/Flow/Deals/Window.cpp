@@ -165,6 +165,16 @@ static ReportLines LayOffersOnTable(Career& career, int window) {
     return news;
 }
 
+void EndPermissions(Career& career) {
+    const Date today = TodaySaturday(career);
+    if (!CalendarService::SummerWindowOpen(today) || !CalendarService::IsDeadlineWeek(today))
+        return;
+    CareerState& state = career.state;
+    state.loanApproved = false;
+    // Who had moved already could not go yet.
+    if (state.lastTransferSeason != state.season) state.transferListed = false;
+}
+
 ReportLines RollTransferWindow(Career& career) {
     CareerState& state = career.state;
     const int phase = PhaseOf(TodaySaturday(career));

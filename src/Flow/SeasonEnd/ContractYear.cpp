@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include "Context/GameCalendar.h"
 #include "Context/SeasonDate.h"
@@ -83,7 +84,8 @@ ContractOffer ContractInForce(const CareerState& state) {
     return terms;
 }
 
-void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loanWage) {
+void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loanWage,
+                     std::vector<std::string> news) {
     const CareerState& state = career.state;
     TransferNotice notice;
     notice.kind = TransferNotice::Kind::LoanReturn;
@@ -92,6 +94,7 @@ void QueueLoanReturn(Career& career, const std::string& loanClubId, int64_t loan
     if (state.contractSeasonsLeft > 0) notice.until = ContractEndText(state);
     notice.previousWage = loanWage;
     notice.demand = state.demand.level;
+    notice.news = std::move(news);
     QueueNotice(career, std::move(notice));
 }
 
@@ -109,7 +112,7 @@ void OfferContracts(Career& career, std::optional<ContractOffer> buyout) {
     const bool lowered = state.promise.downgradeRenewal;
     StableList<ContractOffer> offers;
     for (ContractOffer& offer : TransferService::GenerateOffers(MarketOf(career))) {
-        if (offer.isRenewal && !lowered)
+        if (offer.isRenewal && !lowered && !offer.wageFrozen)  // in a crisis it pays what it can
             TransferService::KeepPresentPay(offer, state, career.content.balance);
         offers.push_back(std::move(offer));
     }
@@ -171,7 +174,9 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     const Want want =
         LoanBuyoutService::WantsToBuy(ended.loan, state, config, PlayerPosition(career));
     const int64_t loanWage = state.wagePerWeek;
-    TellNext(career, ReturnFromLoan(career));
+    std::vector<std::string> back = ReturnFromLoan(career);
+    for (const std::string& line : back)
+        TellNext(career, line);
     std::optional<ContractOffer> buyout;
     if (!lastSeason) buyout = BuyoutOffer(career, ended.loan.loanClubId, want);
 
@@ -181,7 +186,10 @@ void TurnContractYear(Career& career, const ContractSeason& ended) {
     TellNext(career, ContractClauseService::ApplyNewSeason(state, move, config));
     TellSeason(career, ReportBlock::Honours, PayAwardBonus(career, ended.awardUnits));
     if (lastSeason) return;
-    if (ended.loan.onLoan) QueueLoanReturn(career, ended.loan.loanClubId, loanWage);
+    if (!back.empty()) {
+        back.erase(back.begin());  // its page says by itself that he is back
+        QueueLoanReturn(career, ended.loan.loanClubId, loanWage, std::move(back));
+    }
 
     if (state.contractSeasonsLeft < 1)
         return state.hasPreContract ? KeepPromisedMove(career)

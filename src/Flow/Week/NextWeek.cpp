@@ -56,7 +56,6 @@ static void JudgeMidSeason(Career& career) {
 static void BeginSeason(Career& career) {
     CareerState& state = career.state;
     state.week = state.matchWeek = 1;
-    state.transferListed = state.loanApproved = false;
     state.interestDeclined.clear();
     career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
                                      SeasonService::SeasonLabel(state.season)));

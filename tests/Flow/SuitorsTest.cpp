@@ -1,0 +1,233 @@
+// Clubs that want the hero, from the first word to an offer, whatever he does meanwhile: nobody
+// waits for an answer that can't come, and what he was allowed comes true.
+#include <gtest/gtest.h>
+
+#include "Deals/AgentService.h"
+#include "Deals/InterestService.h"
+#include "Deals/Suitors.h"
+#include "Deals/TransferService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/ClubTalk.h"
+#include "Flow/Deals/Interest.h"
+#include "Flow/Deals/Market.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Staff.h"
+#include "Flow/Deals/Talks.h"
+#include "Flow/Deals/Window.h"
+#include "Flow/SeasonEnd/Close.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/Dates.h"
+#include "Platform/Lists.h"
+#include "Players/CareerPlayer.h"
+#include "Players/SampleCareer.h"
+
+namespace {
+
+// Another club of such a strength.
+std::string ClubOf(const Career& career, float least, float most, size_t number = 0) {
+    for (const LeagueState& division : career.data.world.divisions)
+        for (const std::string& id : division.clubIds)
+            if (const float strength = career.World().Strength(id);
+                id != career.state.clubId && strength > least && strength < most && number-- == 0)
+                return id;
+    return {};
+}
+
+class ClubsThatWantHim : public testing::Test {
+protected:
+    ClubsThatWantHim() {
+        hero.attributes.fill(62);
+        hero.ageYears = 25;
+        hero.money = 1'000'000;
+        state.contractSeasonsLeft = 2;
+    }
+    std::string ClubOf(float least, float most, size_t number = 0) {
+        return ::ClubOf(career, least, most, number);
+    }
+    void GoTo(int month) {
+        while (MonthOf(GameFlow::TodaySaturday(career)) != month)
+            ++state.week;
+        state.calendarDay = 0;
+    }
+    // A club that his agent has won over, and its offer.
+    void LayOffer(const std::string& clubId) {
+        state.interest.push_back({.clubId = clubId, .level = 80, .responded = true});
+        state.offers.Add(TransferService::BuildClubOffer(GameFlow::MarketOf(career), clubId));
+    }
+
+    std::unique_ptr<SaveData> data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+    Career career{ShippedContent(), *data, Random(7)};
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+};
+
+}  // namespace
+
+TEST_F(ClubsThatWantHim, ATalkThatIsOverTakesNoneOfTheAgentsPlaces) {
+    const std::string club = ClubOf(60, 64), other = ClubOf(60, 64, 1);
+    struct Way {
+        const char* what;
+        std::function<void()> end;
+    };
+    for (const Way& way : {
+             Way{"he stays", [&] { GameFlow::DeclineOffers(career); }},
+             {"the club has had enough", [&] { GameFlow::LoseOffer(career, 0); }},
+             {"he signs with his own club",
+              [&] {
+                  state.offers.pendingRaise = true;
+                  GameFlow::AcceptOffer(career, GameFlow::OpenRenewalTalk(career));
+              }},
+             {"he agrees with another one for the summer",
+              [&] {
+                  LayOffer(other);
+                  state.offers.pending[1].isPreContract = true;
+                  GameFlow::AcceptOffer(career, 1);
+              }},
+         }) {
+        SCOPED_TRACE(way.what);
+        state.interest.clear();
+        LayOffer(club);
+        way.end();
+        EXPECT_TRUE(state.offers.pending.empty());
+        EXPECT_EQ(InterestService::RespondedCount(state), 0);
+        EXPECT_TRUE(Contains(state.interestDeclined, club)) << "it would be back next week";
+    }
+    EXPECT_TRUE(state.preContract.byAgent) << "his agent has still earned his share";
+}
+
+TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {
+    hero.attributes.fill(90);
+    GoTo(1);
+    const std::string poor = ClubOf(40, 45);
+    state.interest.push_back(
+        {.clubId = poor, .level = 80, .responded = true, .agreedSeason = state.season});
+    EXPECT_NE(GameFlow::ResolveAgentTalks(career).back().text.find("не потянул"),
+              std::string::npos);
+    EXPECT_TRUE(state.offers.pending.empty());
+    EXPECT_TRUE(state.interest.empty());
+}
+
+// He has moved in summer: whoever says yes in January means the next summer.
+TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
+    state.lastTransferSeason = state.season;
+    GoTo(1);
+    const std::string club = ClubOf(60, 64);
+    state.interest.push_back({.clubId = club, .level = 100});
+    EXPECT_NE(GameFlow::RespondToInterest(career, club).find("второй раз за сезон"),
+              std::string::npos);
+    for (int week = 0; week < 3; ++week)
+        GameFlow::ResolveAgentTalks(career);
+    EXPECT_TRUE(state.offers.pending.empty());
+    ASSERT_EQ(state.interest.size(), 1u);
+    EXPECT_GT(state.interest[0].agreedSeason, 0);
+    ++state.season;
+    GameFlow::ResolveAgentTalks(career);
+    ASSERT_EQ(state.offers.pending.size(), 1u);
+    EXPECT_EQ(state.offers.pending[0].clubId, club);
+}
+
+TEST_F(ClubsThatWantHim, AnotherAgentBeginsTalksAnewInsteadOfEndingThem) {
+    state.agent.emplace() = {.id = "agent_1", .name = "Agent"};
+    state.interest.push_back({.clubId = ClubOf(60, 64),
+                              .level = 80,
+                              .responded = true,
+                              .seriousNoted = true,
+                              .agentCountdown = 1,
+                              .weeksKnown = 5});
+    ASSERT_FALSE(GameFlow::FireAgent(career).empty());
+    GameFlow::TickInterest(career);
+    EXPECT_TRUE(InterestService::Find(state, ClubOf(60, 64))) << "it waits for his answer again";
+}
+
+TEST_F(ClubsThatWantHim, NoClubFollowsHimThatHeBelongsTo) {
+    const std::string home = state.clubId;
+    GameFlow::SignContract(
+        career, TransferService::BuildLoanOffer(GameFlow::MarketOf(career), ClubOf(50, 60)));
+    const auto everybody = TransferService::Candidates(
+        GameFlow::MarketOf(career), [](const TransferService::Suitor&) { return true; });
+    ASSERT_GT(everybody.size(), 100u);
+    for (const TransferService::Suitor& club : everybody)
+        EXPECT_TRUE(club.clubId != home && club.clubId != state.clubId);
+}
+
+// ---- Leave to go ----
+
+TEST_F(ClubsThatWantHim, TheyBuyWhoeverWantsToGoAndBorrowTheOtherYoung) {
+    state.rival.name = "Some Body";
+    state.rival.ovr = 75;  // he doesn't start
+    for (size_t i = 0; i < 6; ++i)
+        state.interest.push_back({.clubId = ClubOf(60, 64, i), .level = 90, .responded = true});
+    struct Case {
+        int age;
+        bool listed, loanApproved, loans;
+    };
+    for (const Case& of : {Case{20, false, false, true},
+                           {20, true, false, false},
+                           {20, true, true, true},
+                           {24, true, false, false},
+                           {24, false, true, true}}) {
+        SCOPED_TRACE(testing::Message() << of.age << of.listed << of.loanApproved);
+        hero.ageYears = of.age;
+        state.transferListed = of.listed;
+        state.loanApproved = of.loanApproved;
+        const auto offers =
+            TransferService::GenerateWindowOffers(GameFlow::MarketOf(career), career.random);
+        ASSERT_FALSE(offers.empty());
+        for (const ContractOffer& offer : offers)
+            EXPECT_EQ(offer.isLoan, of.loans);
+    }
+}
+
+namespace {
+
+// Stays wherever he is.
+class Homebody : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+    int offers = 0;
+
+protected:
+    void Answer(Due due) override {
+        if (due != Due::Offers) return CareerPlayer::Answer(due);
+        offers += static_cast<int>(Open().state.offers.pending.size());
+        GameFlow::DeclineOffers(Open());
+    }
+};
+
+}  // namespace
+
+// His club lets him go in July, when the window has been open for weeks.
+TEST(LeaveToGo, LastsUntilTheSummersLastOffers) {
+    const WayToPlay quiet = {.name = "quiet", .answersClubs = false, .knowsWhenToStop = false};
+    for (const bool justCame : {false, true}) {
+        SCOPED_TRACE(justCame ? "came this summer" : "has been there for years");
+        auto data = MakeSampleCareer(ShippedContent(), SampleDay::Second);
+        data->player.attributes.fill(62);
+        data->player.ageYears = 25;
+        data->career.contractSeasonsLeft = 4;
+        data->career.week = 45;
+        data->career.matchWeek = 41;
+        data->career.calendarDay = 0;
+        {
+            Career career{ShippedContent(), *data, Random(3)};
+            GameFlow::CloseSeason(career);
+            GameFlow::CloseSeasonReport(career);
+        }
+        Homebody player(ShippedContent(), quiet, std::move(data), 3);
+        CareerState& state = player.Open().state;
+        if (justCame) state.lastTransferSeason = state.season;
+        while (MonthOf(GameFlow::CalendarDate(player.Open())) != 7)
+            player.LiveWeek();
+        state.transferListed = true;
+        player.offers = 0;
+        while (MonthOf(GameFlow::CalendarDate(player.Open())) != 9) {
+            state.interest.clear();
+            for (size_t i = 0; i < 6; ++i)
+                state.interest.push_back({.clubId = ClubOf(player.Open(), 61, 64, i), .level = 25});
+            player.LiveWeek();
+        }
+        EXPECT_EQ(player.offers > 0, !justCame);
+        EXPECT_EQ(state.transferListed, justCame) << "it waits for the next summer";
+    }
+}
