@@ -19,7 +19,8 @@
 namespace ClubTalkService {
 
 bool CanTalk(const CareerState& career) {
-    return career.lastRequestSeason != career.season && !LoanContractService::OnLoan(career);
+    return career.lastRequestSeason != career.season && career.contractSeasonsLeft > 0 &&
+           !LoanContractService::OnLoan(career);
 }
 bool ToneAvailable(Tone tone, const CareerState& career) {
     return tone != Tone::Agent || career.agent;
@@ -113,6 +114,13 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero) {
 
 // ---- The answer ----
 
+std::string ListedLine(const CareerState& career) {
+    return L::T(career.lastTransferSeason == career.season
+                    ? "Клуб выставил тебя на трансфер. Дважды за сезон не переходят — жди "
+                      "предложений, когда он кончится."
+                    : "Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
+}
+
 static std::string Agree(Request request, CareerState& career) {
     switch (request) {
         case Request::Contract:
@@ -125,7 +133,7 @@ static std::string Agree(Request request, CareerState& career) {
             break;
     }
     career.transferListed = true;
-    return L::T("Клуб выставил тебя на трансфер — жди предложений в ближайшее окно.");
+    return ListedLine(career);
 }
 
 static std::string Refuse(Request request, const HeroMarket& hero, Tone tone) {

@@ -31,6 +31,9 @@ std::vector<Factor> Factors(Request request, const HeroMarket& hero);
 // The roll is from 0 to 1. What was answered.
 std::string Apply(Request request, const HeroMarket& hero, Tone tone, double roll);
 
+// His club has put him on the transfer list: when there will be offers.
+std::string ListedLine(const CareerState& career);
+
 std::string ToneTitle(Tone tone);
 std::string ChanceLabel(float chance);
 

@@ -365,7 +365,7 @@ std::string StatusTitle(DemandTaskStatus status) {
 std::string VerdictTitle(DemandVerdict verdict) {
     static constexpr const char* kTitles[] = {
         "", "Клуб доволен: год сделан", "Претензий нет, но и хвалить не за что",
-        "Года клуб не увидел — о новом контракте речи не идёт",
+        "С задачами клуба не вышло — сам он нового контракта не предложит",
         "Год без единой выполненной задачи: брали тебя не за это"};
     return L::T(kTitles[static_cast<size_t>(verdict)]);
 }

@@ -254,6 +254,41 @@ TEST_F(Talks, AContractThatHasRunOutIsRenewedForNoLessThanItPaid) {
               90'000);
 }
 
+// But for a club that has no money: it said so, and paid as before.
+TEST_F(Talks, AClubInCrisisRenewsForWhatItCanPay) {
+    state.contractSeasonsLeft = 1;
+    state.wagePerWeek = 90'000;
+    state.rival = {};
+    data->world.clubFinances = {{.clubId = state.clubId, .level = ClubFinanceLevel::Crisis}};
+    GameFlow::CloseSeason(career);
+    const ContractOffer* renewal =
+        FirstOf(state.offers.pending, [](const auto& offer) { return offer.isRenewal; });
+    ASSERT_TRUE(renewal && renewal->wageFrozen);
+    EXPECT_LT(renewal->wagePerWeek, 45'000);
+}
+
+TEST_F(Talks, TheClubIsNotBlamedForWhatHeGaveAway) {
+    state.offers.pendingRaise = true;
+    const int index = GameFlow::OpenRenewalTalk(career);
+    const ContractOffer& offer = *GameFlow::BeginTalk(career, index);
+    state.wagePerWeek = offer.wagePerWeek;
+    GameFlow::SetTalk(career, index, TalkItem::Wage, offer.wagePerWeek * 3 / 4);
+    GameFlow::SendTalk(career, index);
+    const ContractOffer agreed = GameFlow::Agreed(career, offer);
+    ASSERT_LT(agreed.wagePerWeek, state.wagePerWeek);
+    EXPECT_FALSE(GameFlow::LowerWage(career, agreed));
+    state.wagePerWeek += 100;
+    EXPECT_TRUE(GameFlow::LowerWage(career, agreed));
+}
+
+TEST_F(Talks, WithoutAContractHeChoosesAnOfferAndAsksForNothing) {
+    state.contractSeasonsLeft = 0;
+    EXPECT_FALSE(GameFlow::CanTalkToClub(career));
+    EXPECT_TRUE(GameFlow::TalkToClub(career, ClubTalkService::Request::Contract,
+                                     ClubTalkService::Tone::Push)
+                    .empty());
+}
+
 TEST_F(Talks, WhoseContractRunsOutChoosesAClubUntilHeIsTooOldToPlay) {
     hero.ageYears = ShippedContent().balance.forcedRetirementAge - 2;
     state.contractSeasonsLeft = 1;
@@ -302,6 +337,25 @@ TEST_F(Talks, ALoanLeavesTheBonusesOfHisContractBehind) {
     EXPECT_EQ(state.contractStarts, 7);
     GameFlow::ReturnFromLoan(career);
     EXPECT_EQ(state.clauses.size(), 1u);
+}
+
+TEST_F(Talks, BrandsPayAfterALoanWhatTheyPaidBefore) {
+    for (const SponsorDef& brand : ShippedContent().sponsors)
+        if (brand.tier == 1) hero.sponsors.push_back({.sponsorId = brand.id});
+    const float own = career.World().Strength(state.clubId);
+    std::string weaker;
+    for (const LeagueState& division : data->world.divisions)
+        for (const std::string& club : division.clubIds)
+            if (const float gap = own - career.World().Strength(club); gap > 8 && gap < 12)
+                weaker = club;
+    const auto before = static_cast<double>(GameFlow::BrandWeekly(career));
+    for (int loan = 0; loan < 3; ++loan) {
+        GameFlow::SignContract(career,
+                               TransferService::BuildLoanOffer(GameFlow::MarketOf(career), weaker));
+        EXPECT_LT(static_cast<double>(GameFlow::BrandWeekly(career)), before * 0.9);
+        EXPECT_GT(GameFlow::ReturnFromLoan(career).size(), 1u) << "he is told";
+        EXPECT_NEAR(static_cast<double>(GameFlow::BrandWeekly(career)), before, before * 0.03);
+    }
 }
 
 TEST_F(Talks, ABrandThatIsGoneAsksForNoRenewal) {

@@ -8,6 +8,7 @@
 #include "Deals/ContractClauseService.h"
 #include "Deals/ContractTalkService.h"
 #include "Deals/DemandService.h"
+#include "Deals/NegotiationService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/RoleBonusCatalog.h"
 #include "Deals/RoleBonusText.h"
@@ -168,7 +169,9 @@ void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary&
 }  // namespace
 
 std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer) {
-    const int64_t less = career.state.wagePerWeek - offer.wagePerWeek;
+    // What he has given away himself is no word of the club's.
+    const int64_t less =
+        career.state.wagePerWeek - std::max(offer.wagePerWeek, NegotiationService::BaseWage(offer));
     if (!offer.isRenewal || less < 1) return {};
     const bool forBonuses = less <= TeamBonusService::WageCut(offer, career.content.balance);
     return OfferSummary::Row{

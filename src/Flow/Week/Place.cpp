@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Deals/ClubTalkService.h"
 #include "Deals/LoanContractService.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
@@ -67,9 +68,7 @@ void ResolvePromiseBreach(Career& career, bool leave) {
     if (!PromiseBreachPending(career)) return;
     if (leave) SquadPromiseService::Leave(career.state);
     const std::string line =
-        leave ? std::string(
-                    L::T("Клуб выставил тебя на трансфер — жди предложений в ближайшее окно."))
-              : StayDespiteBreach(career);
+        leave ? ClubTalkService::ListedLine(career.state) : StayDespiteBreach(career);
     career.AddToReport(LineKind::Event, line);
     career.Save();
     ShowCareer(career);

@@ -136,6 +136,7 @@ static std::string StateOfTalk(Career& career) {
         return L::T("Клуб согласился — осталось договориться об условиях.");
     if (LoanContractService::OnLoan(career.state))
         return L::T("Ты в аренде: переговоры с родным клубом недоступны.");
+    if (career.state.contractSeasonsLeft < 1) return L::T("Контракт истёк: выбери предложение.");
     return L::T(GameFlow::CanTalkToClub(career)
                     ? "Можно поговорить с клубом — один раз за сезон."
                     : "Разговор уже состоялся. Следующий — в новом сезоне.");

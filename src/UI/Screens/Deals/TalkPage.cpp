@@ -43,9 +43,22 @@ std::string ContractLine(const Career& career) {
     return line;
 }
 
+std::string WhatComesOf(const Career& career, ClubTalkService::Request request) {
+    const CareerState& state = career.state;
+    if (request == ClubTalkService::Request::Contract && GameFlow::ClubInCrisis(career))
+        return L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
+                    career.World().ClubName(state.clubId));
+    if (request == ClubTalkService::Request::Transfer && state.lastTransferSeason == state.season)
+        return L::T(
+            "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: предложения "
+            "придут, когда он кончится.");
+    return L::T(kWishes[static_cast<int>(request)].what);
+}
+
 std::string StateOfTalk(const Career& career) {
     if (career.state.offers.pendingRaise) return L::T("клуб сказал да");
     if (GameFlow::CanTalkToClub(career)) return L::T("разговор раз за сезон");
+    if (career.state.contractSeasonsLeft < 1) return L::T("контракт истёк");
     return L::T(LoanContractService::OnLoan(career.state) ? "ты в аренде"
                                                           : "в этом сезоне уже говорил");
 }
@@ -100,17 +113,13 @@ void TalkPage::AddRequests(Element& body) {
 
 void TalkPage::AddArguments(Element& body) {
     Career& career = OpenCareer();
-    const bool crisis = request == Request::Contract && GameFlow::ClubInCrisis(career);
     const float chance = GameFlow::TalkChance(career, request, Way::Ask);
     Element& band = Band(body);
     Label(band, Type::Head, ClubTalkService::ChanceLabel(chance),
           chance >= kLikely    ? Tone::Good
           : chance < kUnlikely ? Tone::Bad
                                : Tone::Plain);
-    Label(band, Type::Body,
-          crisis ? L::F("«{0}» в кризисе — прибавки не будет, но держать тебя не станут.",
-                        career.World().ClubName(career.state.clubId))
-                 : std::string(L::T(kWishes[static_cast<int>(request)].what)));
+    Label(band, Type::Body, WhatComesOf(career, request));
     for (const ClubTalkService::Factor& factor : GameFlow::TalkFactors(career, request))
         Label(band, Type::Note, (factor.helps ? "+ " : "− ") + factor.text,
               factor.helps ? Tone::Good : Tone::Bad);
@@ -123,6 +132,8 @@ void TalkPage::AddWays(Element& body) {
         Label(answer, Type::Note,
               L::T(LoanContractService::OnLoan(career.state)
                        ? "Ты в аренде: свои дела решай с клубом, которому принадлежишь."
+                   : career.state.contractSeasonsLeft < 1
+                       ? "Контракт истёк: выбери предложение."
                        : "Разговор бывает раз за сезон, и в этом он уже был. Следующий — со "
                          "следующего года."));
         return;

@@ -305,8 +305,11 @@ void PromisePage::AddAnswers(Element& body) {
     };
     Option(options, L::T("Хочу уйти"), answer(true),
            {.hint = L::T("На трансфер · выкуп не помеха") + "\n" +
-                    L::T("Клуб выставит тебя на трансфер. Для перехода нужно предложение другого "
-                         "клуба."),
+                    L::T(career.state.lastTransferSeason == career.state.season
+                             ? "Клуб выставит тебя на трансфер. Дважды за сезон не переходят: "
+                               "предложения придут, когда он кончится."
+                             : "Клуб выставит тебя на трансфер. Для перехода нужно предложение "
+                               "другого клуба."),
             .tone = ChoiceTone::Bold,
             .strength = 3})
         .name = "promise-leave";
