@@ -55,7 +55,7 @@ static void CountDecision(MatchEngine& match, const Attempt& attempt) {
 // Late in a match the score asks for risk or for calm.
 static void RateContext(MatchEngine& match, const Attempt& attempt) {
     const MatchFormula::Stance stance =
-        MatchFormula::StanceAt(attempt.Minute(), match.ScoreDiff(), match.config);
+        MatchFormula::StanceAt(attempt.Minute(), match.TieDiff(), match.config);
     const float delta = MatchFormula::ContextRating(attempt.action, stance, match.config);
     if (delta < 0) match.AddRating("Тянул время при отставании", delta);
     if (delta <= 0) return;

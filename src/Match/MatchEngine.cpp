@@ -32,8 +32,8 @@ MatchEngine::MatchEngine(MatchSetup given, MatchVoice voice)
 
 MatchEngine::~MatchEngine() = default;
 
-bool MatchEngine::LevelOnAggregate() const {
-    return TeamScore + setup.firstLegTeamGoals == OpponentScore + setup.firstLegOpponentGoals;
+int MatchEngine::TieDiff() const {
+    return ScoreDiff() + setup.firstLegTeamGoals - setup.firstLegOpponentGoals;
 }
 
 std::string MatchEngine::Opponent() const {
@@ -57,7 +57,7 @@ float MatchEngine::CurrentRating() const {
 }
 
 MatchFormula::Stance MatchEngine::CurrentStance() const {
-    return MatchFormula::StanceAt(CurrentMoment ? CurrentMoment->minute : Minute, ScoreDiff(),
+    return MatchFormula::StanceAt(CurrentMoment ? CurrentMoment->minute : Minute, TieDiff(),
                                   config);
 }
 

@@ -156,7 +156,8 @@ struct MatchEngine {
     bool InExtraTime() const { return extraTime; }
     int EndMinute() const { return extraTime ? 120 : MatchMinutes::FullTime; }
     int ScoreDiff() const { return TeamScore - OpponentScore; }
-    bool LevelOnAggregate() const;  // with the first leg; away goals count like others
+    int TieDiff() const;  // with the first leg; away goals count like others
+    bool LevelOnAggregate() const { return TieDiff() == 0; }
     int BoardLeftScore() const { return setup.OwnOnBoardLeft() ? TeamScore : OpponentScore; }
     int BoardRightScore() const { return setup.OwnOnBoardLeft() ? OpponentScore : TeamScore; }
     std::string Opponent() const;

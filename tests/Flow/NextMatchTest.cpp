@@ -27,6 +27,7 @@ public:
         ++cards[card.kind];
         EXPECT_TRUE(card.exists) << card.idleTitle;
         EXPECT_EQ(career.World().ClubName(card.opponentId), setup->opponentName) << card.when;
+        EXPECT_EQ(card.neutral, setup->neutral) << card.when;
         EXPECT_EQ(card.playerIsHome && !setup->neutral, setup->isHome) << card.when;
         EXPECT_FALSE(card.when.empty());
         EXPECT_EQ(card.kind == NextMatch::Kind::Cup, !GameFlow::MidweekLine(career).empty());

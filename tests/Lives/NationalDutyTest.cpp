@@ -44,6 +44,9 @@ public:
             EXPECT_EQ(GameFlow::CalendarDate(career), GameFlow::StopDate(career));
             EXPECT_EQ(career.World().ClubName(card.opponentId), setup->opponentName);
             EXPECT_EQ(career.World().ClubName(card.ownId), setup->teamName);
+            EXPECT_EQ(card.neutral, setup->neutral);
+            EXPECT_TRUE(setup->neutral || !career.data.national.pendingTournamentMatch)
+                << "no side of a finals plays at home";
             EXPECT_FALSE(card.eyebrow.empty() || card.when.empty());
             const auto feed = CalendarFeed::Build(career.World(), career.data, 40);
             EXPECT_TRUE(std::any_of(feed.begin(), feed.end(),

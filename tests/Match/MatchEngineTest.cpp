@@ -361,6 +361,28 @@ TEST(MatchEngine, KnockoutTiesAreDecided) {
     }
 }
 
+// Whoever leads today and goes out all the same has no score to hold.
+TEST(MatchEngine, ALateChoiceIsJudgedByTheTie) {
+    for (const bool ahead : {false, true}) {
+        int judged = 0;
+        for (int seed = 0; seed < 300; ++seed) {
+            MatchSetup setup = MakeSetup(seed);
+            setup.knockout = true;
+            (ahead ? setup.firstLegTeamGoals : setup.firstLegOpponentGoals) = 9;
+            MatchEngine match(setup);
+            while (AdvanceToDecision(match))
+                match.Choose(0);
+            for (const RatingEntry& entry : match.Result->ratingLog) {
+                EXPECT_NE(entry.label,
+                          ahead ? "Тянул время при отставании" : "Грамотно держал счёт");
+                judged +=
+                    entry.label == (ahead ? "Грамотно держал счёт" : "Тянул время при отставании");
+            }
+        }
+        EXPECT_GT(judged, 20);
+    }
+}
+
 TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
     int kicked = 0;
     for (int seed = 0; seed < 400; ++seed) {

@@ -46,6 +46,7 @@ static std::optional<NextMatch> AtTournament(const Career& career, NextMatch car
         match.fixture ? std::string(L::T("ГРУППА")) : L::ToUpperGame(CupService::StageName(cup));
     if (const auto date = SummerNationalDate(career)) card.when += " · " + DayOf(*date);
     card.isFinal = CupService::IsFinal(cup);
+    card.neutral = true;
     SetPlaces(match.table, card);
     return card;
 }
@@ -65,7 +66,7 @@ static std::optional<NextMatch> InWindow(const Career& career, NextMatch card) {
     card.playerIsHome = match->home;
     card.nationalSuspensionCounts = match->Competitive();
     card.eyebrow = Eyebrow(*match);
-    card.isFinal = match->neutral;
+    card.isFinal = card.neutral = match->neutral;
     card.when = DayOf(match->date);
     if (career.data.national.windowMatchesPlayed > 0) card.aside = L::T("2-й матч окна");
     if (NationalFarewellService::IsFarewellMatch(career.data.national) &&

@@ -332,6 +332,7 @@ void StartTournamentMatch(Career& career) {
     if (career.hero.nationalSuspension > 0) return WatchSuspended(career);
     MatchInPlay match;
     match.competition = MatchCompetition::National;
+    match.neutral = true;
     match.home = due.HomeId() == home;
     match.opponentId = match.home ? due.AwayId() : due.HomeId();
     const auto setup = NationalSetup(career, match);

@@ -62,6 +62,7 @@ NextMatch Against(Kind kind, std::string opponentId, bool home) {
 
 NextMatch FriendlyCard(Career& career) {
     NextMatch card = Against(Kind::Friendly, FriendlyOpponentId(career), false);
+    card.neutral = true;
     card.competition = L::T("ТОВАРИЩЕСКИЙ МАТЧ");
     card.when = L::F("СБОРЫ · {0}", L::ToUpperGame(DateOfStop(career)));
     card.aside = L::T("на сборах · тренер смотрит всех");
@@ -108,6 +109,7 @@ NextMatch CupCard(Career& career, CupState& cup) {
     card.cupId = cup.cupId;
     card.cupKind = CupService::KindOf(cup);
     card.isFinal = CupService::IsFinal(&cup);
+    card.neutral = card.isFinal || SuperCupService::IsSuperCup(&cup);
     card.aside = L::T("раньше тура");
     const CupService::Match match = CupService::MatchOf(cup, own);
     card.when = Headline(
@@ -126,6 +128,7 @@ NextMatch PlayoffCard(Career& career) {
     const PlayoffRun& playoff = career.state.playoff;
     const bool second = playoff.twoLegs && playoff.leg > 0;
     NextMatch card = Against(Kind::Playoff, playoff.opponentId, playoff.home);
+    card.neutral = playoff.neutral;
     card.competition = L::T("СТЫКИ");
     card.when = Headline({PlayoffService::StageLabel(playoff.stage),
                           playoff.twoLegs ? L::T(second ? "ответный" : "1-й матч") : "",

@@ -29,7 +29,7 @@ struct NextMatch {
     std::string when;   // stage and date
     std::string aside;  // what is special about it; often empty
     std::string opponentId;
-    bool playerIsHome = false;
+    bool playerIsHome = false, neutral = false;
 
     // For his country. Ids are those of countries, places those in its group.
     std::string ownId, ownPlace, opponentPlace;

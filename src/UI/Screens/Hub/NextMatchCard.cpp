@@ -43,9 +43,7 @@ std::string Occasion(const Career& career, const NextMatch& next) {
 }
 
 std::string Venue(const NextMatch& next) {
-    const bool neutral =
-        next.kind == Kind::Friendly || IsSuperCup(next) || (next.isFinal && !next.National());
-    return L::T(neutral ? "нейтральное поле" : next.playerIsHome ? "дома" : "в гостях");
+    return L::T(next.neutral ? "нейтральное поле" : next.playerIsHome ? "дома" : "в гостях");
 }
 
 std::string PlaceOf(const Career& career, const NextMatch& next, const std::string& clubId) {
