@@ -2,6 +2,7 @@
 // it is needed.
 #include "UI/Screens/Match/MatchPage.h"
 
+#include "Data/BalanceConfig.h"
 #include "Flow/MatchDay/Money.h"
 #include "Players/Exhibition.h"
 #include "UI/Kit/HelpSeen.h"
@@ -90,6 +91,19 @@ TEST_F(MatchPageTest, AGreyButtonTellsSinceWhenHeMayComeOff) {
         EXPECT_NE(text.find("с перерыва") != std::string::npos, may);
         EXPECT_TRUE(career.Back());
     }
+}
+
+TEST_F(MatchPageTest, TheBreakTellsWhyHisMatchIsOver) {
+    career.career->hero.totals.matches = 1;
+    BalanceConfig rough = Shipped().balance;
+    rough.injuryChancePerEpisode = 1;
+    const auto setup = Setup(3);
+    setup->config = &rough;
+    Open(setup).Match().SetSpeed(3);
+    ASSERT_TRUE(PlayUntil([&] { return root.Find("halftime-btn") != nullptr; }));
+    EXPECT_NE(root.WholeText().find("Травма в матче. "), std::string::npos);
+    career.CloseAll();
+    screen.Wait(0.1);
 }
 
 // He reads what lies over it, or has turned his phone on its side.

@@ -313,6 +313,8 @@ void LiveMatch::Learn() {
     known.sentOff = engine.SentOff();
     known.exit = engine.Exit;
     known.leftMinute = engine.leftMinute;
+    known.injuryName = engine.injuryName;
+    known.injuryWeeks = engine.injuryWeeks;
     known.rating = engine.CurrentRating();
     known.energy = engine.CurrentEnergy();
     known.yellowCards = engine.YellowCards;

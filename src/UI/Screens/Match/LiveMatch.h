@@ -72,6 +72,8 @@ struct KnownMatch {
     bool entered = false, onPitch = false, sentOff = false;
     MatchExit exit = MatchExit::Full;
     int leftMinute = 0;
+    std::string injuryName;
+    int injuryWeeks = 0;
     float rating = 0, energy = 1;
     int yellowCards = 0, decisions = 0;
     MatchTaskSet tasks;

@@ -4,6 +4,7 @@
 
 #include "Core/L.h"
 #include "Data/BalanceConfig.h"
+#include "Hero/InjuryService.h"
 #include "Match/MatchFormula.h"
 #include "Match/MatchTaskService.h"
 #include "Platform/Text.h"
@@ -160,9 +161,11 @@ void AddPlan(Element& body, LiveMatch& match, int heroNumber, const PausePanels:
     Element& plan = Band(body);
     SectionHead(plan, PlanTitle(match), {.note = L::T("Акцент")});
     HeroPanels::Plan(plan, match, heroNumber, taps.refill);
-    HeroPanels::Intensity(plan, match, taps.refill);
+    // His team plays otherwise at once; how hard he works begins with him.
+    Element& work = Band(body);
+    HeroPanels::Intensity(work, match, taps.refill);
     if (!match.Known().entered)
-        Label(plan, Type::Note, L::T("Установка начнёт действовать, когда выйдешь на поле."));
+        Label(work, Type::Note, L::T("Установка начнёт действовать, когда выйдешь на поле."));
 }
 
 }  // namespace
@@ -183,6 +186,11 @@ void PausePanels::Break(Element& parent, LiveMatch& match, int heroNumber,
               L::T("Сил после 90 минут меньше: усталость режет шансы сильнее, чем в основное "
                    "время."),
               Tone::Quiet);
+    if (known.exit == MatchExit::Injured)
+        Label(Inset(body), Type::Strong,
+              L::F("Травма в матче. {0}",
+                   InjuryService::Describe(known.injuryName, known.injuryWeeks)),
+              Tone::Bad);
     if (over)
         Label(Inset(body), Type::Note,
               halfTime ? L::T("Ты уже вне игры. Второй тайм продолжится без тебя.")
