@@ -4,7 +4,8 @@
 
 namespace SceneMemory {
 
-constexpr size_t kMost = 60, kMostLines = 400;  // some twelve matches
+constexpr size_t kMost = 180;       // some 25 matches
+constexpr size_t kMostLines = 400;  // some twelve
 
 static void KeepLast(std::vector<std::string>& recent, size_t most) {
     if (recent.size() > most)
