@@ -115,13 +115,14 @@ struct SituationDef {
     PitchArchetype picture = PitchArchetype::MidfieldDuel;
     SceneArea area = SceneArea::Middle;
     bool substituteChasing = false;  // for a substitute whose side is behind
+    bool fromBench = false;          // only for somebody who has come on
     std::vector<SituationOption> options;
     SceneScore score = SceneScore::Any;
     int fromMinute = 0;
     bool inOwnBox = false;
     SetPieceRole setPiece = SetPieceRole::None;
     RECORD(SituationDef, id, displayName, category, positions, sceneText, picture, area,
-           substituteChasing, options, score, fromMinute, inOwnBox, setPiece)
+           substituteChasing, fromBench, options, score, fromMinute, inOwnBox, setPiece)
 
     bool IsOwnSetPiece() const {
         return setPiece == SetPieceRole::Taker || setPiece == SetPieceRole::Receiver;

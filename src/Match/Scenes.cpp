@@ -48,6 +48,7 @@ static std::string CallOf(const MatchEngine& match, const ScopedPerkEffect& perk
 
 static bool Playable(const MatchEngine& match, const SituationDef& scene) {
     return scene.FitsPosition(PositionId(match)) && scene.IsUsable() &&
+           (!scene.fromBench || match.setup.enterMinute > 0) &&
            !match.usedSituations.contains(scene.id);
 }
 

@@ -231,7 +231,8 @@ void CheckCoverage(const Content& content, const PositionDef& position, Problems
     for (const int difference : {1, 0, -1})
         if (!has([&](const SituationDef& scene) {
                 return scene.category == MomentCategory::Situational && !scene.substituteChasing &&
-                       scene.setPiece == SetPieceRole::None && scene.FitsContext(80, difference);
+                       !scene.fromBench && scene.setPiece == SetPieceRole::None &&
+                       scene.FitsContext(80, difference);
             }))
             problems.Add("scenes", position.id, "no Situational scene at a difference of {}",
                          difference);

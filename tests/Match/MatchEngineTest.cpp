@@ -498,6 +498,7 @@ static bool SceneFits(const MatchEngine& match) {
     const int minute = match.Minute;
     if (scene == "corner_taker") return match.setup.attributes->front() > 50 && minute <= 90;
     if (scene == "hold_it") return minute >= 75 && minute <= 90;
+    if (scene == "sent_on") return match.setup.enterMinute > 0;
     if (scene == "rescue") return match.setup.enterMinute > 0 && match.ScoreDiff() < 0;
     return true;
 }
@@ -519,7 +520,7 @@ TEST(MatchEngine, ScenesComeOnceAndWhenTheyFit) {
             EXPECT_TRUE(SceneFits(match)) << scene << " " << match.Minute;
         }
     }
-    for (const char* scene : {"break", "corner_taker", "hold_it", "rescue"})
+    for (const char* scene : {"break", "corner_taker", "hold_it", "sent_on", "rescue"})
         EXPECT_GT(played[scene], 30) << scene;
 }
 

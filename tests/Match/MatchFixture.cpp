@@ -92,6 +92,9 @@ static void AddScenes(MatchContent& content) {
     SituationDef late = MakeScene("hold_it", MomentCategory::Situational);
     late.fromMinute = 75;
     add(late, {Offer(moments, "kill_time"), Offer(moments, "long_shot")});
+    SituationDef sentOn = MakeScene("sent_on", MomentCategory::Situational);
+    sentOn.fromBench = true;
+    add(sentOn, {Offer(moments, "kill_time"), Offer(moments, "long_shot")});
     SituationDef rescue = MakeScene("rescue", MomentCategory::Attack);
     rescue.substituteChasing = true;
     add(rescue, {Offer(moments, "shot_box"), Offer(moments, "volley")});
