@@ -132,19 +132,19 @@ EventCategoryArt::EventCategoryArt() : Element(ElementKind::Plain, "sit-art") {
     dot = &badge->New("sit-art__dot");
     text = &badge->NewLabel("sit-art__label");
     badge->AddClass("hidden");
-    ApplyScene(EventArtScene::Team);
+    SetScene(EventArtScene::Team);
 }
 
 void EventCategoryArt::SetEvent(EventCategory category, std::string_view eventId,
                                 std::string_view label, int shirtNumber) {
-    ApplyScene(ResolveScene(category, eventId));
+    SetScene(ResolveScene(category, eventId));
     number->SetText(shirtNumber > 0 ? std::to_string(shirtNumber) : "");
     badge->ToggleClass("hidden", label.empty());
     text->SetText(label);
     dot->Set(Style::BackgroundColor, Css(AccentFor(category)));
 }
 
-void EventCategoryArt::ApplyScene(EventArtScene newScene) {
+void EventCategoryArt::SetScene(EventArtScene newScene) {
     scene = newScene;
     for (int i = 0; i < static_cast<int>(std::size(SceneClasses)); ++i)
         ToggleClass(SceneClasses[i], i == static_cast<int>(scene));

@@ -27,6 +27,7 @@ public:
     // The badge shows only with a label, and the hero's shirt is printed only with his number.
     void SetEvent(EventCategory category, std::string_view eventId, std::string_view label = {},
                   int shirtNumber = 0);
+    void SetScene(EventArtScene scene);
     EventArtScene CurrentScene() const { return scene; }
     // By what the event's id tells; where it tells nothing, by the category.
     static EventArtScene ResolveScene(EventCategory category, std::string_view eventId);
@@ -34,8 +35,6 @@ public:
     static std::string_view TellingWord(EventCategory category, std::string_view eventId);
 
 private:
-    void ApplyScene(EventArtScene scene);
-
     EventArtScene scene = EventArtScene::Team;
     Element *number, *badge, *dot, *text;
 };

@@ -32,6 +32,7 @@ void ClubPage::Fill(Element& page) {
     AddHead(body);
     AddBonds(body);
     AddTasks(body);
+    AddNation(body);
     AddTable(body);
     AddFixtures(body);
     AddContractTicket(page);
@@ -74,9 +75,6 @@ void ClubPage::AddBonds(Element& body) {
         Label(copy, Type::Note, bond->level, bond->Tone());
         Label(copy, Type::Note, bond->gain);
     }
-    Element& nation = Row(body, L::T("Сборная"), [this] { Screen().Open<TrustPage>(true); },
-                          {.state = bonds.nation.level});
-    CountryFlags::Inline(nation, OpenCareer().state.countryId, 16);
 }
 
 void ClubPage::AddTasks(Element& body) {
@@ -84,6 +82,12 @@ void ClubPage::AddTasks(Element& body) {
     head.name = "club-tasks";
     AddHelp(*head.FindClass("section-head__title"), "club.tasks");
     ClubTasks::Add(body, OpenCareer());
+}
+
+void ClubPage::AddNation(Element& body) {
+    Element& nation = Row(body, L::T("Сборная"), [this] { Screen().Open<TrustPage>(true); },
+                          {.state = BondsOf(OpenCareer()).nation.level});
+    CountryFlags::Inline(nation, OpenCareer().state.countryId, 16);
 }
 
 // Three rows, his club in the middle where it can be.

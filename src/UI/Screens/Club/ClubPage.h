@@ -13,6 +13,7 @@ private:
     void AddHead(Element& body);
     void AddBonds(Element& body);
     void AddTasks(Element& body);
+    void AddNation(Element& body);
     void AddTable(Element& body);
     void AddFixtures(Element& body);
     void AddContractTicket(Element& page);

@@ -148,6 +148,20 @@ void BrandOfferPage::AddOffer(Element& copy, const SponsorDef& brand) {
     Label(copy, Type::Body, L::T(brand.description));
     const std::string source = GameFlow::SponsorSourceLine(career);
     if (!source.empty()) Label(copy, Type::Note, source);
+    // What it costs comes before what it pays: the answers below cover what stands last.
+    AddRisks(copy, brand);
+    if (brand.demand != SponsorDemand::None) {
+        const std::string demand =
+            SponsorYear::DemandText(brand, GameFlow::PlayerPosition(career), nullptr);
+        Label(
+            copy, Type::Body,
+            Text::UpperFirst(
+                brand.demandBonus < 1
+                    ? L::F("{0} — иначе премии нет. Второй провал подряд закроет контракт.", demand)
+                    : L::F("{0} — иначе премии нет. Второй провал подряд закроет контракт. "
+                           "Выполнил: {1}",
+                           demand, Money::Format(brand.demandBonus))));
+    }
 
     SectionHead(copy, L::T("Условия"),
                 {.note = Plural::Years(SponsorService::Years(brand, career.state))});
@@ -162,19 +176,6 @@ void BrandOfferPage::AddOffer(Element& copy, const SponsorDef& brand) {
                FigureSize::Big, tempting);
     AddRest(copy, career, brand, deal);
     AddFans(copy, brand);
-    if (brand.demand != SponsorDemand::None) {
-        const std::string demand =
-            SponsorYear::DemandText(brand, GameFlow::PlayerPosition(career), nullptr);
-        Label(
-            copy, Type::Body,
-            Text::UpperFirst(
-                brand.demandBonus < 1
-                    ? L::F("{0} — иначе премии нет. Второй провал подряд закроет контракт.", demand)
-                    : L::F("{0} — иначе премии нет. Второй провал подряд закроет контракт. "
-                           "Выполнил: {1}",
-                           demand, Money::Format(brand.demandBonus))));
-    }
-    AddRisks(copy, brand);
     AddAnswers(copy, brand);
 }
 
@@ -257,6 +258,15 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
                                    : "Срок контракта кончается. «{0}» предлагает продолжить: они "
                                      "тобой довольны, а ты по-прежнему их уровня.",
                brand.brandName));
+    if (brand.demand != SponsorDemand::None) {
+        const std::string before = TargetText(career, brand, deal);
+        const std::string after = TargetText(career, brand, next);
+        if (before != after) Fact(copy, L::T("Было"), before, {.words = true});
+        Fact(copy, L::T("Что нужно выполнить"), after, {.words = true});
+        Label(copy, Type::Note,
+              Text::UpperFirst(
+                  L::T("иначе премии нет, а второй такой год подряд закроет контракт.")));
+    }
     SectionHead(copy, L::T("Было → станет"),
                 {.note = Plural::Years(SponsorService::Years(brand, career.state))});
     const int64_t now = SponsorService::PlayerWeeklyFee(brand, deal, market.origin);
@@ -270,15 +280,6 @@ void BrandOfferPage::AddRenewal(Element& copy, const SponsorDef& brand,
     if (brand.fanTrustOnSign < 0)
         Fact(copy, TrustNames::FansTrust(), L::T("репутация продолжит падать весь новый срок"),
              {.tone = Tone::Bad, .words = true});
-    if (brand.demand != SponsorDemand::None) {
-        const std::string before = TargetText(career, brand, deal);
-        const std::string after = TargetText(career, brand, next);
-        if (before != after) Fact(copy, L::T("Было"), before, {.words = true});
-        Fact(copy, L::T("Что нужно выполнить"), after, {.words = true});
-        Label(copy, Type::Note,
-              Text::UpperFirst(
-                  L::T("иначе премии нет, а второй такой год подряд закроет контракт.")));
-    }
     AddRenewalAnswers(copy, brand, deal);
 }
 

@@ -75,16 +75,32 @@ Tone ToneOf(TalkHint hint) {
     return hint == TalkHint::Fits ? Tone::Good : hint == TalkHint::Edge ? Tone::Warn : Tone::Bad;
 }
 
+int64_t ClubsFigure(const ContractOffer& offer, const TalkTerm& term) {
+    return term.status == TalkStatus::Counter ? term.counter : Opening(term.item, offer);
+}
+
 // The club's figure in its colour, his in lime; what is hatched is left to talk about.
-void AddGap(Element& row, const ContractOffer& offer, const TalkTerm& term, const Range& range) {
-    const int64_t clubs =
-        term.status == TalkStatus::Counter ? term.counter : Opening(term.item, offer);
+Element& AddGap(Element& row, const ContractOffer& offer, const TalkTerm& term,
+                const Range& range) {
+    const int64_t clubs = ClubsFigure(offer, term);
     Element& gap = row.New(clubs == term.asked ? "gap gap--none" : "gap");
     gap.Set(Style::Value, Number(ShareOf(range, clubs)));
     gap.Set(Style::Share, Number(ShareOf(range, term.asked)));
     gap.New("gap__club");
     gap.New("gap__open");
     gap.New("gap__you");
+    return gap;
+}
+
+// Above their marks: what the club gives, and where he stands. The lower one comes first.
+void NameMarks(Element& gap, const ContractOffer& offer, const TalkTerm& term) {
+    const int64_t clubs = ClubsFigure(offer, term);
+    Element& marks = gap.New("gap__marks");
+    const auto club = [&] { Label(marks, Type::Strong, Money::Format(clubs)); };
+    const auto you = [&] { Label(marks, Type::Strong, L::T("Ты")).AddClass("gap__name"); };
+    if (term.asked < clubs) you();
+    club();
+    if (term.asked > clubs) you();
 }
 
 }  // namespace
@@ -99,8 +115,11 @@ void ContractTalkPage::AddTerm(Element& body, const ContractOffer& offer, const 
     AddWords(row.New("term__copy"), offer, term);
     AddControl(row.New("term__ask"), offer, term);
     AddClauseWays(row, offer, term);
-    if (IsSum(term))
-        AddGap(row, offer, term, RangeOf(term.item, offer, OpenCareer().content.balance));
+    if (IsSum(term)) {
+        Element& gap =
+            AddGap(row, offer, term, RangeOf(term.item, offer, OpenCareer().content.balance));
+        if (term.item == Wage) NameMarks(gap, offer, term);
+    }
     AddTake(row, offer, term);
 }
 
@@ -138,13 +157,14 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
     const auto value = [&](int64_t amount, TermText::Side side) {
         return TermText::Value(career, offer, term.item, amount, side);
     };
-    Label(copy, Type::Strong, TermText::Title(offer, term.item));
+    Element& head = term.item == Wage ? Line(copy) : copy;
+    Label(head, Type::Strong, TermText::Title(offer, term.item));
     if (term.item == Wage) AddPresentWage(copy, career, offer);
     if (const BonusClause* clause = ContractTalkService::ClauseAt(offer, term.item))
         Label(copy, Type::Note, RoleBonusText::Condition(*clause, career.hero.positionId));
     if (IsSum(term)) {
         const Range range = RangeOf(term.item, offer, career.content.balance);
-        Label(copy, Type::Note,
+        Label(head, Type::Note,
               L::F("От {0} до {1}", Money::Format(range.least), Money::Format(range.most)))
             .AddClass("term__range");
     }
@@ -159,7 +179,8 @@ void ContractTalkPage::AddWords(Element& copy, const ContractOffer& offer, const
             .AddClass("is-strong");
 
     const int64_t opening = Opening(term.item, offer);
-    if (term.asked != opening)
+    const bool onScale = term.item == Wage && ClubsFigure(offer, term) == opening;
+    if (term.asked != opening && !onScale)
         Label(copy, Type::Note,
               L::F("Предложение клуба: {0}", value(opening, TermText::Side::Club)));
     AddAnswerLine(copy, offer, term);

@@ -54,7 +54,8 @@ std::string PlaceOf(const Career& career, const NextMatch& next, const std::stri
     const int place = division ? LeagueService::PositionOf(*division, clubId) : 0;
     const bool elsewhere = !own || !division || own->leagueId != division->leagueId;
     if (place < 1 || elsewhere) return GameFlow::PlaceLineOf(career, clubId);
-    return L::F("{0}-е место", place);
+    // His own side's line also says where they play.
+    return L::F(clubId == career.state.clubId ? "{0}-е" : "{0}-е место", place);
 }
 
 const std::string& OwnSide(const Career& career, const NextMatch& next) {

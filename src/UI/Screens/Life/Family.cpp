@@ -122,7 +122,8 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
             },
             {.state = state,
              .end = Money::Format(price),
-             .enabled = RelationsService::CanVisit(career.hero, career.state, line, config)});
+             .enabled = RelationsService::CanVisit(career.hero, career.state, line, config),
+             .leads = true});
     row.name = line == RelationsLine::Parents ? "visit-parents" : "visit-home";
 }
 

@@ -65,7 +65,7 @@ static std::string_view HelpTopicOf(const LifePlace& place) {
 
 void LifePage::AddHead(Element& page) {
     Career& career = OpenCareer();
-    const bool spends = place.tab == LifeTab::Comfort || place.tab == LifeTab::People;
+    const bool spends = place.tab != LifeTab::Money;  // there it stands in large figures
     Element& head = PageHead(page, L::T("Жизнь"),
                              {.value = spends ? Money::Format(career.hero.money) : "",
                               .aside = SeasonDate::Of(GameFlow::CalendarDate(career)).ToString()});

@@ -164,7 +164,8 @@ void ProjectsPage::AddRow(Element& body, const LifeProjectDef& project) {
                                                       : std::string(L::T(project.description)),
          .end = done && state && state->spent > 0 ? Money::Format(state->spent)
                                                   : StageOf(life, project),
-         .tone = step > 0 && !done ? Tone::Now : Tone::Quiet})
+         .tone = step > 0 && !done ? Tone::Now : Tone::Quiet,
+         .leads = true})
         .name = "project-" + project.id;
 }
 

@@ -28,12 +28,85 @@ static std::string_view SceneOf(std::string_view id, std::optional<int> ending) 
     return {};
 }
 
+// Where the others happen, by how their ids begin: the first that fits. What isn't here is told by a
+// word of its id, as situations are, or happens at home.
+static std::optional<EventArtScene> PlaceOf(std::string_view id) {
+    using enum EventArtScene;
+    static constexpr struct {
+        std::string_view begin;
+        EventArtScene place;
+    } kPlaces[] = {
+        {"junior_", Team},
+        {"son_of_the_rookie", Team},
+        {"letter_to_the_next", Team},
+        {"loan_arrival", Team},
+        {"return_old_club", Team},
+        {"return_first_week", Training},
+        {"return_first_stairs", Team},
+        {"settle_team", Team},
+        {"settle_forty_words", Team},
+        {"settle_wrong_jacket", City},
+        {"bench_extra", Training},
+        {"bench_", Team},
+        {"bad_run_video", Team},
+        {"bad_run_old_video", Team},
+        {"bad_run_bread_queue", City},
+        {"bad_run_captain_fishing", City},
+        {"good_run_team", Team},
+        {"good_run_last_dance", Press},
+        {"good_run_kids_imitate", Fans},
+        {"good_run_youth_team", Team},
+        {"good_run_taxi_driver", City},
+        {"good_run_borrowed_boots", Team},
+        {"good_run_parking", Team},
+        {"good_run_buckwheat", Team},
+        {"good_run_bus_seat", Team},
+        {"prodigy_prom_night", Team},
+        {"old_coach", Training},
+        {"late_peers_coaches", Training},
+        {"late_second_chance", Training},
+        {"summer_grass_first", Training},
+        {"summer_goal_net", Training},
+        {"home_expectations", City},
+        {"home_", Fans},
+        {"top_return", Fans},
+        {"top_", City},
+        {"second_talk", Injury},
+        {"diary_of_pain", Injury},
+        {"new_town", City},
+        {"recognized", City},
+        {"uncle_get_the_ball", City},
+        {"first_grey_hair", City},
+        {"old_pitch_supermarket", City},
+        {"reading_glasses", City},
+        {"town_new_bridge", City},
+        {"cafe_named_after_you", City},
+        {"plain_signature", City},
+        {"fame_school", Fans},
+        {"fame_wax_figure", City},
+        {"offseason_trip", Flight},
+        {"summer_seat_neighbour", Flight},
+        {"summer_reunion_boys", City},
+        {"summer_sea_at_dawn", City},
+        {"summer_learn_to_cook", City},
+        {"summer_in_the_picture", City},
+        {"summer_phone_in_sea", City},
+    };
+    for (const auto& one : kPlaces)
+        if (id.starts_with(one.begin)) return one.place;
+    return {};
+}
+
 static void AddPicture(Element& parent, std::string_view id, std::optional<int> ending) {
-    const std::string_view scene = SceneOf(id, ending);
-    if (scene.empty())
-        parent.New<EventCategoryArt>().SetEvent(EventCategory::Personal, id);
-    else
+    if (const std::string_view scene = SceneOf(id, ending); !scene.empty()) {
         parent.New("tale__scene tale__scene--" + std::string(scene));
+        return;
+    }
+    EventCategoryArt& art = parent.New<EventCategoryArt>();
+    if (const auto place = PlaceOf(id))
+        art.SetScene(*place);
+    else
+        art.SetEvent(EventCategory::Personal, id);
 }
 void AddTalePicture(Element& parent, std::string_view id) {
     AddPicture(parent, id, {});
