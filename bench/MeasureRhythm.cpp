@@ -38,17 +38,32 @@ struct Lately {
     }
 };
 
-// What a decision is about, as those who write scenes share them out.
-enum Kind { Attack, Playmaking, Defence, Ahead, Level, Behind, Takes, Awaits, Defends, Bench };
-constexpr std::array kKinds = {"attack", "play",   "defence", "ahead",    "level",
-                               "behind", "takes*", "awaits*", "defends*", "bench"};  // * set pieces
+// What a decision is about, as those who write scenes share them out. At set pieces he shoots, or
+// serves the others; he awaits the ball to shoot, or to pass it on; or he defends.
+enum Kind {
+    Attack,
+    Playmaking,
+    Defence,
+    Ahead,
+    Level,
+    Behind,
+    Shoots,
+    Serves,
+    Awaits,
+    PassesOn,
+    Defends,
+    Bench
+};
+constexpr std::array kKinds = {"attack", "play",   "defend", "ahead",  "level",   "behind",
+                               "shoots", "serves", "awaits", "passes", "defends", "bench"};
 enum Time { Early, Closing, ExtraTime };
 constexpr std::array kTimes = {"until 75'", "closing", "extra time"};
 
 Kind KindOf(const SituationDef& scene) {
-    if (scene.substituteChasing) return Bench;
-    if (scene.setPiece == SetPieceRole::Taker) return Takes;
-    if (scene.setPiece == SetPieceRole::Receiver) return Awaits;
+    if (scene.substituteChasing || scene.fromBench) return Bench;
+    const bool attacks = scene.category == MomentCategory::Attack;
+    if (scene.setPiece == SetPieceRole::Taker) return attacks ? Shoots : Serves;
+    if (scene.setPiece == SetPieceRole::Receiver) return attacks ? Awaits : PassesOn;
     if (scene.setPiece == SetPieceRole::Defending) return Defends;
     switch (scene.category) {
         case MomentCategory::Attack:
@@ -70,7 +85,8 @@ Time TimeOf(int minute, const BalanceConfig& config) {
 }
 
 // A beginner, somebody in the middle of his career and a star by turns, whom his team-mates trust.
-// Every eighth match finds him on the bench, every tenth is a cup's.
+// Every eighth match finds him on the bench, every tenth is a cup's, and late in his career he
+// takes the set pieces.
 MatchSetup MakeSetup(const Content& content, const PositionDef& position, int match) {
     constexpr int kSeason = 40, kLevels[] = {40, 65, 80};
     const BalanceConfig& config = content.balance;
@@ -87,6 +103,9 @@ MatchSetup MakeSetup(const Content& content, const PositionDef& position, int ma
     setup.isHome = match % 2 == 0;
     setup.knockout = match % 10 == 9;
     setup.setPiecePerk = match >= kMatches / 2;
+    if (!setup.setPiecePerk)
+        for (const AttributeType delivery : {AttributeType::FreeKicks, AttributeType::Crossing})
+            (*setup.attributes)[static_cast<size_t>(delivery)] = level / 2;
     Random random(match);
     setup.teamStrength = static_cast<float>(level);
     setup.opponentStrength = static_cast<float>(level - 10 + random.Next(21));
@@ -323,7 +342,7 @@ template <class Cell>  // cell(kind)
 void PrintKinds(std::string_view name, const Cell& cell) {
     fmt::print("{:<16}", name);
     for (size_t kind = 0; kind < kKinds.size(); ++kind)
-        fmt::print(" {:>9}", cell(kind));
+        fmt::print(" {:>7}", cell(kind));
     fmt::print("\n");
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/HeroOnPitch.h"
@@ -125,6 +126,15 @@ static MatchOutcome OutcomeOf(int scoreDiff) {
     return scoreDiff < 0 ? MatchOutcome::Loss : MatchOutcome::Draw;
 }
 
+// Shots that have cost him more than they brought are not called dangerous.
+static std::vector<RatingEntry> RatingLog(const MatchEngine& match) {
+    std::vector<RatingEntry> log = match.ratingLog;
+    for (RatingEntry& entry : log)
+        if (entry.delta < 0 && entry.label == L::T("Опасные удары"))
+            entry.label = L::T("Удары без гола");
+    return log;
+}
+
 static MatchResult MakeResult(MatchEngine& match) {
     MatchResult result;
     result.teamScore = match.TeamScore;
@@ -138,7 +148,7 @@ static MatchResult MakeResult(MatchEngine& match) {
     result.playerAssists = match.PlayerAssists;
     result.penaltyGoals = match.penaltyGoals;
     result.rating = match.CurrentRating();
-    result.ratingLog = match.ratingLog;
+    result.ratingLog = RatingLog(match);
     result.taskXp = TaskXp(match);
     result.xp = result.taskXp + MatchXp(match);
     result.energyAfter = match.CurrentEnergy();

@@ -383,6 +383,25 @@ TEST(MatchEngine, ALateChoiceIsJudgedByTheTie) {
     }
 }
 
+TEST(MatchEngine, ShotsThatCostMoreThanTheyBroughtAreNotCalledDangerous) {
+    for (const float miss : {0.05f, -0.2f}) {
+        BalanceConfig config;
+        config.ratingShotMissValue = miss;
+        int told = 0;
+        for (int seed = 0; seed < 50; ++seed) {
+            MatchSetup setup = MakeSetup(seed, "st");
+            setup.config = &config;
+            MatchEngine match(setup);
+            Finish(match);
+            for (const RatingEntry& entry : match.Result->ratingLog) {
+                EXPECT_NE(entry.label, miss < 0 ? "Опасные удары" : "Удары без гола");
+                told += entry.label == (miss < 0 ? "Удары без гола" : "Опасные удары");
+            }
+        }
+        EXPECT_GT(told, 20);
+    }
+}
+
 TEST(MatchEngine, TheHeroKicksOnceInAShootout) {
     int kicked = 0;
     for (int seed = 0; seed < 400; ++seed) {
