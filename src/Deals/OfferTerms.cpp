@@ -85,17 +85,22 @@ int64_t WageEstimate(const HeroMarket& hero, const std::string& clubId) {
 
 // ---- What its card says ----
 
-static std::string BuildNote(float margin, const std::string& division, bool abroad) {
-    const char* text = margin >= 8   ? "{0}{1}: очень хотят тебя"
-                       : margin >= 0 ? "{0}{1}: рассчитывают на тебя"
-                                     : "{0}{1}: видят в тебе перспективу";
+// Nobody sees promise in a man of thirty.
+static std::string BuildNote(float margin, int age, const std::string& division, bool abroad) {
+    constexpr int kGrown = 30;
+    const char* text = margin >= 8     ? "{0}{1}: очень хотят тебя"
+                       : margin >= 0   ? "{0}{1}: рассчитывают на тебя"
+                       : age >= kGrown ? "{0}{1}"
+                                       : "{0}{1}: видят в тебе перспективу";
     return L::F(text, abroad ? L::T("Переезд за границу · ") : "", division);
 }
 
+// Out of the country that he plays in now.
 static bool IsAbroad(const WorldContext& world, const CareerState& career,
                      const std::string& clubId) {
-    const CountryDef* country = world.CountryOfClub(clubId);
-    return country && !career.countryId.empty() && country->id != career.countryId;
+    const CountryDef *there = world.CountryOfClub(clubId),
+                     *here = world.CountryOfClub(career.clubId);
+    return there && here && there != here;
 }
 
 static std::string RenewalNote(const ContractOffer& offer, const WorldContext& world,
@@ -109,7 +114,7 @@ static std::string RenewalNote(const ContractOffer& offer, const WorldContext& w
 }
 
 std::string NoteText(const ContractOffer& offer, const WorldContext& world,
-                     const CareerState& career) {
+                     const CareerState& career, int age) {
     if (offer.isLoanBuyout) return offer.note;
     if (offer.isRenewal) return RenewalNote(offer, world, career);
     const CoachCallState& call = career.coachCall;
@@ -120,7 +125,7 @@ std::string NoteText(const ContractOffer& offer, const WorldContext& world,
     }
     const std::string division = world.DivisionName(offer.leagueId);
     if (offer.isLoan) return L::F("{0}: аренда до конца сезона", division);
-    return BuildNote(offer.margin, division, IsAbroad(world, career, offer.clubId)) +
+    return BuildNote(offer.margin, age, division, IsAbroad(world, career, offer.clubId)) +
            ClubFinanceService::OfferNote(*world.world, offer.clubId);
 }
 
@@ -319,7 +324,7 @@ void KeepPresentPay(ContractOffer& offer, const CareerState& career, const Balan
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
     ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
-    offer.note = BuildNote(offer.margin, hero.world.DivisionName(offer.leagueId),
+    offer.note = BuildNote(offer.margin, hero.player.ageYears, hero.world.DivisionName(offer.leagueId),
                            IsAbroad(hero.world, hero.career, clubId));
     return offer;
 }

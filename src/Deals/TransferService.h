@@ -68,7 +68,7 @@ void KeepPresentPay(ContractOffer& offer, const CareerState& career, const Balan
 int SeasonsOnSigning(int offered, bool secondHalf);
 // What its card says today: a renewal follows the club's money.
 std::string NoteText(const ContractOffer& offer, const WorldContext& world,
-                     const CareerState& career);
+                     const CareerState& career, int age);
 
 // ---- Its wage ----
 

@@ -420,6 +420,7 @@ void NewsService::RememberLastRound(const Newsroom& room) {
     last = {};
     const CareerState& career = room.data.career;
     if (!career.playoff.played.empty() && week.division) {
+        if (career.playoff.played.back().twoLegs) return;  // one leg doesn't tell how a tie ended
         last = LastOf(career.playoff.played.back(), week.clubId);
         last.week = career.weeksLived;
         last.leagueId = week.division->leagueId;

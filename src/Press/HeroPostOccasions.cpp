@@ -74,7 +74,10 @@ Tally TallyOf(const SaveData& data, const std::string& clubId) {
 
 void OnJoinClub(SaveData& data, const std::string& clubId) {
     SocialState& social = data.player.social;
-    const Tally brought = Tally::Of(data.player.seasonBook);
+    // Who comes as a season closes brings nothing along: its book is in his history already.
+    const StableList<SeasonRecord>& history = data.career.history;
+    const bool closing = !history.empty() && history.back().season == data.career.season;
+    const Tally brought = closing ? Tally() : Tally::Of(data.player.seasonBook);
     social.tallyClub = clubId;
     social.tallyApps = brought.apps;
     social.tallyGoals = brought.goals;

@@ -52,7 +52,8 @@ Entry OfNational(const WorldContext& ctx, const NationalSchedule::Entry& match) 
     entry.goalsAgainst = match.goalsAgainst;
     if (match.tie)
         entry.roundName += CupService::DecidedSuffix(
-            match.tie, match.home ? match.tie->homeId : match.tie->awayId);
+            match.tie,  // on neutral ground neither side is at home
+            match.tie->homeId == match.opponentId ? match.tie->awayId : match.tie->homeId);
     return entry;
 }
 

@@ -6,6 +6,7 @@
 #include "UI/ScreenTest.h"
 #include "UI/Screens/Deals/TalkPage.h"
 #include "UI/Screens/Hub/CareerPages.h"
+#include "UI/Screens/Hub/DuelSheet.h"
 #include "UI/Screens/Hub/WeekSummary.h"
 
 namespace {
@@ -128,10 +129,13 @@ TEST_F(HubTest, TheWeeksChoiceTellsWhatItCosts) {
     EXPECT_FLOAT_EQ(data.player.energy, 0.1f) << "asking costs nothing";
 }
 
-TEST_F(HubTest, WhoDoesNotStartSeesWhatHeLacks) {
+TEST_F(HubTest, WhoDoesNotStartReadsTheGapOfTheCoachsDecision) {
     data.career.rival = {.name = "Some Rival", .ovr = 60};
     pages->Show();
-    EXPECT_NE(Page("match").WholeText().find("До старта не хватает"), std::string::npos);
+    const float gap = DuelGap::Of(*career.career).total;
+    ASSERT_LT(gap, 0);
+    EXPECT_NE(Page("match").WholeText().find("Твой перевес " + DuelGap::Signed(gap)),
+              std::string::npos);
 }
 
 TEST_F(HubTest, OnTheBenchOfANewClubHeMayAskForALoan) {

@@ -277,7 +277,10 @@ std::string CalendarStatus(Career& career) {
         return L::T("Требуется решение");
     if (CalendarCanPlay(career)) return L::T("День матча");
     const auto fixture = CalendarFixtureDate(career);
-    if (!fixture) return L::T("Тренировки и отдых");
+    if (!fixture)
+        return L::T(PlayerNationCup(career) ? "Турнир сборной"
+                    : IsVacation(career)    ? "Отпуск"
+                                            : "Тренировки и отдых");
     return L::F("Матч · {0}", SeasonDate::Of(*fixture).DayMonth());
 }
 

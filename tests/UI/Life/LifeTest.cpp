@@ -152,7 +152,7 @@ TEST_F(LifePagesTest, AStoryIsAnsweredInOneOfItsEvenings) {
     EXPECT_FALSE(Tap("Выбрать")) << "it goes on next week";
     EXPECT_TRUE(Tells(story.parts[0].answers[1])) << "until then his answer stands there";
     EXPECT_FALSE(Tells(story.parts[1].TextAfter(1)));
-    EXPECT_FALSE(Tap("Пропустить без продолжения")) << "there is nothing to skip";
+    EXPECT_TRUE(Tells("Пропустить без продолжения")) << "it can also be skipped while it waits";
     state.week += 1;
     career.RefillAll();
     ASSERT_TRUE(Tap(story.parts[1].answers[0]));

@@ -183,7 +183,7 @@ void HubPage::AddRewards(Element& body) {
                   GameFlow::AdMoraleTerms(config), GameFlow::AdRestoreMorale)
             .name = "hub-ad-morale";
     if (GameFlow::CanAdCutInjury(career))
-        AddReward(pair.New(), L::F("Лечение −{0}", Plural::Weeks(GameFlow::AdInjuryCut(career))),
+        AddReward(pair.New(), L::F("Лечение −{0}", Plural::WeeksAlone(GameFlow::AdInjuryCut(career))),
                   GameFlow::AdInjuryTerms(config), GameFlow::AdCutInjury)
             .name = "hub-ad-injury";
     if (pair.Children().empty()) pair.Parent()->Remove();
@@ -206,7 +206,7 @@ Element& HubPage::AddReward(Element& host, const std::string& offer, const std::
             else if (career.hero.morale > morale)
                 Toast(L::F("Настрой +{0:P0}", career.hero.morale - morale));
             else if (career.hero.injuryWeeksLeft < injury)
-                Toast(L::F("Лечение −{0}", Plural::Weeks(injury - career.hero.injuryWeeksLeft)));
+                Toast(L::F("Лечение −{0}", Plural::WeeksAlone(injury - career.hero.injuryWeeksLeft)));
         },
         {.wide = true});
     Label(host, Type::Note, terms, Tone::Quiet);

@@ -95,9 +95,9 @@ void AddScene(Element& card, const Career& career, const NextMatch& next) {
 
 std::string IdleWhen(Career& career) {
     if (GameFlow::IsVacation(career))
-        return L::F("Отпуск · до сборов {0}", Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
+        return L::F("Отпуск · до сборов {0}", Plural::WeeksAlone(GameFlow::VacationWeeksLeft(career)));
     if (GameFlow::IsOffseason(career))
-        return L::F("Сборы · до старта {0}", Plural::Weeks(career.state.offseasonWeeksLeft));
+        return L::F("Сборы · до старта {0}", Plural::WeeksAlone(career.state.offseasonWeeksLeft));
     if (GameFlow::IsFifaWeekNow(career))
         return L::F("Пауза на матчи сборных · {0}",
                     SeasonDate::Of(GameFlow::StopDate(career)).ToString());

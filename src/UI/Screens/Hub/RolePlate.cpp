@@ -105,14 +105,8 @@ void AddDuel(Element& band, const Career& career) {
     Label(line, Type::Note,
           L::F("против {0} · OVR {1} / {2}", RivalService::Surname(rival.name),
                GameFlow::HeroOvr(career), rival.ovr));
-    const float missing = DuelGap::Round1(career.content.balance.squadStartMargin - lead);
-    if (career.state.squadRole != SquadRole::Starter && missing > 0)
-        Label(line, Type::Strong, L::F("До старта не хватает {0}", L::Num(missing, "0.#")),
-              Tone::Bad);
-    else if (lead >= 0)
-        Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)), Tone::Good);
-    else
-        Label(line, Type::Strong, L::F("Отстаёшь на {0}", L::Num(-lead, "0.#")), Tone::Bad);
+    Label(line, Type::Strong, L::F("Твой перевес {0}", DuelGap::Signed(lead)),
+          lead >= 0 ? Tone::Good : Tone::Bad);
 }
 
 void AddLoanHint(Element& band, CareerScreen& screen) {

@@ -4,6 +4,7 @@
 #include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
+#include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Rest.h"
@@ -26,6 +27,8 @@ bool RisksInjury(const Career& career) {
 std::string FocusNote(const Career& career) {
     if (InjuryService::IsInjured(career.hero))
         return L::T("Травма: тренировок нет, XP за неделю не будет.");
+    if (GameFlow::PlayerNationCup(career))
+        return L::T("Турнир сборной: в клубе не тренируются, XP за неделю не будет.");
     if (GameFlow::IsVacation(career))
         return L::F("Отпуск: команда не тренируется, XP за неделю не будет. Сборы через {0}.",
                     Plural::Weeks(GameFlow::VacationWeeksLeft(career)));
@@ -67,6 +70,7 @@ bool WeekPlan::CostsNothing(Career& career) {
 std::string WeekPlan::Brief(Career& career) {
     const PlayerState& hero = career.hero;
     if (InjuryService::IsInjured(hero)) return L::T("Восстановление");
+    if (GameFlow::PlayerNationCup(career)) return L::T("Турнир сборной");
     if (GameFlow::IsVacation(career)) return L::T("Отпуск");
     const WeekFocus focus = career.state.weekFocus;
     if (focus == WeekFocus::Home) return L::T("+настрой и близкие") + " · 0 XP";

@@ -113,9 +113,9 @@ void CloseOnesTab::AddStory(Element& body, const LifeDesk& desk) {
     if (!blocked.empty()) {
         answer.reset();
         Label(Inset(tale), Type::Note, blocked);
-        return;  // what only waits for its day can't be missed
+    } else {
+        AddAnswers(tale, desk, *story, step);
     }
-    AddAnswers(tale, desk, *story, step);
     Element& skip = Inset(tale);
     Button(skip, L::T("Пропустить без продолжения"),
            [this, desk, story] {

@@ -10,6 +10,7 @@
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/Hero.h"
+#include "Hero/OriginService.h"
 #include "Life/FreeTimeService.h"
 #include "Life/RelationsService.h"
 #include "UI/Kit/Parts.h"
@@ -104,6 +105,8 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
     const std::string title =
         line == RelationsLine::Parents ? L::T("Съездить к родным") : L::T("Вывезти своих");
     const float value = RelationsService::LineValue(career.hero.relations, line);
+    const bool acrossTown = line == RelationsLine::Parents &&
+                            OriginService::IsHomeClub(career.hero, career.state.clubId);
     const std::string state =
         RelationsService::LineFrozen(career.hero.relations, line,
                                      GameCalendar::TodayOf(&career.state))
@@ -111,7 +114,8 @@ void AddVisit(Element& body, const LifeDesk& desk, RelationsLine line) {
         : visited ? std::string(L::T("На этой неделе уже был"))
         : career.hero.money < price
             ? L::F("Не хватает {0}", Money::Format(price - career.hero.money))
-            : L::F(price < kOwnPlane ? "Близость +{0:0.#}" : "Близость +{0:0.#} · своим самолётом",
+            : L::F(price < kOwnPlane || acrossTown ? "Близость +{0:0.#}"
+                                                   : "Близость +{0:0.#} · своим самолётом",
                    std::min(1 - value, config.relationsHomeWeek) * 100);
     Element& row =
         Row(body, title,

@@ -137,7 +137,7 @@ std::string EffectsOf(const ConsumableDef& service) {
     if (service.reputationGain > 0)
         effects.push_back(L::F("репутация +{0}", service.reputationGain));
     if (service.injuryWeeksCut > 0)
-        effects.push_back(L::F("минус {0} травмы", Plural::Weeks(service.injuryWeeksCut)));
+        effects.push_back(L::F("минус {0} травмы", Plural::WeeksAlone(service.injuryWeeksCut)));
     return Text::Join(effects, " · ");
 }
 

@@ -86,7 +86,6 @@ void AddActive(Element& body, const LifeDesk& desk, LifestyleCategory category) 
 
 struct Offer {
     std::vector<const LifestyleItemDef*> buyable, tooDear, locked, owned;
-    std::vector<const LifestyleItemDef*> simpler;  // than what he uses
 };
 
 Offer OfferOf(const LifeContext& life, LifestyleCategory category) {
@@ -100,7 +99,6 @@ Offer OfferOf(const LifeContext& life, LifestyleCategory category) {
     for (const LifestyleItemDef* item : items) {
         if (item == active) continue;
         auto& group = LifestyleService::IsOwned(life.player, *item)        ? offer.owned
-                      : active && item->price < active->price              ? offer.simpler
                       : life.player.reputation < item->minReputation       ? offer.locked
                       : LifestyleService::BlockReason(life, *item).empty() ? offer.buyable
                                                                            : offer.tooDear;
@@ -250,7 +248,6 @@ void Things::Fill(Element& body, const LifeDesk& desk) {
             (upkeep > 0 ? "−" + Money::PerWeek(upkeep) + " · " : "") +
                 L::T("хранятся все, действует та, которой пользуешься"));
     AddFold(body, desk, L::T("Не хватает репутации"), offer.locked, lockedOpen);
-    AddFold(body, desk, L::T("Проще того, что есть"), offer.simpler, simplerOpen);
 
     const size_t known = life.player.everAffordable.size();
     LifeNewsService::Remember(life, LifestyleKind::Possession);

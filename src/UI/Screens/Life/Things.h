@@ -26,5 +26,5 @@ private:
     LifestyleCategory category = LifestyleCategory::Housing;
     std::string open;    // the one whose price he weighs
     bool isNew = false;  // what he uses: its picture pops once
-    bool ownedOpen = false, lockedOpen = false, simplerOpen = false;
+    bool ownedOpen = false, lockedOpen = false;
 };

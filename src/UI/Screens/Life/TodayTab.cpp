@@ -238,7 +238,7 @@ void TodayTab::AddMoment(Element& body, const LifeDesk& desk) {
                                      : blocked,
              .enabled = blocked.empty()});
     }
-    Button(Inset(tale), L::T("Пропустить"),
+    Button(Inset(tale), L::T("Не сейчас"),
            [desk] {
                LifeMomentService::Dismiss(desk.career.state);
                desk.Done();
