@@ -103,6 +103,9 @@ std::string People(int64_t count) {
 std::string Tackles(int64_t count) {
     return Of(count, "отбор", "отбора", "отборов");
 }
+std::string Times(int64_t count) {
+    return Of(count, "раз", "раза", "раз");
+}
 std::string Interceptions(int64_t count) {
     return Of(count, "перехват", "перехвата", "перехватов");
 }

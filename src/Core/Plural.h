@@ -30,6 +30,7 @@ std::string Sections(int64_t count);
 std::string Skills(int64_t count);
 std::string People(int64_t count);
 std::string Tackles(int64_t count);
+std::string Times(int64_t count);  // "3 раза"
 std::string Interceptions(int64_t count);
 std::string Duels(int64_t count);
 std::string Blocks(int64_t count);

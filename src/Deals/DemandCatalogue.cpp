@@ -28,7 +28,7 @@ struct Entry {
 constexpr Entry kEntries[] = {
     {Goals, DemandFamily::Numbers, true, true, "голы за сезон"},
     {GoalsAndAssists, DemandFamily::Numbers, true, true, "гол+пас за сезон"},
-    {Tackles, DemandFamily::Numbers, true, true, "отборы за сезон"},
+    {Tackles, DemandFamily::Numbers, true, true, "выиграно в обороне за сезон"},
     {ScoringMatches, DemandFamily::Numbers, true, true, "матчи с голом или передачей"},
     {Rating, DemandFamily::Reliability, false, true, "средний рейтинг"},
     {NoBadMatch, DemandFamily::Reliability, false, true, "без провальных матчей"},
@@ -100,7 +100,7 @@ std::string Title(const DemandTask& task) {
         case GoalsAndAssists:
             return L::F("набрать {0} за сезон (голы + передачи)", bar);
         case Tackles:
-            return L::F("сделать {0} за сезон", Plural::Tackles(bar));
+            return L::F("выиграть в обороне {0} за сезон", Plural::Times(bar));
         case ScoringMatches:
             return L::F("отличиться в {0}", Plural::Of(bar, "матче", "матчах", "матчах"));
         case Rating:

@@ -175,6 +175,13 @@ std::vector<DemandTask*> CloseEarned(CareerState& career, const BalanceConfig& c
     return earned;
 }
 
+// What must not happen has happened.
+static bool IsLost(const DemandTask& task, const DemandState& demand) {
+    if (task.kind == NoBadMatch) return demand.badMatches > task.allowance;
+    return task.kind == Discipline &&
+           (demand.sentOff > 0 || static_cast<float>(demand.yellow) > task.bar);
+}
+
 const DemandTask* Highlight(const CareerState& career, const BalanceConfig& config) {
     const DemandState& demand = career.demand;
     const bool late = static_cast<float>(demand.tally.matches) >=
@@ -186,7 +193,8 @@ const DemandTask* Highlight(const CareerState& career, const BalanceConfig& conf
     const auto share = [&](const DemandTask& task) { return Progress(demand, task) / task.bar; };
     for (const bool live : {true, false})
         for (const DemandTask& task : demand.tasks) {
-            if (!IsOpen(task) || task.bar <= 0 || (live && !isLive(task))) continue;
+            if (!IsOpen(task) || IsLost(task, demand) || task.bar <= 0 || (live && !isLive(task)))
+                continue;
             if (!live && best) break;
             if (!best || (late ? share(task) < share(*best) : share(task) > share(*best)))
                 best = &task;
@@ -248,7 +256,7 @@ static bool Met(const DemandTask& task, const DemandState& demand, const SeasonE
         case Rating:
             return demand.tally.matches > 0 && AverageRating(demand.tally) >= task.bar;
         case NoBadMatch:
-            return demand.tally.matches > 0 && demand.badMatches <= task.allowance;
+            return demand.tally.matches > 0 && !IsLost(task, demand);
         case LeaguePlace:
             return reached(season.leaguePlace);
         case Survival:
@@ -256,7 +264,7 @@ static bool Met(const DemandTask& task, const DemandState& demand, const SeasonE
         case SeasonRanking:
             return reached(season.rankingPlace);
         case Discipline:
-            return demand.sentOff == 0 && static_cast<float>(demand.yellow) <= task.bar;
+            return !IsLost(task, demand);
         default:
             return Progress(demand, task) >= task.bar;
     }

@@ -84,7 +84,7 @@ std::string DemandText(const SponsorDef& brand, const PositionDef* position,
         case Assists:
             return L::F("отдать {0} за год контракта", Plural::Passes(target));
         case Tackles:
-            return L::F("выиграть {0} за год контракта", Plural::Tackles(target));
+            return L::F("выиграть в обороне {0} за год контракта", Plural::Times(target));
         case None:
             break;
     }
@@ -129,7 +129,7 @@ static std::string ProgressText(const SponsorDef& brand, float done, float bar) 
                                              "Рейтинг: {0:F1} при нужных {1:F1}",
                                              "Голы и передачи: {0:F0} из {1:F0}",
                                              "Голевые передачи: {0:F0} из {1:F0}",
-                                             "Отборы: {0:F0} из {1:F0}"};
+                                             "Выиграно в обороне: {0:F0} из {1:F0}"};
     return L::F(kTexts[static_cast<size_t>(brand.demand)], done, bar);
 }
 

@@ -169,7 +169,7 @@ std::string AboutAward(const SeasonReport::Award& award, const std::string& divi
         case SeasonPrize::Playmaker:
             return L::F("{0} за сезон", Plural::Assists(award.figure));
         case SeasonPrize::Defender:
-            return L::F("{0} за сезон в «{1}»", Plural::Tackles(award.figure), division);
+            return L::F("Выиграно в обороне за сезон: {0}", award.figure);
         case SeasonPrize::YoungPlayer:
             return L::F("Тебе {0}", award.figure);
         case SeasonPrize::SeasonTeam:

@@ -119,7 +119,8 @@ void Pass::Race(std::vector<StatRow>& rows, StatKind stat, const Field& field,
     const std::string leaderKey = RaceKey("L", field.scope, order, field.leagueId);
     const std::string before = Mark(state, leaderKey).name;
     PressMark& change = Mark(state, RaceKey("LC", field.scope, order, field.leagueId));
-    if (!before.empty() && before != key && !leader.isHero && day - change.value >= kCooldownDays) {
+    const bool isNew = !before.empty() && before != key;
+    if (isNew && !leader.isHero && day - change.value >= kCooldownDays) {
         const StatRow* previous =
             FirstOf(rows, [&](const StatRow& row) { return PlayerKey(row) == before; });
         if (previous && previous->Get(stat) < leader.Get(stat)) {
@@ -131,7 +132,11 @@ void Pass::Race(std::vector<StatRow>& rows, StatKind stat, const Field& field,
     PressMark& mark = Mark(state, leaderKey);
     mark.name = key;
     mark.value = leader.Get(stat);
-    if (!leader.isHero) Milestone(priority, order + 20, leader, stat, field, key, 0);
+    // Who has just taken the lead passed his round numbers when nobody was watching.
+    if (isNew)
+        PassMilestones(stat, field, key, leader.Get(stat) + 1);
+    else if (!leader.isHero)
+        Milestone(priority, order + 20, leader, stat, field, key, 0);
     if (race.breakawayAllowed && rows.size() > 1) Breakaway(leader, rows[1], field, priority);
     if (race.record > 0) RecordPace(leader, field, race);
 }
@@ -188,20 +193,29 @@ void Pass::HeroPlace(const std::vector<StatRow>& rows, StatKind stat, const Fiel
     Milestone(AboutHero, order + 5, *hero, stat, field, "hero" + field.leagueId, place);
 }
 
+static std::string MilestoneKey(StatKind stat, const Field& field, const std::string& who,
+                                int threshold) {
+    return Key("5", field.scope, stat, threshold, who);
+}
+
+// The round numbers below aren't told later.
+void Pass::PassMilestones(StatKind stat, const Field& field, const std::string& who, int below) {
+    for (const int passed : PressColumnService::Thresholds(stat))
+        if (const std::string key = MilestoneKey(stat, field, who, passed);
+            passed < below && !Contains(state.fired, key))
+            state.fired.push_back(key);
+}
+
 void Pass::Milestone(int priority, int order, const StatRow& row, StatKind stat, const Field& field,
                      const std::string& who, int place) {
     const std::vector<int> thresholds = PressColumnService::Thresholds(stat);
     const int reached = Reached(thresholds, row.Get(stat));
     if (reached == 0) return;
-    // Those that he passed at the same time are not told later.
-    const auto key = [&](int threshold) { return Key("5", field.scope, stat, threshold, who); };
-    for (const int passed : thresholds)
-        if (passed < reached && !Contains(state.fired, key(passed)))
-            state.fired.push_back(key(passed));
+    PassMilestones(stat, field, who, reached);  // those that he passed at the same time
     PressColumn column = Column(ColumnKind::Milestone, stat, row, field);
     column.second = reached;
     column.place = place;
-    Add(priority, order, std::move(column), key(reached));
+    Add(priority, order, std::move(column), MilestoneKey(stat, field, who, reached));
 }
 
 // ---- Runs ----

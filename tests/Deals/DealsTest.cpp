@@ -145,3 +145,14 @@ TEST_F(HeroTest, ATaskIsDroppedOnlyOnceTheMatchesLeftCannotBringIt) {
     ASSERT_EQ(dropped.size(), 1u) << "three matches may well bring 24 tackles";
     EXPECT_EQ(dropped[0].kind, DemandTaskKind::Goals);
 }
+
+TEST_F(HeroTest, TheTaskToWatchIsOneThatCanStillBeMet) {
+    career.demand.matchesAhead = 30;
+    career.demand.tally.matches = 10;
+    career.demand.tasks = {{.kind = DemandTaskKind::Matches, .bar = 20},
+                           {.kind = DemandTaskKind::Discipline, .bar = 11}};
+    career.demand.yellow = 9;
+    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[1]);
+    career.demand.sentOff = 1;
+    EXPECT_EQ(DemandService::Highlight(career, config), &career.demand.tasks[0]);
+}

@@ -56,6 +56,12 @@ TEST_F(ColumnsTest, MilestonesPassedTogetherAreOne) {
     EXPECT_EQ(Race({Row("Al", 22)}), Kinds{}) << "nor is the tenth told later";
 }
 
+TEST_F(ColumnsTest, ANewLeadersRoundNumbersAreNoNews) {
+    Race({Row("Al", 24), Row("Bo", 23)});
+    EXPECT_EQ(Race({Row("Al", 24), Row("Bo", 25)}), Kinds{Overtaken});
+    EXPECT_EQ(Race({Row("Al", 24), Row("Bo", 26)}), Kinds{}) << "he had twenty weeks ago";
+}
+
 TEST_F(ColumnsTest, TheHeroRisesAndFalls) {
     const auto at = [&](int goals) {
         return Race({Row("Al", 9), Row("Bo", 8), Row("Cy", 7), Row("Di", 6), Row("Ed", 5),

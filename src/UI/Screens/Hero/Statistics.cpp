@@ -28,7 +28,7 @@ void AddCareer(Element& body, const CareerTotals& totals) {
     Figure(first, std::to_string(totals.goals), L::T("Голы"), FigureSize::Big);
     Figure(first, std::to_string(totals.assists), L::T("Передачи"), FigureSize::Big);
     Element& second = Figures(body);
-    Figure(second, std::to_string(totals.tackles), L::T("Отборы"));
+    Figure(second, std::to_string(totals.tackles), L::T("Выиграно в обороне"));
     Figure(second, PerMatch(totals.ratingSum, totals.matches, "F1"), L::T("Средний рейтинг"));
     Figure(second,
            PerMatch(static_cast<float>(totals.goals + totals.assists), totals.matches, "F2"),

@@ -120,7 +120,7 @@ void EpiloguePage::AddNumbers(Element& body) {
     add(totals.minutes, L::T("МИНУТЫ"), 420);
     add(totals.goals, L::T("ГОЛЫ"), 400);
     add(totals.assists, L::T("АССИСТЫ"), 400);
-    add(totals.tackles, L::T("ОТБОРЫ"), 400);
+    add(totals.tackles, L::T("ВЫИГРАНО В ОБОРОНЕ"), 400);
     const float rating =
         totals.matches < 1 ? 0 : totals.ratingSum / static_cast<float>(totals.matches);
     const auto exact = [](float value) { return L::Num(value, "F2"); };
@@ -189,7 +189,7 @@ void EpiloguePage::AddWorld(Element& body) {
                    tally.topThree == 0 ? L::T("В тройку лучших мира подняться не вышло.")
                    : tally.topThree == 1 ? L::T("Один раз ты входил в тройку лучших планеты.")
                                          : L::F("В тройку лучших планеты ты входил {0}.",
-                                                Plural::Of(tally.topThree, "раз", "раза", "раз"))});
+                                                Plural::Times(tally.topThree))});
     AddWords(body, {L::T("В мировой гонке ты не бывал: она разыгрывается среди высших дивизионов "
                          "сильнейших стран.")});
 }

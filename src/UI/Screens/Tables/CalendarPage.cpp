@@ -9,6 +9,7 @@
 #include "Core/L.h"
 #include "Core/Plural.h"
 #include "Flow/Hero.h"
+#include "Flow/News/NextMatch.h"
 #include "Flow/Week/Dates.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
@@ -166,7 +167,9 @@ Schedule ScheduleOf(Career& career, const std::vector<Entry>& all, bool national
         if (IsNational(entry) == national) schedule.shown.push_back(entry);
     schedule.nearest = FirstOf(schedule.shown, waits);
     const Entry* next = FirstOf(all, waits);
-    schedule.nearestIsNext = next && IsNational(*next) == national;
+    // A friendly of the summer comes before all that stands here.
+    schedule.nearestIsNext = next && IsNational(*next) == national &&
+                             GameFlow::NextClubMatch(career).kind != NextMatch::Kind::Friendly;
     return schedule;
 }
 
