@@ -28,11 +28,13 @@ function end(text, button, action) {
   page.className = 'failure';
   words.textContent = text;
   again.textContent = button;
-  again.onclick = action;
+  again.onclick = () => { again.disabled = true; action(); };  // another tab may take seconds to give way
   page.append(words, again);
   root.replaceChildren(page);
 }
 const reload = () => location.reload();
+// A browser that may keep nothing doesn't even let anybody ask.
+const session = (() => { try { return sessionStorage; } catch { return null; } })();
 
 function fail(what) {
   console.error('[Brisola]', what);
@@ -51,8 +53,9 @@ const module = root.game = {  // the flows in tests/browser look in
   arguments: [...new URLSearchParams(location.search.replace(/^\?match\b/, '?page&match'))]
     .map(([name, value]) => `${name}=${value}`),
   preRun: [() => store.attach(module.FS, call('files_came'))],
-  keepsFiles: () => store.keeps,
+  keeping: () => store.keeping,
   stateOf: (path) => store.state(path),
+  storageTakes: async (path) => (await store.takes(path) ? '' : null),
   copyFile: (from, to) => store.copy(from, to),
   failed: fail,
   copy, share, stayAwake,
@@ -101,7 +104,7 @@ const module = root.game = {  // the flows in tests/browser look in
     requestAnimationFrame(tick);
     listen();
     document.getElementById('loading').remove();
-    sessionStorage.removeItem('mended');
+    session?.removeItem('mended');
   },
 };
 
@@ -159,8 +162,8 @@ async function takeNewVersion() {
 
 // A kept file that is broken would be so at every start: all of them are fetched anew, once.
 async function forgetWhatWasKept() {
-  if (!navigator.serviceWorker?.controller || sessionStorage.getItem('mended')) return false;
-  sessionStorage.setItem('mended', '1');
+  if (!navigator.serviceWorker?.controller || session?.getItem('mended')) return false;
+  session?.setItem('mended', '1');
   for (const registration of await navigator.serviceWorker.getRegistrations()) await registration.unregister();
   return caches.delete('brisola');
 }
@@ -197,6 +200,7 @@ async function start() {
     return end(say('noConnection'),
       say('tryAgain'), reload);
   }
+  if (store.isHeld) return end(say('held'), say('tryAgain'), playHere);
   await picture;
   module.getPreloadedPackage = () => content;
   // The other languages come when they are asked for (Platform/Download.h).

@@ -40,31 +40,33 @@ export class PhoneStore extends EventTarget {
   answer(data) { this.dispatchEvent(new MessageEvent('message', { data })); }
   postMessage(message) { this.busy = this.busy.then(() => this.handle(message)).catch((error) => console.warn('[Storage]', error)); }
 
-  async handle({ open, copies, part, of, drop, write, time, parts, bytes, length = bytes?.length, keepAs = [], copy, move, to, gone, close, number }) {
+  async handle({ open, copies, part, of, drop, to, from, time, parts, bytes, length = bytes?.length, keepAs = [], gone, close, number }) {
     const name = (path) => encodeURIComponent(path).replaceAll('%', '=');
-    if (open) this.answer({ files: await this.read() });
+    if (open) this.answer({ files: await this.read().catch((error) => { console.warn('[Storage]', error); return null; }) });
     else if (copies) this.answer({ copies: [] });  // they came with the others
     else if (part) {
       files.add(of, await asBase64(new Uint8Array(part, 0, length)));
       this.answer({ spare: part });
     }
     else if (drop) files.delete(0, `part-${drop}`);
-    else if (write) {
-      if (!parts) files.add(parts = --this.wholes, await asBase64(bytes));
-      for (const one of keepAs) files.copy(0, name(write), name(one.path), one.time);
-      files.write(number, name(write), time, parts, length);
-    } else if (copy) files.copy(number, name(copy), name(to), time);
-    else if (move) files.move(number, name(move), name(to));
-    else if (gone) files.delete(number, name(gone));
+    else if (to) {
+      if (bytes) files.add(parts = --this.wholes, await asBase64(bytes));
+      // Where only names change, what lay there needs no room for a copy.
+      const last = from && keepAs.pop();
+      for (const one of keepAs) files.copy(0, name(to), name(one.path), one.time);
+      if (last) files.move(0, name(to), name(last.path), last.time);
+      from ? files.move(number, name(from), name(to), time) : files.write(number, name(to), time, parts, length);
+    } else if (gone) files.delete(number, name(gone));
     else if (close) files.delete(-1, 'part-0');  // nothing; its answer comes after all others
   }
 
+  // One that can't be read must not hide the others: the game gets a text that tells it so.
   async read() {
     const words = files.open().split(' '), all = [];
     for (let i = 0; i + 1 < words.length; i += 2) all.push({ name: words[i], time: Number(words[i + 1]) });
-    return Promise.all(all.map(async ({ name, time }) => ({
-      path: decodeURIComponent(name.replaceAll('=', '%')), time,
-      bytes: new Uint8Array(await (await fetch(`files/${name}`)).arrayBuffer()),
-    })));
+    return Promise.all(all.map(async ({ name, time }) => {
+      const path = decodeURIComponent(name.replaceAll('=', '%')), answer = await fetch(`files/${name}`).catch(() => null);
+      return { path, time, bytes: answer?.ok ? new Uint8Array(await answer.arrayBuffer()) : Uint8Array.of(0) };
+    }));
   }
 }

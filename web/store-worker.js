@@ -1,13 +1,12 @@
-// Writes the game's files to the browser's private storage, through files that are held open: opening
-// one for each save would take several times as long.
+// Keeps files in the browser's private storage, through some that are held open: opening one for each save
+// would take several times as long. What the files are for is the game's business.
 //
-// Each slot holds one game file behind a header. A new version goes into a free slot and counts from
-// the moment that its header is whole; only then is the old one given up. So a file is always either as
-// it was or as it is.
+// Each slot holds one version of one file, between two headers that say the same. A new version goes into a
+// free slot and counts once its first header is whole, which is written last; only then are older versions
+// given up. So a file is always either as it was or as it is.
 const HEADER = 1024, SPARE = 4;
-const NO_NAME = ' ';  // of a slot whose file is not whole
-const slots = [];
-let folder, last = 0, givenUp = false, waiting = [];
+const slots = [];  // `file` is what the headers say: null in a free slot, undefined where they can't be read now
+let last = 0, closed = false, waiting = [];
 
 // The sum of a file that comes in parts. Word by word: byte by byte takes four times as long.
 class Checksum {
@@ -35,142 +34,159 @@ class Checksum {
 }
 const checksum = (bytes) => new Checksum().add(bytes).end();
 
-async function openSlot(name) {
-  const file = await folder.getFileHandle(name, { create: true });
-  // A page that has just been left lets go of its files a moment later.
-  for (let tries = 0; ; ++tries) {
-    try {
-      const slot = { name, handle: await file.createSyncAccessHandle(), path: '' };
-      slots.push(slot);
-      return slot;
-    } catch (error) {
-      if (tries === 60) throw error;
-      await new Promise((resolve) => setTimeout(resolve, 50));
-    }
-  }
+const warn = (error) => { console.warn('[Storage]', error.message); };
+// What may fail without harm: the next change or the next start does it again.
+const attempt = async (action) => { try { return await action(); } catch (error) { warn(error); } };
+const sleep = (milliseconds) => new Promise((resolve) => { setTimeout(resolve, milliseconds); });
+// The browser may never answer.
+const inTime = (answer) => Promise.race([answer, sleep(10_000).then(() => { throw new Error('the storage does not answer'); })]);
+
+// ---- Slots ----
+// Asking for a size, cutting and flushing took their time in Chromium before 108, which old phones still have.
+
+function read({ handle }, at, length) {
+  const bytes = new Uint8Array(length);
+  if (handle.read(bytes, { at }) !== length) throw new Error('the storage answers short');
+  return bytes;
+}
+function put({ handle }, at, bytes) {
+  if (handle.write(bytes, { at }) !== bytes.length) throw new Error('the storage is full');
 }
 
-function readHeader({ handle }) {
-  if (handle.getSize() < HEADER) return null;
-  const header = new Uint8Array(HEADER);
-  handle.read(header, { at: 0 });
-  const end = header.indexOf(0, 4), text = header.subarray(4, end < 0 ? HEADER : end);
-  return new DataView(header.buffer).getUint32(0) === checksum(text) ? JSON.parse(new TextDecoder().decode(text)) : null;
+function headerAt(slot, size, at) {
+  if (at < 0 || size < at + HEADER) return null;
+  const header = read(slot, at, HEADER), end = header.indexOf(0, 4), text = header.subarray(4, end < 0 ? HEADER : end);
+  if (new DataView(header.buffer).getUint32(0) !== checksum(text)) return null;
+  const file = JSON.parse(new TextDecoder().decode(text));
+  return file.length < 0 ? null : file;  // an older version of the game wrote such ones
 }
-
-// Null when the file is not whole.
-function readBytes({ handle, file }) {
-  const bytes = new Uint8Array(file.length);
-  return handle.read(bytes, { at: HEADER }) === file.length && checksum(bytes) === file.sum ? bytes : null;
-}
-
-function writeHeader(slot, file) {
+async function putHeader(slot, file, at) {
   const header = new Uint8Array(HEADER), text = new TextEncoder().encode(JSON.stringify(file));
   if (text.length > HEADER - 5) throw new Error('the name is too long');
   new DataView(header.buffer).setUint32(0, checksum(text));
   header.set(text, 4);
-  slot.handle.write(header, { at: 0 });
-  slot.handle.flush();
+  put(slot, at, header);
+  await slot.handle.flush();
+}
+
+// Null when they are not whole. Without a sum an older version of the game has guessed what they are: the
+// game sees for itself.
+function bytesOf(slot, { length, sum } = slot.file) {
+  if (slot.size < HEADER + length) return null;
+  const bytes = read(slot, HEADER, length);
+  return sum < 0 || checksum(bytes) === sum ? bytes : null;
+}
+
+// Without its first header a file may never have been finished: its bytes tell.
+async function look(slot) {
+  const size = slot.size = await slot.handle.getSize(), first = headerAt(slot, size, 0);
+  const second = headerAt(slot, size, first ? HEADER + first.length : size - HEADER);
+  slot.file = first || (second && bytesOf(slot, second) ? second : null);
+  if (!slot.file) return size ? free(slot) : null;
+  last = Math.max(last, slot.file.number);
+  if (first?.number !== second?.number) slot.lacks = first ? HEADER + first.length : 0;
+  await slot.handle.flush();  // a page that was killed may not have come to it
+}
+
+// Gives bytes their name, or another one: then one of the two headers is whole at any moment. The number
+// is above all others, also of what can't be read now.
+async function seal(slot, file) {
+  file.number = last = Math.max(last + 1, Date.now());
+  await putHeader(slot, file, HEADER + file.length);
+  await putHeader(slot, file, 0);
   slot.file = file;
-  slot.path = file.path;
+  slot.lacks = slot.size = undefined;
 }
 
-function free(slot) {
-  slot.handle.truncate(0);
-  slot.handle.flush();
-  slot.path = '';
-}
-const find = (path) => slots.find((slot) => slot.path === path);
-
-// A copy that stands in for a whole file can come later: the game starts without it.
-const isCopy = (path) => path.endsWith('.bak');
-const originalOf = (path) => path.replace(/(\.daily|\.before-cloud-\d+)?\.bak$/, '');
-
-// The newest whole version of each file; what is older or broken gives up its slot. Of a career that is
-// broken everywhere the bytes stay, and the game gets a text that it can't read: so it tells the player.
-const isCareer = (path) => /\/save_\d\.json((\.daily)?\.bak)?$/.test(path);
-function readAll(wanted) {
-  const files = new Map(), broken = [];
-  for (const slot of wanted.sort((a, b) => b.file.number - a.file.number)) {
-    const { path, time } = slot.file, bytes = files.has(path) ? null : readBytes(slot);
-    if (bytes) files.set(path, { path, time, bytes });
-    else if (!files.has(path) && isCareer(path)) broken.push(slot);
-    else free(slot);
-  }
-  for (const slot of broken) {
-    const { path, time } = slot.file;
-    files.has(path) ? free(slot) : files.set(path, { path, time, bytes: Uint8Array.of(0), broken: true });
-  }
-  return files;
+async function free(slot) {
+  await slot.handle.truncate(0);
+  await slot.handle.flush();
+  slot.file = null;
+  slot.lacks = slot.size = undefined;
 }
 
-// A header that can't be read tells no name. The menu's summary of a career tells that there was one.
-function nameLost(lost) {
-  const has = (path) => slots.some((slot) => slot.path === path);
-  lost.sort((a, b) => b.handle.getSize() - a.handle.getSize());
-  for (const { file } of slots.filter((slot) => slot.path.endsWith('.meta.json'))) {
-    const career = file.path.replace('.meta.json', '');
-    if (!lost.length || has(career)) continue;
-    const slot = lost.shift();
-    writeHeader(slot, { path: career, time: file.time, length: slot.handle.getSize() - HEADER, sum: -1, number: ++last });
+const openFolder = async () => (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
+
+async function openSlot(file, tries = 0) {
+  const slot = { name: file.name };
+  for (let left = tries, known = slots.length; !slot.handle; --left) {
+    try { slot.handle = await file.createSyncAccessHandle(); } catch (error) {
+      // A page that has just been left lets go of its files a moment later, one after the other.
+      if (slots.length > known) [left, known] = [tries, slots.length];
+      if (!left) throw error;
+      await sleep(50);
+    }
   }
-  lost.forEach(free);
+  slots.push(slot);
+  closed ? await letGo() : await attempt(() => look(slot));
+  return slot;
+}
+const makeSlot = async () => openSlot(await (await openFolder()).getFileHandle(`${slots.length}-${Date.now()}`, { create: true }));
+
+async function letGo() {
+  begun.clear();
+  for (const { handle } of slots.splice(0)) await handle.close();
+}
+
+// ---- Files ----
+
+// The newest first.
+const versions = (path) => slots.filter(({ file }) => file?.path === path).sort((a, b) => b.file.number - a.file.number);
+const giveUp = async (old) => { for (const slot of old) await free(slot); };
+
+// The newest whole version. All others go, but for newer ones that only can't be read now. Of a file that has
+// no whole one the bytes stay, and the game gets a text that it can't read: so it tells the player.
+async function newest(path) {
+  const all = versions(path), { time } = all[0].file, unread = [];
+  for (const slot of all) {
+    const bytes = await attempt(() => bytesOf(slot));
+    if (bytes === undefined) unread.push(slot);
+    if (!bytes) continue;
+    for (const newer of unread) newer.file = undefined;
+    await attempt(() => giveUp(all.filter((one) => one !== slot && one.file)));
+    return { path, time: slot.file.time, bytes };
+  }
+  return { path, time, bytes: Uint8Array.of(0), broken: true };
 }
 
 async function open() {
-  folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files', { create: true });
-  const names = [];
-  for await (const name of folder.keys()) names.push(name);
+  if (!globalThis.FileSystemFileHandle?.prototype.createSyncAccessHandle) throw new TypeError('the browser is too old');
+  const found = [];
+  for await (const file of (await inTime(openFolder())).values()) found.push(file);
   // One that can't be opened must not hide the others.
-  await Promise.all(names.map((name) => openSlot(name).catch((error) => console.warn('[Storage]', name, error.message))));
-  for (const slot of slots) {
-    slot.file = readHeader(slot);
-    if (slot.file) slot.path = slot.file.path;
-    last = Math.max(last, slot.file?.number || 0);
+  await Promise.all(found.map((file) => attempt(() => inTime(openSlot(file, 60)))));
+  const files = slots.filter(({ file }) => file);
+  // Spare ones alone don't tell that there was nothing.
+  if (!files.length && spare().length < found.length) throw Object.assign(new Error('another tab has the files'), { name: 'held' });
+  for (const { file: { path, before } } of files) {
+    const slot = before && versions(path).find(({ file }) => file.number === before.number);
+    if (slot) await attempt(() => becomeCopy(slot, before));
   }
-  nameLost(slots.filter((slot) => !slot.file));
-  const kept = slots.filter((slot) => slot.path), files = readAll(kept.filter((slot) => !isCopy(slot.path)));
-  const waits = (slot) => isCopy(slot.path) && files.has(originalOf(slot.path)) && !files.get(originalOf(slot.path)).broken;
-  const alone = readAll(kept.filter((slot) => isCopy(slot.path) && !waits(slot)));
-  waiting = kept.filter(waits);
-  for (let count = slots.filter((slot) => !slot.path).length; count < SPARE; ++count) await openSlot(`${names.length + count}-${Date.now()}`);
-  return [...files.values(), ...alone.values()];
+  const paths = [...new Set(files.map(({ file }) => file.path))], isCopy = (path) => path.endsWith('.bak');
+  const first = await Promise.all(paths.filter((path) => !isCopy(path)).map(newest));
+  // A copy of a whole file can come later: the game starts without it.
+  const canWait = (copy) => first.some(({ path, broken }) => !broken && copy.startsWith(path));
+  waiting = paths.filter((path) => isCopy(path) && canWait(path));
+  return { files: [...first, ...await Promise.all(paths.filter((path) => isCopy(path) && !canWait(path)).map(newest))] };
 }
 
-const readCopies = () => [...readAll(waiting).values()].map((copy) => ({ ...copy, of: originalOf(copy.path) }));
-
-// The player can have the browser forget the site while he plays. What is held open then writes on into
-// files that nobody will find again.
-async function isStillThere(slot) {
-  try {
-    const now = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
-    await now.getFileHandle(slot.name);
-    return true;
-  } catch { return false; }
-}
-async function beginAnew() {
-  for (const slot of slots.splice(0)) slot.handle.close();
-  begun.clear();
-  await open();
-}
+// ---- Changes ----
 
 // Files that are still being written, by their number. Each part goes into their slot as it comes: a page
 // that is being left has little to say then, and nothing large is held here.
 const begun = new Map();
+const spare = () => slots.filter(({ file }) => file === null);
 
 async function begin() {
-  const slot = slots.find((one) => !one.path) || await openSlot(`${slots.length}-${Date.now()}`);
-  slot.path = NO_NAME;
-  return { slot, length: 0, checksum: new Checksum(), failure: null };
+  const slot = spare()[0] || await makeSlot();
+  slot.file = {};
+  return { slot, length: 0, checksum: new Checksum() };
 }
 
 function append(file, bytes) {
-  if (file.failure) return;
-  try {
-    if (file.slot.handle.write(bytes, { at: HEADER + file.length }) < bytes.length) throw new Error('the storage is full');
-    file.length += bytes.length;
-    file.checksum.add(bytes);
-  } catch (error) { file.failure = error; }
+  put(file.slot, HEADER + file.length, bytes);
+  file.length += bytes.length;
+  file.checksum.add(bytes);
 }
 
 async function takePart({ part, length, of }) {
@@ -178,103 +194,117 @@ async function takePart({ part, length, of }) {
   append(begun.get(of), new Uint8Array(part, 0, length));
 }
 
-function drop(number) {
-  if (begun.has(number)) free(begun.get(number).slot);
+async function drop(number) {
+  const file = begun.get(number);
   begun.delete(number);
+  if (file) await free(file.slot);
 }
 
-async function write({ write: path, time, parts, bytes, length = bytes?.length, keepAs = [] }) {
-  const old = find(path), file = begun.get(parts) || await begin(), { slot } = file;
+async function write({ path, time, parts, bytes, length = bytes?.length, before }) {
+  const file = begun.get(parts) || await begin(), { slot } = file;
   begun.delete(parts);
-  if (bytes) append(file, bytes);
   try {
-    if (file.failure) throw file.failure;
+    if (bytes) append(file, bytes);
     if (file.length !== length) throw new Error('a part is missing');
-    writeHeader(slot, { path, time, length: file.length, sum: file.checksum.end(), number: ++last });
+    await seal(slot, { path, time, length, sum: file.checksum.end(), before });
   } catch (error) {
-    free(slot);
+    slot.file = { path, number: 0 };  // an old version: should it stay, it goes with the next
+    await attempt(() => free(slot));
     throw error;
   }
-  if (!old) return;
-  try { await makeCopies(old, keepAs); } catch (error) { console.warn('[Storage] no copy of', path, error.message); }
 }
 
-// A version that another has replaced becomes the copies that the game wants. For the last of them a new
-// header is enough.
-async function makeCopies(old, copies) {
-  const final = copies.pop(), bytes = copies.length && readBytes(old);
-  for (const { path, time } of copies) if (bytes) await write({ write: path, time, bytes });
-  final ? rename(old, final.path, final.time) : free(old);
-}
-
-function rename(slot, path, time = slot.file.time) {
-  const old = find(path);
-  writeHeader(slot, { ...slot.file, path, time, number: ++last });
-  if (old && old !== slot) free(old);
-}
-
-async function copy({ copy: from, to, time }) {
-  const slot = find(from), bytes = slot && readBytes(slot);
-  if (!bytes) throw new Error('there is nothing to copy');
-  await write({ write: to, time, bytes });
-}
-
-function move({ move: from, to }) {
-  const slot = find(from);
+async function rename(from, names) {
+  const [slot, ...older] = versions(from);
   if (!slot) throw new Error('the file never arrived');
-  rename(slot, to);
+  await giveUp(older);
+  await seal(slot, { ...slot.file, ...names });
 }
 
-async function change(message) {
-  if (message.write) await write(message);
-  else if (message.copy) await copy(message);
-  else if (message.move) move(message);
-  else if (find(message.gone)) free(find(message.gone));
-}
-
-async function handle(message) {
-  if (message.open || message.copies) {
-    try { return message.open ? { files: await open() } : { copies: readCopies() }; } catch (error) { console.warn('[Storage]', error.message); }
-    return message.open ? { files: null } : { copies: [] };
-  }
-  if (message.close) {
-    for (const slot of slots) slot.handle.close();
-    return { closed: true };
-  }
-  try {
-    if (givenUp) throw new Error('another tab plays');
-    // At once: the page may be gone before the browser has answered anything.
-    let failure = null;
-    try { await change(message); } catch (error) { failure = error; }
-    if (!await isStillThere(slots[0])) {
-      await beginAnew();
-      return { lost: true };
+// A new version, or another name or time for one that is there. What lay there before becomes the copies that
+// the game wants. For the last of them another name is enough: the new header tells it, as the page may go in
+// between. Answers with those that could not be made.
+async function change({ gone, from, to: path, time, keepAs, ...what }) {
+  if (gone) return giveUp(versions(gone));
+  const [old] = versions(path), last = keepAs[keepAs.length - 1], before = old && last && { ...last, number: old.file.number };
+  await (from ? rename(from, { path, time, before }) : write({ path, time, before, ...what }));
+  const lacks = [];
+  for (const copy of keepAs) {
+    try {
+      await (copy === last ? becomeCopy(old, copy) : write({ ...copy, bytes: bytesOf(old) }));
+      await attempt(() => giveUp(versions(copy.path).slice(1)));
+    } catch (error) {
+      warn(error);
+      lacks.push(copy.path);
     }
-    if (failure) throw failure;
-    return { number: message.number, stored: true };
-  } catch (error) {
-    console.warn('[Storage]', error.message);
-    return { number: message.number, stored: false };
   }
+  await attempt(() => giveUp(versions(path).slice(1)));
+  return lacks;
+}
+const becomeCopy = (slot, { path, time }) => seal(slot, { ...slot.file, path, time, before: undefined });
+
+// ---- The page ----
+
+// The player can have the browser forget the site while he plays. What is held open then writes on into
+// files that nobody will find again.
+async function isForgotten() {
+  try {
+    const now = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
+    await now.getFileHandle(slots[0].name);
+    return false;
+  } catch (error) { return !closed && error.name === 'NotFoundError'; }
 }
 
+async function answerTo({ number, ...message }) {
+  if (message.open) return open().catch(async (error) => {
+    warn(error);
+    await stop();
+    return { files: null, why: error.name };
+  });
+  if (message.copies) return { copies: await Promise.all(waiting.map(newest)) };
+  if (message.close) return stop();
+  let stored = false, lacks;
+  try {
+    if (closed) throw new Error('another tab plays');
+    // At once: the page may be gone before the browser has answered anything.
+    lacks = await change(message);
+    stored = true;
+  } catch (error) { warn(error); }
+  if (!await attempt(() => inTime(isForgotten()))) return { number, stored, lacks };
+  await letGo();
+  await attempt(open);
+  return { lost: true };
+}
+
+async function stop() {
+  closed = true;
+  await letGo();
+  return { closed };
+}
 // Another tab wants to play. The page closes the files itself; one that hangs would hold them for ever.
-new BroadcastChannel('brisola').onmessage = () => setTimeout(() => {
-  givenUp = true;
-  for (const slot of slots.splice(0)) slot.handle.close();
-}, 4000);
+new BroadcastChannel('brisola').onmessage = ({ data }) => { if (data === 'let me play') setTimeout(stop, 4000); };
+
+// What the next changes will want, made while nobody waits for it.
+async function tidyUp() {
+  for (const slot of slots.filter(({ file, lacks }) => file && lacks !== undefined)) {
+    await putHeader(slot, slot.file, slot.lacks);
+    slot.lacks = undefined;
+  }
+  for (let lacking = SPARE - spare().length; !closed && lacking > 0; --lacking) await inTime(makeSlot());
+}
+
+async function hear(data) {
+  if (data.part) {
+    await attempt(() => takePart(data));
+    return postMessage({ spare: data.part }, [data.part]);
+  }
+  if (data.drop) return drop(data.drop);
+  const answer = await answerTo(data);
+  // Handed over, not copied: grown careers would hold up the start.
+  postMessage(answer, [...answer.files || [], ...answer.copies || []].map(({ bytes }) => bytes.buffer));
+  return tidyUp();
+}
 
 // One after the other, as they came.
 let busy = Promise.resolve();
-onmessage = ({ data }) => {
-  busy = busy.then(async () => {
-    if (data.part) {
-      await takePart(data).catch((error) => console.warn('[Storage]', error.message));
-      return postMessage({ spare: data.part }, [data.part]);
-    }
-    if (data.drop) return drop(data.drop);
-    const answer = await handle(data);
-    // Handed over, not copied: grown careers would hold up the start.
-    postMessage(answer, [...answer.files || [], ...answer.copies || []].map(({ bytes }) => bytes.buffer));
-  });
-};
+onmessage = ({ data }) => { busy = busy.then(() => attempt(() => hear(data))); };

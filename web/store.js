@@ -5,6 +5,8 @@ import { phone, PhoneStore } from './phone.js';
 const HOME = '/data';
 const STORED = 0, WAITING = 1, REFUSED = 2;
 const NEW_FILE = 0o1000;  // what opens a file emptied
+// How the browser keeps files, as in Platform/Files.h; by what it says when it doesn't.
+const KEPT = 0, REFUSALS = { SecurityError: 1, TypeError: 2 }, NOWHERE = 3;
 const SILENCE = 15_000;  // ms without an answer, counted while the game runs
 
 // A file whose place another took is still found by its name once that other is deleted: a deleted
@@ -19,20 +21,21 @@ function mendRename(FS) {
   };
 }
 
-// Reads what was kept. `keeps` is false where the browser keeps nothing; the game goes on without.
+// Reads what was kept. Where the browser keeps nothing, the game goes on without.
 export async function openStore() {
   const worker = phone ? new PhoneStore() : new Worker(new URL('./store-worker.js', import.meta.url), { type: 'module' });
-  const answer = () => new Promise((resolve) => {
+  const answer = () => new Promise((resolve, reject) => {
     worker.addEventListener('message', function hear({ data }) {
       if (data.spare) return;
       worker.removeEventListener('message', hear);
       resolve(data);
     });
-    worker.addEventListener('error', () => resolve({ files: null }), { once: true });
+    // Without a message it was not fetched: that may go better next time.
+    worker.addEventListener('error', ({ message }) => (message ? resolve({ files: null }) : reject(new Error('no store-worker.js'))), { once: true });
   });
   worker.postMessage({ open: true });
   worker.postMessage({ copies: true });
-  const { files } = await answer();
+  const { files, why } = await answer();
   const keeps = files !== null;
   const states = new Map();  // of files that are not safe yet
   let changes = [], copies = [], number = 0, idle = () => {};
@@ -44,17 +47,25 @@ export async function openStore() {
       copies = data.copies;
       return bring();
     }
-    let room = 0;
+    let room = -1;
     for (const [path, state] of states) {
       if (state.number !== data.number) continue;
-      if (!data.stored) state.refused = true;
-      else if (states.delete(path)) room = sizeOf(path);
+      if (!data.stored || data.lacks?.includes(path)) state.refused = true;
+      else if (states.delete(path)) room = exists(path) ? sizeOf(path) : Infinity;
     }
     // Where one has found room, others that were refused are tried again.
-    for (const [path, state] of states) if (state.refused && sizeOf(path) <= room) wrote(path);
+    for (const [path, state] of states) if (state.refused && sizeOf(path) <= room) bringUpToDate(path);
     if ([...states.values()].every((state) => state.refused)) idle();
   });
 
+  function stateOf(path) {
+    const state = states.get(path);
+    if (!state) return STORED;
+    const now = performance.now();
+    state.waited += Math.min(now - state.asked, 100);  // a phone that slept has not waited
+    state.asked = now;
+    return state.refused || state.waited > SILENCE ? REFUSED : WAITING;
+  }
   function expect(path) {
     states.set(path, { number: ++number, waited: 0, asked: performance.now(), refused: !keeps });
     return number;
@@ -66,40 +77,48 @@ export async function openStore() {
     changes.push(change);
   }
   let FS;
-  const sizeOf = (path) => (FS.analyzePath(path).exists ? FS.stat(path).size : Infinity);
-  const writeOf = (path) => changes.find((change) => change.write === path);
+  const exists = (path) => FS.analyzePath(path).exists;
+  const sizeOf = (path) => (exists(path) ? FS.stat(path).size : 0);
+  const writeOf = (path) => changes.find(({ to, from }) => to === path && !from);
   const forget = (path) => {
     const change = writeOf(path);
     if (change?.parts) worker.postMessage({ drop: change.parts });
-    changes = changes.filter((one) => one !== change && !(one.copy && one.to === path));
+    changes = changes.filter((one) => one !== change);
   };
   // The version before goes over to the copies that were asked for. Like this the new one is the first
   // to be written: a page that is being left may not come to the next.
-  const wrote = (path, parts) => {
+  const replace = (path, what) => {
     forget(path);
-    const copies = changes.filter((one) => one.copy === path).map(({ to }) => to), number = expect(path);
-    changes = changes.filter((one) => one.copy !== path);
+    const copies = changes.filter((one) => one.copyOf === path).map(({ to }) => to), number = expect(path);
+    changes = changes.filter((one) => one.copyOf !== path);
     for (const copy of copies) states.get(copy).number = number;
-    add({ write: path, parts, number, keepAs: copies });
+    add({ to: path, ...what, number, keepAs: copies });
   };
+  const wrote = (path, parts) => replace(path, { parts });
   const filesIn = (folder) => FS.readdir(folder).filter((name) => !/^\.\.?$/.test(name)).map((name) => `${folder}/${name}`)
     .flatMap((path) => (FS.isDir(FS.stat(path).mode) ? filesIn(path) : [path]));
+  const erase = (path) => { forget(path); add({ gone: path, number: expect(path) }); };
+  const bringUpToDate = (path) => (exists(path) ? wrote(path) : erase(path));
   // The browser has forgotten the site: everything goes there again.
-  const writeAll = () => { for (const path of filesIn(HOME)) wrote(path); };
+  const writeAll = () => new Set([...states.keys(), ...filesIn(HOME)]).forEach(bringUpToDate);
   const moved = (from, to) => {
     if (FS.isDir(FS.stat(to).mode)) {
       for (const path of filesIn(to)) moved(from + path.slice(to.length), path);
       return;
     }
-    states.delete(from);
+    if (!states.has(from)) {
+      replace(to, { from });
+      return states.set(from, states.get(to));
+    }
+    // It isn't safe yet: it goes there under its new name.
     const written = writeOf(from);
-    if (!written) return add({ move: from, to, number: expect(to) });
     changes = changes.filter((one) => one !== written);
-    wrote(to, written.parts);
-    add({ gone: from, number: ++number });
+    wrote(to, written?.parts);
+    erase(from);
   };
-  const deleted = new Set();
-  const gone = (path) => { forget(path); states.delete(path); deleted.add(path); add({ gone: path, number: ++number }); };
+  const retimed = (path) => (states.has(path) ? wrote(path) : replace(path, { from: path }));
+  const deleted = [];
+  const gone = (path) => { deleted.push(path); erase(path); };
 
   // Copies of saves come one in a frame, so that nothing halts. What the game has written meanwhile is
   // newer, and what it has deleted takes its copies along.
@@ -109,8 +128,7 @@ export async function openStore() {
     const copy = FS && copies.shift();
     if (!copy) return;
     if (!copies.length) setTimeout(brought, 0);
-    if (deleted.has(copy.of)) gone(copy.path);
-    else if (!FS.analyzePath(copy.path).exists) keep(copy);
+    if (!exists(copy.path)) deleted.some((path) => copy.path.startsWith(path)) ? erase(copy.path) : keep(copy);
     setTimeout(bring, 16);
   }
   function keep({ path, time, bytes }) {
@@ -121,18 +139,19 @@ export async function openStore() {
     quiet = false;
   }
 
-  const timeOf = (path) => (FS.analyzePath(path).exists ? FS.stat(path).mtime.getTime() : Date.now());
+  const timeOf = (path) => (exists(path) ? FS.stat(path).mtime.getTime() : Date.now());
   function send() {
     const sent = changes;
     changes = [];
     if (!keeps) return;
     for (const change of sent) {
-      if (change.copy) change.time = timeOf(change.to);
-      if (!change.write) { worker.postMessage(change); continue; }
-      change.time = timeOf(change.write);
+      const { gone, to, from, parts } = change;
+      if (gone) { worker.postMessage(change); continue; }
+      change.time = timeOf(to);
       change.keepAs = change.keepAs.map((path) => ({ path, time: timeOf(path) }));
-      if (change.parts) { worker.postMessage({ ...change, length: FS.stat(change.write).size }); continue; }
-      const bytes = FS.readFile(change.write);
+      if (parts) change.length = sizeOf(to);
+      if (parts || from) { worker.postMessage(change); continue; }
+      const bytes = FS.readFile(to);
       worker.postMessage({ ...change, bytes }, [bytes.buffer]);
     }
   }
@@ -163,7 +182,8 @@ export async function openStore() {
   };
 
   return {
-    keeps,
+    keeping: keeps ? KEPT : REFUSALS[why] || NOWHERE,
+    isHeld: why === 'held',  // by another tab that does not let go
     // Puts the kept files into the game's memory and watches them from then on. `whenBrought` hears
     // that copies have come, too.
     attach(fileSystem, whenBrought) {
@@ -185,7 +205,7 @@ export async function openStore() {
       watch('open', (stream, _, flags) => { if (flags & NEW_FILE && isOurs(stream.path)) begun(stream); });
       watch('write', (written, stream, ...where) => { if (isOurs(stream.path)) grew(stream, ...where); });
       watch('close', (_, stream) => { if (stream.flags & 3 && isOurs(stream.path)) wrote(stream.path, stream.parts?.number); });
-      watch('utime', (_, path) => { if (isOurs(path) && !writeOf(path)) wrote(path); });
+      watch('utime', (_, path) => { if (isOurs(path) && !changes.some(({ to }) => to === path)) retimed(path); });
       watch('rename', (_, from, to) => { if (isOurs(to)) moved(from, to); });
       watch('unlink', (_, path) => { if (isOurs(path)) gone(path); });
     },
@@ -195,17 +215,17 @@ export async function openStore() {
       quiet = true;
       FS.writeFile(to, (node.contents || new Uint8Array()).subarray(0, node.usedBytes), { canOwn: true });
       quiet = false;
+      const isSafe = !states.has(from);  // or the storage has another version
       forget(to);
-      add({ copy: from, to, number: expect(to) });
+      add({ to, copyOf: isSafe && from, number: expect(to), keepAs: [] });
       return true;
     },
-    state(path) {
-      const state = states.get(path);
-      if (!state) return STORED;
-      const now = performance.now();
-      state.waited += Math.min(now - state.asked, 100);  // a phone that slept has not waited
-      state.asked = now;
-      return state.refused || state.waited > SILENCE ? REFUSED : WAITING;
+    state: stateOf,
+    // Whether the storage has it, once that is known. What it has refused before is tried again.
+    async takes(path) {
+      if (stateOf(path) === REFUSED) bringUpToDate(path);
+      while (stateOf(path) === WAITING) await new Promise((done) => { setTimeout(done, 50); });
+      return stateOf(path) === STORED;
     },
     // Everything is written, and another page may open the files.
     async close() {

@@ -18,8 +18,9 @@ export async function takeTurn(lost) {
     navigator.locks.request(NAME, { signal: patience.signal }, () => {
       resolve(true);
       return new Promise((done) => { giveUp = done; });
-    }).catch(() => {
-      if (!giveUp) return resolve(false);
+    }).catch(({ name }) => {
+      // Refused outright: where nothing may be kept, no other tab can spoil it.
+      if (!giveUp) return resolve(name !== 'AbortError');
       giveUp = null;
       lost();
     });

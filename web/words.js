@@ -7,6 +7,7 @@ const WORDS = {
   openAgain: ['Открыть снова', 'Open again', 'Abrir de novo', 'Abrir de nuevo', 'Yeniden aç', 'Відкрити знову'],
   elsewhere: ['Игра продолжается в другой вкладке.', 'The game goes on in another tab.', 'O jogo continua em outra aba.', 'El juego sigue en otra pestaña.', 'Oyun başka bir sekmede sürüyor.', 'Гра триває в іншій вкладці.'],
   openElsewhere: ['Игра уже открыта в другой вкладке.', 'The game is already open in another tab.', 'O jogo já está aberto em outra aba.', 'El juego ya está abierto en otra pestaña.', 'Oyun zaten başka bir sekmede açık.', 'Гру вже відкрито в іншій вкладці.'],
+  held: ['Игра открыта в другой вкладке, и та не отвечает. Закрой её.', 'The game is open in another tab that doesn’t answer. Close that tab.', 'O jogo está aberto em outra aba, que não responde. Feche essa aba.', 'El juego está abierto en otra pestaña que no responde. Ciérrala.', 'Oyun, yanıt vermeyen başka bir sekmede açık. O sekmeyi kapat.', 'Гру відкрито в іншій вкладці, яка не відповідає. Закрий її.'],
   playHere: ['Играть здесь', 'Play here', 'Jogar aqui', 'Jugar aquí', 'Burada oyna', 'Грати тут'],
   noConnection: ['Игра не загрузилась. Проверь связь.', 'The game could not be loaded. Check your connection.', 'O jogo não carregou. Veja a sua conexão.', 'El juego no cargó. Revisa tu conexión.', 'Oyun yüklenemedi. Bağlantını kontrol et.', 'Гра не завантажилася. Перевір зв’язок.'],
   tryAgain: ['Попробовать ещё раз', 'Try again', 'Tentar de novo', 'Intentar de nuevo', 'Tekrar dene', 'Спробувати ще раз'],

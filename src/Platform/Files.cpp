@@ -12,6 +12,10 @@ namespace Files {
 std::function<bool(const std::string& path)> allowChange;
 static std::string dataFolder = ".";
 
+bool CanKeep() {
+    return HowItKeeps() == Keeping::Kept;
+}
+
 static bool MayChange(const std::string& path) {
     return !allowChange || allowChange(path);
 }

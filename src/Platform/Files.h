@@ -55,13 +55,21 @@ private:
     size_t room, written = 0;
 };
 
-enum class Storage { Stored, Waiting, Refused };
-// False where the browser keeps nothing: the game can be played, and is gone with its page.
+// Where the browser keeps nothing the game can be played, and is gone with its page: its player has
+// forbidden it, it is too old, or it does not say why.
+enum class Keeping { Kept, Forbidden, TooOld, Nowhere };
+Keeping HowItKeeps();
 bool CanKeep();
+
+enum class Storage { Stored, Waiting, Refused };
 // Whether the storage has the file as it is now. One that does not answer for long has refused.
 Storage StateOf(const std::string& path);
+// Tells whether the storage has taken it, once that is known. What it refused before is tried again.
+void WhenStored(const std::string& path, std::function<void(bool stored)> done);
 
 // Tests make changes fail: false refuses the one that comes.
 extern std::function<bool(const std::string& path)> allowChange;
+// A disk has everything at once. Tests act a storage that takes its time, or refuses.
+extern std::function<Storage(const std::string& path)> actStorage;
 
 }  // namespace Files

@@ -218,7 +218,28 @@ void SaveService::Refuse() {
     if (madeRoom || refusalTold) return;
     refusalTold = true;
     if (!Files::CanKeep()) return;  // he has read that at the start
-    Say(L::T("Не удалось сохранить карьеру: хранилище не приняло файл. Игра попробует ещё раз."));
+    Say(L::T("Не удалось сохранить карьеру: похоже, на устройстве нет места. Освободи его, и игра "
+             "попробует ещё раз."));
+}
+
+std::string SaveService::WhyNothingIsKept() {
+    switch (Files::HowItKeeps()) {
+        case Files::Keeping::Kept:
+            return {};
+        case Files::Keeping::Forbidden:
+            return L::T(
+                "Браузеру запрещено хранить данные игры: карьера исчезнет вместе со страницей. "
+                "Разреши это в его настройках или открой игру в обычной вкладке.");
+        case Files::Keeping::TooOld:
+            return L::T(
+                "Этот браузер слишком старый, чтобы хранить игру: карьера исчезнет вместе со "
+                "страницей. Обнови его и открой игру снова.");
+        case Files::Keeping::Nowhere:
+            break;
+    }
+    return L::T(
+        "Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
+        "Открой её в обычной вкладке или в другом браузере.");
 }
 
 // The save itself stays: it must be there, or they are all that is left of the career.
@@ -250,7 +271,8 @@ SaveService::SlotInfo SaveService::Describe(
     SlotInfo info;
     info.slot = one;
     if (!SlotFiles::AnyExists(path)) {
-        SlotSummary::Delete(path);
+        // It goes before the save does: one that is left tells of a career that the storage has lost.
+        info.damaged = info.used = Files::Exists(SlotSummary::PathFor(path));
         return info;
     }
     SlotSummary summary;

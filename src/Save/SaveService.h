@@ -68,6 +68,8 @@ public:
     void SaveAtOnce();
     // Whether the last save that was asked for is safe.
     bool LastSaveSucceeded() const { return lastSaveSucceeded; }
+    // Why this browser keeps no career, and what he can do; empty where it does.
+    static std::string WhyNothingIsKept();
     // How it stands with the open career: what pause and exit tell the player.
     enum class Progress { Saved, OnItsWay, Refused };
     Progress ProgressNow() const;

@@ -41,10 +41,7 @@ GameBootstrap::GameBootstrap() {
     ProgressReset::FinishInterrupted();
     saves = std::make_unique<SaveService>();
     saves->Tell = Notice::Show;
-    if (!Files::CanKeep())
-        Notice::Show(
-            L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
-                 "Открой её в обычной вкладке или в другом браузере."));
+    if (!Files::CanKeep()) Notice::Show(SaveService::WhyNothingIsKept());
     ServiceLocator::Register(clock);
     ServiceLocator::Register(*saves);
     CloudSync::IsSlotOpen = [this](int slot) { return saves->IsSlotOpen(slot); };

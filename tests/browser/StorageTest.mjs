@@ -1,5 +1,5 @@
 // What the storage has confirmed survives everything; what it has not leaves the version before.
-import { mkdtemp, rm } from 'node:fs/promises';
+import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { crash, expect, flow, killBrowser, open, openBrowser, tap } from './page.mjs';
@@ -132,6 +132,35 @@ await flow({
     await page.close();
   },
 
+  'a tab that is halted with the files open is told, and nothing begins without them': async ({ page, context, address }) => {
+    await page.evaluate(async () => {
+      const { game } = document.getElementById('game');
+      game.FS.writeFile('/data/career', new Uint8Array(9).fill(7));
+      while (game.stateOf('/data/career')) await new Promise(requestAnimationFrame);
+    });
+    await page.goto(`${address}/manifest.webmanifest`);
+    await page.evaluate(async () => {
+      const hold = async () => {
+        const folder = await (await navigator.storage.getDirectory()).getDirectoryHandle('files');
+        for await (const file of folder.values()) {
+          while (!await file.createSyncAccessHandle().catch(() => null)) await new Promise((done) => setTimeout(done, 50));
+        }
+        postMessage('held');
+      };
+      window.holder = new Worker(URL.createObjectURL(new Blob([`(${hold})()`])));
+      await new Promise((done) => { window.holder.onmessage = done; });
+    });
+    const second = await context.newPage(), told = second.getByText('та не отвечает');
+    await second.goto(address);
+    await told.waitFor();
+    await second.reload();
+    await told.waitFor();
+    await page.close();
+    await second.getByRole('button').click();
+    await second.waitForSelector('#game > .root');
+    expect((await read(second)).version === 7, 'the career is gone');
+  },
+
   'a page that is slow to go is waited for, and a tab that plays no more is not asked': async ({ context, address }) => {
     const [next, last] = [await context.newPage(), await context.newPage()];
     await next.goto(address);
@@ -199,6 +228,16 @@ await flow({
       for (const name of game.FS.readdir('/data').filter((name) => name.startsWith('save_1'))) game.FS.unlink(`/data/${name}`);
       await new Promise((done) => setTimeout(done, 500));
     });
+    await context.close();
+  },
+
+  'a browser that is forbidden to keep anything says so, and the game goes on': async ({ address }) => {
+    const strict = join(folder, 'strict'), settings = { profile: { default_content_setting_values: { cookies: 2 } } };
+    await mkdir(join(strict, 'Default'), { recursive: true });
+    await writeFile(join(strict, 'Default/Preferences'), JSON.stringify(settings));
+    const context = await openBrowser(strict), page = await context.newPage();
+    await open(page, address);
+    await page.getByText('Браузеру запрещено хранить данные игры').waitFor();
     await context.close();
   },
 

@@ -3,8 +3,10 @@
 
 #include <filesystem>
 
-bool Files::CanKeep() {
-    return true;
+std::function<Files::Storage(const std::string& path)> Files::actStorage;
+
+Files::Keeping Files::HowItKeeps() {
+    return Keeping::Kept;
 }
 
 bool Files::Copy(const std::string& from, const std::string& to) {
@@ -16,6 +18,10 @@ bool Files::Copy(const std::string& from, const std::string& to) {
     return !error && Move(temporary, to);
 }
 
-Files::Storage Files::StateOf(const std::string&) {
-    return Storage::Stored;
+Files::Storage Files::StateOf(const std::string& path) {
+    return actStorage ? actStorage(path) : Storage::Stored;
+}
+
+void Files::WhenStored(const std::string& path, std::function<void(bool stored)> done) {
+    done(StateOf(path) == Storage::Stored);
 }

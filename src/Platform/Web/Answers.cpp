@@ -19,6 +19,10 @@ int Expect(Taken taken) {
     return last;
 }
 
+int ExpectWhether(std::function<void(bool)> done) {
+    return Expect([done = std::move(done)](const auto& answer) { done(answer.has_value()); });
+}
+
 std::string Take(char* given) {
     uint32_t length;
     std::memcpy(&length, given, sizeof length);

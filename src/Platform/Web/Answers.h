@@ -11,6 +11,8 @@ using Taken = std::function<void(std::optional<std::string>)>;
 
 // The number that the page sends back with its answer.
 int Expect(Taken taken);
+// For what has no answer but that it was done.
+int ExpectWhether(std::function<void(bool)> done);
 // Memory that the page has filled: the length and then the bytes. It is freed.
 std::string Take(char* given);
 

@@ -6,7 +6,8 @@
 
 EM_JS(void, page_set_language, (const char* code), {
     document.documentElement.lang = UTF8ToString(code);
-    localStorage.setItem("language", UTF8ToString(code));  // what the page brings at the next start
+    // What the page brings at the next start, if it may keep anything.
+    try { localStorage.setItem("language", UTF8ToString(code)); } catch (error) {}
 });
 EM_JS(void, page_stay_awake, (int on), { Module.stayAwake(on > 0); });
 EM_JS(int, page_has_exit, (), { return Module.canLeave ? 1 : 0; });

@@ -30,17 +30,12 @@ namespace Outside {
 
 static std::string folderName, waitingFolder;
 
-static int Whether(std::function<void(bool)> done) {
-    return Answers::Expect(
-        [done = std::move(done)](const auto& answer) { done(answer.has_value()); });
-}
-
 void GiveFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
-    page_give_file(Whether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+    page_give_file(Answers::ExpectWhether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
 }
 
 void KeepFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
-    page_keep_file(Whether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+    page_keep_file(Answers::ExpectWhether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
 }
 
 void TakeFile(const std::string& endings, size_t most,
@@ -100,10 +95,10 @@ void ReadFile(const std::string& name, std::function<void(std::optional<std::str
     page_read_file(Answers::Expect(std::move(done)), name.c_str());
 }
 void WriteFile(const std::string& name, std::string_view bytes, std::function<void(bool)> done) {
-    page_write_file(Whether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
+    page_write_file(Answers::ExpectWhether(std::move(done)), name.c_str(), bytes.data(), bytes.size());
 }
 void DeleteFile(const std::string& name, std::function<void(bool)> done) {
-    page_delete_file(Whether(std::move(done)), name.c_str());
+    page_delete_file(Answers::ExpectWhether(std::move(done)), name.c_str());
 }
 
 }  // namespace Outside

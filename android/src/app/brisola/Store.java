@@ -124,12 +124,11 @@ final class Store {
     }
 
     @JavascriptInterface
-    public void move(int number, final String from, final String to) {
+    public void move(int number, final String from, final String to, final double time) {
         queue(number, new Change() {
             @Override
             public boolean make() throws IOException {
-                File file = folders.place(from);
-                return put(file, to, file.lastModified());
+                return put(folders.place(from), to, time);
             }
         });
     }

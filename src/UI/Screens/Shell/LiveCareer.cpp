@@ -164,8 +164,7 @@ void LiveCareer::TellNotSaved(std::function<void()> then) {
         .title = L::T("Карьера не сохранена"),
         .text = canKeep ? L::T("Хранилище не приняло файл. Освободи место на устройстве и попробуй "
                                "ещё раз: пока ты здесь, ничего не пропало.")
-                        : L::T("Этот браузер не хранит игру: карьера исчезнет вместе со страницей. "
-                               "Открой её в обычной вкладке или в другом браузере."),
+                        : SaveService::WhyNothingIsKept(),
         .verb = L::T("В меню"),
         .answer = [this] { GoToMenu(); },
         .danger = canKeep,

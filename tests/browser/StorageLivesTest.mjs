@@ -1,0 +1,322 @@
+// Thousands of short lives of one storage, without a browser. Whatever happens to it in them: what the game was
+// told is stored is there at the next start, and all else is as it was before or as it should have become.
+//   SEED=123 node tests/browser/StorageLivesTest.mjs   tells one of them
+//   LIVES=50000 node tests/browser/StorageLivesTest.mjs   takes minutes: after a change to the storage
+import { after, beginAnew, Disk, MemoryFiles, pass, Random, Tab, tellTabs, time } from './acted.mjs';
+import { openStore } from '../../web/store.js';
+
+const CAREERS = ['/data/save_1.json', '/data/save_2.json'], OTHERS = ['/data/hall.json', '/data/packs/clubs.meta.json', '/data/reset.mark'];
+const BROKEN = 'broken';
+
+// Each version of a file tells which it is, and whether it is whole.
+const make = (id, size) => {
+  const head = `${id}:${size}:`, bytes = new Uint8Array(Math.max(size, head.length)).fill(id % 251);
+  bytes.set(new TextEncoder().encode(head));
+  return bytes;
+};
+const read = (bytes) => {
+  const [id, size] = new TextDecoder().decode(bytes.subarray(0, 20)).split(':').map(Number), wanted = size >= 0 && make(id, size);
+  return wanted && wanted.length === bytes.length && wanted.every((byte, i) => byte === bytes[i]) ? id : BROKEN;
+};
+
+class Story {
+  told = [];
+  versions = 0;
+  may = new Map();     // of each file: the version that is safe, and all that came after it
+  unseen = new Map();  // what could not be read at some start: the game knew nothing of it
+  damaged = 0;         // files, since the last start that could read everything
+  constructor(seed) {
+    this.random = new Random(seed);
+    this.disk = new Disk(this.random);
+    // Few kinds of trouble in one story: so it stays short, and each kind meets every other.
+    this.has = Object.fromEntries(['faults', 'kill', 'power', 'full', 'damage', 'tabs', 'forgotten', 'held', 'early', 'age'].map((what) => [what, this.random.chance(0.25)]));
+  }
+  tell = (what) => this.told.push(what);
+  fail(what) { throw new Error(what); }
+
+  // ---- What the game does ----
+
+  now(path) { return this.FS.nodes.has(path) ? read(this.FS.readFile(path)) : null; }
+  files() { return [...this.FS.nodes.keys()].filter((path) => !this.FS.nodes.get(path).folder); }
+  versionsOf(path) { return this.may.get(path) || [null]; }
+  became(path) {
+    this.may.set(path, [...this.versionsOf(path), this.now(path)]);
+    this.touched.add(path);
+    if (this.gaveWay?.places.includes(path)) this.gaveWay = null;
+  }
+
+  async save(path) {
+    const { FS, random } = this, bytes = make(++this.versions, random.of([0, 60, 3000, 3000, 9000])), part = path + '.tmp', stream = FS.open(part, 0o1101);
+    this.tell(`saves ${path} as ${this.versions}`);
+    this.unfinished = part;
+    // Half of it is there when the browser forgets the site meanwhile.
+    if (this.has.forgotten) this.may.set(part, [...this.versionsOf(part), BROKEN]);
+    for (let at = 0, length; at < bytes.length; at += length) {
+      length = Math.min(bytes.length - at, 1 + random.below(6000));
+      FS.write(stream, bytes, at, length);
+      if (random.chance(0.5)) await this.wait(16);
+      if (this.tab.gone) return;
+    }
+    FS.close(stream);
+    this.unfinished = '';
+    this.became(part);
+    for (const copy of ['.bak', '.daily.bak']) if (this.now(path) && random.chance(0.4)) this.copy(path, path + copy);
+    this.move(part, path);
+    await this.wait(random.of([0, 16, 400]));
+    if (!this.tab.gone && this.store.state(path) === 0) this.write(path + '.meta.json');
+  }
+  write(path) {
+    this.tell(`writes ${path} as ${this.versions + 1}`);
+    this.FS.mkdirTree(path.slice(0, path.lastIndexOf('/')));
+    this.FS.writeFile(path, make(++this.versions, 60));
+    this.became(path);
+  }
+  touch(path) {
+    this.tell(`gives ${path} another time`);
+    this.FS.utime(path, 1e12, 1e12);
+    this.became(path);
+  }
+  copy(from, to) {
+    this.tell(`copies ${from} to ${to}`);
+    this.store.copy(from, to);
+    this.became(to);
+  }
+  move(from, to) {
+    this.tell(`moves ${from} to ${to}`);
+    this.FS.rename(from, to);
+    this.became(from);
+    this.became(to);
+  }
+  // Two versions of a career change places.
+  exchange(path, other, kept) {
+    const ours = this.now(path);
+    this.copy(path, kept);
+    this.move(other, path);
+    this.gaveWay = { version: ours, places: [path, kept] };
+  }
+  delete(path) {
+    this.tell(`deletes ${path}`);
+    this.FS.unlink(path);
+    this.became(path);
+    // Its copies may still be on their way into the game.
+    for (const copy of this.may.keys()) if (copy.startsWith(path) && copy.endsWith('.bak') && this.now(copy) === null) this.became(copy);
+  }
+  async act() {
+    const { random } = this, path = random.of(CAREERS), whole = this.files().filter((one) => this.now(one) !== BROKEN);
+    await random.of([
+      () => this.save(path), () => this.save(path), () => this.save(path),
+      () => this.write(random.of(OTHERS)),
+      () => { for (const one of this.files()) if (one.startsWith(path)) this.delete(one); },
+      () => { if (whole.length) this.delete(random.of(whole)); },
+      () => { if (whole.length) this.touch(random.of(whole)); },
+      () => { if (this.now(path)) this.move(path, path + '.damaged'); },
+      () => { if (whole.includes(path)) this.copy(path, path + '.before-cloud-7.bak'); },
+      () => {
+        const other = whole.find((one) => one.startsWith(path + '.before-cloud')), isSafe = (one) => whole.includes(one) && this.store.state(one) === 0;
+        if (isSafe(path) && isSafe(other)) this.exchange(path, other, `${path}.before-cloud-${++this.versions}.bak`);
+      },
+      () => this.wait(random.of([16, 300, 3000])),
+      () => this.has.tabs && this.hearAnotherTab(),
+      () => this.has.forgotten && this.forgetSite(),
+    ])();
+  }
+
+  // ---- What happens to it ----
+
+  async hearAnotherTab() {
+    this.tell('another tab asks who plays');
+    tellTabs('who plays?');
+    await this.wait(5000);
+  }
+  forgetSite() {
+    this.tell('the browser forgets the site');
+    this.disk.files = null;
+    this.forgotten = true;
+    this.touched.clear();
+    this.gaveWay = null;
+    for (const [path, may] of this.may) this.may.set(path, [null, ...may, this.now(path)]);
+  }
+  async fallAsleep() {
+    await pass(3000, () => this.tab.gone);
+    if (this.tab.gone) return;
+    this.tell('the phone halts the page, with its files open');
+    this.tab.sleeps = true;
+    this.sleeper = this.tab;
+  }
+  async hang() {
+    this.tell('another tab wants to play, and this one does not hear');
+    tellTabs('let me play');
+    await this.wait(this.random.below(6000));
+    await this.act();
+    await pass(6000);
+    this.learn(true);
+  }
+  leave() {
+    this.tell('the page goes');
+    this.tab.gone = true;
+  }
+
+  // ---- What the game is told ----
+
+  async wait(milliseconds) {
+    await pass(milliseconds, () => this.tab.gone);
+    if (!this.tab.gone) this.learn(false);
+  }
+  // Nobody asks about a deletion: it counts once all is quiet.
+  learn(isQuiet) {
+    const isStored = (path) => path !== this.unfinished && this.store.state(path) === 0 && (isQuiet || this.now(path) !== null);
+    if (this.forgotten) {  // it is noticed with the next change
+      if (![...this.touched].some((path) => this.now(path) !== null && isStored(path))) return;
+      this.forgotten = false;
+      for (const path of this.files()) this.touched.add(path);
+    }
+    for (const path of this.touched) if (isStored(path)) this.may.set(path, [this.now(path)]);
+  }
+
+  mayBe(path, version) {
+    const versions = this.versionsOf(path);
+    return versions.includes(version) || (versions.includes(null) && this.unseen.get(path)?.includes(version)) ||
+      (versions.includes(BROKEN) && version !== null);  // it only could not be read then
+  }
+  // One fault or damage may cost one file, and no other.
+  compare(tab, isEarly) {
+    const paths = [...new Set([...this.may.keys(), ...this.files()])].filter((path) => !isEarly || !path.endsWith('.bak'));
+    const wrong = paths.filter((path) => !this.mayBe(path, this.now(path)));
+    if (wrong.length > this.damaged + tab.failed)
+      this.fail(wrong.map((path) => `${path} is ${this.now(path)}, not ${this.versionsOf(path).map(String).join(' or ')}`).join('; '));
+    if (this.store.keeping && !tab.failed) this.fail('nothing is kept');
+    const { version, places } = this.gaveWay || { places: [] };
+    if (!this.damaged && !tab.failed && !isEarly && places.length && !places.some((path) => this.now(path) === version)) this.fail(`${version} gave way and is gone`);
+    if (tab.failed) for (const path of paths) this.unseen.set(path, [...this.unseen.get(path) || [], ...this.versionsOf(path)]);
+    if (tab.failed || isEarly) return;  // more may be there next time
+    this.damaged = 0;
+    this.unseen.clear();
+    for (const path of paths) this.may.set(path, [this.now(path)]);
+  }
+
+  // ---- Its lives ----
+
+  async live(isLast) {
+    const { random, has, disk } = this, comes = (what, share) => !isLast && has[what] && random.chance(share);
+    const tab = this.tab = time.tab = new Tab(disk, this.tell);
+    const { sleeper } = this;
+    if (sleeper && (isLast || random.chance(0.5))) after(random.below(2500), () => { sleeper.gone = true; }, null);
+    const isHeld = () => sleeper && !sleeper.gone && [...disk.files?.values() || []].some(({ holder }) => holder === sleeper);
+    this.touched = new Set();
+    this.forgotten = false;
+    this.tell(`-- a new start${isLast ? ', and all is well' : ''}`);
+    tab.isOld = has.age;
+    tab.faults = comes('faults', 0.7) ? random.of([0.01, 0.05]) : 0;
+    tab.refusal = random.of(['throws', 'answers short', 'answers too much']);
+    disk.room = comes('full', 0.7) ? disk.used + random.of([0, 500, 5000, 20000]) : Infinity;
+    if (disk.room < Infinity) this.tell(`there is room for ${disk.room - disk.used} bytes more`);
+    const ending = comes('power', 0.8) ? 'the power goes' : comes('kill', 0.8) ? 'the page is killed' : '';
+    if (ending) tab.callsLeft = random.below(random.of([30, 150]));
+    tab.end = () => {
+      this.tell(ending);
+      tab.gone = true;
+      if (ending === 'the power goes') disk.powerGoes();
+    };
+
+    this.store = null;
+    openStore().then((store) => { this.store = store; });
+    await pass(30_000, () => this.store || tab.gone);
+    if (tab.gone) return;
+    if (!this.store) this.fail('the game never starts');
+    this.FS = new MemoryFiles();
+    this.store.attach(this.FS, () => {});
+    if (isHeld()) {
+      if (!this.store.isHeld && !sleeper.failed) this.fail('the game starts without the files that another tab holds');
+      return this.leave();
+    }
+    const isEarly = comes('early', 0.5);  // he plays before the copies have come
+    if (isEarly) has.forgotten = false;   // those would be gone
+    else await pass(1000, () => tab.gone);
+    if (tab.gone) return;
+    this.compare(tab, isEarly);
+    if (isLast) return;
+    if (this.store.keeping || (isEarly && tab.failed)) return this.leave();
+
+    for (let count = random.below(6); count >= 0 && !tab.gone; --count) await this.act();
+    if (random.chance(0.5)) await pass(13_000, () => tab.gone);
+    if (tab.gone) return;
+    if (!time.events.some((event) => event.tab === tab)) {
+      this.learn(true);
+      const refused = this.files().filter((path) => this.store.state(path) !== 0);
+      if (refused.length && !tab.faults && disk.room === Infinity) this.fail(`${refused.join()}: not stored, and nothing is wrong`);
+    }
+    await (comes('held', 0.3) ? this.fallAsleep() : comes('held', 0.3) ? this.hang() : this.leave());
+  }
+
+  async run() {
+    for (let lives = 1 + this.random.below(4); lives > 0; --lives) {
+      const before = this.tab;
+      await this.live(false);
+      if (before && !before.sleeps) before.gone = true;
+      this.disk.files ||= new Map();
+      const damage = this.has.damage && this.random.chance(0.5) && this.disk.breakOne();
+      if (!damage) continue;
+      this.tell(`on the disk, ${damage}`);
+      ++this.damaged;
+    }
+    await this.live(true);
+    // What was left over goes when its file is written again.
+    for (const path of this.files()) this.write(path);
+    await pass(3000);
+    const wanted = this.files().reduce((sum, path) => sum + this.FS.stat(path).size + 2048, 0);
+    if (this.disk.used > wanted) this.fail(`${this.disk.used - wanted} bytes are lost`);
+  }
+}
+
+// As earlier versions wrote them: with one header, and where that was lost a guessed one, at times with a length
+// that can't be.
+async function openOldFiles() {
+  const disk = new Disk(new Random(1)), slot = (sum, header, text) => {
+    const bytes = new Uint8Array(1024 + text.length);
+    new DataView(bytes.buffer).setUint32(0, sum);
+    bytes.set(new TextEncoder().encode(header), 4);
+    bytes.set(new TextEncoder().encode(text), 1024);
+    return bytes;
+  };
+  disk.add('0', slot(2688957093, '{"path":"/data/save_1.json","time":1000000000000,"length":12,"sum":1618781753,"number":41}', '{"season":7}'));
+  disk.add('1', slot(3330168969, '{"path":"/data/save_2.json","time":1000000000000,"length":-1024,"sum":-1,"number":42}', ''));
+  disk.add('2', slot(2942692049, '{"path":"/data/save_3.json","time":1000000000000,"length":12,"sum":-1,"number":43}', '{"season":3}'));
+  // They get their second header, so that from then on each may be lost in its turn.
+  for (const lost of [null, 0, 1024 + 12]) {
+    if (lost !== null) disk.files.get('0').bytes.fill(7, lost, lost + 1024);
+    time.tab = new Tab(disk, () => {});
+    let store;
+    openStore().then((opened) => { store = opened; });
+    await pass(5000, () => store);
+    const FS = new MemoryFiles();
+    store.attach(FS, () => {});
+    const found = [...FS.nodes].slice(1).map(([path, { contents }]) => `${path}: ${new TextDecoder().decode(contents)}`).sort().join();
+    if (found !== '/data/save_1.json: {"season":7},/data/save_3.json: {"season":3}') throw new Error(found);
+    await pass(5000);
+    time.tab.gone = true;
+  }
+}
+
+async function check(name, steps) {
+  try {
+    await steps();
+    console.log(`ok ${name}`);
+  } catch (error) {
+    process.exitCode = 1;
+    console.log(`not ok ${name}\n${error.stack}`);
+  }
+}
+
+beginAnew();
+await check('files of earlier versions open', openOldFiles);
+await check('a storage loses nothing in thousands of lives', async () => {
+  const { SEED, LIVES = 3000 } = process.env, failed = [];
+  for (let seed = Number(SEED || 1); seed <= Number(SEED || LIVES); ++seed) {
+    beginAnew();
+    const story = new Story(seed);
+    await story.run().catch((error) => failed.push({ seed, error, told: story.told }));
+    if (SEED) console.log(story.told.join('\n'));
+  }
+  const [shortest] = failed.sort((a, b) => a.told.length - b.told.length);
+  if (shortest) throw new Error(`${failed.length} stories went wrong. SEED=${shortest.seed}:\n  ${shortest.told.join('\n  ')}\n${shortest.error.message}`);
+});
