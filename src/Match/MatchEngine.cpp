@@ -36,6 +36,12 @@ int MatchEngine::TieDiff() const {
     return ScoreDiff() + setup.firstLegTeamGoals - setup.firstLegOpponentGoals;
 }
 
+std::optional<bool> MatchEngine::TieWon() const {
+    if (!setup.knockout || !Result) return std::nullopt;
+    if (!LevelOnAggregate()) return TieDiff() > 0;
+    return Result->penalties ? std::optional(Result->WonOnPenalties()) : std::nullopt;
+}
+
 std::string MatchEngine::Opponent() const {
     return setup.opponentName.empty() ? std::string(L::T("соперник")) : setup.opponentName;
 }

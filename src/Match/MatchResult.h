@@ -56,6 +56,7 @@ struct MatchResult {
     int decisions = 0, decisionsWon = 0;
     std::vector<std::string> scenes;  // that he was put into
     std::vector<std::string> told;    // lines that he has read lately, newest last
+    std::string lastWord;  // of the feed: his goal has decided the match, or was his first
     MatchAxisTally axis;
     std::shared_ptr<MatchTaskSet> tasks;
 

@@ -13,6 +13,7 @@
 
 #include "Data/Attributes.h"
 #include "Data/ClubIdentity.h"
+#include "Match/GreatDay.h"
 #include "Match/MatchMark.h"
 #include "Match/MatchPerkEffects.h"
 #include "Match/MatchScorer.h"
@@ -43,6 +44,7 @@ struct MatchSetup {
     int weakFootStars = 2;
     float energy01 = 1, morale01 = 0.7f;
     bool captain = false;
+    bool firstGoal = false;     // he has scored in no match that counts
     int enterMinute = 0;        // 0: he starts; else he comes on as a substitute
     std::string replacingName;  // whom he comes on for
     std::string rivalName;      // who competes for his place and comes on when he leaves
@@ -79,6 +81,7 @@ struct MatchSetup {
     bool noExtraTime = false, noPenalties = false;
     int firstLegTeamGoals = 0, firstLegOpponentGoals = 0;
     MatchMark mark = MatchMark::None;
+    GreatDay greatDay;
     std::shared_ptr<const SeasonStakes::Read> stakes;  // what the league match is worth
 
     // What may happen to the hero

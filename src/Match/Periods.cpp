@@ -6,6 +6,7 @@
 #include "Data/BalanceConfig.h"
 #include "Data/PositionDef.h"
 #include "Match/HeroOnPitch.h"
+#include "Match/MatchChronicle.h"
 #include "Match/MatchTask.h"
 #include "Match/MatchTaskService.h"
 #include "Match/Penalties.h"
@@ -195,6 +196,30 @@ static void TellResult(MatchEngine& match) {
         rating);
 }
 
+// The goal without which his side would not have won, and gone through.
+static bool HeroDecidedIt(const MatchEngine& match) {
+    if (match.ScoreDiff() < 1 || match.TieDiff() != 1) return false;
+    const auto last = std::find_if(match.goalMarks.rbegin(), match.goalMarks.rend(),
+                                   [](const GoalMark& goal) { return goal.own; });
+    return last->byPlayer;
+}
+
+static std::string LastWord(MatchEngine& match) {
+    static constexpr const char* kDecided[] = {
+        "Тренер жмёт тебе руку: «Один мяч разницы, и он твой».",
+        "Матч решил твой гол. Мяч ты уносишь под майкой.",
+        "Тренер показывает на тебя пальцем: «Вот она, разница».",
+    };
+    if (match.silent) return {};
+    const bool decided = HeroDecidedIt(match);
+    if (match.setup.firstGoal && match.PlayerGoals > 0)
+        return match.Line(decided ? "Твой первый гол, и он решил матч. Мяч лежит у тебя в сумке, и "
+                                    "никто не просит его назад."
+                                  : "Твой первый гол. Мяч лежит у тебя в сумке, и никто не просит "
+                                    "его назад.");
+    return decided ? match.Line(MatchChronicle::LeastRead(kDecided, match.told)) : std::string();
+}
+
 void FinishMatch(MatchEngine& match) {
     AccrueIntensityDrain(match, match.EndMinute());
     match.Minute = match.EndMinute();
@@ -202,8 +227,11 @@ void FinishMatch(MatchEngine& match) {
     match.Break = MatchBreak::None;
     RateCleanSheet(match);
     UpdateTasks(match, match.Minute);
+    const std::string lastWord = LastWord(match);
     match.Result = MakeResult(match);
+    match.Result->lastWord = lastWord;
     TellResult(match);
+    if (!lastWord.empty()) match.AddEvent(MatchEventType::Info, match.Minute, lastWord);
 }
 
 }  // namespace MatchPlay

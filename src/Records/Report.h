@@ -24,7 +24,9 @@ struct ReportLine {
     bool ofInterest = false;  // it leads to the clubs that follow him
     bool milestone = false;  // his country has called, capped or chosen him: the week opens with it
     bool forcedSale = false;  // of something of his: the week opens with it, and time stands still
-    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone, forcedSale)
+    bool onSlip = false;      // stands on the hub's slip of the week, too
+    RECORD(ReportLine, kind, tone, text, playerId, ofFamily, ofInterest, milestone, forcedSale,
+           onSlip)
 };
 
 // What a rule has to tell. It adds each line as a sentence of its own; an empty text is none.

@@ -66,19 +66,36 @@ Read For(const Question& question) {
     return read;
 }
 
+bool Decides(const Read& read) {
+    return read.Exists() && (read.left == 1 || (read.ahead && read.gap > 3 * (read.left - 1)));
+}
+
+std::string Champion(const Question& question) {
+    if (question.tier != 0 || question.divisions.size() != 1) return {};
+    const LeagueState& division = *question.divisions[0];
+    const LeagueService::Table table = LeagueService::SortedTable(division);
+    if (division.stageSplitRound >= 1 || table.size() < 2) return {};
+    const int left = LeagueService::RoundsPerSeason(division) - division.round;
+    const bool settled = left < 1 || table[0].points - table[1].points > 3 * left;
+    return settled ? table[0].clubId : std::string();
+}
+
 // ---- Texts ----
 
 std::string Title(const Read& read) {
     std::string title;
+    const bool decides = Decides(read);
     switch (read.stake) {
         case Stake::Title:
-            title = L::T("борьба за титул");
+            title = L::T(decides ? "матч за титул" : "борьба за титул");
             break;
         case Stake::Promotion:
-            title = L::T("борьба за повышение");
+            title = L::T(!decides          ? "борьба за повышение"
+                         : read.viaPlayoff ? "матч за место в стыках"
+                                           : "матч за повышение");
             break;
         case Stake::Survival:
-            title = L::T("борьба за выживание");
+            title = L::T(decides ? "матч за выживание" : "борьба за выживание");
             break;
         default:
             return {};

@@ -32,6 +32,11 @@ struct Question {
 };
 Read For(const Question& question);
 
+// Whether it can be settled today: it is the last round, or a win leaves nobody who could catch up.
+bool Decides(const Read& read);
+// The champion, as soon as nobody can catch up any more.
+std::string Champion(const Question& question);
+
 std::string Title(const Read& read);
 std::string Why(const Read& read);
 std::string After(const Read& read, bool won, bool lost);

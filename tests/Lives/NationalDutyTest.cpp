@@ -48,6 +48,7 @@ public:
             EXPECT_TRUE(setup->neutral || !career.data.national.pendingTournamentMatch)
                 << "no side of a finals plays at home";
             EXPECT_FALSE(card.eyebrow.empty() || card.when.empty());
+            if (career.data.national.pendingTournamentMatch) finals.push_back(setup->greatDay.kind);
             const auto feed = CalendarFeed::Build(career.World(), career.data, 40);
             EXPECT_TRUE(std::any_of(feed.begin(), feed.end(),
                                     [&](const auto& entry) {
@@ -62,6 +63,8 @@ public:
 
     std::vector<int> days;  // of his national matches
     std::set<std::string> eyebrows, milestones;
+    std::vector<GreatDay::Kind> finals;
+    std::set<std::string> onSlip;  // that a tournament is over for him
 
 protected:
     MatchResult PlayMatch(const MatchSetup& setup) override {
@@ -72,8 +75,10 @@ protected:
     }
     void AtHub() override {
         Reopen();
-        for (const ReportLine& line : Open().state.lastReport)
+        for (const ReportLine& line : Open().state.lastReport) {
             if (line.milestone) milestones.insert(line.text);
+            if (line.onSlip) onSlip.insert(line.text);
+        }
         CareerPlayer::AtHub();
     }
 };
@@ -127,6 +132,13 @@ TEST(NationalDuty, HeTravelsToTheTournamentAndIsRemembered) {
     EXPECT_FALSE(record.result.empty());
     EXPECT_TRUE(record.awardsResolved);
     EXPECT_EQ(national.tournamentsPlayed, 1);
+    using enum GreatDay::Kind;
+    ASSERT_GE(player.finals.size(), 3u);
+    EXPECT_EQ(player.finals[0], Opening);
+    EXPECT_EQ(player.finals[1], None) << "one match of the group among others";
+    for (size_t i = 3; i < player.finals.size(); ++i)
+        EXPECT_TRUE(player.finals[i] == Knockout || player.finals[i] == Final);
+    EXPECT_EQ(player.onSlip.size(), 1u) << "it ended once";
     EXPECT_TRUE(career.state.lateChapters.at(0).done) << "it was his last goal";
     EXPECT_TRUE(national.tournamentId.empty());
     EXPECT_TRUE(std::any_of(player.eyebrows.begin(), player.eyebrows.end(), [](const auto& text) {

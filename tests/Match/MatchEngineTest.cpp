@@ -295,6 +295,42 @@ TEST(MatchEngine, ThinkingTooLongIsToldInTurns) {
     EXPECT_GT(most, 1);
 }
 
+TEST(MatchEngine, ADecisiveGoalAndTheFirstOneHaveTheLastWord) {
+    struct Case {
+        const char* goals;  // in order: of the hero, a team-mate, the rivals
+        int firstLegLost;   // by so many
+        bool first;         // of his career
+        const char* word;   // how it begins
+    };
+    static constexpr const char* kDecided = "Тренер жмёт";  // he has read none of them
+    BalanceConfig quiet;
+    quiet.backgroundChancesPerSide = 0;
+    for (const Case& of :
+         {Case{"h", 0, false, kDecided}, Case{"mrh", 0, false, kDecided},
+          Case{"mhr", 0, false, kDecided}, Case{"hm", 0, false, ""}, Case{"hrm", 0, false, ""},
+          Case{"hr", 0, false, ""}, Case{"h", 1, false, ""}, Case{"mh", 1, false, kDecided},
+          Case{"m", 0, true, ""}, Case{"hrr", 0, true, "Твой первый гол. "},
+          Case{"h", 0, true, "Твой первый гол, и он решил матч. "}}) {
+        SCOPED_TRACE(of.goals);
+        MatchSetup setup = MakeSetup(1);
+        setup.config = &quiet;
+        setup.momentPool = {};
+        setup.situationPool = {};
+        setup.firstGoal = of.first;
+        setup.firstLegOpponentGoals = of.firstLegLost;
+        MatchEngine match(setup);
+        for (const char* goal = of.goals; *goal; ++goal) {
+            match.goalMarks.push_back({10, *goal != 'r', *goal == 'h', {}});
+            ++(*goal == 'r' ? match.OpponentScore : match.TeamScore);
+            match.PlayerGoals += *goal == 'h';
+        }
+        Finish(match);
+        EXPECT_TRUE(match.Result->lastWord.starts_with(of.word));
+        EXPECT_EQ(match.Result->lastWord.empty(), *of.word == 0);
+        EXPECT_TRUE(match.Events.back().text.ends_with(match.Result->lastWord));
+    }
+}
+
 TEST(MatchEngine, IgnoresCallsThatDoNotFit) {
     MatchEngine match(MakeSetup(5));
     EXPECT_FALSE(match.Choose(0));

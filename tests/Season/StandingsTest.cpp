@@ -84,6 +84,33 @@ TEST(Standings, AMatchIsWorthSomethingWhileTheLineIsInReach) {
     }
 }
 
+TEST(Standings, ATitleIsDecidedWhenNobodyCanCatchUp) {
+    struct Case {
+        int left, gap;
+        const char* club;
+        bool decides;  // his match
+        const char* champion;
+    };
+    for (const Case& of :
+         {Case{6, 6, "a1", false, ""}, Case{2, 3, "a1", false, ""}, Case{2, 4, "a1", true, ""},
+          Case{2, 4, "a2", false, ""}, Case{1, 2, "a2", true, ""},
+          Case{1, 4, "a1", false, "por_a1"}, Case{0, 0, "a1", false, "por_a1"}}) {
+        SCOPED_TRACE(std::to_string(of.left) + " " + std::to_string(of.gap));
+        FinishedSeason season({SmallCountry("por", {10, 10})});
+        LeagueState& division = season.world.divisions[0];
+        division.round = 18 - of.left;
+        int points = 100;
+        for (ClubStanding& row : division.standings)
+            row.points = points -= of.gap;
+        const SeasonStakes::Question race{.divisions = {&division},
+                                          .lowerTierExists = true,
+                                          .swapPlaces = 2,
+                                          .clubId = std::string("por_") + of.club};
+        EXPECT_EQ(SeasonStakes::Decides(SeasonStakes::For(race)), of.decides);
+        EXPECT_EQ(SeasonStakes::Champion(race), of.champion);
+    }
+}
+
 TEST(WeekOrder, LateStepsFollowTheWeek) {
     using enum WeekStep;
     using Steps = std::vector<WeekStep>;

@@ -106,6 +106,14 @@ TEST_F(NationTest, TheFirstCallOpensTheWeekAndTheSecondDoesNot) {
     }
 }
 
+TEST_F(NationTest, TheWeeksSlipTellsThatATournamentIsOver) {
+    data.career.lastReport = {{.kind = LineKind::National, .text = "Поражение 0:1."},
+                              {.kind = LineKind::National, .text = "Доверие упало."},
+                              {.kind = LineKind::National, .text = "Конец.", .onSlip = true}};
+    career.Open<HubPage>();
+    EXPECT_TRUE(root.Find("hub-week")->WholeText().starts_with("Поражение 0:1. Конец."));
+}
+
 TEST_F(NationTest, BeforeItsMatchTheHubLeadsToItsTable) {
     Career& open = *career.career;
     GameFlow::EnsureNationalPlan(open);

@@ -40,6 +40,8 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
     career.Tell(LineKind::Score,
                 match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
+    if (match.greatDay.Exists())
+        career.Tell(LineKind::Match, Text::UpperFirst(match.greatDay.name) + ".");
 }
 
 static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "Hero/CareerProgression.h"
+#include "Match/GreatDay.h"
 
 struct MatchInPlay {
     std::string opponentId;
@@ -11,6 +12,7 @@ struct MatchInPlay {
     MatchCompetition competition = MatchCompetition::League;
     bool friendly = false;
     float strengthGap = 0;  // how much stronger the opponent is on the day
+    GreatDay greatDay;
 
     // For his club
     std::string cupId;  // of no cup: empty

@@ -9,6 +9,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/Week/EndWeek.h"
 #include "Hero/InjuryService.h"
+#include "Match/GreatDay.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
@@ -208,18 +209,35 @@ std::string PlayoffLine(const Career& career) {
                             leg, WhatAWinMeans(career)});
 }
 
+// His club plays for the place that it has.
+static bool Defends(const Career& career) {
+    const CountryDef* country = career.World().CountryOfClub(career.state.clubId);
+    const std::string leagueId = SeasonService::BaseLeagueId(PlayerDivision(career)->leagueId);
+    return country && country->TierOfLeague(leagueId) == career.state.playoff.boundary;
+}
+
+std::string PlayoffLeg(const PlayoffRun& playoff) {
+    return playoff.twoLegs ? L::T(playoff.leg == 0 ? "1-й матч" : "ответный") : std::string();
+}
+
+GreatDay PlayoffDay(const Career& career) {
+    const PlayoffRun& playoff = career.state.playoff;
+    GreatDay day{Defends(career) ? GreatDay::Kind::Survival : GreatDay::Kind::Promotion,
+                 StageLabel(career),
+                 {}};
+    Text::AddPart(day.name, PlayoffLeg(playoff), ", ");
+    if (!playoff.twoLegs || playoff.leg > 0) day.meaning = WhatAWinMeans(career);
+    return day;
+}
+
 std::pair<std::string, std::string> PlayoffResult(const Career& career) {
     const PlayoffRun& playoff = career.state.playoff;
     const std::string& own = career.state.clubId;
-    const CountryDef* country = career.World().CountryOfClub(own);
-    if (!playoff.resolved || playoff.played.empty() || !country) return {};
+    if (!playoff.resolved || playoff.played.empty()) return {};
     const PlayoffMatchRecord& last = playoff.played.back();
-    const bool defended =
-        country->TierOfLeague(SeasonService::BaseLeagueId(PlayerDivision(career)->leagueId)) ==
-        playoff.boundary;
     const char* end = playoff.promotedId == own    ? "повышение"
                       : playoff.relegatedId == own ? "вылет дивизионом ниже"
-                      : defended                   ? "место сохранено"
+                      : Defends(career)            ? "место сохранено"
                                                    : "без повышения";
     return {Text::UpperFirst(PlayoffService::StageLabel(last.stage)) + " · " +
                 career.World().ClubName(last.opponentId),

@@ -8,6 +8,8 @@
 #include "Season/PlayoffService.h"
 
 struct Career;
+struct GreatDay;
+struct PlayoffRun;
 namespace CupService {
 struct PlayedMatch;
 }
@@ -16,6 +18,8 @@ namespace GameFlow {
 
 bool BeginPlayoffForPlayer(Career& career);
 std::string PlayoffLine(const Career& career);
+std::string PlayoffLeg(const PlayoffRun& playoff);  // of two: "ответный"
+GreatDay PlayoffDay(const Career& career);
 void WatchPlayoffFromBench(Career& career, bool suspended);
 // And tells what it decided; the report of it begins with the head.
 void BookPlayoffLeg(Career& career, const CupService::PlayedMatch& leg, const std::string& head);

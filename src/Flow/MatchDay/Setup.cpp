@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Core/L.h"
 #include "Data/BalanceConfig.h"
 #include "Data/CrestPackService.h"
 #include "Flow/Career.h"
@@ -31,6 +32,7 @@
 #include "Match/PerkService.h"
 #include "Platform/Hash.h"
 #include "Platform/Random.h"
+#include "Platform/Text.h"
 #include "Season/CupService.h"
 #include "Season/SeasonService.h"
 #include "Season/SeasonStakes.h"
@@ -70,6 +72,7 @@ void SetHero(Career& career, MatchSetup& setup) {
     if (hero.weakFoot > 0) setup.weakFootStars = hero.weakFoot;
     setup.energy01 = hero.energy;
     setup.morale01 = hero.morale;
+    setup.firstGoal = hero.totals.goals == 0;
     setup.penaltySkill = hero.penaltySkill;
     setup.penaltyHistory = hero.penaltyHistory;
     setup.penaltyTakerPerk = PenaltyPerk::Active(hero);
@@ -118,7 +121,7 @@ void IssueMatchTasks(MatchSetup& setup, std::optional<CoachBias> bias) {
 
 // ---- His club ----
 
-SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
+static SeasonStakes::Question RaceOf(const Career& career, const std::string& opponentId) {
     const std::string& own = career.state.clubId;
     const LeagueState* division = career.World().DivisionOfClub(own);
     const CountryDef* country = career.World().CountryOfClub(own);
@@ -137,7 +140,33 @@ SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId
     if (tier > 0 && PlayoffService::HappensAt(country, tier - 1, real))
         question.promotionPlaces = PlayoffService::AutomaticPromotions(country, tier - 1, real) +
                                    PlayoffService::LowerEntrants(*country, tier - 1, real);
-    return SeasonStakes::For(question);
+    return question;
+}
+
+SeasonStakes::Read StakesFor(const Career& career, const std::string& opponentId) {
+    return SeasonStakes::For(RaceOf(career, opponentId));
+}
+std::string LeagueChampion(const Career& career) {
+    return SeasonStakes::Champion(RaceOf(career, {}));
+}
+
+GreatDay DayOfTie(const std::string& title, const CupState& cup, const CupTie& tie) {
+    std::vector<std::string> parts = {title, CupService::StageName(&cup),
+                                      CupService::LegLabel(&tie)};
+    std::erase(parts, "");
+    GreatDay day{GreatDay::Kind::Tie, Text::Join(parts, ", "), {}};
+    if (!CupService::IsFinal(&cup) || !CupService::DecidesToday(tie)) return day;
+    day.kind = GreatDay::Kind::Final;
+    day.meaning = L::T("Кубок стоит у бровки, и все обходят его стороной.");
+    return day;
+}
+
+static GreatDay DayOfLeague(const SeasonStakes::Read& stakes) {
+    static constexpr GreatDay::Kind kKinds[] = {GreatDay::Kind::None, GreatDay::Kind::Title,
+                                                GreatDay::Kind::Promotion,
+                                                GreatDay::Kind::Survival};
+    if (!SeasonStakes::Decides(stakes)) return {};
+    return {kKinds[static_cast<size_t>(stakes.stake)], SeasonStakes::Title(stakes), {}};
 }
 
 static void SetPeople(Career& career, const MatchInPlay& match, MatchSetup& setup) {
@@ -166,12 +195,15 @@ static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& s
         setup.firstLegTeamGoals = goals.home;
         setup.firstLegOpponentGoals = goals.away;
     };
+    if (sheet.tie)
+        setup.greatDay = DayOfTie(WorldContext::CupName(sheet.cup), *sheet.cup, *sheet.tie);
     if (sheet.tie && CupService::DecidesToday(*sheet.tie)) {
         setup.knockout = true;
         setup.noExtraTime = !CupService::PlaysExtraTime(*sheet.cup);
         firstLeg(CupService::FirstLegFor(*sheet.tie, career.state.clubId));
     }
     const PlayoffRun& playoff = career.state.playoff;
+    if (match.playoff) setup.greatDay = PlayoffDay(career);
     if (!match.playoff || (playoff.twoLegs && playoff.leg == 0)) return;
     const auto tie = PlayerPlayoffTie(career);
     setup.knockout = tie != PlayoffService::PlayoffTie::Seed;
@@ -182,6 +214,7 @@ static void SetTie(Career& career, const MatchInPlay& match, const ScoreSheet& s
 
 static void SetFriendly(Career& career, MatchSetup& setup) {
     const BalanceConfig& config = career.content.balance;
+    setup.firstGoal = false;
     setup.injuryRiskMultiplier *= config.friendlyInjuryRisk;
     setup.xpMultiplier *= config.friendlyXpShare;
 }
@@ -199,8 +232,10 @@ static std::shared_ptr<MatchSetup> MakeSetup(Career& career, const MatchInPlay& 
     setup->captain = state.captain;
     setup->tablePoints = sheet.fixture != nullptr;
     setup->assistConversionMultiplier = TrustService::TeamAssistMultiplier(state);
-    if (match.League())
+    if (match.League()) {
         setup->stakes = std::make_shared<SeasonStakes::Read>(StakesFor(career, match.opponentId));
+        setup->greatDay = DayOfLeague(*setup->stakes);
+    }
     if (!match.friendly)
         setup->mark = MatchMarkService::For(career.World(), state, match.opponentId);
     Random random = match.friendly ? FriendlyRandom(career) : MatchRandom(career, match.opponentId);
@@ -224,6 +259,7 @@ void LaunchMatch(Career& career, MatchInPlay match) {
     if (!career.view) return;
     const auto setup = MakeSetup(career, match);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
+    match.greatDay = setup->greatDay;
     career.Kept<MatchBonus>() = {.due = !match.friendly, .league = match.League()};
     TelemetryEvents::MatchStarted(career, match);
     PlayMatch(career, setup, [&career, match](const MatchResult& result) {

@@ -50,6 +50,7 @@ void LaunchNational(Career& career, MatchInPlay match, std::shared_ptr<MatchSetu
     setup->seed = random.Next();
     ChooseNationalRole(career, match, *setup, knockout, random);
     match.strengthGap = setup->opponentStrength - setup->teamStrength;
+    match.greatDay = setup->greatDay;
     IssueMatchTasks(*setup, {});
     TelemetryEvents::MatchStarted(career, match);
     PlayMatch(career, std::move(setup), [&career, match, finished](const MatchResult& result) {

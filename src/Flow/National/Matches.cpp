@@ -12,6 +12,7 @@
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Duty.h"
 #include "Flow/National/Tournaments.h"
 #include "Flow/Week/Calendar.h"
@@ -272,7 +273,10 @@ static void WatchSuspended(Career& career) {
 
 static void SetTie(const Entry& entry, const std::string& home, MatchSetup& setup) {
     setup.tablePoints = entry.Competitive() && !entry.tie;
-    if (!entry.tie || !CupService::DecidesToday(*entry.tie)) return;
+    if (!entry.tie) return;
+    setup.greatDay =
+        DayOfTie(NationsLeagueService::NameOf(entry.tournamentId), *entry.cup, *entry.tie);
+    if (!CupService::DecidesToday(*entry.tie)) return;
     setup.knockout = true;
     const Goals first = CupService::FirstLegFor(*entry.tie, home);
     setup.firstLegTeamGoals = first.home;

@@ -9,6 +9,7 @@
 #include "Flow/National/Tournaments.h"
 #include "Flow/News/NextMatch.h"
 #include "Hero/NationalFarewellService.h"
+#include "Match/GreatDay.h"
 #include "Platform/Lists.h"
 #include "Season/CupService.h"
 #include "Season/LeagueService.h"
@@ -47,6 +48,8 @@ static std::optional<NextMatch> AtTournament(const Career& career, NextMatch car
     if (const auto date = SummerNationalDate(career)) card.when += " · " + DayOf(*date);
     card.isFinal = CupService::IsFinal(cup);
     card.neutral = true;
+    if (DayAtFinals(*cup, match, card.ownId).kind == GreatDay::Kind::Opening)
+        card.aside = L::T("первый матч турнира");
     SetPlaces(match.table, card);
     return card;
 }

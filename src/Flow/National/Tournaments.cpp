@@ -11,6 +11,7 @@
 #include "Flow/MatchDay/AfterMatch.h"
 #include "Flow/MatchDay/MatchInPlay.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/National/Duty.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -130,9 +131,14 @@ public:
 private:
     void Tell(std::string line) { ::Tell(news, LineKind::National, std::move(line)); }
 
+    // It is over for him.
+    void End(std::string_view result, bool won, bool lastFour, std::string line) {
+        Remember(career, cup, result, won, lastFour);
+        news.push_back({.kind = LineKind::National, .text = std::move(line), .onSlip = true});
+    }
+
     void Out() {
-        Remember(career, cup, stage, false, semiFinal);
-        Tell(L::F("Турнир для тебя закончен на стадии «{0}».", stage));
+        End(stage, false, semiFinal, L::F("Турнир для тебя закончен на стадии «{0}».", stage));
     }
 
     void AfterGroups() {
@@ -147,12 +153,11 @@ private:
         if (NationalFinals::Alive(cup, home))
             return Tell(L::F("Проходим дальше: {0}.", CupService::StageName(&cup)));
         if (!cup.finished) return Out();
-        if (cup.winnerId == home) {
-            Remember(career, cup, "чемпион", true, true);
-            return Tell(L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup)));
-        }
-        Remember(career, cup, "финалист", false, true);
-        Tell(L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId)));
+        if (cup.winnerId == home)
+            return End("чемпион", true, true,
+                       L::F("{0} ВЫИГРАН! Ты чемпион.", WorldContext::NationCupTitle(&cup)));
+        End("финалист", false, true,
+            L::F("Финал проигран. Победитель — {0}.", career.World().ClubName(cup.winnerId)));
     }
 
     std::string GroupLine() {
@@ -271,7 +276,8 @@ void CloseDay(Career& career, bool played) {
     EndWeek(career, {.playsClubFootball = false, .nationalTrip = true});
 }
 
-void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& result) {
+void BookTournamentMatch(Career& career, CupState& cup, const GreatDay& day,
+                         const MatchResult& result) {
     const std::string& home = career.state.countryId;
     const CupService::Match match = CupService::MatchOf(cup, home);
     if (match.fixture)
@@ -281,14 +287,16 @@ void BookTournamentMatch(Career& career, CupState& cup, const MatchResult& resul
                                    career.random);
     NationalAwardService::RecordPlayer(cup, home, career.hero, result);
     career.Tell(LineKind::National,
-                L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.", WorldContext::NationCupTitle(&cup),
+                L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.",
+                     day.Exists() ? day.name : WorldContext::NationCupTitle(&cup),
                      OutcomeWord(result), result.teamScore, result.opponentScore, result.rating));
 }
 
 void OnTournamentMatchFinished(Career& career, const MatchInPlay& match,
                                const MatchResult& result) {
     CupState& cup = *PlayerNationCup(career);
-    AfterMatch(career, match, result, [&] { BookTournamentMatch(career, cup, result); });
+    AfterMatch(career, match, result,
+               [&] { BookTournamentMatch(career, cup, match.greatDay, result); });
     career.Tell(AdvanceNationCup(career, cup));
     CloseDay(career, true);
 }
@@ -318,6 +326,18 @@ static int DayBefore(const Career& career) {
     return GameCalendar::ToDay(NationalFinals::DayDate(career.state.season, DayNow(career))) - 1;
 }
 
+GreatDay DayAtFinals(const CupState& cup, const CupService::Match& match, const std::string& home) {
+    const std::string title = WorldContext::NationCupTitle(&cup);
+    if (match.tie) {
+        GreatDay day = DayOfTie(title, cup, *match.tie);
+        if (day.kind == GreatDay::Kind::Tie) day.kind = GreatDay::Kind::Knockout;
+        return day;
+    }
+    if (LeagueService::FindStanding(*match.table, home).played > 0) return {};
+    return {GreatDay::Kind::Opening, L::F("{0}, первый матч", title),
+            L::T("Флаг на трибуне больше штрафной.")};
+}
+
 void StartTournamentMatch(Career& career) {
     if (InjuryService::IsInjured(career.hero)) return;
     if (CupState* cup = PlayerNationCup(career)) PlayFinalsTo(career, *cup, DayBefore(career));
@@ -341,6 +361,7 @@ void StartTournamentMatch(Career& career) {
     setup->opponentScorers = NationalAwardService::Squad(*cup, match.opponentId);
     setup->tablePoints = due.fixture != nullptr;
     setup->knockout = due.tie != nullptr;
+    setup->greatDay = DayAtFinals(*cup, due, home);
     LaunchNational(career, match, setup, due.tie != nullptr,
                    [&career](const MatchInPlay& played, const MatchResult& result) {
                        OnTournamentMatchFinished(career, played, result);

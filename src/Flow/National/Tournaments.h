@@ -8,7 +8,11 @@
 
 struct Career;
 struct CupState;
+struct GreatDay;
 struct NationalTournamentRecord;
+namespace CupService {
+struct Match;
+}
 
 namespace GameFlow {
 
@@ -21,6 +25,7 @@ void UpdateTournamentWeek(Career& career);        // whether he has a match in i
 CupState* PlayerNationCup(const Career& career);  // that he plays in this week, or none
 void StartTournamentMatch(Career& career);
 void MissTournamentMatch(Career& career);  // what his country did without him
+GreatDay DayAtFinals(const CupState& cup, const CupService::Match& match, const std::string& home);
 // A tournament that is gone from the world is gone for him.
 void ForgetLostTournament(Career& career);
 

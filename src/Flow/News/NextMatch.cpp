@@ -7,6 +7,7 @@
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Friendlies.h"
 #include "Flow/MatchDay/Midweek.h"
+#include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Setup.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -130,9 +131,8 @@ NextMatch PlayoffCard(Career& career) {
     NextMatch card = Against(Kind::Playoff, playoff.opponentId, playoff.home);
     card.neutral = playoff.neutral;
     card.competition = L::T("СТЫКИ");
-    card.when = Headline({PlayoffService::StageLabel(playoff.stage),
-                          playoff.twoLegs ? L::T(second ? "ответный" : "1-й матч") : "",
-                          DateOfStop(career)});
+    card.when = Headline(
+        {PlayoffService::StageLabel(playoff.stage), PlayoffLeg(playoff), DateOfStop(career)});
     if (playoff.neutral)
         card.aside = L::T("нейтральное поле");
     else if (second)

@@ -3,11 +3,13 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Core/Plural.h"
 #include "Data/BalanceConfig.h"
 #include "Flow/Career.h"
 #include "Flow/CareerFact.h"
 #include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/News/News.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
@@ -18,6 +20,7 @@
 #include "Match/MatchResult.h"
 #include "Press/HeroPostService.h"
 #include "Press/HeroPostTexts.h"
+#include "Season/LeagueService.h"
 
 namespace GameFlow {
 
@@ -37,16 +40,36 @@ void Count(Career& career, const Snapshots& before, Date day,
 
 }  // namespace
 
+// The round that settles it, where his club was in the race.
+static void TellChampion(Career& career) {
+    const std::string& own = career.state.clubId;
+    const LeagueService::Table table = LeagueService::SortedTable(*PlayerDivision(career));
+    const ClubStanding &first = table[0], &second = table[1];
+    if (first.clubId == own)
+        career.Tell(LineKind::Match,
+                    L::F("Титул ваш: {0}, у клуба «{1}» {2}.", Plural::Points(first.points),
+                         career.World().ClubName(second.clubId), second.points),
+                    LineTone::Good);
+    else if (second.clubId == own)
+        career.Tell(LineKind::Match,
+                    L::F("Титул уходит клубу «{0}»: {1} против ваших {2}.",
+                         career.World().ClubName(first.clubId), Plural::Points(first.points),
+                         second.points),
+                    LineTone::Bad);
+}
+
 void PlayLeagueRound(Career& career, void (*play)(const WorldSeason&), Date day) {
     const LeagueState* division = PlayerDivision(career);
     WeekTimer::Mark("week.league-rounds.capture");
     const Snapshots before =
         division ? MonthlyAwardService::Capture(career.data.world, *division) : Snapshots{};
     const int round = division ? division->round : 0;
+    const bool open = LeagueChampion(career).empty();
     WeekTimer::Mark("week.league-rounds.simulate");
     play(WorldRun(career));
     WeekTimer::Mark("week.league-rounds.record");
     if (division) Count(career, before, day);
+    if (open && !LeagueChampion(career).empty()) TellChampion(career);
     WeekTimer::Mark("week.league-rounds");
     if (division && division->round > round && career.state.thisWeek.seen.benched)
         HearFromBench(career, day);

@@ -326,6 +326,16 @@ TEST_F(LiveMatchTest, TheCoachDoesNotRepeatHimself) {
         setup.isHome = match % 3 == 0;
         EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second) << "match " << match;
     }
+    // On a great day he speaks of nothing else, whatever he said last time.
+    for (int match = 0; match < 60; ++match)
+        said.insert(CoachWord(setup, match, told));
+    for (const auto kind :
+         {GreatDay::Kind::Opening, GreatDay::Kind::Knockout, GreatDay::Kind::Final,
+          GreatDay::Kind::Title, GreatDay::Kind::Promotion, GreatDay::Kind::Survival}) {
+        setup.greatDay.kind = kind;
+        for (const int match : {1, 2})
+            EXPECT_TRUE(said.insert(CoachWord(setup, match, told)).second);
+    }
 }
 
 TEST_F(LiveMatchTest, TheClockStandsWhileSomethingIsShownOrPaused) {

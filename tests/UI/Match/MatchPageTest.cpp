@@ -182,6 +182,34 @@ TEST_F(MatchPageTest, TheKickOffTellsWhatMakesItSpecial) {
     EXPECT_NE(title(), "СТАРТОВЫЙ СВИСТОК") << "it was left later";
 }
 
+// Before it, as it begins and when it is over.
+TEST_F(MatchPageTest, AGreatDayHasItsName) {
+    career.career->hero.totals.matches = 1;
+    for (const bool shownToTheEnd : {true, false}) {
+        const auto setup = Setup(3);
+        setup->knockout = true;
+        setup->tablePoints = false;
+        setup->greatDay = {GreatDay::Kind::Final, "Кубок мира, финал", "Дождь."};
+        MatchPage& page = Open(setup);
+        const auto tells = [&](std::string_view text) {
+            return root.WholeText().find(text) != std::string::npos;
+        };
+        EXPECT_TRUE(root.Find("brief")->WholeText().find("Кубок мира, финал") != std::string::npos);
+        EXPECT_TRUE(page.Match().Told()[0].event.text.starts_with("Кубок мира, финал. Дождь. "));
+        EXPECT_EQ(root.FindClass("event-card__eyebrow")->Text(), "Кубок мира, финал");
+        if (shownToTheEnd)
+            ASSERT_TRUE(PlayUntil([&] { return root.Find("again-btn") != nullptr; }));
+        else
+            page.Match().PlayOut();
+        screen.Wait(0.1);
+        EXPECT_TRUE(root.Find("result")->WholeText().find("Кубок мира, финал") !=
+                    std::string::npos);
+        EXPECT_TRUE(tells(*page.Match().TieWon() ? "Трофей ваш." : "Трофей у соперника."));
+        career.CloseAll();
+        screen.Wait(0.1);
+    }
+}
+
 // A minute can tell of other things too: they wait for what everybody has just seen.
 TEST_F(MatchPageTest, TheCardTellsOfWhatHasJustBeenSeen) {
     career.career->hero.totals.matches = 1;

@@ -87,6 +87,8 @@ void PinWeek(Element& wall, CareerScreen& screen) {
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
                                                          : L::T("Итоги и события · подробнее →"))};
     if (slip.text.ends_with(':')) slip.text.pop_back();  // its list stands behind the slip
+    for (const ReportLine& line : report)
+        if (line.onSlip && &line != &report.front()) slip.text += " " + line.text;
     const bool lost = report.front().forcedSale;
     if (const auto score = lost ? std::nullopt : WeekScoreOf(career)) {
         slip.text = score->outcome;

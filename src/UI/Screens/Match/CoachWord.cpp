@@ -52,6 +52,36 @@ const std::vector<Occasion>& Occasions() {
     return occasions;
 }
 
+// On a day that has a name he speaks of nothing else.
+using Day = GreatDay::Kind;
+const std::vector<std::pair<Day, std::vector<const char*>>>& OfGreatDays() {
+    static const std::vector<std::pair<Day, std::vector<const char*>>> words = {
+        {Day::Opening,
+         {"Чемоданы я велел разобрать. Мы сюда надолго.",
+          "Дома сегодня никто не работает. Дай им повод.",
+          "Гимн пой громко. Забудешь слова, пой громче."}},
+        {Day::Knockout,
+         {"Самолёт домой уже заправили. Пусть летит без нас.",
+          "Кто-то сегодня сдаёт ключ от номера. Я свой потерял.",
+          "Мой телефон выключен. Включу после финала.",
+          "Проиграем, и я увижу отпуск. Не показывай мне его."}},
+        {Day::Final,
+         {"Кубок у выхода на поле. До свистка руками не трогать.",
+          "Второе место я занимал. Медаль лежит дома под ножкой стола.",
+          "Ворота как на тренировке. Только людей вокруг больше."}},
+        {Day::Title,
+         {"Шампанское я спрятал. Где, скажу после свистка.",
+          "Соседний матч не слушать. Радио я забрал."}},
+        {Day::Promotion,
+         {"Дивизионом выше в душе горячая вода. Я проверял.",
+          "Автобус на тот сезон я уже выбрал. Дорогой."}},
+        {Day::Survival,
+         {"Дивизионом ниже я работал. Там сам стрижёшь газон.",
+          "Президент клуба не спит третью ночь. Дай человеку поспать."}},
+    };
+    return words;
+}
+
 constexpr const char* kAnyDay[] = {
     "Сделай своё — и я это запомню.",
     "Первый мяч отдай своему. Дальше придумаешь.",
@@ -78,6 +108,8 @@ constexpr const char* kFromBench[] = {
 
 const char* CoachWord(const MatchSetup& setup, int matchesPlayed, std::vector<std::string>& told) {
     if (setup.enterMinute > 0) return MatchChronicle::LeastRead(kFromBench, told);
+    for (const auto& [kind, words] : OfGreatDays())
+        if (kind == setup.greatDay.kind) return MatchChronicle::LeastRead(words, told);
     std::vector<const char*> words;
     for (const Occasion& occasion : Occasions())
         if (occasion.holds(setup))

@@ -106,6 +106,7 @@ public:
     MatchBreak Break() const { return engine.Break; }                     // in Scene::Break
     bool IsLevel() const { return engine.LevelOnAggregate(); }            // there, too
     const MatchResult& Result() const { return *engine.Result; }          // in Scene::Result
+    std::optional<bool> TieWon() const { return engine.TieWon(); }        // there, too
 
     // ---- What he does. What does not fit the moment changes nothing. ----
     void SetSpeed(int speed);  // 1 to 3

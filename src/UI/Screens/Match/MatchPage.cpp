@@ -62,7 +62,7 @@ public:
     bool IsBusy() const override { return pitch.IsBusy(); }
     void Whistle(bool won) override {
         MatchSound::Play(SoundCue::Whistle);
-        const bool big = setup.knockout || setup.neutral || setup.mark == MatchMark::Derby;
+        const bool big = setup.greatDay.Exists() || setup.neutral || setup.mark == MatchMark::Derby;
         if (won) pitch.Celebrate(big);
     }
 

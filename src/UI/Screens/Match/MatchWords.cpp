@@ -20,6 +20,7 @@ std::string MatchWords::OpponentName(const MatchSetup& setup) {
 }
 
 std::string MatchWords::Occasion(const MatchSetup& setup) {
+    if (setup.greatDay.Exists()) return setup.greatDay.name;
     const std::string note(L::T(MatchMarkText::Note(setup.mark)));
     return note.empty() && setup.stakes ? SeasonStakes::Title(*setup.stakes) : note;
 }
@@ -34,7 +35,9 @@ std::vector<std::string> MatchWords::Opening(const MatchSetup& setup) {
         setup.opponentName.empty()
             ? std::string(L::T("Стартовый свисток. Удачи!"))
             : L::F("Соперник — «{0}» ({1}). Стартовый свисток!", setup.opponentName, venue);
-    lines.push_back(why.empty() ? whistle : why + " " + whistle);
+    const GreatDay& day = setup.greatDay;
+    lines.push_back(Text::Sentences(
+        {day.Exists() ? Text::UpperFirst(day.name) + "." : "", day.meaning, why, whistle}));
 
     std::vector<std::string> mates, partners;
     for (const auto& [name, club] : setup.formerTeammates)

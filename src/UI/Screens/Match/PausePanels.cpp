@@ -55,6 +55,7 @@ void PausePanels::Brief(Element& parent, LiveMatch& match, int matchesPlayed) {
     Label(head, Type::Label,
           enters > 0 ? L::F("ТВОЙ ВЫХОД · {0}′", enters)
                      : std::string(L::T(matchesPlayed > 0 ? "ПЕРЕД МАТЧЕМ" : "ТВОЙ ПЕРВЫЙ МАТЧ")));
+    if (setup.greatDay.Exists()) Label(head, Type::Strong, Text::UpperFirst(setup.greatDay.name));
     Label(head, Type::Name, L::T("УСТАНОВКА ТРЕНЕРА")).SetRole("heading");
     Label(head, Type::Body, L::F(match.CoachSays(matchesPlayed), enters));
     HeroPanels::Tasks(body, match, HeroPanels::TaskTime::Before);

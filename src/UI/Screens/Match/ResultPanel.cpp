@@ -168,13 +168,17 @@ void ResultPanel::AddOutcome(Element& parent, const LiveMatch& match) {
     Element& outcome = parent.New("match-outcome");
     ClubTheme::Apply(outcome, setup.teamCrest);
     outcome.ToggleClass("match-outcome--won", result.Won());
+    if (setup.greatDay.Exists())
+        outcome.NewLabel("match-outcome__day t-label", Text::UpperFirst(setup.greatDay.name));
     Element& title = outcome.NewLabel(result.penalties ? "match-outcome__title--how t-title"
                                                        : "match-outcome__title t-poster fit",
                                       TitleOf(result));
     title.SetRole("title");
-    const std::string after =
-        setup.stakes ? SeasonStakes::After(*setup.stakes, result.Won(), result.Lost()) : "";
-    if (!after.empty()) outcome.NewLabel("match-outcome__stakes is-strong", after);
+    const std::string after = setup.stakes
+                                  ? SeasonStakes::After(*setup.stakes, result.Won(), result.Lost())
+                                  : setup.greatDay.End(match.TieWon());
+    for (const std::string& line : {after, result.lastWord})
+        if (!line.empty()) outcome.NewLabel("match-outcome__stakes is-strong", line);
     if (result.Won() && !seen) UiMotion::Pop(title, 1.1f, 280);
 }
 
