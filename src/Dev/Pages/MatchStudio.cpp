@@ -233,6 +233,7 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
     setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;
+    if (setup.knockout) setup.greatDay = {GreatDay::Kind::Final, std::string(L::T("финал")), {}};
     MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),
                                              [evening](const MatchResult&) {});
     page.Match().SetSpeed(Number(wishes, "speed", 1));
