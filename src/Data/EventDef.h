@@ -56,8 +56,12 @@ enum class EventGate {
     Offseason = 4,
     Playing = 8,       // in season, fit, and not benched for weeks
     Continental = 16,  // the club plays a continental cup
+    HomeMatch = 32,    // for what comes before a match
+    AwayMatch = 64,
+    Holiday = 128,  // the club's own, not the camp after it
 };
-ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental)
+ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch,
+           Holiday)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;
@@ -118,6 +122,7 @@ struct EventDef {
     EventNeed need = EventNeed::None;
     std::vector<EventGate> gates;
     bool rollsInjury = false;
+    std::string injury;  // by its name, where the words tell which one it is
     StageGate requiresStage = StageGate::Any;
     int minTogether = 0, maxTogether = 0;  // seasons with his partner
     float minParents = 0, maxParents = 1, minHome = 0, maxHome = 1;
@@ -126,8 +131,9 @@ struct EventDef {
            followUpOnly, ofClub, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
            minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
            originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,
-           requiresHomeClub, need, gates, rollsInjury, requiresStage, minTogether, maxTogether,
-           minParents, maxParents, minHome, maxHome, requiresParentsLost, requiresHomeLost)
+           requiresHomeClub, need, gates, rollsInjury, injury, requiresStage, minTogether,
+           maxTogether, minParents, maxParents, minHome, maxHome, requiresParentsLost,
+           requiresHomeLost)
 
     bool IsUsable() const { return !options.empty(); }
 };

@@ -220,8 +220,9 @@ private:
             InjuryService::Apply(player, "", player.injuryWeeksLeft + effect.injuryWeeks);
             return;
         }
+        const InjuryService::InjuryKind* named = InjuryService::Find(def.injury);
         const InjuryService::InjuryKind& kind =
-            InjuryService::Roll(answer.random, player.energy, answer.config);
+            named ? *named : InjuryService::Roll(answer.random, player.energy, answer.config);
         const int weeks = InjuryService::Weeks(kind, answer.random);
         InjuryService::Apply(player, kind.name, weeks);
         Tell(InjuryService::Describe(kind.name, weeks));

@@ -81,6 +81,12 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
             return inSeason && IsFit(ctx.player, ctx.career) && ctx.career.benchWeeksInRow <= 1;
         case EventGate::Continental:
             return ctx.situation && ctx.situation->clubInContinental;
+        case EventGate::Holiday:
+            return GameCalendar::IsVacationWeek(ctx.career.offseasonWeeksLeft);
+        case EventGate::HomeMatch:
+            return ctx.situation && ctx.situation->atHome == true;
+        case EventGate::AwayMatch:
+            return ctx.situation && ctx.situation->atHome == false;
     }
     return false;
 }
@@ -274,7 +280,8 @@ const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_vi
     return next;
 }
 
-const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career) {
+const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career,
+                            EventTiming timing) {
     const int today = GameCalendar::TodayOf(&career);
     std::vector<EventFollowUp>& waiting = career.eventFollowUps;
     std::vector<EventFollowUp> postponed;
@@ -290,9 +297,10 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
         waiting.erase(next);
         const EventDef* def = Find(pool, followUp.id);
         if (!def) continue;
-        if (!MatchesGates(*def, ctx) && today - followUp.dueDay <= kFollowUpWaitDays)
+        const bool itsTime = def->timing == timing;
+        if (!(itsTime && MatchesGates(*def, ctx)) && today - followUp.dueDay <= kFollowUpWaitDays)
             postponed.push_back(followUp);
-        else if (IsEligible(*def, ctx))
+        else if (itsTime && IsEligible(*def, ctx))
             due = def;
     }
     waiting.insert(waiting.end(), postponed.begin(), postponed.end());

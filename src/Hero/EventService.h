@@ -21,6 +21,7 @@ struct PlayerState;
 // What is special about the match behind him or ahead.
 struct EventSituation {
     std::string opponentId;      // of the coming match
+    std::optional<bool> atHome;  // where that is played; none on neutral ground
     std::string interestedClub;  // the name of the club that wants him most
     int goalsToLeagueRecord = 0;
     int lastMatchGoals = 0;
@@ -54,8 +55,9 @@ bool MatchesGates(const EventDef& def, const EventContext& ctx);
 bool MatchesNeed(EventNeed need, const EventContext& ctx);
 // Of all that may come in its place, what he has met least often; none for an unknown id.
 const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_view id);
-// What an earlier choice set off and is due now.
-const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career);
+// What an earlier choice set off and is due now. What belongs before a match waits for one.
+const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career,
+                            EventTiming timing);
 // What was to come at his old club doesn't follow him to the next.
 void LeaveClub(const Pool& pool, CareerState& career);
 

@@ -26,6 +26,12 @@ std::span<const InjuryKind> Kinds() {
     return kKinds;
 }
 
+const InjuryKind* Find(std::string_view name) {
+    const auto found = std::find_if(std::begin(kKinds), std::end(kKinds),
+                                    [&](const InjuryKind& kind) { return kind.name == name; });
+    return found == std::end(kKinds) ? nullptr : &*found;
+}
+
 float FatigueFactor(float energy01, const BalanceConfig& config) {
     return 1 + (config.injuryFatigueMultiplier - 1) * std::clamp(1 - energy01, 0.0f, 1.0f);
 }

@@ -18,6 +18,7 @@ struct InjuryKind {
     const char* momentText;  // told when it happens
 };
 std::span<const InjuryKind> Kinds();
+const InjuryKind* Find(std::string_view name);
 
 // How much more likely a tired man is to be hurt, and how much more likely it is something bad.
 float FatigueFactor(float energy01, const BalanceConfig& config);

@@ -82,20 +82,24 @@ void Trainer(const Affairs& his, Voices& voices) {
 }
 
 std::string WeeksReturn(const Affairs& his, bool physio) {
-    const auto bonus = [&](WeekFocus focus) {
-        return WeekFocusService::RecoveryBonus(focus, his.config);
-    };
+    constexpr float kNoticed = 0.005f;
     const float comfort = LifestyleService::WeeklyEnergyBonus(his.player, his.pool);
-    const float week = EnergyService::WeeklyRecovery(his.player, his.config, comfort, his.origin) +
-                       bonus(his.career.weekFocus);
-    const std::string back = Percent(std::min(week, 1 - his.player.energy));
-    if (!physio) return L::F("Питание и режим своё делают: неделя вернёт около {0} энергии.", back);
+    const float any = EnergyService::WeeklyRecovery(his.player, his.config, comfort, his.origin);
+    const auto back = [&](WeekFocus focus) {
+        return std::min(any + WeekFocusService::RecoveryBonus(focus, his.config),
+                        1 - his.player.energy);
+    };
+    const float week = back(his.career.weekFocus);
+    if (!physio)
+        return L::F("Питание и режим своё делают: неделя вернёт около {0} энергии.", Percent(week));
+    const float rest = back(WeekFocus::Rest) - back(WeekFocus::Training);
+    if (rest < kNoticed) return {};
     return L::F(his.career.weekFocus == WeekFocus::Rest
                     ? "Отдых вернёт около {0} энергии — это на {1} больше, чем даст любая другая "
                       "неделя."
                     : "Неделя вернёт около {0} энергии. Отдых вместо тренировки добавит сверху ещё "
                       "{1}.",
-                back, Percent(bonus(WeekFocus::Rest)));
+                Percent(week), Percent(rest));
 }
 
 // The physiotherapist, else the dietitian. Without a doctor they warn in his place.
@@ -109,8 +113,8 @@ void Recovery(const Affairs& his, Voices& voices) {
                           L::T("С такой энергией мышцы рвутся куда охотнее. Поберёг бы себя — "
                                "потом лечить дороже."),
                           Warning});
-    else
-        voices.push_back({speaker.name, WeeksReturn(his, bool(physio)), Ordinary});
+    else if (std::string words = WeeksReturn(his, bool(physio)); !words.empty())
+        voices.push_back({speaker.name, std::move(words), Ordinary});
 }
 
 // ---- Beside the next match ----

@@ -160,6 +160,8 @@ NewsList FormerMoves(const Newsroom& room, int day) {
                 return known.playerId == move.playerId && known.role != PersonRole::Coach;
             });
             if (!person) continue;
+            // Who comes where they "met", and he has left, was signed there in his place.
+            if (person->clubId == move.toClubId && move.toClubId != career.clubId) continue;
             const char* pool = move.toClubId == career.clubId      ? "past/MoveReunion"
                                : person->role == PersonRole::Rival ? "past/MoveRival"
                                                                    : "past/MoveTeammate";

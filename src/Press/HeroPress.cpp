@@ -231,7 +231,7 @@ private:
         if (best)
             sentences.push_back(L::F("Главная угроза — {0}: {1} в сезоне.", best->name,
                                      Plural::Goals(best->goals)));
-        if (const int goals = room.data.player.seasonBook.Total().goals; goals > 0)
+        if (const int goals = room.data.player.seasonTotals.goals; goals > 0)
             sentences.push_back(L::F("У {0} — {1} в сезоне.", hero, Plural::Goals(goals)));
     }
 

@@ -168,6 +168,10 @@ void CheckEvent(const Content& content, const EventDef& event, const std::set<st
     if (event.followUpOnly && AsksForAMatch(event)) add("a follow-up can't ask for a match");
     CheckPrices("events", event.id, event.options, problems);
     if (event.rollsInjury && event.need == EventNeed::Injured) add("rollsInjury needs a fit hero");
+    if (!event.injury.empty() && !event.rollsInjury) add("an injury is named, but none is rolled");
+    if (event.timing != EventTiming::BeforeMatch && (Contains(event.gates, EventGate::HomeMatch) ||
+                                                     Contains(event.gates, EventGate::AwayMatch)))
+        add("only what comes before a match knows where that is played");
     if (event.maxSeason > 0 && event.maxSeason < event.minSeason)
         add("maxSeason is below minSeason");
     for (const std::string& flag : {event.requiresFlag, event.excludesFlag})

@@ -182,6 +182,10 @@ TEST_F(EventTest, ALongerLayOffKeepsItsNameAndAFreshOneIsDrawn) {
     ASSERT_TRUE(Choose(0));
     EXPECT_GT(player.injuryWeeksLeft, 0);
     EXPECT_FALSE(player.injuryName.empty());
+    player.injuryWeeksLeft = 0;
+    event.injury = "Сотрясение";  // not shown
+    ASSERT_TRUE(Choose(0));
+    EXPECT_EQ(player.injuryName, event.injury) << "the words have said which";
 }
 
 TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
@@ -189,7 +193,9 @@ TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
     event.gates = {EventGate::Offseason};
     const EventService::Pool pool{event};
     const int today = GameCalendar::TodayOf(&career);
-    const auto due = [&] { return EventService::DueFollowUp(pool, Context(), career); };
+    const auto due = [&] {
+        return EventService::DueFollowUp(pool, Context(), career, EventTiming::AfterMatch);
+    };
     career.eventFollowUps = {{"gone", today}, {"test", today}};
     EXPECT_EQ(due(), nullptr);
     ASSERT_EQ(career.eventFollowUps.size(), 1u) << "what is no more is dropped, the other waits";
@@ -199,6 +205,25 @@ TEST_F(EventTest, WhatWasSetOffWaitsForItsMoment) {
     career.offseasonWeeksLeft = 5;
     career.eventFollowUps = {{"test", GameCalendar::TodayOf(&career)}};
     EXPECT_EQ(due(), &pool[0]);
+}
+
+TEST_F(EventTest, WhatBelongsBeforeAMatchWaitsForOneOfItsKind) {
+    event.followUpOnly = true;
+    event.timing = EventTiming::BeforeMatch;
+    event.gates = {EventGate::HomeMatch};
+    const EventService::Pool pool{event};
+    EventSituation match;
+    career.eventFollowUps = {{"test", GameCalendar::TodayOf(&career)}};
+    const auto due = [&](EventTiming timing) {
+        return EventService::DueFollowUp(pool, Context(&match), career, timing);
+    };
+    for (const std::optional<bool> atHome : {std::optional<bool>(), std::optional(false)}) {
+        match.atHome = atHome;
+        EXPECT_EQ(due(EventTiming::BeforeMatch), nullptr);
+    }
+    match.atHome = true;
+    EXPECT_EQ(due(EventTiming::AfterMatch), nullptr);
+    EXPECT_EQ(due(EventTiming::BeforeMatch), &pool[0]);
 }
 
 TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {

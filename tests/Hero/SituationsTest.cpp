@@ -5,7 +5,9 @@
 #include "Data/Content.h"
 #include "Hero/EventService.h"
 #include "Hero/HeroFixture.h"
+#include "Hero/InjuryService.h"
 #include "Life/RelationsService.h"
+#include "Platform/Lists.h"
 
 namespace {
 
@@ -112,9 +114,10 @@ struct SituationsTest : HeroTest {
         national.calledUp = national.pendingMatch = true;
         if (event.requiresHomeClub) player.homeClubId = career.clubId;
         situation.clubInContinental = true;
-        if (std::find(event.gates.begin(), event.gates.end(), EventGate::Offseason) !=
-            event.gates.end())
-            career.offseasonWeeksLeft = 2;
+        if (Contains(event.gates, EventGate::Offseason)) career.offseasonWeeksLeft = 2;
+        if (Contains(event.gates, EventGate::Holiday)) career.offseasonWeeksLeft = 8;
+        if (event.timing == EventTiming::BeforeMatch)
+            situation.atHome = !Contains(event.gates, EventGate::AwayMatch);
         for (const EventOption& option : event.options)
             if (!option.requiresLifestyleId.empty())
                 player.ownedLifestyle.push_back({option.requiresLifestyleId});
@@ -131,7 +134,9 @@ struct SituationsTest : HeroTest {
                                config,
                                event.place == EventPlace::AbroadOnly,
                                100'000'000,
-                               event.followUpOnly ? nullptr : &situation,
+                               event.followUpOnly && event.timing == EventTiming::AfterMatch
+                                   ? nullptr
+                                   : &situation,
                                event.place == EventPlace::ForeignTongue};
         // Summer, and the weeks when clubs sell and buy, are found in the calendar.
         for (career.week = 1; career.week <= config.seasonWeeks; ++career.week)
@@ -153,6 +158,7 @@ TEST_F(SituationsTest, EachCanCome) {
         Anybody hero;
         hero.GiveAll(event);
         EXPECT_TRUE(hero.CanCome(event)) << event.id;
+        EXPECT_TRUE(event.injury.empty() || InjuryService::Find(event.injury)) << event.id;
     }
 }
 

@@ -50,7 +50,8 @@ SquadService::Outlook OutlookOf(const Career& career, const ContractOffer& offer
 }
 
 std::string PlaceOf(const Career& career, const ContractOffer& offer) {
-    const bool promisesLittle = offer.usesRole && offer.role <= RolePromise::Rotation;
+    const bool promisesLittle =
+        offer.usesRole && !offer.isRenewal && offer.role <= RolePromise::Rotation;
     if (promisesLittle && OutlookOf(career, offer) == SquadService::Outlook::Starter)
         return L::T(
             "Обещают ротацию, но по силе ты выше их игрока основы — место в старте можно "

@@ -148,7 +148,9 @@ void Play(Career& career, MatchInPlay match) {
                            [&career, match, watch = suspended ? WatchSuspended : WatchFromBench] {
                                watch(career, match);
                            });
-    if (!career.Kept<ComingBack>().now && RollPreMatchEvent(career, match.opponentId)) {
+    const std::optional<bool> atHome =
+        match.neutral ? std::optional<bool>() : std::optional(match.home);
+    if (!career.Kept<ComingBack>().now && RollPreMatchEvent(career, match.opponentId, atHome)) {
         career.Kept<RunningCalendar>().toMatch = true;
         return ShowCareer(career);
     }

@@ -309,8 +309,9 @@ void ContestRecords(Career& career, Closing& season) {
 }
 
 void TurnWorld(Career& career, Closing& season) {
-    SeasonTurn::Summer(WorldRun(career), {&career.state, career.hero.lastName},
-                       season.lastSaturday);
+    TellSeason(career, ReportBlock::Next,
+               SeasonTurn::Summer(WorldRun(career), {&career.state, career.hero.lastName},
+                                  season.lastSaturday));
     const WorldRivalService::Hero hero = RivalHero(career);
     const std::string gone = WorldRivalService::AfterSummer(hero);
     TellSeason(career, ReportBlock::OwnSeason, gone);

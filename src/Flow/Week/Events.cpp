@@ -11,6 +11,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Flow/Week/Interrupts.h"
 #include "Flow/Week/Place.h"
 #include "Hero/CaptainService.h"
@@ -108,7 +109,8 @@ static bool Draw(Career& career, double chance, EventTiming timing,
 void RollEvent(Career& career) {
     if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return;
     if (const EventDef* due = EventService::DueFollowUp(career.content.events,
-                                                        ContextOf(career, nullptr), career.state)) {
+                                                        ContextOf(career, nullptr), career.state,
+                                                        EventTiming::AfterMatch)) {
         if (!RaiseDirectedEvent(career, due->id))
             career.state.eventFollowUps.push_back({due->id, GameCalendar::TodayOf(&career.state)});
         return;
@@ -119,9 +121,17 @@ void RollEvent(Career& career) {
     Draw(career, career.content.balance.eventChancePerWeek, EventTiming::AfterMatch, situation);
 }
 
-bool RollPreMatchEvent(Career& career, const std::string& opponentId) {
+bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optional<bool> atHome) {
+    if (HasPendingInterrupt(career) || !InterruptCooldownPassed(career)) return false;
     EventSituation situation = EventSituationNow(career);
     situation.opponentId = opponentId;
+    situation.atHome = atHome;
+    if (const EventDef* due =
+            EventService::DueFollowUp(career.content.events, ContextOf(career, &situation),
+                                      career.state, EventTiming::BeforeMatch)) {
+        Raise(career, *due);
+        return true;
+    }
     return Draw(career, career.content.balance.preMatchEventChance, EventTiming::BeforeMatch,
                 situation);
 }
@@ -214,6 +224,10 @@ std::string CaptainWeek(Career& career) {
 void IntroWeek(Career& career) {
     CareerState& state = career.state;
     if (state.clubIntroKind == ClubIntroKind::None) return;
+    if (IsVacation(career)) {  // nobody is at the club yet
+        state.clubIntroDay = GameCalendar::TodayOf(&state);
+        return;
+    }
     if (career.hero.retired ||
         ClubIntroService::Expired(GameCalendar::TodayOf(&state), state.clubIntroDay) ||
         RaiseDirectedEvent(career, ClubIntroService::EventId(state.clubIntroKind)))

@@ -11,7 +11,7 @@ struct EventDef;
 namespace GameFlow {
 
 void RollEvent(Career& career);
-bool RollPreMatchEvent(Career& career, const std::string& opponentId);
+bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optional<bool> atHome);
 bool RaiseDirectedEvent(Career& career, std::string_view id);
 // As it is shown, with names and sums filled in; none when nothing is pending. It holds until the
 // next call.

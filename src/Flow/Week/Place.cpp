@@ -45,8 +45,10 @@ std::string JudgePromise(Career& career, bool seasonEnd, DemandVerdict tasks) {
     using enum SquadPromiseService::Reaction;
     const auto reaction = SquadPromiseService::ClubMovesOn(state, career.hero.ageYears);
     if (reaction == None) return {};
-    // The same report may praise his year: then it is the coach who has no use for him.
-    if (seasonEnd && tasks == DemandVerdict::Excellent)
+    // Who met what was asked of him has failed nothing: it is the coach who has no use for him.
+    const bool poor =
+        seasonEnd && (tasks == DemandVerdict::Poor || tasks == DemandVerdict::Empty);
+    if (!poor)
         return L::T(reaction == TransferListed
                         ? "Тренер на тебя не рассчитывает — клуб выставил тебя на трансфер."
                         : "Тренер на тебя не рассчитывает — клуб готов отдать тебя в аренду в "

@@ -7,6 +7,7 @@
 #include "Flow/Career.h"
 #include "Flow/Names.h"
 #include "Flow/Week/Events.h"
+#include "Hero/InjuryService.h"
 #include "Hero/RivalService.h"
 #include "Hero/SquadService.h"
 #include "Season/PreseasonService.h"
@@ -35,29 +36,34 @@ void MeetStranger(Career& career, int offset) {
     state.rival.ovr = std::max(1, state.rival.ovr + offset);
 }
 
-static std::string SignNewRival(Career& career) {
+static std::string MeetNewRival(Career& career, bool isKnown) {
     const RivalState& rival = career.state.rival;
     MeetRival(career, RivalService::ReplacementOffset(career.state, career.content.balance));
-    return L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
+    return isKnown ? L::F("{0} освоился и теперь борется за твоё место.", rival.name)
+                   : L::F("На твою позицию взяли {0} — OVR {1}.", rival.name, rival.ovr);
 }
 
 std::string RivalWeek(Career& career, bool playerAvailable) {
     CareerState& state = career.state;
     const BalanceConfig& config = career.content.balance;
     const std::string name = state.rival.name;
+    const bool isKnown = state.rival.incomingId > 0;  // signed and told when the last one left
     const RivalService::WeekNews news =
         RivalService::Week(state.rival, state.squadRole, playerAvailable, career.random, config);
     RivalService::PracticeWeek(state.rival, career.hero, config);
     PreseasonService::FadeRound(state);
     std::string line;
     if (news.injuredForWeeks > 0)
-        line = L::F("{0} травмирован — вне игры {1}. Место в старте твоё.", name,
-                    Plural::Weeks(news.injuredForWeeks));
+        line = L::F(InjuryService::IsInjured(career.hero)
+                        ? "{0} травмирован — вне игры {1}."
+                        : "{0} травмирован — вне игры {1}. Место в старте твоё.",
+                    name, Plural::Weeks(news.injuredForWeeks));
     else if (news.recovered)
         line = L::F("{0} вылечился и снова готов играть.", name);
     else if (news.replacementDue)
-        line = SignNewRival(career);
-    RaiseDirectedEvent(career, RivalService::DirectedEventId(news));
+        line = MeetNewRival(career, isKnown);
+    if (!isKnown || !news.replacementDue)
+        RaiseDirectedEvent(career, RivalService::DirectedEventId(news));
     return line;
 }
 

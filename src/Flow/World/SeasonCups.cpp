@@ -105,7 +105,7 @@ static void CreateContinentalCups(const WorldSeason& run) {
 
 static void OpenReadyContinentalCups(const WorldSeason& run, ReportLines& news);
 
-void Create(const WorldSeason& run) {
+ReportLines Create(const WorldSeason& run) {
     WorldState& world = run.World();
     world.cups.clear();
     world.continentalCalendar = 1;
@@ -113,14 +113,15 @@ void Create(const WorldSeason& run) {
     if (world.euroSlots.empty()) QualificationService::CaptureSlots(run.ctx, true);
     CreateLeagueCups(run);
     CreateContinentalCups(run);
-    ReportLines unread;  // the season has yet to begin
-    OpenReadyContinentalCups(run, unread);
+    ReportLines news;
+    OpenReadyContinentalCups(run, news);
     if (CountryCalendar::Active(&world, run.season))
         for (const CountryDef& country : run.ctx.def->countries)
             if (country.HasLeagues())
                 CupCalendarLayout::Build(&world, &country, run.season,
                                          SeasonRounds::SeasonWeeks(run));
     SuperCupService::CreateAll(run.ctx, run.season);
+    return news;
 }
 
 // ---- Opening continental cups ----

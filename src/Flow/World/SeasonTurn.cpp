@@ -47,12 +47,12 @@ SeasonService::RollOverResult RollOver(const WorldSeason& run,
     return turned;
 }
 
-void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday) {
+ReportLines Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday) {
     WorldPlayersService::Summer({run.ctx, run.config, hero.career, hero.lastName, run.nameBank},
                                 run.season - 1, run.random);
     SeasonWindow::Schedule(run, hero.career, lastSaturday);
     ScorerService::ResetSeason(run.World());
-    SeasonCups::Create(run);
+    return SeasonCups::Create(run);
 }
 
 }  // namespace SeasonTurn

@@ -49,7 +49,7 @@ void PlayWeekend(const WorldSeason& run);
 // The season's cups: national cups, league cups, continental cups and super cups.
 namespace SeasonCups {
 
-void Create(const WorldSeason& run);
+ReportLines Create(const WorldSeason& run);  // how the draws went for his club
 // Plays every cup that has a step this week; returns what happened to the hero's club.
 ReportLines ResolveRounds(const WorldSeason& run);
 bool PlaysThisWeek(const WorldSeason& run, const CupState& cup);
@@ -77,7 +77,7 @@ SeasonService::RollOverResult RollOver(const WorldSeason& run,
                                        const PlayoffService::Outcome* heroPlayoff);
 // Players age, and the summer's transfer window is planned after the last Saturday; the new
 // season's cups are made. The season is the new one.
-void Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday);
+ReportLines Summer(const WorldSeason& run, const TransferHero& hero, Date lastSaturday);
 
 }  // namespace SeasonTurn
 
