@@ -34,16 +34,18 @@ std::string Stars(float strength) {
     return stars;
 }
 
-std::string Tier(float strength) {
+std::string Tier(float strength, bool inEurope) {
     static constexpr const char* kTiers[] = {
         "клуб с самых низов", "аутсайдер",        "клуб нижней лиги", "скромный клуб",
         "середняк",           "крепкий середняк", "сильный клуб",     "топ чемпионата",
         "еврокубковый гранд", "мировой гранд"};
-    return L::T(kTiers[HalfStars(strength) - 1]);
+    const int tier = HalfStars(strength) - 1;
+    constexpr int kContinental = 8;
+    return L::T(tier == kContinental && !inEurope ? "гранд континента" : kTiers[tier]);
 }
 
-std::string Full(float strength) {
-    return std::to_string(Value(strength)) + " · " + Stars(strength) + " · " + Tier(strength);
+std::string Full(float strength, bool inEurope) {
+    return std::to_string(Value(strength)) + " · " + Stars(strength) + " · " + Tier(strength, inEurope);
 }
 
 std::string Compare(float offered, float current) {

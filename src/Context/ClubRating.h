@@ -10,8 +10,8 @@ namespace ClubRating {
 int Value(float strength);
 int HalfStars(float strength);  // 1 to 10
 std::string Stars(float strength);
-std::string Tier(float strength);  // "середняк"
-std::string Full(float strength);
+std::string Tier(float strength, bool inEurope);  // "середняк"
+std::string Full(float strength, bool inEurope);
 std::string Compare(float offered, float current);
 
 }  // namespace ClubRating

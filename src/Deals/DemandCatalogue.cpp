@@ -115,7 +115,8 @@ std::string Title(const DemandTask& task) {
         case Minutes:
             return L::F("провести {0} на поле", Plural::Of(bar, "минуту", "минуты", "минут"));
         case LeaguePlace:
-            return L::F("клуб не ниже {0}-го места", bar);
+            return bar < 2 ? std::string(L::T("клуб станет чемпионом"))
+                           : L::F("клуб не ниже {0}-го места", bar);
         case CupRound:
             return L::F("дойти с клубом до {0}-го круга кубка", bar);
         case Survival:

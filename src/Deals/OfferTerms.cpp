@@ -126,7 +126,7 @@ std::string NoteText(const ContractOffer& offer, const WorldContext& world,
     const std::string division = world.DivisionName(offer.leagueId);
     if (offer.isLoan) return L::F("{0}: аренда до конца сезона", division);
     return BuildNote(offer.margin, age, division, IsAbroad(world, career, offer.clubId)) +
-           ClubFinanceService::OfferNote(*world.world, offer.clubId);
+           ClubFinanceService::OfferNote(world, offer.clubId);
 }
 
 // ---- The whole offer ----

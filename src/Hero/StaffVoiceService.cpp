@@ -133,7 +133,7 @@ std::string Reading(const Opponent& them, int tier) {
                     : gap <= -kClearGap ? "Мы их сильнее. Такие матчи проигрывают только сами."
                                         : "Они нам ровня. Решит тот, кто первым ошибётся.");
     if (tier == 2)
-        return L::F("Класс соперника — {0}. {1}", ClubRating::Tier(them.strength),
+        return L::F("Класс соперника — {0}. {1}", ClubRating::Tier(them.strength, them.inEurope),
                     FormWords(them.form));
     return L::F("Их класс {0} против наших {1}{2}. Против такого выгоднее {3}.",
                 ClubRating::Value(them.strength), ClubRating::Value(them.ownStrength),

@@ -19,6 +19,7 @@ struct Opponent {
     // Of its last league matches "В", "Н" or "П", the latest last; empty where there was none.
     std::vector<std::string> form;  // not shown
     bool bigMatch = false;          // a derby or a final
+    bool inEurope = true;
 };
 
 // The hero's affairs, as his people know them.

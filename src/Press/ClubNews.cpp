@@ -392,7 +392,7 @@ void AddFinances(NewsWeek& week) {
             ++others;
         }
         const std::string line = ClubFinanceService::ChangeLine(
-            change, week.world.ClubName(club), SocialService::HeroName(week.room.data.player));
+            change, week.world, SocialService::HeroName(week.room.data.player));
         if (line.empty()) continue;
         week.Add(own ? Near : Country, rank++, line,
                  own ? std::string(L::T("Твой клуб")) : week.world.CountryName(club))

@@ -57,7 +57,7 @@ private:
         for (const ClubFortune& fortune : world.clubFortunes)
             if (fortune.clubId == dossier.clubId && fortune.season == career.season)
                 dossier.eventLine = ClubFortuneService::Line(fortune.kind, dossier.name);
-        dossier.financeLine = ClubFinanceService::DossierLine(world, dossier.clubId);
+        dossier.financeLine = ClubFinanceService::DossierLine(ctx, dossier.clubId);
     }
 
     void AddSquad() {

@@ -1,5 +1,6 @@
 #include "World/ClubFinanceService.h"
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Deals/LoanContractService.h"
 #include "Platform/Hash.h"
@@ -79,14 +80,14 @@ bool NoteHeroSale(WorldState& world, const std::string& sellerId, const HeroSale
 
 // ---- In words ----
 
-static std::string ReasonName(ClubFinanceReason reason) {
+static std::string ReasonName(ClubFinanceReason reason, bool inEurope) {
     switch (reason) {
         case ClubFinanceReason::Relegated:
             return L::T("после вылета");
         case ClubFinanceReason::Promoted:
             return L::T("после повышения");
         case ClubFinanceReason::EuroCup:
-            return L::T("деньги еврокубков");
+            return L::T(inEurope ? "деньги еврокубков" : "деньги кубка континента");
         case ClubFinanceReason::Champion:
             return L::T("деньги за титул");
         case ClubFinanceReason::OwnerLeft:
@@ -98,12 +99,12 @@ static std::string ReasonName(ClubFinanceReason reason) {
     }
 }
 
-std::string OfferNote(WorldState& world, const std::string& clubId) {
-    const ClubFinance* finance = Find(world, clubId);
+std::string OfferNote(const WorldContext& ctx, const std::string& clubId) {
+    const ClubFinance* finance = Find(*ctx.world, clubId);
     if (!finance || finance->level == ClubFinanceLevel::Normal) return {};
     if (finance->level == ClubFinanceLevel::NewOwner)
         return " · " + L::T("новые хозяева при деньгах");
-    const std::string reason = ReasonName(finance->reason);
+    const std::string reason = ReasonName(finance->reason, ctx.InEurope(clubId));
     return " · " +
            L::T(finance->level == ClubFinanceLevel::Crisis   ? "клуб в кризисе"
                 : finance->level == ClubFinanceLevel::Modest ? "скромный бюджет"
@@ -124,15 +125,15 @@ static std::string LevelName(ClubFinanceLevel level) {
     return L::T(kNames[static_cast<size_t>(level)]);
 }
 
-std::string DossierLine(WorldState& world, const std::string& clubId) {
-    const ClubFinance* finance = Find(world, clubId);
+std::string DossierLine(const WorldContext& ctx, const std::string& clubId) {
+    const ClubFinance* finance = Find(*ctx.world, clubId);
     if (!finance || finance->level == ClubFinanceLevel::Normal) return {};
-    const std::string reason = ReasonName(finance->reason);
+    const std::string reason = ReasonName(finance->reason, ctx.InEurope(clubId));
     if (reason.empty()) return L::F("Финансы: {0}", LevelName(finance->level));
     return L::F("Финансы: {0} · {1}", LevelName(finance->level), reason);
 }
 
-static const char* ChangeText(const ClubFinance& change) {
+static const char* ChangeText(const ClubFinance& change, bool inEurope) {
     const ClubFinanceReason reason = change.reason;
     const bool relegated = reason == ClubFinanceReason::Relegated;
     switch (change.level) {
@@ -145,7 +146,8 @@ static const char* ChangeText(const ClubFinance& change) {
             return relegated ? "«{0}» после вылета урезает бюджет." : "«{0}» выбрался из кризиса.";
         case ClubFinanceLevel::Rich:
             if (reason == ClubFinanceReason::EuroCup)
-                return "«{0}» заработал на еврокубках — бюджет вырос.";
+                return inEurope ? "«{0}» заработал на еврокубках — бюджет вырос."
+                                : "«{0}» заработал на кубке континента — бюджет вырос.";
             return reason == ClubFinanceReason::Champion ? "Титул принёс «{0}» большие деньги."
                                                          : "«{0}» при деньгах — бюджет вырос.";
         case ClubFinanceLevel::NewOwner:
@@ -155,9 +157,11 @@ static const char* ChangeText(const ClubFinance& change) {
     }
 }
 
-std::string ChangeLine(const ClubFinance& change, const std::string& clubName,
+std::string ChangeLine(const ClubFinance& change, const WorldContext& ctx,
                        const std::string& heroName) {
-    if (change.reason != ClubFinanceReason::HeroSale) return L::F(ChangeText(change), clubName);
+    const std::string clubName = ctx.ClubName(change.clubId);
+    if (change.reason != ClubFinanceReason::HeroSale)
+        return L::F(ChangeText(change, ctx.InEurope(change.clubId)), clubName);
     if (heroName.empty())
         return L::F("Продажа игрока выручила «{0}»: финансы клуба поправились.", clubName);
     return L::F("Продажа {0} выручила «{1}»: финансы клуба поправились.", heroName, clubName);

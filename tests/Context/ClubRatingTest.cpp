@@ -11,7 +11,7 @@ TEST(ClubRating, StarsFollowTheRoundedStrength) {
         {43.9f, "44 · ★☆☆☆☆ · аутсайдер"},          {20, "20 · ½☆☆☆☆ · клуб с самых низов"},
     };
     for (const auto& [strength, full] : cases)
-        EXPECT_EQ(ClubRating::Full(strength), full);
+        EXPECT_EQ(ClubRating::Full(strength, true), full);
     EXPECT_EQ(ClubRating::Compare(82, 70), "заметно сильнее твоего");
     EXPECT_EQ(ClubRating::Compare(70, 75), "слабее твоего");
     EXPECT_EQ(ClubRating::Compare(70, 74.9f), "примерно уровня твоего");

@@ -7,6 +7,7 @@
 #include "Context/GameCalendar.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/TransferService.h"
+#include "Core/L.h"
 #include "Flow/Deals/Market.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Talks.h"
@@ -198,8 +199,11 @@ TEST(OpenCareer, TheLastWeekIsToldInTheLanguageOfToday) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
     player.LiveWeek();
     Career& career = player.Open();
+    LifeSupportState& help = career.hero.lifeSupport.emplace_back();
+    help.lastResult = L::T("Отключено. Неиспользованные недели возвращены.");  // not shown
     const InEnglish english;
     GameFlow::ContinueCareer(career);
+    EXPECT_FALSE(Localization::HasCyrillic(help.lastResult));
     const std::vector<ReportLine>& report = career.state.lastReport;
     ASSERT_FALSE(report.empty());
     for (const ReportLine& line : report)

@@ -141,11 +141,11 @@ TEST(ClubFinance, FollowsRelegationAndTellsOfIt) {
     std::map<std::string, std::string> told;
     for (const ClubFinance& change : league.world.financeChanges)
         EXPECT_TRUE(told.try_emplace(change.clubId,
-                                     ClubFinanceService::ChangeLine(change, change.clubId, ""))
+                                     ClubFinanceService::ChangeLine(change, league.Ctx(), ""))
                         .second);
-    EXPECT_EQ(told["por_a3"], "Бюджет «por_a3» вернулся к обычному.");
-    EXPECT_EQ(told["por_a4"], "«por_a4» в финансовом кризисе: денег не хватает даже на зарплаты.");
-    EXPECT_EQ(told["por_a12"], "«por_a12» после вылета урезает бюджет.");
+    EXPECT_EQ(told["por_a3"], "Бюджет «Club por_a3» вернулся к обычному.");
+    EXPECT_EQ(told["por_a4"], "«Club por_a4» в финансовом кризисе: денег не хватает даже на зарплаты.");
+    EXPECT_EQ(told["por_a12"], "«Club por_a12» после вылета урезает бюджет.");
 }
 
 TEST(ClubFinance, TheHerosSaleSavesHisClub) {
@@ -166,8 +166,8 @@ TEST(ClubFinance, TheHerosSaleSavesHisClub) {
         std::find_if(league.world.financeChanges.begin(), league.world.financeChanges.end(),
                      [&](const ClubFinance& one) { return one.clubId == club; });
     ASSERT_NE(change, league.world.financeChanges.end());
-    EXPECT_EQ(ClubFinanceService::ChangeLine(*change, "X", "Герой"),
-              "Продажа Герой выручила «X»: финансы клуба поправились.");
+    EXPECT_EQ(ClubFinanceService::ChangeLine(*change, league.Ctx(), "Герой"),
+              "Продажа Герой выручила «Club por_a2»: финансы клуба поправились.");
 }
 
 TEST(ClubFinance, NewOwnersInviteTheHeroOnce) {

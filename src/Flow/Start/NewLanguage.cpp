@@ -48,5 +48,7 @@ void GameFlow::TellInNewLanguage(Career& career) {
         }
     Tell(state.lifeActivityResult, retelling);
     Tell(state.lifePlanSkipReason, retelling);
+    for (LifeSupportState& help : career.hero.lifeSupport)
+        Tell(help.lastResult, retelling);
     RetellSeasonReport(career, retelling);
 }

@@ -146,7 +146,7 @@ void SuitorPage::AddClub(Element& body, const ClubInterest& club) {
     const float strength = career.World().Strength(clubId);
     Panel(body, career, club, StandOf(career, club), ToClub(Screen(), clubId));
     Element& words = Inset(body);
-    Label(words, Type::Strong, ClubRating::Full(strength));
+    Label(words, Type::Strong, ClubRating::Full(strength, career.World().InEurope(clubId)));
     Label(words, Type::Body,
           SquadService::OfferOutlook(career.hero, career.state, clubId, strength,
                                      GameFlow::PlayerPosition(career), career.content.balance));

@@ -14,7 +14,8 @@ static Opponent OpponentOf(const Career& career, const NextMatch& next) {
         .strength = world.Strength(next.opponentId),
         .ownStrength = world.Strength(career.state.clubId),
         .bigMatch = !next.National() &&
-                    (next.isFinal || world.IsDerby(career.state.clubId, next.opponentId))};
+                    (next.isFinal || world.IsDerby(career.state.clubId, next.opponentId)),
+        .inEurope = world.InEurope(next.opponentId)};
     static constexpr const char* kLetters[] = {"В", "Н", "П"};  // not shown
     for (const StandingsService::Result result : GameFlow::FormOf(career, next.opponentId))
         opponent.form.emplace_back(kLetters[static_cast<int>(result)]);
