@@ -58,7 +58,7 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
         if (record.place > 0) report.verdictDivision = division;
     }
     report.verdictNote =
-        L::F("{0}, {1}, {2} · средний рейтинг {3:F2}.", Plural::Matches(record.matches),
+        L::F("В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.", Plural::Matches(record.matches),
              Plural::Goals(record.goals), Plural::Assists(record.assists), record.AverageRating());
     tag(record.champion, "ЧЕМПИОНАТ");
     tag(record.nationalCup, "КУБОК СТРАНЫ");
@@ -84,7 +84,7 @@ static void AddStat(Block& block, const char* label, int value, const int* was) 
 
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous) {
     if (record.matches < 1) return;
-    Block block{L::T("Год в цифрах")};
+    Block block{L::T("Чемпионат в цифрах")};
     const auto was = [&](int SeasonRecord::*field) {
         return previous ? &(previous->*field) : nullptr;
     };
