@@ -2,6 +2,7 @@
 // checks of his coach, his armband and his club.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
