@@ -27,6 +27,7 @@ static LeagueTimetable Make(const WorldContext& ctx, const LeagueState& division
     const CountryDef* country =
         division.clubIds.empty() ? nullptr : ctx.CountryOfClub(division.clubIds[0]);
     if (!country) return timetable;
+    timetable.lastWeek = seasonWeeks;
     const int rounds = LeagueService::RoundsPerSeason(division);
     const auto span = PlayoffService::SpanOf(country, &division, seasonWeeks, season, *ctx.world);
     timetable.breakWeeks = CalendarService::BreakWeeksFor(rounds, span, country);

@@ -13,6 +13,13 @@ struct LeagueTimetable {
     WeekSet weekends, midweeks;
     std::vector<CalendarService::RoundWeek> rounds;
     int breakWeeks = 0, firstBreakWeek = 0;  // of the winter; 0 without one
+    int lastWeek = 0;                        // of the season
+
+    // Of a league that isn't over. An update may have moved rounds into weeks that had passed:
+    // these are played at the weekends after the last one, or the season would never end.
+    bool HasRound(int week, bool midweek) const {
+        return (midweek ? midweeks : weekends).Has(week) || (!midweek && week > lastWeek);
+    }
 
     // Worked out once a season: cups and continental places stand when it begins.
     static const LeagueTimetable& Of(const WorldContext& ctx, const LeagueState& division,

@@ -159,6 +159,31 @@ TEST(OpenCareer, HoldsAnEditedSaveToWhatCanBe) {
         player.LiveWeek();
 }
 
+// A round that was still to come lies in the past now, and the season waits for every league.
+TEST(OpenCareer, ASeasonEndsThoughAnUpdateHasMovedItsRounds) {
+    std::vector<std::string> problems;
+    const std::unique_ptr<const Content> content = LoadContent(problems);
+    CareerPlayer player(*content, *FindWay("sensible"), {3, "por"});
+    while (player.Open().state.week < 35)
+        player.LiveWeek();
+    const_cast<CountryDef*>(content->world.FindCountry("por"))->playoffFormat =
+        PlayoffFormat::FourClub;
+    player.Reopen();
+
+    const Career& career = player.Open();
+    bool playsOn = false;
+    for (int week = 0; week < 15 && career.state.season == 1; ++week) {
+        playsOn |= career.state.matchWeek > GameFlow::SeasonWeeks(career) &&
+                   GameFlow::PlayerLeagueThisWeek(career);
+        player.LiveWeek();
+    }
+    EXPECT_TRUE(playsOn);
+    ASSERT_EQ(career.state.season, 2);
+    while (career.state.offseasonWeeksLeft > 0)
+        player.LiveWeek();
+    EXPECT_EQ(career.state.week, 1);
+}
+
 TEST(OpenCareer, AWeekFarFromItsLeagueIsBroughtBack) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
     for (int week = 0; week < 14; ++week)

@@ -92,17 +92,17 @@ const LeagueTimetable& TimetableOf(const Career& career, const LeagueState& divi
     return LeagueTimetable::Of(career.World(), division, career.state.season, SeasonWeeks(career));
 }
 
-static bool HasRound(const Career& career, WeekSet LeagueTimetable::*when) {
+static bool HasRound(const Career& career, bool midweek) {
     LeagueState* division = PlayerDivision(career);
     return division && !LeagueService::SeasonOver(*division) &&
-           (TimetableOf(career, *division).*when).Has(career.state.matchWeek) &&
+           TimetableOf(career, *division).HasRound(career.state.matchWeek, midweek) &&
            LeagueService::PlayerFixture(*division, career.state.clubId);
 }
 bool PlayerLeagueThisWeek(const Career& career) {
-    return HasRound(career, &LeagueTimetable::weekends);
+    return HasRound(career, false);
 }
 bool PlayerLeagueMidweek(const Career& career) {
-    return HasRound(career, &LeagueTimetable::midweeks);
+    return HasRound(career, true);
 }
 
 // ---- The midweek ----

@@ -11,22 +11,22 @@ int SeasonWeeks(const WorldSeason& run) {
     return CalendarService::SeasonWeeks(&run.World(), run.config.seasonWeeks);
 }
 
-static void Play(const WorldSeason& run, WeekSet LeagueTimetable::*when) {
+static void Play(const WorldSeason& run, bool midweek) {
     const int weeks = SeasonWeeks(run);
     for (LeagueState& division : run.World().divisions) {
         if (LeagueService::SeasonOver(division)) continue;
         const auto& timetable = LeagueTimetable::Of(run.ctx, division, run.season, weeks);
-        if (!(timetable.*when).Has(run.matchWeek)) continue;
+        if (!timetable.HasRound(run.matchWeek, midweek)) continue;
         LeagueService::SimulateRound(division, run.ctx, run.random, run.config);
         ++division.round;
     }
 }
 
 void PlayMidweek(const WorldSeason& run) {
-    Play(run, &LeagueTimetable::midweeks);
+    Play(run, true);
 }
 void PlayWeekend(const WorldSeason& run) {
-    Play(run, &LeagueTimetable::weekends);
+    Play(run, false);
 }
 
 }  // namespace SeasonRounds
