@@ -308,6 +308,9 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
 }
 
 void LeaveClub(const Pool& pool, CareerState& career) {
+    const EventDef* asked = Find(pool, career.pendingEventId);
+    if (asked && (asked->ofClub || asked->directedOnly)) career.pendingEventId.clear();
+    career.pendingInterviewId.clear();
     std::erase_if(career.eventFollowUps, [&](const EventFollowUp& followUp) {
         const EventDef* def = Find(pool, followUp.id);
         return def && def->ofClub;

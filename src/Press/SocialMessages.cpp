@@ -340,7 +340,7 @@ int Unanswered(const SocialState& social) {
 }
 
 void OnLeaveClub(SocialState& social) {
-    constexpr Kind kOfTheClub[] = {ClubCharity, MateTraining, MateSupport, TeamDinner};
+    constexpr Kind kOfTheClub[] = {AgentRumor, ClubCharity, MateTraining, MateSupport, TeamDinner};
     social.messages.RemoveIf(
         [&](const SocialMessage& message) { return Contains(kOfTheClub, message.kind); });
 }

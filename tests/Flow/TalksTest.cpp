@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
 #include "Deals/TeamBonusService.h"
@@ -17,6 +18,7 @@
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Deals/Talks.h"
+#include "Flow/News/News.h"
 #include "Flow/SeasonEnd/Close.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
@@ -122,12 +124,19 @@ TEST_F(Talks, AClubThatHasHadEnoughIsGoneForThisWindow) {
 TEST_F(Talks, WhatHisOldClubAskedOfHimDoesNotFollowHim) {
     hero.social.messages = {};
     for (const auto kind : {SocialMessageKind::ClubCharity, SocialMessageKind::MateTraining,
-                            SocialMessageKind::HometownKit})
+                            SocialMessageKind::AgentRumor, SocialMessageKind::HometownKit})
         hero.social.messages.push_back({.kind = kind, .week = state.weeksLived});
+    state.pendingEventId.clear();
+    ASSERT_TRUE(GameFlow::RaiseDirectedEvent(career, "captain_armband_offer"));
+    state.lastMatchDay = GameCalendar::TodayOf(&state);
+    career.data.world.heroPress.lastMatch = {.day = state.lastMatchDay, .opponentId = OtherClub(1)};
+    ASSERT_TRUE(GameFlow::PlayerPostFactsNow(career));
     Offer(OtherClub());
     GameFlow::AcceptOffer(career, 0);
     ASSERT_EQ(hero.social.messages.size(), 1u);
     EXPECT_EQ(hero.social.messages[0].kind, SocialMessageKind::HometownKit);
+    EXPECT_FALSE(GameFlow::PendingEvent(career)) << "the new club has a captain";
+    EXPECT_FALSE(GameFlow::PlayerPostFactsNow(career)) << "nobody here has played in it";
 }
 
 TEST_F(Talks, TwoClubsHearOfEachOtherOnceAtMost) {

@@ -234,6 +234,19 @@ TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {
     EventService::LeaveClub({event, ofClub}, career);
     ASSERT_EQ(career.eventFollowUps.size(), 1u);
     EXPECT_EQ(career.eventFollowUps[0].id, "test");
+
+    // What still waits for his answer: the coach's successor would be told it.
+    EventDef directed = event;
+    directed.id = "rival";
+    directed.directedOnly = true;
+    for (const auto& [asked, stays] :
+         {std::pair{"test", true}, {"club", false}, {"rival", false}, {"gone", true}}) {
+        career.pendingEventId = asked;
+        career.pendingInterviewId = "after_match";
+        EventService::LeaveClub({event, ofClub, directed}, career);
+        EXPECT_EQ(!career.pendingEventId.empty(), stays) << asked;
+        EXPECT_EQ(career.pendingInterviewId, "");
+    }
 }
 
 TEST_F(EventTest, AnOfferMustBeWithinReachAndCanBePutOff) {

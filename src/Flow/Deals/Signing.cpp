@@ -271,6 +271,7 @@ ReportLines MeetPeople(Career& career) {
     state.coach = CoachOfClub(career, state.clubId);
     state.coachTroubleWeeks = 0;
     EventService::LeaveClub(career.content.events, state);
+    career.data.world.heroPress.lastMatch = {};  // his new team-mates did not play in it
     MeetRival(career);
     ReportLines said;
     Tell(said, LineKind::Week, PeopleMemory::OnArrive(state, career.data.world));
