@@ -58,7 +58,7 @@ const EventDef* InTurn(const Pool& pool, const EventContext& ctx, std::string_vi
 // What an earlier choice set off and is due now. What belongs before a match waits for one.
 const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerState& career,
                             EventTiming timing);
-// What was to come at his old club doesn't follow him to the next.
+// What his old club has asked, and what was to come of it, doesn't follow him to the next.
 void LeaveClub(const Pool& pool, CareerState& career);
 
 // ---- Its text and money, as this hero sees them ----

@@ -69,18 +69,31 @@ static bool Reached(const PlayerState& player, const CareerState& career,
     }
 }
 
+static void Settle(CareerState& career, const SeasonRecord& finished, bool done) {
+    career.lateChapters.push_back(
+        {career.lateGoal, career.lateGoalSeason, finished.season, done, finished.clubId});
+    career.lateGoal = LateGoal::None;
+}
+
 std::string SeasonEnd(const PlayerState& player, CareerState& career, const NationalState& national,
                       const SeasonRecord& finished) {
     if (!Active(career)) return {};
     const bool done = Reached(player, career, national, finished);
     if (!done && finished.season < career.lateGoalDeadline) return {};
     const LateGoal goal = career.lateGoal;
-    career.lateChapters.push_back(
-        {goal, career.lateGoalSeason, finished.season, done, finished.clubId});
-    career.lateGoal = LateGoal::None;
+    Settle(career, finished, done);
     return L::F(
         done ? "Последняя глава: «{0}» — получилось." : "Последняя глава: «{0}» — не вышло.",
         Title(goal));
+}
+
+void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national) {
+    if (!Active(career)) return;
+    // Of a season that he didn't play any more there is nothing to tell.
+    const auto& history = career.history;
+    if (!history.empty() && history.back().season >= career.lateGoalSeason)
+        Settle(career, history.back(), Reached(player, career, national, history.back()));
+    career.lateGoal = LateGoal::None;
 }
 
 // ---- Words ----

@@ -27,6 +27,8 @@ void CountRound(CareerState& career, bool started);  // of the league, at a week
 // Settles the goal when it is reached or too late; what is told of it.
 std::string SeasonEnd(const PlayerState& player, CareerState& career, const NationalState& national,
                       const SeasonRecord& finished);
+// His career is over, whatever time the goal had left.
+void CareerEnd(const PlayerState& player, CareerState& career, const NationalState& national);
 
 std::string Title(LateGoal goal);
 std::string Describe(LateGoal goal, const std::string& homeClubName);

@@ -30,7 +30,7 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
     const auto tag = [&](bool when, const char* text) {
         if (when) report.verdictTags.push_back(L::T(text));
     };
-    if (record.matches < 1) {
+    if (!record.Played()) {
         say("ГОД БЕЗ ИГРЫ", L::T("Ни одного матча за сезон."), Setback);
         report.verdictNote = L::T("Год не сыгран, но карьера не кончилась — впереди межсезонье.");
         return tag(true, "БЕЗ МАТЧЕЙ");
@@ -57,9 +57,10 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
             None);
         if (record.place > 0) report.verdictDivision = division;
     }
-    report.verdictNote =
-        L::F("В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.", Plural::Matches(record.matches),
-             Plural::Goals(record.goals), Plural::Assists(record.assists), record.AverageRating());
+    if (record.matches > 0)
+        report.verdictNote = L::F("В чемпионате: {0}, {1}, {2} · средний рейтинг {3:F2}.",
+                                  Plural::Matches(record.matches), Plural::Goals(record.goals),
+                                  Plural::Assists(record.assists), record.AverageRating());
     tag(record.champion, "ЧЕМПИОНАТ");
     tag(record.nationalCup, "КУБОК СТРАНЫ");
     tag(record.leagueCup, "КУБОК ЛИГИ");
@@ -225,7 +226,7 @@ static Block HonoursOf(const SeasonRecord& record, const std::string& player,
     if (record.continentalCup) team(true, ContinentalName(record.continentalCupId));
     if (block.entries.empty())
         block.Line(
-            L::T(record.matches > 0 ? "В этом году — ничего." : "Без матчей наград не бывает."));
+            L::T(record.Played() ? "В этом году — ничего." : "Без матчей наград не бывает."));
     return block;
 }
 

@@ -39,8 +39,8 @@ struct Tally {
     int apps = 0, goals = 0;
 
     // His country's matches are none of a club's.
-    static Tally Of(StatBook book) {
-        const StatLine clubs = book.Total().Without(book.Of(StatScope::National));
+    static Tally Of(const StatBook& book) {
+        const StatLine clubs = book.OfClubs();
         return {clubs.matches, clubs.goals};
     }
 };

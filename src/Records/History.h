@@ -55,6 +55,7 @@ struct SeasonRecord {
            youngPlayer, europeanShoe, defenderOfSeason, teamOfSeason, seasonTeam, worldTitles,
            ballonDorTop, book, best)
 
+    bool Played() const { return matches > 0 || book.OfClubs().matches > 0; }
     float AverageRating() const {
         return matches < 1 ? 0 : ratingSum / static_cast<float>(matches);
     }

@@ -61,3 +61,8 @@ StatLine StatBook::Total() const {
         total.Add(line);
     return total;
 }
+
+StatLine StatBook::OfClubs() const {
+    constexpr auto kNational = static_cast<size_t>(StatScope::National);
+    return lines.size() > kNational ? Total().Without(lines[kNational]) : Total();
+}

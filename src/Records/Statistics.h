@@ -46,6 +46,7 @@ struct StatBook {
     // The line of a scope, made when the book does not have it yet.
     StatLine& Of(StatScope scope);
     StatLine Total() const;
+    StatLine OfClubs() const;  // without his country's matches
 };
 
 // The match that he will tell of.

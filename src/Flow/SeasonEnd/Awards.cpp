@@ -3,6 +3,7 @@
 #include "Core/L.h"
 #include "Data/NamePackService.h"
 #include "Flow/Career.h"
+#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
 #include "Season/SeasonService.h"
@@ -13,7 +14,10 @@ namespace GameFlow {
 
 bool WonCup(const Career& career, const std::string& clubId, const std::string& cupId) {
     const CupState* cup = career.data.world.FindCup(cupId);
-    return cup && cup->finished && cup->winnerId == clubId;
+    if (!cup) return false;
+    if (cup->finished) return cup->winnerId == clubId;
+    // His own final is decided, but the midweek goes on: its cups are closed together.
+    return CupService::IsFinal(cup) && !cup->ties.empty() && cup->ties.front().WinnerId() == clubId;
 }
 
 std::string WonContinentalCupId(const Career& career, const std::string& clubId) {

@@ -2,6 +2,7 @@
 
 #include "Flow/Career.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Honours/ChallengeService.h"
@@ -90,7 +91,10 @@ void ChallengeContinue(Career& career) {
 
 void ChallengeFinishCareer(Career& career) {
     if (!CareerChallenge(career) || StatusOf(career) == ChallengeStatus::Running) return;
-    if (!career.hero.retired) EndCareer(career);
+    if (!career.hero.retired) {
+        RememberUnfinishedSeason(career);
+        EndCareer(career);
+    }
     Close(career);
 }
 

@@ -10,10 +10,8 @@
 #include "Deals/DemandService.h"
 #include "Deals/LoanContractService.h"
 #include "Deals/SponsorService.h"
-#include "Deals/TransferFeeService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
-#include "Flow/Deals/Market.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Staff.h"
 #include "Flow/Hero.h"
@@ -27,6 +25,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Honours.h"
 #include "Flow/SeasonEnd/Months.h"
+#include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/SeasonEnd/Report.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
@@ -39,19 +38,13 @@
 #include "Hero/PeopleMemory.h"
 #include "Hero/ReputationService.h"
 #include "Hero/SquadService.h"
-#include "Honours/CareerVerdict.h"
-#include "Honours/HeirService.h"
 #include "Honours/LateChapterService.h"
-#include "Honours/PersonalRecords.h"
 #include "Press/HeroPast.h"
 #include "Press/HeroPostService.h"
 #include "Press/NewsService.h"
 #include "Press/PressColumnService.h"
-#include "Save/HallOfFame.h"
-#include "Season/CupService.h"
 #include "Season/LeagueService.h"
 #include "Season/QualificationService.h"
-#include "Season/SuperCupService.h"
 #include "World/ClubFinanceService.h"
 #include "World/WorldRecordService.h"
 #include "World/WorldRivalService.h"
@@ -62,45 +55,17 @@ namespace {
 
 // ---- What it was ----
 
-void CountHonours(Career& career, Closing& season) {
-    const std::string& club = career.state.clubId;
-    SeasonRecord& record = season.record;
-    const std::string country = season.country ? season.country->id : "";
-    record.champion = record.place == 1;
-    record.nationalCup = WonCup(career, club, CupService::NationalCupId(country));
-    record.leagueCup = WonCup(career, club, CupService::LeagueCupId(country));
-    record.superCup = WonCup(career, club, SuperCupService::CupId(country));
-    record.continentalSuperCup = WonCup(career, club, std::string(SuperCupService::ContinentalId));
-    record.continentalCupId = WonContinentalCupId(career, club);
-    record.continentalCup = !record.continentalCupId.empty();
-}
-
 void TakeStock(Career& career, Closing& season) {
     const CareerState& state = career.state;
-    const PlayerState& hero = career.hero;
     const LeagueState& division = *PlayerDivision(career);
-    SeasonRecord& record = season.record;
     season.country = career.World().CountryOfClub(state.clubId);
     season.divisionName = career.World().DivisionName(division.leagueId);
     season.lastSaturday = GameCalendar::Saturday(state.season, std::max(1, state.week - 1));
     season.contract.leagueId = LeagueIdOfClub(career, LoanContractService::Employer(state));
     season.contract.loan = LoanBuyoutService::TakePlay(state);
-    record.season = state.season;
-    record.clubId = state.clubId;
-    record.leagueId = division.leagueId;
-    if (season.country) record.countryId = season.country->id;
-    record.place = LeagueService::PositionOf(division, state.clubId);
-    record.matches = hero.seasonTotals.matches;
-    record.goals = hero.seasonTotals.goals;
-    record.assists = hero.seasonTotals.assists;
-    record.ratingSum = hero.seasonTotals.ratingSum;
-    record.book = hero.seasonBook;
-    record.best = hero.seasonBest;
-    season.league = hero.LeagueTotals();
-    record.joinFee =
-        TransferFeeService::SeasonJoinFee(state.joinFee, LoanContractService::OnLoan(state));
-    CountHonours(career, season);
-    OpenSeasonReport(career, division, record);
+    season.league = career.hero.LeagueTotals();
+    season.record = RecordOfToday(career);
+    OpenSeasonReport(career, division, season.record);
 }
 
 void Honour(Career& career, Closing& season) {
@@ -216,28 +181,12 @@ void TurnContract(Career& career, Closing& season) {
                ResolveNationalTournaments(career, season.record.season));
 }
 
-// With the man before him, and with everybody else whom the player has led.
-void CompareRecords(Career& career) {
-    const NationalState& national = career.data.national;
-    CareerState& state = career.state;
-    TellSeason(career, ReportBlock::OwnSeason,
-               HeirService::PassedLines(state.father, career.hero.totals.goals,
-                                        CareerVerdict::Collect(career.hero, state, national.caps)));
-    if (career.saves)
-        TellSeason(career, ReportBlock::OwnSeason,
-                   PersonalRecords::NewRecordLines(HallOfFame::Read(), state,
-                                                   {career.hero, state, national}));
-}
-
 void Remember(Career& career, Closing& season) {
     SeasonRecord& record = season.record;
-    record.reputation = career.hero.reputation;
-    record.ovr = HeroOvr(career);
-    record.marketValue = CurrentValue(career);
-    career.state.history.push_back(record);
+    AddToHistory(career, record);
     HeroPostService::FromSeason(career.data, record);
     CheckChallenge(career, true);
-    CompareRecords(career);
+    TellSeason(career, ReportBlock::OwnSeason, RecordsPassed(career));
     SeasonReport::Block& own = BlockOf(career, ReportBlock::OwnSeason);
     own.Pair(L::T("Уровень"), L::F("OVR {0}", record.ovr));
     own.Pair(L::T("Репутация"), std::to_string(record.reputation));

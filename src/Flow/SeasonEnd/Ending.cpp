@@ -10,6 +10,7 @@
 #include "Flow/Hero.h"
 #include "Flow/Names.h"
 #include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
 #include "Hero/AgingService.h"
@@ -83,6 +84,7 @@ void EndCareer(Career& career) {
     TelemetryEvents::Retired(career);
     HeroPostService::OnRetire(career.data);
     PayDeferredWage(career);
+    LateChapterService::CareerEnd(career.hero, career.state, career.data.national);
     career.hero.retired = true;
     CareerState& state = career.state;
     state.offers.Clear();
@@ -90,15 +92,16 @@ void EndCareer(Career& career) {
     state.pendingInterviewId.clear();
     NationalState& national = career.data.national;
     national.tournamentId.clear();
-    national.pendingMatch = national.pendingTournamentMatch = false;
+    national.pendingMatch = national.pendingTournamentMatch = national.calledUp = false;
 }
 
 void Retire(Career& career) {
     if (career.hero.retired || !AgingService::CanRetire(career.hero, career.content.balance))
         return;
-    EndCareer(career);
     career.state.lastReport.clear();
     career.AddToReport(LineKind::Event, L::T("Ты объявил о завершении карьеры."));
+    RememberUnfinishedSeason(career);
+    EndCareer(career);
     career.Save();
     ShowCareer(career);
 }

@@ -98,6 +98,10 @@ TEST_F(LastWhistle, HisProfilePromisesNothingMore) {
             EXPECT_EQ(told.find(text), told.npos) << text << " in " << told;
         EXPECT_NE(told.find("За сборную сыграть не позвали."), told.npos);
     }
+    data.career.history.clear();  // his challenge ended before his first match
+    career.CloseAll();
+    career.Open<ProfilePage>(ProfilePage::Past);
+    EXPECT_EQ(root.WholeText().find("когда завершится"), std::string::npos);
 }
 
 TEST_F(LastWhistle, WhoeverStoppedYoungHasOneAge) {

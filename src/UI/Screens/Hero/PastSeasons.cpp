@@ -122,6 +122,7 @@ void AddTournament(Element& body, CareerScreen& screen, const NationalTournament
 
 void AddSeasons(Element& body, CareerScreen& screen) {
     const auto& history = screen.career->state.history;
+    if (history.empty() && screen.career->hero.retired) return;  // none will follow
     SectionHead(body, L::T("Сезоны"),
                 {.note = history.empty() ? "" : std::string(L::T("В чемпионате"))});
     if (history.empty()) {

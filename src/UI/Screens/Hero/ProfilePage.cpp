@@ -46,7 +46,9 @@ struct Stay {
 std::vector<Stay> StaysOf(const Career& career) {
     const CareerState& state = career.state;
     // Who stopped in the summer has not begun the season that comes.
-    const int last = state.season - (career.hero.retired && career.hero.seasonTotals.matches == 0);
+    const bool begun = !career.hero.retired || state.history.empty() ||
+                       state.history.back().season == state.season;
+    const int last = begun ? state.season : state.season - 1;
     std::vector<Stay> stays = {{state.clubId, last, last, state.joinFee}};
     for (size_t i = state.history.size(); i-- > 0;) {
         const SeasonRecord& season = state.history[i];

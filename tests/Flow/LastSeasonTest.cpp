@@ -1,0 +1,160 @@
+// He may stop on any evening: what he has played and won until then is his.
+#include <gtest/gtest.h>
+
+#include "Context/GameCalendar.h"
+#include "Flow/Career.h"
+#include "Flow/SeasonEnd/Challenge.h"
+#include "Flow/SeasonEnd/Close.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Flow/SeasonEnd/Remembered.h"
+#include "Flow/ShippedContent.h"
+#include "Honours/AchievementService.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/HeirService.h"
+#include "Honours/LateChapterService.h"
+#include "Players/SampleCareer.h"
+#include "Save/HallOfFame.h"
+#include "Season/CupService.h"
+#include "Season/LeagueService.h"
+#include "Season/SuperCupService.h"
+
+class LastSeason : public testing::Test {
+protected:
+    LastSeason() { state.interruptCooldown = 30; }
+
+    // Of his country's cups.
+    CupState& Cup(std::string (*id)(const std::string&)) {
+        return *career.data.world.FindCup(id(career.World().CountryOfClub(state.clubId)->id));
+    }
+    void Win(CupState& cup, int week = 20) {
+        cup.finished = true;
+        cup.winnerId = state.clubId;
+        cup.lastStepWeek = week;
+    }
+    int Achieved(AchievementMetric metric) {
+        return AchievementService::Value(metric, GameFlow::AchievementsOf(career));
+    }
+    size_t Seasons() const { return state.history.size(); }
+
+    static const SaveData& LateDay() {
+        static const auto day = MakeSampleCareer(ShippedContent(), SampleDay::Twentieth);
+        return *day;
+    }
+    std::unique_ptr<SaveData> data = CopyOf(LateDay());
+    Career career{ShippedContent(), *data, Random(7)};
+    PlayerState& hero = career.hero;
+    CareerState& state = career.state;
+};
+
+TEST_F(LastSeason, ACupThatHeHasJustWonIsToldEverywhere) {
+    const int cups = Achieved(AchievementMetric::NationalCups);
+    const size_t seasons = Seasons();
+    state.father.key = 1;
+    state.father.goals = state.father.caps = state.father.ballonDors = 10'000;
+    state.father.trophies = CareerVerdict::Collect(hero, state, 0).Trophies();
+    GameFlow::ChooseLateGoal(career, LateGoal::LastTrophy);
+    Win(Cup(CupService::NationalCupId));
+    data->national.calledUp = true;
+    GameFlow::Retire(career);
+
+    EXPECT_FALSE(data->national.calledUp);
+    ASSERT_EQ(Seasons(), seasons + 1);
+    const SeasonRecord& last = state.history.back();
+    EXPECT_EQ(last.season, state.season);
+    EXPECT_EQ(last.matches, 18);
+    EXPECT_TRUE(last.nationalCup);
+    EXPECT_EQ(last.place, 0) << "the league goes on without him";
+    EXPECT_FALSE(last.champion);
+    EXPECT_GT(last.ovr, 0);
+    EXPECT_EQ(Achieved(AchievementMetric::NationalCups), cups + 1);
+    EXPECT_EQ(HallOfFame::EntryOf(*data, {GameFlow::VerdictOf(career)}).nationalCups, cups + 1);
+    ASSERT_TRUE(LateChapterService::LastDone(state));
+    EXPECT_EQ(LateChapterService::LastDone(state)->closedSeason, state.season);
+    EXPECT_FALSE(LateChapterService::Active(state));
+    ASSERT_EQ(state.lastReport.size(), 2u);
+    EXPECT_TRUE(state.lastReport.back().text.starts_with("Ты обогнал отца по трофеям"));
+
+    GameFlow::Retire(career);
+    EXPECT_EQ(Seasons(), seasons + 1);
+}
+
+TEST_F(LastSeason, CountsOnceWheneverHeStops) {
+    struct Case {
+        const char* when;
+        std::function<void()> comes;
+        int more;
+    };
+    const Case cases[] = {
+        {"in mid-season", [] {}, 1},
+        {"before his first match",
+         [&] {
+             hero.seasonTotals = {};
+             hero.seasonBook = {};
+         },
+         0},
+        {"after a cup match alone",
+         [&] {
+             hero.seasonTotals = {};
+             hero.seasonBook = {};
+             hero.seasonBook.Of(StatScope::Cup).matches = 1;
+         },
+         1},
+        {"right after the season's close", [&] { GameFlow::CloseSeason(career); }, 1},
+        {"in the summer, back from a tournament",
+         [&] {
+             GameFlow::CloseSeason(career);
+             state.offseasonWeeksLeft = 3;
+             hero.seasonBook.Of(StatScope::National).matches = 7;
+         },
+         1},
+    };
+    for (const auto& [when, comes, more] : cases)
+        for (const bool byChallenge : {false, true}) {
+            SCOPED_TRACE(std::string(when) + (byChallenge ? ", by his challenge" : ""));
+            *data = *CopyOf(LateDay());
+            const size_t seasons = Seasons();
+            state.challengeId = byChallenge ? "scorer" : "";
+            state.challengeStatus = static_cast<int>(ChallengeStatus::Done);
+            comes();
+            byChallenge ? GameFlow::ChallengeFinishCareer(career) : GameFlow::Retire(career);
+            EXPECT_TRUE(hero.retired);
+            EXPECT_EQ(Seasons(), seasons + static_cast<size_t>(more));
+        }
+}
+
+TEST_F(LastSeason, WhatIsDecidedCountsThoughTheSeasonGoesOn) {
+    // His final on the first of two midweek games.
+    CupState& cup = Cup(CupService::NationalCupId);
+    cup.clubIds = {state.clubId, "other"};
+    cup.lateEntrants.clear();
+    cup.inQualifyingRound = false;
+    cup.ties.clear();
+    cup.ties.push_back({.homeId = "other", .awayId = state.clubId, .awayGoals = 1, .played = true});
+    // His league ends before others do.
+    LeagueState& division = *career.World().DivisionOfClub(state.clubId);
+    while (!LeagueService::SeasonOver(division)) {
+        for (Fixture& fixture : division.fixtures)
+            if (fixture.round == division.round && !fixture.played)
+                LeagueService::ApplyResult(division, fixture,
+                                           fixture.homeId == state.clubId ? 3 : 0,
+                                           fixture.awayId == state.clubId ? 3 : 0);
+        ++division.round;
+    }
+    GameFlow::Retire(career);
+    EXPECT_TRUE(state.history.back().nationalCup);
+    EXPECT_EQ(state.history.back().place, LeagueService::PositionOf(division, state.clubId));
+    EXPECT_GT(state.history.back().place, 0);
+}
+
+// In August, when he played elsewhere.
+TEST_F(LastSeason, ASuperCupFromBeforeHisTimeIsNotHis) {
+    const auto wonIn = [&](int week) {
+        Win(Cup(SuperCupService::CupId), week);
+        return GameFlow::RecordOfToday(career).superCup;
+    };
+    state.clubArrivalDay = GameCalendar::ToDay(GameCalendar::Saturday(state.season, 10));
+    EXPECT_FALSE(wonIn(2));
+    EXPECT_TRUE(wonIn(12));
+    state.clubArrivalDay = 0;
+    EXPECT_TRUE(wonIn(2)) << "an old career knows no such day";
+}
