@@ -177,6 +177,7 @@ void Week(const LifeContext& life, const LifeMomentContext& context) {
 void Refresh(const LifeContext& life) {
     if (!life.career.lifeDeedsSeeded) return;
     FollowStory(life, GameCalendar::TodayOf(&life.career));
+    LifeMomentService::CloseIfOver(life.player, life.career, life.tales);
     FollowMoment(life.career);
 }
 

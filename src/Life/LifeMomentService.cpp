@@ -111,7 +111,9 @@ MoveKind KindOfMove(const CareerState& career, const std::string& countryId) {
     // The club that had him on loan has bought him: he never left.
     if (!career.history.empty() && career.history.back().clubId == career.clubId)
         return MoveKind::None;
+    // A season's record names only the club where he ended it.
     const bool knowsIt =
+        career.clubId == career.lifeSettleFromClub ||
         std::any_of(career.history.begin(), career.history.end(),
                     [&](const SeasonRecord& season) { return season.clubId == career.clubId; });
     if (knowsIt) return MoveKind::Return;
@@ -254,7 +256,21 @@ bool MayOffer(const CareerState& career, int today) {
            career.lifeMomentStarts < kSeasonCap;
 }
 
+// The people whom it is about have gone, or its day has passed.
+bool IsOver(const PlayerState& player, const CareerState& career, const LifeMomentDef& moment) {
+    constexpr int kMondayBefore = 5;  // it is offered for the week that begins
+    if (!HasNeeds(player, career, moment)) return true;
+    if (moment.context == MomentContext::Offseason) return career.offseasonWeeksLeft < 1;
+    return moment.context == MomentContext::BigMatch &&
+           career.lastMatchDay >= career.lifeMomentOfferDay - kMondayBefore;
+}
+
 }  // namespace
+
+void CloseIfOver(const PlayerState& player, CareerState& career, const LifeTales& tales) {
+    const LifeMomentDef* moment = Active(career, tales);
+    if (moment && IsOver(player, career, *moment)) Close(career, kMissed);
+}
 
 void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
           const BalanceConfig& config, const LifeTales& tales) {
@@ -266,6 +282,7 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
         career.lifeMomentSeason = career.season;
         career.lifeMomentStarts = 0;
     }
+    CloseIfOver(player, career, tales);
     if (career.lifeMomentActiveId != 0) {
         if (today - career.lifeMomentOfferDay < kWindowDays) return;
         Close(career, kMissed);

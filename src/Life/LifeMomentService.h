@@ -31,6 +31,9 @@ namespace LifeMomentService {
 void Week(const PlayerState& player, CareerState& career, const LifeMomentContext& context,
           const BalanceConfig& config, const LifeTales& tales);
 
+// The one that waits, when nobody is left whom it is about or its day has passed.
+void CloseIfOver(const PlayerState& player, CareerState& career, const LifeTales& tales);
+
 const LifeMomentDef* Active(const CareerState& career, const LifeTales& tales);  // or none
 // The name of whoever it is about; empty when it is about nobody.
 std::string Person(const PlayerState& player, const CareerState& career,

@@ -139,7 +139,8 @@ bool FollowCareer(CareerState& career, int today) {
     bool changed = false;
     if (career.lifeStoryLastClub != career.clubId) {
         career.lifeStoryLastClub = career.clubId;
-        career.lifeStoryMoveDay = today;
+        // Who comes straight back, as from a loan, has nothing to settle into.
+        if (career.lifeSettleFromClub != career.clubId) career.lifeStoryMoveDay = today;
         changed = true;
     }
     if (career.lifeStorySeason != career.season) {

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "Data/LifeDefs.h"
+#include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/HeroPast.h"
@@ -251,7 +252,7 @@ static HeroPostKind KindOf(const LifestyleItemDef& item) {
 void FromPurchases(SaveData& data, const std::vector<LifestyleItemDef>& pool) {
     std::string offered;
     for (const OwnedItem& item : data.player.ownedLifestyle) {
-        const int weeksAgo = data.career.week - item.week;
+        const int weeksAgo = LifeChronicle::Now(data.career).week - item.week;
         if (item.origin != LifestyleOrigin::Bought || item.season != data.career.season ||
             weeksAgo < 0 || weeksAgo > 1)
             continue;

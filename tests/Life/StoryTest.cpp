@@ -262,3 +262,44 @@ TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
     EXPECT_EQ(career.teamTrust, 52);
     EXPECT_TRUE(Answer(0).empty()) << "it is over";
 }
+
+// A season's record would only tell of the club where it ended.
+TEST_F(MomentTest, BackFromALoanHeIsNoNewcomer) {
+    const std::string home = career.clubId;
+    const auto moveTo = [&](const std::string& clubId, const std::string& parent) {
+        career.clubId = clubId;
+        career.loanParentClubId = parent;
+        LifeDeedService::Week(life, here);
+        return static_cast<MoveKind>(career.lifeSettleKind);
+    };
+    LifeDeedService::Week(life, here);
+    EXPECT_EQ(moveTo("eng_b1", home), MoveKind::Loan);
+    NextWeeks(20);
+    EXPECT_FALSE(LifeStoryDirector::SettlesIn(career));
+    EXPECT_EQ(moveTo(home, ""), MoveKind::Return);
+    EXPECT_FALSE(LifeStoryDirector::SettlesIn(career)) << "he has his bread there";
+    EXPECT_EQ(moveTo("eng_b2", ""), MoveKind::Domestic);
+    EXPECT_TRUE(LifeStoryDirector::SettlesIn(career));
+}
+
+TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
+    Marry();
+    LifeDeedService::Week(life, here);
+    const auto waits = [&](const char* id, auto passes) {
+        career.lifeMomentActiveId = tales.FindMoment(id)->number;
+        career.lifeMomentOfferDay = Today();
+        career.lastMatchDay = Today() - 7;
+        LifeDeedService::Refresh(life);
+        EXPECT_TRUE(LifeMomentService::Active(career, tales)) << id;
+        passes();
+        LifeDeedService::Refresh(life);
+        return LifeMomentService::Active(career, tales) != nullptr;
+    };
+    const auto plays = [&] { career.lastMatchDay = Today() - 3; };
+    ASSERT_FALSE(waits("big_match_nerves", plays));
+    EXPECT_EQ(career.lifeMomentLog.back().choice, -1);
+    EXPECT_TRUE(waits("good_run_team", plays));
+    EXPECT_FALSE(waits("settle_family", [&] { RelationsService::Divorce(player, Today()); }));
+    career.offseasonWeeksLeft = 1;
+    EXPECT_FALSE(waits("offseason_home", [&] { career.offseasonWeeksLeft = 0; }));
+}

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "Life/LifeChronicle.h"
 #include "Match/MatchResult.h"
 #include "Press/FanComments.h"
 #include "Press/HeroPostService.h"
@@ -234,6 +235,16 @@ TEST_F(HeroPostTest, DearThingsAndGoodDeedsAreShown) {
     EXPECT_EQ(buy("villa"), Purchase);
     EXPECT_EQ(buy("villa"), HeroPostKind::None) << "he was asked already";
     EXPECT_EQ(buy("help"), Charity);
+
+    // Summer counts its weeks by itself.
+    NextWeek();
+    social.pending = {};
+    ++data.career.season;
+    data.career.offseasonWeeksLeft = 4;
+    const LifeChronicle::When now = LifeChronicle::Now(data.career);
+    data.player.ownedLifestyle = {{.id = "villa", .season = now.season, .week = now.week}};
+    HeroPostService::FromPurchases(data, pool);
+    EXPECT_EQ(social.pending.kind, Purchase);
 }
 
 // ---- Words ----
