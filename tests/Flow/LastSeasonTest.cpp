@@ -8,6 +8,7 @@
 #include "Flow/SeasonEnd/Ending.h"
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/ShippedContent.h"
+#include "Flow/Week/EndWeek.h"
 #include "Honours/AchievementService.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/HeirService.h"
@@ -157,4 +158,21 @@ TEST_F(LastSeason, ASuperCupFromBeforeHisTimeIsNotHis) {
     EXPECT_TRUE(wonIn(12));
     state.clubArrivalDay = 0;
     EXPECT_TRUE(wonIn(2)) << "an old career knows no such day";
+}
+
+// A season without a tournament before its end could not be won.
+TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
+    const auto afterSummerAt = [&](int age, int won) {
+        *data = *CopyOf(LateDay());
+        hero.ageYears = age;
+        state.challengeId = "small_nation";
+        state.offseasonWeeksLeft = 1;
+        career.data.national.tournamentsWon = won;
+        GameFlow::EndWeek(career, {.playsClubFootball = false});
+        EXPECT_EQ(state.offseasonWeeksLeft, 0);
+        return static_cast<ChallengeStatus>(state.challengeStatus);
+    };
+    EXPECT_EQ(afterSummerAt(32, 0), ChallengeStatus::Running);
+    EXPECT_EQ(afterSummerAt(33, 0), ChallengeStatus::Failed);
+    EXPECT_EQ(afterSummerAt(33, 1), ChallengeStatus::Done);
 }

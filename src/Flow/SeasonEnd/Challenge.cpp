@@ -5,6 +5,7 @@
 #include "Flow/SeasonEnd/Remembered.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
 #include "Honours/ChallengeService.h"
 #include "Honours/GlobalAchievements.h"
 #include "Platform/Clock.h"
@@ -59,11 +60,26 @@ bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer) {
 
 // ---- Time runs out ----
 
-bool ChallengeWarningDue(const Career& career) {
+static bool IsWonInSummer(const ChallengeDef* challenge) {
+    return challenge && challenge->goal == ChallengeGoal::NationalTournament;
+}
+
+void EndChallengeOfSummers(Career& career) {
+    if (IsWonInSummer(ActiveChallenge(career))) CheckChallenge(career, true);
+}
+
+// In the summer that a season leads to he is a year older already.
+int ChallengeTimeLeft(const Career& career) {
     const ChallengeDef* challenge = ActiveChallenge(career);
-    return challenge && !career.hero.retired &&
+    if (!challenge) return 0;
+    return ChallengeService::DeadlineLeft(*challenge, career.hero, career.state) -
+           (IsWonInSummer(challenge) && !IsOffseason(career));
+}
+
+bool ChallengeWarningDue(const Career& career) {
+    return ActiveChallenge(career) && !career.hero.retired &&
            career.state.challengeWarnedSeason != career.state.season &&
-           ChallengeService::DeadlineLeft(*challenge, career.hero, career.state) < 2;
+           ChallengeTimeLeft(career) < 2;
 }
 
 void MarkChallengeWarned(Career& career) {

@@ -11,6 +11,10 @@ const ChallengeDef* ActiveChallenge(const Career& career);  // while it runs, or
 const ChallengeDef* CareerChallenge(const Career& career);  // however it stands, or none
 bool CheckChallenge(Career& career, bool seasonBoundary);   // whether it has ended now
 bool OfferBreaksChallenge(const Career& career, const ContractOffer& offer);
+// Tournaments of nations are held in summer: whoever is too old for the next has had his last.
+void EndChallengeOfSummers(Career& career);
+// Seasons, years or summers after this one, for the challenge that runs.
+int ChallengeTimeLeft(const Career& career);
 
 // Its last season has begun, and he has not been told.
 bool ChallengeWarningDue(const Career& career);

@@ -10,6 +10,7 @@
 #include "Flow/Fame.h"
 #include "Flow/Hero.h"
 #include "Flow/News/Social.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
@@ -57,6 +58,7 @@ static void BeginSeason(Career& career) {
     CareerState& state = career.state;
     state.week = state.matchWeek = 1;
     state.interestDeclined.clear();
+    EndChallengeOfSummers(career);
     career.Tell(LineKind::Week, L::F("Межсезонье закончилось: начинается сезон {0}.",
                                      SeasonService::SeasonLabel(state.season)));
     if (CaptainService::Eligible(state, career.hero, career.content.balance)) {

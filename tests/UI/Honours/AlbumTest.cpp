@@ -117,3 +117,23 @@ TEST_F(AlbumTest, ChallengesSayWhatTheyTake) {
     EXPECT_EQ(Challenges::HallLine("scorer", 3), "Испытание «Бомбардир» — золото");
     EXPECT_EQ(Challenges::HallLine("", 3), "");
 }
+
+// A tournament is won in summer, when he is a year older than in the season before it.
+TEST_F(AlbumTest, TheLastSummerOfASmallNationIsCalledSo) {
+    const struct {
+        int age, summerWeeks;
+        std::string_view left;
+    } kCases[] = {{30, 0, "осталось 3 сезона"},
+                  {31, 0, "осталось 2 сезона"},
+                  {32, 6, "осталось 2 сезона"},
+                  {32, 0, "последний шанс — этим летом"},
+                  {33, 6, "последний шанс — этим летом"}};
+    data.career.challengeId = "small_nation";
+    for (const auto& one : kCases) {
+        data.player.ageYears = one.age;
+        data.career.offseasonWeeksLeft = one.summerWeeks;
+        EXPECT_EQ(Challenges::TimeLeft(*career.career, *ChallengeCatalog::Find("small_nation")),
+                  one.left)
+            << one.age;
+    }
+}

@@ -44,7 +44,8 @@ void ChallengeOutcome::FillDone(Element& page, const ChallengeDef& challenge) {
         .AddClass("challenge__lead is-strong");
     Label(body, Type::Body,
           L::T("Медаль записана в разделе «Испытания» и остаётся за тобой. Можно завершить карьеру "
-               "сейчас или играть дальше — уже как обычную."))
+               "сейчас или играть дальше, уже без срока. Наследников у карьеры с испытанием не "
+               "бывает."))
         .AddClass("challenge__lead");
     Element& ticket = Ticket(page);
     const auto finish = [this, &career] {
@@ -90,16 +91,18 @@ void ChallengeWarning::OpenIfDue(CareerScreen& screen) {
 void ChallengeWarning::Fill(Element& sheet) {
     const Career& career = OpenCareer();
     const ChallengeDef& challenge = *GameFlow::ActiveChallenge(career);
-    const bool last = ChallengeService::DeadlineLeft(challenge, career.hero, career.state) < 1;
-    sheet.NewLabel("sheet__title",
-                   last ? L::T("Последний сезон испытания") : L::T("Срок испытания близко"));
+    const bool last = GameFlow::ChallengeTimeLeft(career) < 1;
+    const bool summer = challenge.goal == ChallengeGoal::NationalTournament;
+    sheet.NewLabel("sheet__title", last && !summer ? L::T("Последний сезон испытания")
+                                                   : L::T("Срок испытания близко"));
     Element& body = sheet.New<ScrollView>();
-    body.NewLabel("sheet__text",
-                  L::F(last ? "Цель «{0}» нужно взять до конца этого сезона. Иначе карьера "
-                              "закончится."
-                            : "На цель «{0}» остаются этот сезон и следующий. Не успеешь — карьера "
-                              "закончится.",
-                       L::T(challenge.goalText)));
+    body.NewLabel(
+        "sheet__text",
+        L::F(!last    ? "На цель «{0}» остаются этот сезон и следующий. Не успеешь — карьера "
+                        "закончится."
+             : summer ? "Цель «{0}» нужно взять этим летом. Иначе карьера закончится."
+                      : "Цель «{0}» нужно взять до конца этого сезона. Иначе карьера закончится.",
+             L::T(challenge.goalText)));
     Move(Ticket(sheet), L::T("Понятно"), [this] { Screen().Back(); }, {.done = true}).name =
         "challenge-warning-ok";
 }

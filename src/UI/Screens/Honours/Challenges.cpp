@@ -44,9 +44,11 @@ std::string ConditionOf(const ChallengeDef& challenge, int medal) {
 }
 
 std::string TimeLeft(const Career& career, const ChallengeDef& challenge) {
-    const int after = ChallengeService::DeadlineLeft(challenge, career.hero, career.state);
-    return after < 1 ? std::string(L::T("идёт последний сезон"))
-                     : L::F("осталось {0}", Plural::Seasons(after + 1));
+    const int after = GameFlow::ChallengeTimeLeft(career);
+    if (after > 0) return L::F("осталось {0}", Plural::Seasons(after + 1));
+    return std::string(L::T(challenge.goal == ChallengeGoal::NationalTournament
+                                ? "последний шанс — этим летом"
+                                : "идёт последний сезон"));
 }
 
 static ChallengeStatus StatusOf(const Career& career) {
@@ -158,8 +160,8 @@ void AddToHub(Element& body, CareerScreen& screen) {
     if (StatusOf(career) != ChallengeStatus::Running) {
         Label(copy, Type::Strong, StateOf(career, *challenge), Tone::Gold);
     } else {
-        const int after = ChallengeService::DeadlineLeft(*challenge, career.hero, career.state);
-        TellWay(copy, career, *challenge, after < 1 ? Tone::Warn : Tone::Plain);
+        TellWay(copy, career, *challenge,
+                GameFlow::ChallengeTimeLeft(career) < 1 ? Tone::Warn : Tone::Plain);
     }
     button.OnClick([&screen, challenge] { screen.Open<ChallengePage>(*challenge, true); });
 }
