@@ -60,8 +60,7 @@ enum class EventGate {
     AwayMatch = 64,
     Holiday = 128,  // the club's own, not the camp after it
 };
-ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch,
-           Holiday)
+ENUM_NAMES(EventGate, Fit, InSeason, Offseason, Playing, Continental, HomeMatch, AwayMatch, Holiday)
 
 struct EventEffect {
     float energyDelta = 0, moraleDelta = 0;
@@ -119,6 +118,7 @@ struct EventDef {
     std::vector<std::string> originIds, excludedOrigins;
     std::string requiresFlag, excludesFlag;
     bool requiresNationalCall = false, requiresHomeClub = false;
+    bool ofPlainParents = false;  // who never had money: not for the son of a footballer
     EventNeed need = EventNeed::None;
     std::vector<EventGate> gates;
     bool rollsInjury = false;
@@ -131,8 +131,8 @@ struct EventDef {
            followUpOnly, ofClub, turnsWith, oncePerCareer, timing, minSeason, maxSeason,
            minReputation, maxReputation, minAge, maxAge, offerIncomeWeeks, offerWealthShare, place,
            originIds, excludedOrigins, requiresFlag, excludesFlag, requiresNationalCall,
-           requiresHomeClub, need, gates, rollsInjury, injury, requiresStage, minTogether,
-           maxTogether, minParents, maxParents, minHome, maxHome, requiresParentsLost,
+           requiresHomeClub, ofPlainParents, need, gates, rollsInjury, injury, requiresStage,
+           minTogether, maxTogether, minParents, maxParents, minHome, maxHome, requiresParentsLost,
            requiresHomeLost)
 
     bool IsUsable() const { return !options.empty(); }

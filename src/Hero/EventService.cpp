@@ -248,6 +248,7 @@ bool IsEligible(const EventDef& def, const EventContext& ctx) {
     if (reputation < def.minReputation || (def.maxReputation > 0 && reputation > def.maxReputation))
         return false;
     if (def.oncePerCareer && Contains(career.seenEventIds, def.id)) return false;
+    if (def.ofPlainParents && career.father.key > 0 && !career.father.pupil) return false;
     if (!MatchesOrigin(def, ctx.player) || !MatchesRelations(def, ctx)) return false;
     if (OfferService::IsDeferred(career, def.id) ||
         !OfferService::Affordable(def, ctx.lifestyle, ctx.weeklyNet, ctx.player.money))

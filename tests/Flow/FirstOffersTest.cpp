@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Demands.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Start/NewCareer.h"
+#include "Hero/OriginService.h"
 #include "Records/SaveData.h"
 
 // A club says at most that he may have to wait: who stands in his way shows when he joins.
@@ -33,6 +35,41 @@ TEST(FirstOffers, TellBeforehandWhetherHeStartsAtOnce) {
     }
     EXPECT_GT(starts, 0);
     EXPECT_LT(starts, kCareers * kOffers);
+}
+
+// How often each club calls a newcomer of its country.
+static std::map<std::string, int> CallsTo(const std::string& country, const OriginDef& origin,
+                                          int careers) {
+    const Content& content = ShippedContent();
+    std::map<std::string, int> calls;
+    for (int seed = 0; seed < careers; ++seed) {
+        const PositionDef& position =
+            content.positions[static_cast<size_t>(seed) % content.positions.size()];
+        PlayerState hero = PlayerState::CreateRookie("Luka", "Veresov", position.id, 9);
+        OriginService::Apply(hero, &origin);
+        Random random(seed);
+        for (const auto& offer : StartOffersService::Build(
+                 content.world, country, {&origin, position.ComputeOvr(hero.attributes)},
+                 content.balance, random))
+            ++calls[offer.clubId];
+    }
+    return calls;
+}
+
+// Whoever begins again meets others. One country may have too few clubs for an origin.
+TEST(FirstOffers, NoClubCallsEveryNewcomer) {
+    constexpr int kCareers = 24;
+    for (const OriginDef& origin : ShippedContent().origins) {
+        std::string always;
+        int countries = 0;
+        for (const std::string& country : ShippedContent().creation.popularCountryIds) {
+            const size_t before = always.size();
+            for (const auto& [club, times] : CallsTo(country, origin, kCareers))
+                if (times == kCareers) always += " " + club;
+            countries += always.size() > before;
+        }
+        EXPECT_LE(countries, 1) << origin.id << always;
+    }
 }
 
 TEST(NewCareer, HisClubSaysAtOnceWhatItAsks) {

@@ -226,6 +226,15 @@ TEST_F(EventTest, WhatBelongsBeforeAMatchWaitsForOneOfItsKind) {
     EXPECT_EQ(due(EventTiming::BeforeMatch), &pool[0]);
 }
 
+TEST_F(EventTest, AFootballersSonHasNoPoorParents) {
+    event.ofPlainParents = true;
+    EXPECT_TRUE(Eligible());
+    career.father.key = 1;
+    EXPECT_FALSE(Eligible());
+    career.father.pupil = true;
+    EXPECT_TRUE(Eligible()) << "his own are others";
+}
+
 TEST_F(EventTest, WhatWasToComeAtHisOldClubStaysThere) {
     EventDef ofClub = event;
     ofClub.id = "club";

@@ -79,7 +79,6 @@ await flow({
     expect(await named('signature-done').isDisabled(), 'a contract can be signed without a signature');
     await sign(page);
     await tap('signature-done');
-    await tap('intro-next');
     await tap('intro-skip');
     await tap('debut-go');
     await tap('help-ok');  // how a week goes

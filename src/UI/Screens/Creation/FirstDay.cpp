@@ -28,10 +28,15 @@ static std::vector<std::string> AboutFather(const Career& career) {
 // Whose son or pupil he is comes first.
 static std::vector<std::string> StoryOf(const Career& career) {
     std::vector<std::string> frames = AboutFather(career);
-    for (const std::string& frame : OriginIntro::Frames(
-             GameFlow::PlayerOrigin(career), career.hero.FullName(),
-             WorldContext::CountryName(career.content.world.FindCountry(career.state.countryId))))
-        frames.push_back(frame);
+    const OriginDef* origin = GameFlow::PlayerOrigin(career);
+    std::vector<std::string> past = OriginIntro::Frames(
+        origin, career.hero.FullName(),
+        WorldContext::CountryName(career.content.world.FindCountry(career.state.countryId)));
+    // It ends with his first day at the club that raised him: not if he has signed elsewhere.
+    if (!past.empty() && origin->startOfferOwnClub &&
+        !OriginService::IsHomeClub(career.hero, career.state.clubId))
+        past.pop_back();
+    frames.insert(frames.end(), past.begin(), past.end());
     return frames;
 }
 

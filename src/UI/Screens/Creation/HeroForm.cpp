@@ -21,9 +21,18 @@ HeroForm::HeroForm(const Content& content, const Beginning& beginning)
     if (const PositionDef* given = content.FindPosition(Presets::PositionOf(beginning)))
         ChoosePosition(*given);
     DrawName();
+    // Where the country is given, nobody chooses one and is shown a face of it.
+    if (country && (beginning.heir || !beginning.challengeId.empty())) DrawPortrait();
     if (!beginning.heir) return;
     firstName = beginning.heir->firstName;
     lastName = beginning.heir->lastName;
+    const int father = beginning.heir->father.portraitId;
+    if (!beginning.heir->pupil && father > 0) portrait = father;
+}
+
+void HeroForm::DrawPortrait() {
+    Random random;
+    portrait = Portraits::RegionPortrait(country->id, random);
 }
 
 void HeroForm::DrawName() {
@@ -51,10 +60,7 @@ void HeroForm::ChoosePosition(const PositionDef& wanted) {
 void HeroForm::ChooseCountry(const CountryDef& wanted) {
     if (country == &wanted) return;
     country = &wanted;
-    if (!portraitChosen) {
-        Random random;
-        portrait = Portraits::RegionPortrait(wanted.id, random);
-    }
+    if (!portraitChosen) DrawPortrait();
     if (NameIsDrawn()) DrawName();
 }
 

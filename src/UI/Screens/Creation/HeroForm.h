@@ -49,6 +49,7 @@ struct HeroForm {
     GameFlow::NewHero Hero() const;  // of a complete form
 
 private:
+    void DrawPortrait();
     bool NameIsDrawn() const { return firstName == drawn.first && lastName == drawn.last; }
 
     GameFlow::RandomName drawn;

@@ -1,5 +1,6 @@
 #include "UI/Screens/Creation/Presets.h"
 
+#include "Context/WorldContext.h"
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Honours/ChallengeService.h"
@@ -83,7 +84,8 @@ static std::string RuleOfHeir(const HeirStart& heir, int step, const WorldDef& w
             return std::string(L::T("Страна — его."));
         case CreationPage::Club:
             if (!world.TryGetClub(heir.father.clubId)) break;
-            return L::F("Среди предложений — его последний клуб, «{0}».", heir.father.clubName);
+            return L::F("Среди предложений — его последний клуб, «{0}».",
+                        WorldContext{&world, nullptr}.ClubName(heir.father.clubId));
         default:
             break;
     }

@@ -1,0 +1,58 @@
+// What a new hero is given, and what is told of his first day.
+#include "Platform/Lists.h"
+#include "UI/Kit/Portraits.h"
+#include "UI/ScreenTest.h"
+#include "UI/Screens/Creation/CreationPage.h"
+#include "UI/Screens/Creation/FirstDay.h"
+#include "UI/Screens/Creation/HeroForm.h"
+#include "UI/Screens/Creation/Presets.h"
+
+class CreationTest : public ScreenTest {
+protected:
+    static HeirStart HeirOf(int portraitId, bool pupil) {
+        HeirStart heir{.firstName = "Leo", .lastName = "Calden", .pupil = pupil};
+        heir.father.countryId = "sen";
+        heir.father.portraitId = portraitId;
+        return heir;
+    }
+};
+
+TEST_F(CreationTest, WhoseCountryIsGivenLooksLikeIt) {
+    EXPECT_EQ(HeroForm(Shipped(), {.heir = HeirOf(23, false)}).portrait, 23) << "as his father";
+    const Beginning beginnings[] = {{.heir = HeirOf(23, true)},
+                                    {.heir = HeirOf(0, false)},
+                                    {.challengeId = "small_nation"},
+                                    {.challengeId = "legionnaire"}};
+    for (const Beginning& beginning : beginnings) {
+        const HeroForm form(Shipped(), beginning);
+        EXPECT_TRUE(Contains(Portraits::FacesFor(form.country->id), form.portrait))
+            << form.country->id << " " << beginning.challengeId;
+    }
+}
+
+TEST_F(CreationTest, HisFathersClubHasTheNameOfToday) {
+    HeirStart heir = HeirOf(1, false);
+    const ClubEntry& club = Shipped().world.countries.front().divisions.front().clubs.front();
+    heir.father.clubId = club.id;
+    heir.father.clubName = "As it was called";
+    const std::string note = Presets::Note({.heir = heir}, CreationPage::Club, Shipped().world);
+    EXPECT_NE(note.find(WorldContext{&Shipped().world, nullptr}.ClubName(club.id)), note.npos)
+        << note;
+}
+
+TEST_F(CreationTest, TheStoryOfAHomeBoyEndsThereOnlyIfHeSignsThere) {
+    for (const char* origin : {"academy", "hometown", "street"})
+        for (const bool home : {true, false}) {
+            const auto& frames = Shipped().FindOrigin(origin)->backstoryIntro;
+            data.player.originId = origin;
+            data.player.homeClubId = home ? data.career.clubId : "another";
+            FirstDay::Begin(career);
+            size_t shown = 1;
+            while (root.Find("intro-skip") && screen.Click("intro-next"))
+                ++shown;
+            const bool whole = home || std::string_view(origin) == "street";
+            EXPECT_EQ(shown, frames.size() - !whole) << origin << home;
+            EXPECT_TRUE(screen.Click("intro-next"));
+            EXPECT_EQ(career.Top()->Name(), "debut");
+        }
+}
