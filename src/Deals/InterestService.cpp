@@ -295,6 +295,20 @@ std::vector<std::string> Newcomers(const HeroMarket& hero, const Corridor& corri
     return clubs;
 }
 
+std::string BeginsToFollow(const HeroMarket& hero, const Corridor& corridor,
+                           const std::string& clubId) {
+    ClubInterest& club = hero.career.interest.emplace_back();
+    club.clubId = clubId;
+    club.level = static_cast<float>(hero.config.interestStartLevel);
+    const LeagueState* division = hero.world.DivisionOfClub(clubId);
+    return L::F(hero.world.Strength(clubId) > corridor.top
+                    ? "О тебе заговорили всерьёз: «{0}» ({1}) — клуб совсем другого класса. В "
+                      "таком составе место не гарантировано никому."
+                    : "Слухи: тобой интересуется «{0}» ({1}).",
+                hero.world.ClubName(clubId),
+                hero.world.DivisionName(division ? division->leagueId : ""));
+}
+
 std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& random) {
     CareerState& career = hero.career;
     const BalanceConfig& config = hero.config;
@@ -314,16 +328,7 @@ std::string Appear(const HeroMarket& hero, const Corridor& corridor, Random& ran
     }
     const std::string clubId = AgentBriefService::Pick(hero, clubs, random);
     PeopleResults::Record(career, PeopleRole::Agent, {.contacts = 1});
-    ClubInterest& club = career.interest.emplace_back();
-    club.clubId = clubId;
-    club.level = config.interestStartLevel;
-    const LeagueState* division = hero.world.DivisionOfClub(clubId);
-    return L::F(hero.world.Strength(clubId) > corridor.top
-                    ? "О тебе заговорили всерьёз: «{0}» ({1}) — клуб совсем другого класса. В "
-                      "таком составе место не гарантировано никому."
-                    : "Слухи: тобой интересуется «{0}» ({1}).",
-                hero.world.ClubName(clubId),
-                hero.world.DivisionName(division ? division->leagueId : ""));
+    return BeginsToFollow(hero, corridor, clubId);
 }
 
 }  // namespace
@@ -334,6 +339,13 @@ ReportLines Tick(const HeroMarket& hero, Random& random) {
     std::string newcomer = Appear(hero, corridor, random);
     if (!newcomer.empty()) news.push_back(OfInterest(std::move(newcomer)));
     return news;
+}
+
+ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random) {
+    const Corridor corridor(hero);
+    const std::vector<std::string> clubs = Newcomers(hero, corridor);
+    if (clubs.empty()) return {};
+    return {OfInterest(BeginsToFollow(hero, corridor, random.OneOf(clubs)))};
 }
 
 // ---- His answer ----

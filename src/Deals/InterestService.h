@@ -20,6 +20,8 @@ namespace InterestService {
 // ---- A week ----
 // Interest rises and falls with his week, then somebody new may appear. The news of it.
 ReportLines Tick(const HeroMarket& hero, Random& random);
+// A club follows him before his first match.
+ReportLines FollowFromTheStart(const HeroMarket& hero, Random& random);
 
 // ---- His answer: the agent asks the club, which takes its time ----
 // Why he can't answer it; empty when he can.

@@ -86,6 +86,20 @@ TEST(NewCareer, HisClubSaysAtOnceWhatItAsks) {
     EXPECT_TRUE(GameFlow::RollDemandSet(career).empty());
 }
 
+TEST(NewCareer, AWunderkindIsFollowedFromTheFirstDay) {
+    const Content& content = ShippedContent();
+    for (const auto& [origin, country, clubs] :
+         {std::tuple{"prodigy", "eng", 1u}, {"prodigy", "tur", 1u}, {"standard", "eng", 0u}}) {
+        SaveData data;
+        Career career{content, data, Random(3)};
+        GameFlow::BeginCareer(career,
+                              {"Luka", "Veresov", 9, content.FindPosition("st"),
+                               content.world.FindCountry(country), content.FindOrigin(origin)});
+        ASSERT_TRUE(GameFlow::SignFirstContract(career, 0));
+        EXPECT_EQ(career.state.interest.size(), clubs) << origin << " " << country;
+    }
+}
+
 TEST(NewCareer, HisFootIsTheOneThatHeChose) {
     const Content& content = ShippedContent();
     for (const auto& [position, chosen, his] :

@@ -4,6 +4,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
+#include "Deals/InterestService.h"
 #include "Deals/ReleaseFeeService.h"
 #include "Deals/StartOffersService.h"
 #include "Flow/Career.h"
@@ -195,6 +196,8 @@ bool SignFirstContract(Career& career, int index) {
     EnsureNationalPlan(career);
     RefreshSquadRole(career);
     career.Tell(RollDemandSet(career));  // opens the report of his first week
+    if (toBe.origin && toBe.origin->interestSeasons > 0)
+        career.Tell(InterestService::FollowFromTheStart(MarketOf(career), career.random));
     CareerState& state = career.state;
     constexpr int kMondayBefore = 5;
     state.calendarDay = GameCalendar::ToDay(GameCalendar::Saturday(1, 1)) - kMondayBefore;
