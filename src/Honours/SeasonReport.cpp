@@ -112,14 +112,19 @@ void FillSummer(Block& own, const NationalTournamentRecord* summer) {
                  summer->won);
 }
 
-void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles) {
+std::string WinnerOf(const WorldTitle& title, const WorldContext& world) {
+    return title.winnerId.empty() ? title.winner : world.ClubName(title.winnerId);
+}
+
+void FillWorldBlock(Block& block, const std::vector<WorldTitle>& titles,
+                    const WorldContext& world) {
     constexpr int kKinds = 4;
     for (int kind = 0; kind < kKinds; ++kind)
         for (const WorldTitle& title : titles)
             if (title.kind == kind && !title.label.empty() && !title.winner.empty())
                 block.entries.push_back({.kind = SeasonReport::EntryKind::WorldLine,
                                          .text = title.label,
-                                         .value = title.winner,
+                                         .value = WinnerOf(title, world),
                                          .own = title.own});
 }
 
@@ -270,7 +275,8 @@ SeasonReport FromRecord(const Season& season) {
     report.blocks.push_back(
         HonoursOf(record, name.empty() ? std::string(L::T("ты")) : std::string(name), club));
     report.seasonTeam = record.seasonTeam;
-    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles);
+    FillWorldBlock(report.blocks.emplace_back(Block{L::T("Что было в мире")}), record.worldTitles,
+                   season.world);
     return report;
 }
 

@@ -31,6 +31,9 @@ void FillVerdict(SeasonReport& report, const SeasonRecord& record, const std::st
 void TellAward(SeasonReport::Award& award, const SeasonRecord& record, const WorldContext& world);
 void FillStats(SeasonReport& report, const SeasonRecord& record, const SeasonRecord* previous);
 void FillSummer(SeasonReport::Block& own, const NationalTournamentRecord* summer);
-void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles);
+// A pack of names may have been switched on since.
+std::string WinnerOf(const WorldTitle& title, const WorldContext& world);
+void FillWorldBlock(SeasonReport::Block& block, const std::vector<WorldTitle>& titles,
+                    const WorldContext& world);
 
 }  // namespace SeasonReportBuilder

@@ -6,6 +6,7 @@
 #include "Core/Plural.h"
 #include "Data/WorldDef.h"
 #include "Deals/ContractClauseService.h"
+#include "Honours/SeasonReport.h"
 #include "Platform/Text.h"
 #include "Press/NewsService.h"
 #include "Press/NewsWeek.h"
@@ -106,7 +107,8 @@ void AddChampions(NewsWeek& week, int& rank) {
         for (const WorldTitle& title : week.career.history.back().worldTitles)
             if (title.kind == titles.kind && !title.own && !title.label.empty() &&
                 !title.winner.empty() && entries.size() < kOfAKind)
-                entries.push_back(L::T(title.label) + " — " + title.winner);
+                entries.push_back(L::T(title.label) + " — " +
+                                  SeasonReportBuilder::WinnerOf(title, week.world));
         if (!entries.empty())
             week.Add(Far, rank++, Text::Join(entries, " · ") + ".", L::T(titles.where));
     }

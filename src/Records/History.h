@@ -12,11 +12,12 @@
 // A title won somewhere in the world.
 struct WorldTitle {
     std::string label, winner;
+    std::string winnerId;  // a club or a country; empty for a player
     // 0 a country's champion, 1 a continental cup, 2 a national tournament, 3 the player of the
     // year
     int kind = 0;
     bool own = false;  // of the hero's country, or the hero's
-    RECORD(WorldTitle, label, winner, kind, own)
+    RECORD(WorldTitle, label, winner, winnerId, kind, own)
 };
 
 // One finished season.

@@ -55,6 +55,17 @@ TEST_F(SeasonReportTest, ASeasonIsSummedUpBeforeTheNextBegins) {
     EXPECT_FALSE(career.Top());
 }
 
+TEST_F(SeasonReportTest, ChampionsOfThePastHaveTheNamesOfToday) {
+    SeasonRecord& record = EndSeason();
+    record.worldTitles = {{"England", "As it was called", record.clubId, 0, true},
+                          {"Золотой мяч", "Ervin Dalgor", "", 3}};
+    career.Open<SeasonReportPage>(record.season);
+    for (const std::string& name :
+         {career.career->World().ClubName(record.clubId), std::string("Ervin Dalgor")})
+        EXPECT_TRUE(Shows(name)) << name;
+    EXPECT_FALSE(Shows("As it was called"));
+}
+
 TEST_F(SeasonReportTest, AwardsAreHandedOverOnceAndCanBeSeenAgain) {
     const SeasonRecord& record = EndSeason();
     Award(record, SeasonPrize::DivisionBoot);

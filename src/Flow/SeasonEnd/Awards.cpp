@@ -46,14 +46,15 @@ std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRec
     constexpr int kGreatCountry = 5;  // whose champion everybody knows
     const WorldContext ctx = career.World();
     std::vector<WorldTitle> titles;
+    const auto add = [&](std::string label, const std::string& winnerId, int kind, bool own) {
+        titles.push_back({std::move(label), ctx.ClubName(winnerId), winnerId, kind, own});
+    };
     const auto champion = [&](const CountryDef& country, bool own) {
         if (!country.HasLeagues()) return;
         const auto divisions =
             SeasonService::TierStates(std::as_const(career.data.world), country.Division(0));
         const LeagueService::Table table = LeagueService::CombinedTable(divisions);
-        if (!table.empty())
-            titles.push_back(
-                {WorldContext::CountryName(&country), ctx.ClubName(table.front().clubId), 0, own});
+        if (!table.empty()) add(WorldContext::CountryName(&country), table.front().clubId, 0, own);
     };
     const CountryDef* home = ctx.CountryOfClub(record.clubId);
     if (home) champion(*home, true);
@@ -61,16 +62,16 @@ std::vector<WorldTitle> CollectWorldTitles(const Career& career, const SeasonRec
         if (&country != home && country.prestige >= kGreatCountry) champion(country, false);
     for (const CupState& cup : career.data.world.cups)
         if (cup.finished && !cup.winnerId.empty() && cup.countryId.empty())
-            titles.push_back({WorldContext::CupName(&cup), ctx.ClubName(cup.winnerId), 1, false});
+            add(WorldContext::CupName(&cup), cup.winnerId, 1, false);
     for (const CupState& cup : career.data.world.nationCups)
         if (cup.finished && !cup.winnerId.empty())
-            titles.push_back({WorldContext::CupName(&cup), ctx.ClubName(cup.winnerId), 2, false});
+            add(WorldContext::CupName(&cup), cup.winnerId, 2, false);
     if (!record.ballonDorTop.empty()) {
         const AwardCandidate& best = record.ballonDorTop.front();
         titles.push_back(
             {L::T("Золотой мяч"),
              best.isPlayer ? best.name : L::F("{0} («{1}»)", best.name, ctx.ClubName(best.clubId)),
-             3, best.isPlayer});
+             "", 3, best.isPlayer});
     }
     return titles;
 }

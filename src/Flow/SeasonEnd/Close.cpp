@@ -76,7 +76,7 @@ void Honour(Career& career, Closing& season) {
     season.awards = ResolveAwards(career, *PlayerDivision(career), season.record);
     season.record.worldTitles = CollectWorldTitles(career, season.record);
     SeasonReportBuilder::FillWorldBlock(BlockOf(career, ReportBlock::World),
-                                        season.record.worldTitles);
+                                        season.record.worldTitles, career.World());
     SeasonTurn::CapturePlaces(WorldRun(career));
     season.formerClubs = HeroPast::CaptureFormer(NewsroomOf(career));
     NewsService::RememberLastRound(NewsroomOf(career));
