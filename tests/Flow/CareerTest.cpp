@@ -3,14 +3,17 @@
 
 #include "Context/GameCalendar.h"
 #include "Core/Plural.h"
+#include "Flow/SeasonEnd/Months.h"
 #include "Flow/ShippedContent.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
 #include "Flow/Week/Events.h"
+#include "Flow/World/WorldSeason.h"
 #include "Life/LifestyleService.h"
 #include "Players/CareerPlayer.h"
 #include "Records/SaveData.h"
 #include "Save/SaveService.h"
+#include "Season/LeagueService.h"
 #include "World/WorldRecordService.h"
 
 // Else the same week would be told again after a reload.
@@ -53,6 +56,32 @@ TEST(Career, StopsAtTheHubOnTheDayOfAMatch) {
     EXPECT_EQ(GameFlow::CalendarDate(career), GameFlow::StopDate(career));
     EXPECT_TRUE(GameFlow::CalendarCanPlay(career)) << GameFlow::CalendarStatus(career);
     EXPECT_LT(days, 30);
+}
+
+TEST(Career, TheRoundThatDecidesTheTitleTellsByHowMany) {
+    CareerPlayer player(ShippedContent(), *FindWay("sensible"), {3});
+    Career& career = player.Open();
+    LeagueState& top = career.data.world.divisions.front();
+    const auto lastRound = [](const WorldSeason& run) {
+        for (LeagueState& division : run.World().divisions)
+            division.round = LeagueService::RoundsPerSeason(division);
+    };
+    for (const auto& [place, told] :
+         {std::pair{0, "Титул ваш: 77 очков, у клуба «"}, {1, "Титул уходит клубу «"}, {2, ""}}) {
+        career.state.clubId = top.standings[static_cast<size_t>(place)].clubId;
+        top.round = LeagueService::RoundsPerSeason(top) - 1;
+        for (size_t i = 0; i < top.standings.size(); ++i)
+            top.standings[i].points = i < 3 ? 77 - static_cast<int>(i) : 20;
+        for (const bool decided : {true, false}) {  // and only that round
+            career.state.thisWeek.lines.clear();
+            GameFlow::PlayLeagueRound(career, lastRound, GameFlow::CalendarDate(career));
+            const ReportLines& lines = career.state.thisWeek.lines;
+            ASSERT_EQ(lines.size(), decided && *told ? 1u : 0u) << place;
+            if (!lines.empty()) {
+                EXPECT_TRUE(lines[0].text.starts_with(told)) << lines[0].text;
+            }
+        }
+    }
 }
 
 TEST(Career, StopsForTheGoldenBall) {

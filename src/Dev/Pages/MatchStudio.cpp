@@ -233,7 +233,8 @@ void PlayWhole(CareerScreen& screen, const Wishes& wishes) {
     setup.enterMinute = Number(wishes, "enter", 0);
     setup.knockout = wishes.contains("cup");
     setup.tablePoints = !setup.knockout;
-    if (setup.knockout) setup.greatDay = {GreatDay::Kind::Final, std::string(L::T("финал")), {}};
+    if (setup.knockout)
+        setup.greatDay = {GreatDay::Kind::Final, Wish(wishes, "cup", L::T("финал")), {}};
     MatchPage& page = screen.Open<MatchPage>(std::make_shared<const MatchSetup>(std::move(setup)),
                                              [evening](const MatchResult&) {});
     page.Match().SetSpeed(Number(wishes, "speed", 1));

@@ -3,7 +3,7 @@
 //
 //     ?match                             a list of all of them
 //     ?match=play&seed=7&position=cb&speed=3    a whole match
-//         &cup for a final, &club=ID for his team, &enter=60 from the bench
+//         &cup for a final (or &cup=NAME), &club=ID for his team, &enter=60 from the bench
 //     ?match=WingCutback&end=Goal&side=rival    one move
 //     ?match=shot_box&end=KeeperSave     one decision and its outcome; &turned for the other goal
 //
