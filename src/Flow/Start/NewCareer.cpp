@@ -15,6 +15,7 @@
 #include "Flow/Names.h"
 #include "Flow/National/Matches.h"
 #include "Flow/News/News.h"
+#include "Flow/Start/NewLanguage.h"
 #include "Flow/TelemetryEvents.h"
 #include "Flow/Week/Place.h"
 #include "Flow/Week/Rival.h"
@@ -206,6 +207,7 @@ bool SignFirstContract(Career& career, int index) {
         state.challengeStartClubId = state.clubId;
         state.challengeStartSeason = state.season;
     }
+    TellInNewLanguage(career);  // from now on it knows in which one it is told
     career.Kept<CareerToBe>() = {};
     TelemetryEvents::CareerCreated(career);
     if (!state.challengeId.empty()) TelemetryEvents::ChallengeStarted(career);
