@@ -23,8 +23,10 @@
 #include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
+#include "Hero/EnergyService.h"
 #include "Hero/EventService.h"
 #include "Hero/InjuryService.h"
+#include "Hero/TrustService.h"
 #include "Match/MatchResult.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Json.h"
@@ -151,9 +153,11 @@ constexpr Deed kDeeds[] = {
     {"is wanted by his country", 80, [](Career& career, Random&) { career.data.national.trust = 100; }},
     {"is forgotten by his country", 160,
      [](Career& career, Random&) { career.data.national.trust = 0; }},
-    {"is tired", 80, [](Career& career, Random&) { career.hero.energy = 0.1f; }},
-    {"falls out with the coach", 100, [](Career& career, Random&) { career.state.coachTrust = 5; }},
-    {"wins the coach over", 100, [](Career& career, Random&) { career.state.coachTrust = 95; }},
+    {"is tired", 80, [](Career& career, Random&) { EnergyService::Add(career.hero, -0.9f); }},
+    {"falls out with the coach", 100,
+     [](Career& career, Random&) { TrustService::Shift(career.state, {.coach = -90}); }},
+    {"wins the coach over", 100,
+     [](Career& career, Random&) { TrustService::Shift(career.state, {.coach = 90}); }},
     {"may go on loan", 80,
      [](Career& career, Random&) {
          career.state.loanApproved = !LoanContractService::OnLoan(career.state);
