@@ -8,10 +8,12 @@
 #include "Flow/ShippedContent.h"
 #include "Match/FootRules.h"
 #include "Match/MatchFixture.h"
+#include "Match/MatchTaskService.h"
 #include "Match/PerkPreviewService.h"
 #include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Records/Hero.h"
+#include "Records/Staff.h"
 
 TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
     const Content& content = ShippedContent();
@@ -46,6 +48,29 @@ TEST(MatchContent, GivesEveryPositionSomethingToDecide) {
         EXPECT_GT(decisions, 500) << position.id;
         EXPECT_LT(readTwice, decisions / 100) << position.id;
     }
+}
+
+// Nobody expects them of him. Whoever tunes the goals of defenders sees it here.
+TEST(MatchContent, ACentreBackIsSeldomAskedForGoals) {
+    const Content& content = ShippedContent();
+    int briefs = 0, forGoals = 0;
+    for (int seed = 0; seed < 60; ++seed) {
+        MatchSetup setup = MakeSetup(seed);
+        setup.config = &content.balance;
+        setup.position = content.FindPosition("cb");
+        setup.momentPool = content.moments;
+        setup.situationPool = content.scenes;
+        setup.decisionMoments = 6;
+        setup.attributes->fill(seed % 2 == 0 ? 50 : 75);
+        setup.teamStrength = setup.opponentStrength = seed % 2 == 0 ? 50.0f : 75.0f;
+        const auto coach = static_cast<CoachBias>(seed % 5);
+        const auto tasks = MatchTaskService::Build(setup, coach);
+        ++briefs;
+        forGoals += std::any_of(tasks->tasks.begin(), tasks->tasks.end(), [](const MatchTask& one) {
+            return one.kind == MatchTaskKind::Goals || one.kind == MatchTaskKind::GoalInvolvement;
+        });
+    }
+    EXPECT_LE(forGoals, briefs / 3);
 }
 
 static const std::vector<std::string> kFreeShots = {"one_on_one", "rebound", "header_free",
