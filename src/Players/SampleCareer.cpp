@@ -20,6 +20,7 @@ void SignWith(SaveData& data, const CountryDef& country, const LeagueDef& league
     career.clubId = club.id;
     career.leagueId = league.id;
     career.wagePerWeek = 900;
+    career.goalBonus = 225;
     career.contractSeasonsLeft = 2;
     career.contractsSigned = 1;
     career.coachTrust = career.teamTrust = career.fanTrust = 50;
@@ -37,6 +38,7 @@ const ClubEntry& ClubOf(const CountryDef& country, int season) {
 void LivePast(SaveData& data, const CountryDef& country, Random& random) {
     PlayerState& hero = data.player;
     data.career.wagePerWeek = 310'000;
+    data.career.goalBonus = 80'000;
     data.career.contractsSigned = 9;
     hero.ageYears = 17 + kLastSeason - 1;
     hero.firstName = "Konstantin";
