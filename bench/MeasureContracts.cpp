@@ -24,7 +24,8 @@ struct Sum {
     double expCaps = 0, caps = 0, expTrophies = 0, trophies = 0;
     double expAwards = 0, awards = 0, expShare = 0, starts = 0, available = 0;
 
-    void Add(const ContractFactProbe::Record& record) {
+    // Goals and assists in cups are paid, too: clubs add a share for them.
+    void Add(const ContractFactProbe::Record& record, float cupShare) {
         const auto years = static_cast<double>(record.Seasons());
         if (years < 0.2) return;
         ++contracts;
@@ -33,15 +34,15 @@ struct Sum {
             sum += static_cast<double>(aSeason) * years;
         };
         expect(expMatches, record.expMatches);
-        expect(expGoals, record.expGoals);
-        expect(expAssists, record.expAssists);
+        expect(expGoals, record.expGoals * (1 + cupShare));
+        expect(expAssists, record.expAssists * (1 + cupShare));
         expect(expCaps, record.expCaps);
         expect(expTrophies, record.expTrophies);
         expect(expAwards, record.expAwards);
         expect(expShare, record.expShare);
         matches += record.league.apps;
-        goals += record.league.goals;
-        assists += record.league.assists;
+        goals += record.league.goals + record.other.goals;
+        assists += record.league.assists + record.other.assists;
         caps += record.caps;
         trophies += record.trophySeasons;
         awards += record.awardUnits;
@@ -139,7 +140,7 @@ int main(int count, char** values) {
             for (const std::string& group :
                  {start.positionId, fmt::format("OVR {}", record.ovrAtSigning / 5 * 5),
                   fmt::format("trophies {:.2f}", record.expTrophies)})
-                facts[group].Add(record);
+                facts[group].Add(record, content->balance.contractCupOutputShare);
     }
     PrintFacts(facts);
     PrintBonuses(bonuses);

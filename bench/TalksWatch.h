@@ -20,6 +20,8 @@
 #include "Deals/TransferService.h"
 #include "Flow/Career.h"
 #include "Flow/Deals/Market.h"
+#include "Flow/Hero.h"
+#include "Hero/SquadService.h"
 #include "Platform/Random.h"
 
 class TalksWatch {
@@ -28,7 +30,10 @@ public:
     void Look(Career& career) {
         for (const ContractOffer& offer : career.state.offers.pending) {
             if (offer.isLoan || offer.talk.Started()) continue;
-            if (offer.isRenewal) AddRenewal(offer, career.state, career.content.balance);
+            if (offer.isRenewal)
+                AddRenewal(offer, career.state, career.content.balance);
+            else
+                AddStep(offer, career);
             AskForAllMoney(offer, career);
             if (!offer.isRenewal && !offer.isLoanBuyout) AddLimits(offer.clubId, career);
         }
@@ -40,6 +45,10 @@ public:
             fmt::print("  {:<34}{:>6}{:>7.1f} %, by {:.0f} % on average\n", why, cuts.size(),
                        100.0 * static_cast<double>(cuts.size()) / std::max(1, renewals),
                        100 * Mean(cuts));
+        fmt::print("\nanother club offers so many times his wage\n{:<24}{:>8}{:>8}{:>8}{:>8}\n", "",
+                   "offers", "lowest", "middle", "highest");
+        for (const auto& [place, steps] : offered)
+            PrintSteps(place, steps);
         fmt::print(
             "\nhe asks for half as much again of all money: {} counters, {} repeat the offer\n",
             counters, repeated);
@@ -61,6 +70,25 @@ private:
                               ? "for bonuses that are new to him"
                               : "he broke his promise of a role";
         below[why].push_back(static_cast<double>(lost) / static_cast<double>(state.wagePerWeek));
+    }
+
+    void AddStep(const ContractOffer& offer, Career& career) {
+        using SquadService::Outlook;
+        const Outlook place = SquadService::OfferOutlookTier(
+            career.hero, career.state, offer.clubId, career.World().Strength(offer.clubId),
+            GameFlow::PlayerPosition(career), career.content.balance);
+        const char* name = place == Outlook::Starter     ? "where he would start"
+                           : place == Outlook::Contested ? "where he might"
+                                                         : "where he wouldn't";
+        offered[name].push_back(
+            static_cast<double>(offer.wagePerWeek) /
+            static_cast<double>(std::max<int64_t>(1, career.state.wagePerWeek)));
+    }
+    static void PrintSteps(const std::string& place, std::vector<double> steps) {
+        std::sort(steps.begin(), steps.end());
+        const auto at = [&](size_t percent) { return steps[steps.size() * percent / 100]; };
+        fmt::print("{:<24}{:>8}{:>8.1f}{:>8.1f}{:>8.1f}\n", place, steps.size(), at(10), at(50),
+                   at(90));
     }
 
     static std::vector<TalkItem> MoneyItems() {
@@ -134,5 +162,5 @@ private:
     }
 
     int renewals = 0, counters = 0, repeated = 0;
-    std::map<std::string, std::vector<double>> below, granted;
+    std::map<std::string, std::vector<double>> below, granted, offered;
 };
