@@ -173,10 +173,15 @@ std::string ToneTitle(Tone tone) {
     return L::T(tone == Tone::Ask ? "Попросить" : tone == Tone::Push ? "Настоять" : "Через агента");
 }
 
+constexpr float kEven = 0.45f;
+
+bool LikelyRefuses(float chance) {
+    return chance < kEven;
+}
 std::string ChanceLabel(float chance) {
     return L::T(chance >= 0.75f   ? "скорее согласятся"
                 : chance >= 0.55f ? "склоняются к «да»"
-                : chance >= 0.45f ? "поровну"
+                : chance >= kEven ? "поровну"
                 : chance >= 0.25f ? "скорее откажут"
                                   : "почти безнадёжно");
 }

@@ -35,6 +35,7 @@ std::string Apply(Request request, const HeroMarket& hero, Tone tone, double rol
 std::string ListedLine(const CareerState& career);
 
 std::string ToneTitle(Tone tone);
+bool LikelyRefuses(float chance);
 std::string ChanceLabel(float chance);
 
 }  // namespace ClubTalkService

@@ -190,11 +190,6 @@ struct Corridor {
     }
 };
 
-// A line that leads to the clubs that follow him.
-ReportLine OfInterest(std::string text) {
-    return {.kind = LineKind::Week, .text = std::move(text), .ofInterest = true};
-}
-
 // What the week has done to the interest of each club that knows him.
 class InterestWeek {
 public:
@@ -428,7 +423,7 @@ AgentAnswer ResolveAgentWork(const HeroMarket& hero, Random& random, bool window
     const bool mayMove = MayMove(career, windowOpen);
     AgentAnswer answer;
     const auto say = [&](const char* text, const ClubInterest& club) {
-        Tell(answer.news, LineKind::Week, L::F(text, hero.world.ClubName(club.clubId)));
+        answer.news.push_back(OfInterest(L::F(text, hero.world.ClubName(club.clubId))));
     };
     for (ClubInterest& club : career.interest) {
         if (club.agreedSeason > 0) {

@@ -36,3 +36,7 @@ inline void Tell(ReportLines& lines, LineKind kind, std::string text,
                  LineTone tone = LineTone::Plain) {
     if (!text.empty()) lines.push_back({kind, tone, std::move(text)});
 }
+// A club begins to follow him, answers or leaves.
+inline ReportLine OfInterest(std::string text) {
+    return {.kind = LineKind::Week, .text = std::move(text), .ofInterest = true};
+}

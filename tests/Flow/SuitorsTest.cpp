@@ -102,8 +102,10 @@ TEST_F(ClubsThatWantHim, AClubThatCannotPayForHimGivesUp) {
     const std::string poor = ClubOf(40, 45);
     state.interest.push_back(
         {.clubId = poor, .level = 80, .responded = true, .agreedSeason = state.season});
-    EXPECT_NE(GameFlow::ResolveAgentTalks(career).back().text.find("не потянул"),
-              std::string::npos);
+    const ReportLines told = GameFlow::ResolveAgentTalks(career);
+    ASSERT_EQ(told.size(), 1u);
+    EXPECT_NE(told[0].text.find("не потянул"), std::string::npos);
+    EXPECT_TRUE(told[0].ofInterest);
     EXPECT_TRUE(state.offers.pending.empty());
     EXPECT_TRUE(state.interest.empty());
 }
@@ -116,13 +118,15 @@ TEST_F(ClubsThatWantHim, InTheSeasonOfAMoveAYesIsAWordForTheNextWindow) {
     state.interest.push_back({.clubId = club, .level = 100});
     EXPECT_NE(GameFlow::RespondToInterest(career, club).find("второй раз за сезон"),
               std::string::npos);
-    for (int week = 0; week < 3; ++week)
-        GameFlow::ResolveAgentTalks(career);
+    ReportLines told;
+    while (told.empty())
+        told = GameFlow::ResolveAgentTalks(career);
+    EXPECT_TRUE(told[0].ofInterest) << "the hub's slip has to name it";
     EXPECT_TRUE(state.offers.pending.empty());
     ASSERT_EQ(state.interest.size(), 1u);
     EXPECT_GT(state.interest[0].agreedSeason, 0);
     ++state.season;
-    GameFlow::ResolveAgentTalks(career);
+    EXPECT_TRUE(GameFlow::ResolveAgentTalks(career)[0].ofInterest);
     ASSERT_EQ(state.offers.pending.size(), 1u);
     EXPECT_EQ(state.offers.pending[0].clubId, club);
 }

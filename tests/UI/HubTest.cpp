@@ -94,6 +94,21 @@ TEST_F(HubTest, WhatWaitsToBeReadHangsOnTheWall) {
     EXPECT_GT(data.player.energy, 0.1f);
 }
 
+TEST_F(HubTest, WhoFollowsHimIsNamedOnTheWeeksSlip) {
+    data.career.lastReport = {
+        {.kind = LineKind::Week, .text = "Leeds follow him", .ofInterest = true},
+        {.kind = LineKind::Week, .text = "A quiet week"}};
+    pages->Show();
+    EXPECT_TRUE(root.Find("hub-week")->WholeText().starts_with("A quiet week"));
+    EXPECT_TRUE(root.Find("hub-interest")->WholeText().starts_with("Leeds follow him"));
+    ASSERT_TRUE(screen.Click("hub-interest"));
+    EXPECT_NE(root.Find("suitors-agent"), nullptr) << "the clubs themselves";
+    career.Back();
+    data.career.lastReport.erase(data.career.lastReport.begin());
+    pages->Show();
+    EXPECT_EQ(root.Find("hub-interest"), nullptr);
+}
+
 TEST_F(HubTest, TheLastMatchOfAWeekIsToldInFigures) {
     data.career.lastMatchDay = GameCalendar::TodayOf(&data.career);
     data.world.heroPress.lastMatch = {.day = data.career.lastMatchDay,

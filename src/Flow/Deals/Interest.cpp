@@ -44,7 +44,7 @@ ReportLines ResolveAgentTalks(Career& career) {
             InterestService::Part(state, clubId);
     for (ContractOffer& offer : offers) {
         PeopleResults::Record(state, PeopleRole::Agent, {.offers = 1});
-        Tell(news, LineKind::Week, OfferLine(career, offer.clubId, Contains(kept, offer.clubId)));
+        news.push_back(OfInterest(OfferLine(career, offer.clubId, Contains(kept, offer.clubId))));
         state.offers.Add(std::move(offer));
     }
     std::copy(tooDear.begin(), tooDear.end(), std::back_inserter(news));

@@ -169,6 +169,10 @@ void AskHomeClub(const Career& career, const ContractOffer& offer, OfferSummary&
 
 }  // namespace
 
+bool WouldStart(const Career& career, const ContractOffer& offer) {
+    return OutlookOf(career, offer) == SquadService::Outlook::Starter;
+}
+
 std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer) {
     // What he has given away himself is no word of the club's.
     const int64_t less =

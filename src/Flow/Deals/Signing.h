@@ -51,6 +51,7 @@ namespace GameFlow {
 const StableList<ContractOffer>& PendingOffers(const Career& career);
 bool MustChoose(const Career& career);  // his contract is over: he can't stay as he is
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer);
+bool WouldStart(const Career& career, const ContractOffer& offer);  // by his strength
 // Why a new contract with his own club pays a lower wage; none when it doesn't.
 std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractOffer& offer);
 int LoanRefusalCost(const Career& career);  // of the coach's trust, when he declines them

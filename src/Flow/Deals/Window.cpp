@@ -67,9 +67,9 @@ ReportLines SettleFees(Career& career, std::vector<ContractOffer>& offers) {
     MarkHomeVeto(career, offers);
     ReportLines news;
     for (const ContractOffer& offer : tooDear)
-        Tell(news, LineKind::Week,
-             L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
-                  Money::Format(offer.transferFee)));
+        news.push_back(
+            OfInterest(L::F("«{0}» хотел тебя, но не потянул {1}.", world.ClubName(offer.clubId),
+                            Money::Format(offer.transferFee))));
     return news;
 }
 

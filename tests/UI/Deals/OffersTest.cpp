@@ -108,6 +108,19 @@ TEST_F(OffersTest, OnlyWhoHasAContractCanStayAfterALoan) {
     }
 }
 
+TEST_F(OffersTest, TheHeadPromisesNoPlaceThatACardDenies) {
+    const std::vector<std::string> clubs = career.career->World().StrongestFirst(
+        career.career->World().DivisionOfClub(data.career.clubId)->clubIds);
+    data.career.squadRole = SquadRole::Bench;
+    for (const bool starts : {true, false}) {
+        data.player.attributes.fill(starts ? 90 : 30);
+        data.career.offers.Lay({{.clubId = clubs.back(), .isLoan = true}}, true);
+        career.Open<OffersPage>();
+        EXPECT_EQ(root.WholeText().find("ждут игроком основы") != std::string::npos, starts);
+        career.CloseAll();
+    }
+}
+
 TEST_F(OffersTest, WithoutOffersTheWayBackIsOpen) {
     career.Open<OffersPage>();
     ASSERT_TRUE(Tap("Вернуться к карьере"));

@@ -50,11 +50,15 @@ std::string Why(const Career& career, const Offers& offers) {
                     career.World().ClubName(career.state.clubId));
     if (!GameFlow::MustChoose(career) && IsRenewal(offers))
         return L::T("Контракт действует, новый подписывать не обязательно.");
-    if (!GameFlow::MustChoose(career))
-        return offers[0].isLoan && career.state.squadRole != SquadRole::Starter
-                   ? L::T(
-                         "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком основы.")
-                   : L::T("Контракт действует, уезжать не обязательно.");
+    if (!GameFlow::MustChoose(career)) {
+        const bool toPlay = offers[0].isLoan && career.state.squadRole != SquadRole::Starter &&
+                            std::all_of(offers.begin(), offers.end(), [&](const auto& offer) {
+                                return GameFlow::WouldStart(career, offer);
+                            });
+        return L::T(toPlay ? "В своём клубе ты не проходишь в основу — здесь тебя ждут игроком "
+                             "основы."
+                           : "Контракт действует, уезжать не обязательно.");
+    }
     return offers.size() == 1
                ? std::string(L::T("Контракт истекает 30 июня. Единственное предложение на столе."))
                : L::F("Контракт истекает 30 июня. Предложений: {0} — выбирай, где играть.",

@@ -151,9 +151,10 @@ void TalkPage::AddWays(Element& body) {
         Way way;
         std::string_view note;
         ChoiceTone look;
-    } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe},
-                 {Way::Push, "{0} · дороже", ChoiceTone::Bold},
-                 {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic}};
+        int price;  // of a refusal
+    } kWays[] = {{Way::Ask, "{0}", ChoiceTone::Safe, 2},
+                 {Way::Push, "{0} · дороже", ChoiceTone::Bold, 3},
+                 {Way::Agent, "{0} · без удара по доверию", ChoiceTone::Diplomatic, 1}};
     Element& options = Options(answer);
     for (const auto& one : kWays) {
         const bool available = ClubTalkService::ToneAvailable(one.way, career.state);
@@ -161,7 +162,8 @@ void TalkPage::AddWays(Element& body) {
         const std::string chance = ClubTalkService::ChanceLabel(odds);
         Option(options, ClubTalkService::ToneTitle(one.way), [this, way = one.way] { Ask(way); },
                {.hint = available ? L::F(one.note, chance) : std::string(L::T("нужен агент")),
-                .tone = odds < kUnlikely ? ChoiceTone::Risky : one.look,
+                .tone = ClubTalkService::LikelyRefuses(odds) ? ChoiceTone::Risky : one.look,
+                .strength = one.price,
                 .enabled = available})
             .name = "way-" + std::to_string(static_cast<int>(one.way));
     }

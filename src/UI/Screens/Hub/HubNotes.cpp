@@ -8,6 +8,7 @@
 #include "Flow/Week/LifeWeek.h"
 #include "Life/LifeDeedService.h"
 #include "Match/MatchFormula.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "UI/Art/ClubTheme.h"
 #include "UI/Kit/ClubLook.h"
@@ -16,6 +17,7 @@
 #include "UI/Kit/Parts.h"
 #include "UI/Screens/CareerScreen.h"
 #include "UI/Screens/Confirmation.h"
+#include "UI/Screens/Deals/ContractCard.h"
 #include "UI/Screens/Help.h"
 #include "UI/Screens/Hub/CareerPages.h"
 #include "UI/Screens/Hub/Growth.h"
@@ -33,12 +35,13 @@ struct Slip {
     std::string text, figure, hint;
     Tone tone = Tone::Plain;
     bool isNew = false;
+    bool quiet = false;  // it is read, not called out
 };
 
 Element& Pin(Element& wall, std::string_view name, const Slip& slip, Tap tap) {
     Element& pinned = wall.NewButton("slip");
     pinned.name = name;
-    pinned.NewLabel("t-strong slip__text", slip.text);
+    pinned.NewLabel(slip.quiet ? "t-body slip__text" : "t-strong slip__text", slip.text);
     if (!slip.figure.empty()) Label(pinned, Type::Verb, slip.figure, slip.tone);
     pinned.NewLabel("t-note slip__hint", slip.hint.empty() ? "→" : slip.hint);
     if (slip.isNew) pinned.New("dot");
@@ -79,26 +82,56 @@ void PinCondition(Element& wall, CareerScreen& screen) {
     if (low >= kLow) Pin(wall, "hub-low", lost(L::T("Настрой: шансы"), low), open);
 }
 
-void PinWeek(Element& wall, CareerScreen& screen) {
-    const Career& career = *screen.career;
+// The last match, or else what the week is told with first.
+Slip SlipOfWeek(const Career& career) {
     const auto& report = career.state.lastReport;
-    if (report.empty()) return;
-    Slip slip{.text = report.front().text,
+    const ReportLine* first = FirstOf(report, [](const auto& line) { return !line.ofInterest; });
+    if (!first) first = &report.front();
+    Slip slip{.text = first->text,
               .hint = std::string(WasSeasonsLast(career) ? L::T("Последняя неделя сезона")
                                                          : L::T("Итоги и события · подробнее →"))};
     if (slip.text.ends_with(':')) slip.text.pop_back();  // its list stands behind the slip
     for (const ReportLine& line : report)
-        if (line.onSlip && &line != &report.front()) slip.text += " " + line.text;
-    const bool lost = report.front().forcedSale;
-    if (const auto score = lost ? std::nullopt : WeekScoreOf(career)) {
+        if (line.onSlip && &line != first) slip.text += " " + line.text;
+    if (first->forcedSale) return slip;
+    if (const auto score = WeekScoreOf(career)) {
         slip.text = score->outcome;
         slip.figure = score->goals;
     }
-    Element& pinned = Pin(wall, "hub-week", slip, [&screen] { screen.Open<WeekSummary>(); });
-    if (lost) return Dress(*pinned.FindClass("slip__text"), Tone::Bad);
-    pinned.AddClass("slip--club");
-    pinned.ToggleClass("slip--across", slip.figure.empty());  // a whole sentence
-    ClubTheme::Apply(pinned, ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+    return slip;
+}
+
+// Who has begun to follow him, answered or left.
+std::string NewsOfClubs(const std::vector<ReportLine>& report) {
+    std::vector<std::string> news;
+    for (const ReportLine& line : report)
+        if (line.ofInterest) news.push_back(line.text);
+    return Text::Join(news, "\n");
+}
+
+void PinWeek(Element& wall, CareerScreen& screen) {
+    const Career& career = *screen.career;
+    const auto& report = career.state.lastReport;
+    if (report.empty()) return;
+    const bool lost = report.front().forcedSale;
+    const auto pin = [&](std::string_view name, const Slip& slip, Tap tap) -> Element& {
+        Element& pinned = Pin(wall, name, slip, std::move(tap));
+        pinned.ToggleClass("slip--club", !lost);
+        if (!lost)
+            ClubTheme::Apply(pinned,
+                             ClubLook::ResolveClubIdentity(career.World(), career.state.clubId));
+        return pinned;
+    };
+    const Slip slip = SlipOfWeek(career);
+    Element& week = pin("hub-week", slip, [&screen] { screen.Open<WeekSummary>(); });
+    if (lost) Dress(*week.FindClass("slip__text"), Tone::Bad);
+    const std::string clubs = NewsOfClubs(report);
+    const bool sentence = !lost && slip.figure.empty();
+    week.ToggleClass("slip--across", sentence || !clubs.empty());
+    if (clubs.empty()) return;
+    pin("hub-interest", {.text = clubs, .hint = L::T("Трансферы") + " ›", .quiet = true},
+        [&screen] { screen.Open<ContractPage>(Contracts::Transfers); })
+        .AddClass("slip--across slip--below");  // one more line of the same slip
 }
 
 void PinGrowth(Element& wall, CareerScreen& screen) {

@@ -3,6 +3,7 @@
 #include "Context/GameCalendar.h"
 #include "Core/L.h"
 #include "Core/Money.h"
+#include "Flow/Hero.h"
 #include "Flow/MatchDay/Money.h"
 #include "Flow/National/Matches.h"
 #include "Flow/National/Status.h"
@@ -43,6 +44,10 @@ static PageEntry Week(std::string name, bool homeSold) {
                 career.AddToReport(LineKind::Account,
                                    GameFlow::WeekMoneyLine(career.Kept<WeekMoney>()));
                 career.AddToReport(LineKind::Trust, MatchTaskService::TrustLine(2, false));
+                const std::string& club = GameFlow::PlayerDivision(career)->clubIds.front();
+                state.lastReport.push_back(OfInterest(
+                    L::F("Слухи: тобой интересуется «{0}» ({1}).", career.World().ClubName(club),
+                         career.World().DivisionName(state.leagueId))));
                 for (const LineTone tone :
                      {LineTone::Money, LineTone::Good, LineTone::Bad, LineTone::Plain})
                     career.AddToReport(LineKind::Event,
