@@ -27,7 +27,7 @@
 #include "Hero/EventService.h"
 #include "Hero/InjuryService.h"
 #include "Hero/TrustService.h"
-#include "Match/MatchResult.h"
+#include "Match/MatchEngine.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
@@ -150,7 +150,8 @@ constexpr Deed kDeeds[] = {
     {"is banned in the cup", 200, [](Career& career, Random&) { ++career.hero.cupSuspension; }},
     {"is banned by his country", 250,
      [](Career& career, Random&) { ++career.hero.nationalSuspension; }},
-    {"is wanted by his country", 80, [](Career& career, Random&) { career.data.national.trust = 100; }},
+    {"is wanted by his country", 80,
+     [](Career& career, Random&) { career.data.national.trust = 100; }},
     {"is forgotten by his country", 160,
      [](Career& career, Random&) { career.data.national.trust = 0; }},
     {"is tired", 80, [](Career& career, Random&) { EnergyService::Add(career.hero, -0.9f); }},
@@ -262,9 +263,21 @@ void RestlessPlayer::Play(std::shared_ptr<const MatchSetup> setup,
     CareerPlayer::Play(std::move(setup), std::move(finished));
 }
 
+// He changes his mind on the bench as on the pitch.
 MatchResult RestlessPlayer::PlayMatch(const MatchSetup& setup) {
     onPitch = false;
-    MatchResult result = CareerPlayer::PlayMatch(setup);
+    MatchEngine match(setup, MatchVoice::Silent);
+    while (match.Phase != MatchPhase::Finished) {
+        if (dice.Next(3) == 0) match.SetIntensity(static_cast<MatchIntensity>(dice.Next(3)));
+        if (dice.Next(3) == 0) match.SetTempo(static_cast<MatchTempo>(dice.Next(3)));
+        if (dice.Next(100) == 0) match.AskSubstitution();
+        match.AdvanceTo(match.Minute + 1 + dice.Next(20));
+        if (match.CurrentMoment)
+            match.Choose(dice.Next(static_cast<int>(match.CurrentMoment->options.size())));
+    }
+    Expect(match.momentsAsked > 0 || match.Exit != MatchExit::Full, "a match asks him nothing",
+           fmt::format("he came on in minute {}", setup.enterMinute));
+    MatchResult result = *std::move(match.Result);
     if (result.injuryWeeks < 1 && dice.Next(15) == 0) {
         result.injuryWeeks = 1 + dice.Next(dice.Next(6) == 0 ? 30 : 5);
         result.injuryName = InjuryService::Kinds().front().name;
@@ -396,9 +409,9 @@ void RestlessPlayer::LookAtSeasons() {
     const Career& career = Open();
     const CareerState& state = career.state;
     if (state.season != season || career.hero.retired) {
-        const auto told = std::count_if(
-            state.history.begin(), state.history.end(),
-            [&](const SeasonRecord& past) { return past.season == season; });
+        const auto told =
+            std::count_if(state.history.begin(), state.history.end(),
+                          [&](const SeasonRecord& past) { return past.season == season; });
         Expect(told == 1 || (told == 0 && seasonMatches == 0 && career.hero.retired),
                "a season isn't in his history once",
                fmt::format("season {}, {} matches, {} times", season, seasonMatches, told));

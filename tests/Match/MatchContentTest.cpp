@@ -1,6 +1,7 @@
 // The game's own moments and scenes, played: every decision is a real one and reads well.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <array>
 #include <set>
 
