@@ -38,6 +38,18 @@ TEST_F(NewLanguageTest, ToldAnewItReadsAsIfItHadBeenToldSo) {
             return "— " + L::F("Тренер {0}", "Saul Castro") + ": " + L::T("Матч за трофей") + ".";
         },
         [] { return L::F("{0} за сезон", Plural::Goals(21)) + " · " + Money::Format(-2068); },
+        [this] {
+            return L::F("Титул ваш: {0}, у клуба «{1}» {2}.", Plural::Points(77), Club(), 76);
+        },
+        [this] {
+            return L::F("Титул уходит клубу «{0}»: {1} против ваших {2}.", Club(),
+                        Plural::Points(77), 76);
+        },
+        [] {
+            return L::F("{0}: {1} {2}:{3}, рейтинг {4:F1}.",
+                        std::string(L::T("Чемпионат мира")) + " 2034, " + L::T("полуфинал"),
+                        L::T("Победа"), 2, 1, 7.4f);
+        },
     };
     const GameLanguage languages[] = {GameLanguage::Russian, GameLanguage::English,
                                       GameLanguage::Turkish, GameLanguage::Ukrainian};

@@ -10,6 +10,7 @@
 #include "Flow/MatchDay/Money.h"
 #include "Flow/MatchDay/Playoffs.h"
 #include "Flow/MatchDay/Results.h"
+#include "Flow/MatchDay/Setup.h"
 #include "Flow/SeasonEnd/Months.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/EndWeek.h"
@@ -17,6 +18,7 @@
 #include "Match/MatchResult.h"
 #include "Platform/Text.h"
 #include "Season/CupService.h"
+#include "Season/SeasonStakes.h"
 #include "World/ScorerService.h"
 
 namespace GameFlow {
@@ -32,6 +34,7 @@ static void CreditNamedGoals(Career& career, const std::string& clubId,
 static void BookLeague(Career& career, const MatchInPlay& match, const ScoreSheet& sheet,
                        const MatchResult& result) {
     const std::string& own = career.state.clubId;
+    const SeasonStakes::Read stakes = StakesFor(career, match.opponentId);
     const auto before = BeforeLeagueMatch(career, *sheet.fixture);
     BookFixture(*sheet.table, *sheet.fixture, own, result);
     CreditNamedGoals(career, own, result.teamGoals);
@@ -40,8 +43,8 @@ static void BookLeague(Career& career, const MatchInPlay& match, const ScoreShee
     const std::string last = L::F("Последний матч: {0}", ScoreLine(result));
     career.Tell(LineKind::Score,
                 match.midweek ? L::F("Тур в середине недели: {0}", Text::LowerFirst(last)) : last);
-    if (match.greatDay.Exists())
-        career.Tell(LineKind::Match, Text::UpperFirst(match.greatDay.name) + ".");
+    if (SeasonStakes::Decides(stakes))
+        career.Tell(LineKind::Match, SeasonStakes::After(stakes, result.Won(), result.Lost()));
 }
 
 static void BookCup(Career& career, const ScoreSheet& sheet, const MatchResult& result) {
