@@ -309,6 +309,7 @@ const EventDef* DueFollowUp(const Pool& pool, const EventContext& ctx, CareerSta
 }
 
 void LeaveClub(const Pool& pool, CareerState& career) {
+    // Whatever the game brings about itself is a matter of his club: a rival, the armband, a wage.
     const EventDef* asked = Find(pool, career.pendingEventId);
     if (asked && (asked->ofClub || asked->directedOnly)) career.pendingEventId.clear();
     career.pendingInterviewId.clear();

@@ -220,6 +220,16 @@ TEST(OpenCareer, GivesNationalTeamsToACareerFromBeforeThem) {
     EXPECT_FALSE(data.national.coachName.empty() && data.national.trustSeeded);
 }
 
+TEST(OpenCareer, WhatHisFirstClubAsksIsToldInTheLanguageOfToday) {
+    CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
+    const InEnglish english;
+    GameFlow::ContinueCareer(player.Open());
+    const std::vector<ReportLine>& first = player.Open().state.thisWeek.lines;
+    ASSERT_FALSE(first.empty());
+    for (const ReportLine& line : first)
+        EXPECT_FALSE(Localization::HasCyrillic(line.text)) << line.text;
+}
+
 TEST(OpenCareer, TheLastWeekIsToldInTheLanguageOfToday) {
     CareerPlayer player(ShippedContent(), *FindWay("random"), {6});
     player.LiveWeek();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Context/GameCalendar.h"
+#include "Core/Localization.h"
 #include "Data/BalanceConfig.h"
 #include "Deals/InterestService.h"
 #include "Deals/ReleaseFeeService.h"
@@ -135,6 +136,7 @@ static void TakeOffer(Career& career, const CareerToBe& toBe,
     if (toBe.origin) state.reputationLegacy = std::max(0, toBe.origin->reputation);
     // Rules that a new career has lived by from the start.
     state.reputationRebased = state.calendarAligned = state.sponsorsDated = true;
+    state.reportLanguage = Localization::Code(Localization::Current());
     career.hero.relations.thingsCounted = true;
     state.monthlyAwards.firstEligibleMonth =
         MonthlyAwardService::Month(GameCalendar::FirstRound(state.season));
