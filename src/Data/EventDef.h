@@ -44,10 +44,11 @@ enum class EventNeed {
     Relegated,
     TransferWindow,
     UnknownCoach,  // he hasn't worked with him elsewhere
+    Lodger,        // without a home of his own
 };
 ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
            Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
-           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach)
+           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach, Lodger)
 
 // All gates that an event lists must be open.
 enum class EventGate {

@@ -1,5 +1,6 @@
 #include "Flow/Names.h"
 
+#include "Data/Content.h"
 #include "Flow/Career.h"
 #include "Hero/CareerCreationRules.h"
 
@@ -13,6 +14,9 @@ const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubI
 }
 const NameBankDef& HomeNameBank(const Career& career) {
     return NameBankOfClub(career, career.state.clubId);
+}
+const NameBankDef& FamilyNameBank(const Career& career) {
+    return NameBankOf(career.content, career.content.world.FindCountry(career.state.countryId));
 }
 
 RandomName RandomPlayerName(const Content& content, const CountryDef* country) {

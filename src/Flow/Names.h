@@ -12,7 +12,8 @@ namespace GameFlow {
 
 const NameBankDef& NameBankOf(const Content& content, const CountryDef* country);
 const NameBankDef& NameBankOfClub(const Career& career, const std::string& clubId);
-const NameBankDef& HomeNameBank(const Career& career);
+const NameBankDef& HomeNameBank(const Career& career);    // where he plays
+const NameBankDef& FamilyNameBank(const Career& career);  // where he comes from
 
 struct RandomName {
     std::string first, last;

@@ -5,6 +5,7 @@
 
 #include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
+#include "Data/LifeDefs.h"
 #include "Deals/ContractClauseService.h"
 #include "Hero/CaptainService.h"
 #include "Hero/EventHistory.h"
@@ -12,6 +13,7 @@
 #include "Hero/OfferService.h"
 #include "Hero/PeopleMemory.h"
 #include "Life/LifeStoryDirector.h"
+#include "Life/LifestyleService.h"
 #include "Life/RelationsService.h"
 #include "Platform/Lists.h"
 #include "Records/Career.h"
@@ -201,6 +203,8 @@ bool MatchesNeed(EventNeed need, const EventContext& ctx) {
             return ContractClauseService::Tier(career.leagueId) == 1;
         case EventNeed::Trophy:
             return WonWithClub(career);
+        case EventNeed::Lodger:
+            return !LifestyleService::Active(ctx.player, ctx.lifestyle, LifestyleCategory::Housing);
         case EventNeed::Agent:
             return career.agent.has_value();
         case EventNeed::Followers:

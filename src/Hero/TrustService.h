@@ -57,7 +57,8 @@ float FanMoraleWeekly(const CareerState& career, const BalanceConfig& config);
 std::string Describe(Delta change);
 enum class FansLove { None, OnHisSide, Adored };
 FansLove LoveOf(int fanTrust);
-std::string Level(int trust);
+std::string Level(int trust);       // of many
+std::string CoachLevel(int trust);  // of one man
 struct Milestone {
     int distance = 0;
     std::string text;

@@ -22,25 +22,31 @@ std::string Describe(Delta change) {
 
 struct Step {
     int from;
-    const char* name;
+    const char *name, *ofCoach;
 };
-constexpr Step kLevels[] = {{85, "полное доверие"},
-                            {70, "тебе верят"},
-                            {55, "хорошее"},
-                            {45, "ровное"},
-                            {30, "сомневаются"},
-                            {15, "плохое"},
-                            {0, "тебя не хотят видеть"}};
+constexpr Step kLevels[] = {{85, "полное доверие", "полное доверие"},
+                            {70, "тебе верят", "тебе верит"},
+                            {55, "хорошее", "хорошее"},
+                            {45, "ровное", "ровное"},
+                            {30, "сомневаются", "сомневается"},
+                            {15, "плохое", "плохое"},
+                            {0, "тебя не хотят видеть", "тебя не хочет видеть"}};
 
-std::string Level(int trust) {
+static const Step& StepOf(int trust) {
     for (const Step& level : kLevels)
-        if (trust >= level.from) return L::T(level.name);
-    return L::T(std::end(kLevels)[-1].name);
+        if (trust >= level.from) return level;
+    return std::end(kLevels)[-1];
+}
+std::string Level(int trust) {
+    return L::T(StepOf(trust).name);
+}
+std::string CoachLevel(int trust) {
+    return L::T(StepOf(trust).ofCoach);
 }
 
 Milestone CoachMilestone(int trust) {
     for (int next : {30, 45, 55, 70, 85})
-        if (trust < next) return {next - trust, L::F("ещё {0} — и {1}", next - trust, Level(next))};
+        if (trust < next) return {next - trust, L::F("ещё {0} — и {1}", next - trust, CoachLevel(next))};
     return {0, L::T("выше некуда: полное доверие"), true};
 }
 

@@ -269,8 +269,8 @@ void AddOpponent(NewsWeek& week) {
     const TableMove move = sameLeague ? TableMoveOf(week, opponent) : TableMove();
     if (!move) return;
     week.Add(Near, 3,
-             L::F(move.up ? "{0} поднялся на {1}-е — идёт вверх перед матчем с клубом {2}."
-                          : "{0} опустился на {1}-е перед матчем с клубом {2}.",
+             L::F(move.up ? "Клуб {0} поднялся на {1}-е — идёт вверх перед матчем с клубом {2}."
+                          : "Клуб {0} опустился на {1}-е перед матчем с клубом {2}.",
                   week.world.ClubName(opponent), move.place, week.world.ClubName(week.clubId)),
              where)
         .tag = L::T("СМЕНА МЕСТА");
@@ -284,7 +284,7 @@ void AddDivision(NewsWeek& week) {
         L::F("{0} · тур {1}", week.world.DivisionName(division.leagueId), division.round);
     if (week.before && !week.table.empty() && week.table[0].clubId != week.before->order[0])
         week.Add(Division, 0,
-                 L::F("{0} возглавил дивизион, обойдя клуб {1}.",
+                 L::F("Клуб {0} возглавил дивизион, обойдя клуб {1}.",
                       week.world.ClubName(week.table[0].clubId),
                       week.world.ClubName(week.before->order[0])),
                  where)

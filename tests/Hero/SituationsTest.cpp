@@ -86,6 +86,7 @@ struct SituationsTest : HeroTest {
             case EventNeed::Summer:
             case EventNeed::TransferWindow:
             case EventNeed::UnknownCoach:
+            case EventNeed::Lodger:
                 break;
         }
     }

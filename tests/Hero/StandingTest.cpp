@@ -91,7 +91,7 @@ TEST_F(StandingTest, WordsFollowTheLevels) {
                                        {15, "плохое"},
                                        {14, "тебя не хотят видеть"}})
         EXPECT_EQ(TrustService::Level(trust), level);
-    EXPECT_EQ(TrustService::CoachMilestone(29).text, "ещё 1 — и сомневаются");
+    EXPECT_EQ(TrustService::CoachMilestone(29).text, "ещё 1 — и сомневается");
     EXPECT_TRUE(TrustService::CoachMilestone(85).reached);
     EXPECT_EQ(TrustService::TeamMilestone(25).distance, 1);
     EXPECT_EQ(TrustService::TeamMilestone(26).distance, 49);

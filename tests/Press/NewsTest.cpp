@@ -82,7 +82,7 @@ TEST_F(NewsTest, TheTableIsComparedWithLastWeek) {
     EXPECT_EQ(data.world.newsMemory.PlaceOf("eng_a1"), before) << "once a week";
     const auto texts = Texts(NewsService::Build(room, "eng_a3"));
     EXPECT_TRUE(Contains(texts, "Club eng_a1 поднялся на 1-е место."));
-    EXPECT_TRUE(Contains(texts, "Club eng_a1 возглавил дивизион, обойдя клуб Club eng_a2."));
+    EXPECT_TRUE(Contains(texts, "Клуб Club eng_a1 возглавил дивизион, обойдя клуб Club eng_a2."));
     data.world.newsMemory.leagueId = "league_eng_d2";
     EXPECT_FALSE(
         Contains(Texts(NewsService::Build(room, "")), "Club eng_a1 поднялся на 1-е место."))
@@ -103,7 +103,7 @@ TEST_F(NewsTest, AEuropeanNightIsToldOnceWithItsScore) {
     for (int age = 0; age < 3; ++age, ++data.career.week) {
         const auto texts = Texts(NewsService::Build(room, ""));
         EXPECT_EQ(
-            std::count(texts.begin(), texts.end(), "Club eng_a1 обыграл клуб Club fra_a1 4:1."),
+            std::count(texts.begin(), texts.end(), "Клуб Club eng_a1 обыграл клуб Club fra_a1 4:1."),
             age < 2)
             << age;
     }
@@ -122,7 +122,7 @@ TEST_F(NewsTest, TheLastRoundIsToldWhenTheLeaguesHaveTurned) {
     EndCup("eng_a1", "fra_a1", 2, 2);
     for (const bool told : {true, false}) {
         const auto texts = Texts(NewsService::Build(room, ""));
-        EXPECT_EQ(Contains(texts, "Club eng_a1 проиграл клубу " + opponent + " 0:9."), told);
+        EXPECT_EQ(Contains(texts, "Клуб Club eng_a1 проиграл клубу " + opponent + " 0:9."), told);
         EXPECT_EQ(Contains(texts, "Club eng_a1 берёт трофей: 2:2 против клуба Club fra_a1 (пен.)."),
                   told);
         ++data.career.weeksLived;

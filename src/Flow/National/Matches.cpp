@@ -206,7 +206,7 @@ private:
 
     void TellScore(const std::string& title) {
         career.Tell(LineKind::National,
-                    L::F("{0} с «{1}»: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
+                    L::F("{0}, соперник — {1}: {2} {3}:{4}{5}, рейтинг {6:F1}.", title,
                          career.World().ClubName(entry.opponentId), OutcomeWord(result),
                          result.teamScore, result.opponentScore,
                          CupService::LegSummary(entry.tie, home, entry.neutral), result.rating));

@@ -190,7 +190,7 @@ bool SignFirstContract(Career& career, int index) {
     RollAgentRoster(career);
     RollTrainerRoster(career);
     RollMarketerRoster(career);
-    RelationsService::SeedParents(career.hero, HomeNameBank(career), career.random);
+    RelationsService::SeedParents(career.hero, FamilyNameBank(career), career.random);
     if (toBe.heir) {
         HeirService::ApplyStart(career.state, career.hero, *toBe.heir);
         SocialService::Inherit(toBe.heir->father.followers, career.hero.social);

@@ -71,7 +71,7 @@ bool RepairHero(Career& career) {
     changed |= RelationsService::SeedFromLifestyle(hero, things, today);
     changed |= LifeChronicle::AdoptFromHistory(hero, things);
     changed |= LifeNewsService::EnsureSeeded(LifeOf(career));
-    changed |= RelationsService::SeedParents(hero, HomeNameBank(career), career.random);
+    changed |= RelationsService::SeedParents(hero, FamilyNameBank(career), career.random);
     if (state.trainerRollWeek == 0 && state.trainerOffers.empty()) {
         RollTrainerRoster(career);
         changed = true;

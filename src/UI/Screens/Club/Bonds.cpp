@@ -28,7 +28,7 @@ Bond CoachOf(const Career& career) {
     Bond bond = {
         .name = state.coach.Exists() ? state.coach.name : TrustNames::Coach(),
         .trust = state.coachTrust,
-        .level = TrustService::Level(state.coachTrust),
+        .level = TrustService::CoachLevel(state.coachTrust),
         .shift = TrustService::RecentShift(state, state.coachTrust, state.coachTrustLastWeek),
         .next = TrustService::CoachMilestone(state.coachTrust)};
     const float place = TrustService::CoachSquadBonus(state, career.content.balance);
