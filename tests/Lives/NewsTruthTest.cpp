@@ -255,7 +255,7 @@ private:
     }
     bool HasScored(const Words& said, const NewsItem&) {
         return said[1] == career.hero.lastName &&
-               career.hero.seasonBook.Total().goals == std::stoi(said[2]);
+               career.hero.seasonTotals.goals == std::stoi(said[2]);
     }
     bool PlaysThere(const Words&, const NewsItem& item) {
         return item.playerId < 1 ||
