@@ -90,6 +90,7 @@ void EndCareer(Career& career) {
     state.offers.Clear();
     state.pendingEventId.clear();
     state.pendingInterviewId.clear();
+    state.pendingSponsorId.clear();
     NationalState& national = career.data.national;
     national.tournamentId.clear();
     national.pendingMatch = national.pendingTournamentMatch = national.calledUp = false;
