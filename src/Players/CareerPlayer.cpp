@@ -34,6 +34,7 @@
 #include "Hero/TrainingService.h"
 #include "Honours/CareerLegacy.h"
 #include "Honours/ChallengeService.h"
+#include "Honours/HeirService.h"
 #include "Platform/Lists.h"
 
 using Answers = WayToPlay::Answers;
@@ -98,10 +99,22 @@ void CareerPlayer::Begin(const Start& start) {
     if (!hero.position || !hero.country || origin == content.origins.end())
         throw std::invalid_argument("no such position, country or origin");
     hero.origin = &*origin;
+    if (start.heir) {
+        hero.firstName = start.heir->firstName;
+        hero.lastName = start.heir->lastName;
+        hero.heir = start.heir;
+    }
     const auto& offers = GameFlow::BeginCareer(*career, hero);
     const int last = static_cast<int>(offers.size()) - 1;
     if (!GameFlow::SignFirstContract(*career, start.offer < 0 ? last : std::min(start.offer, last)))
         throw std::invalid_argument("no club there signs anybody");
+}
+
+void CareerPlayer::BeginAnew(const Start& start) {
+    auto fresh = std::make_unique<SaveData>();
+    career.reset(new Career{content, *fresh, Random(start.seed), this});
+    data = std::move(fresh);
+    Begin(start);
 }
 
 void CareerPlayer::Reopen() {

@@ -32,6 +32,8 @@ struct WayToPlay {
 std::span<const WayToPlay> WaysToPlay();
 const WayToPlay* FindWay(std::string_view name);  // or none
 
+struct HeirStart;
+
 class CareerPlayer : public CareerRunner {
 public:
     struct Start {
@@ -39,6 +41,7 @@ public:
         std::string countryId = "eng", positionId = "st", originId;  // no origin: the first
         int offer = -1;                // -1: the last, the strongest club
         std::string challengeId = {};  // it decides on origin and position
+        const HeirStart* heir = nullptr;
     };
     CareerPlayer(const Content& content, const WayToPlay& way, const Start& start);
     // Goes on with a career that exists.
@@ -53,6 +56,7 @@ public:
     void WeekPassed() override;
 
 protected:
+    void BeginAnew(const Start& start);  // another career, in place of this one
     void AtHub() override;
     void Answer(Due due) override;
     MatchResult PlayMatch(const MatchSetup& setup) override;

@@ -21,7 +21,8 @@ protected:
     virtual void AtHub();  // nothing is due: the week goes on
     virtual void Answer(Due due) = 0;
     virtual MatchResult PlayMatch(const MatchSetup& setup) = 0;
-    void Step();
+    virtual void Step();
+    void LeaveMatch() { match = nullptr; }  // in the middle
 
 private:
     std::function<void()> match;  // that is to be played

@@ -3,35 +3,32 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <set>
 #include <stdexcept>
+#include <utility>
 
-#include "Context/GameCalendar.h"
 #include "Data/BalanceConfig.h"
 #include "Data/Content.h"
-#include "Deals/LoanContractService.h"
 #include "Deals/ReleaseFeeService.h"
-#include "Flow/Deals/ClubTalk.h"
-#include "Flow/Deals/Interest.h"
-#include "Flow/Deals/People.h"
 #include "Flow/Deals/Signing.h"
 #include "Flow/Deals/Sponsors.h"
 #include "Flow/Deals/Talks.h"
-#include "Flow/National/Status.h"
+#include "Flow/Names.h"
 #include "Flow/News/NextMatch.h"
+#include "Flow/SeasonEnd/Challenge.h"
 #include "Flow/SeasonEnd/Ending.h"
-#include "Flow/Week/AdRewards.h"
 #include "Flow/Week/Calendar.h"
 #include "Flow/Week/Dates.h"
-#include "Hero/EnergyService.h"
-#include "Hero/EventService.h"
+#include "Flow/Week/Place.h"
 #include "Hero/InjuryService.h"
-#include "Hero/TrustService.h"
+#include "Honours/ChallengeService.h"
+#include "Honours/HeirService.h"
 #include "Match/MatchEngine.h"
 #include "Match/MatchSetup.h"
 #include "Platform/Json.h"
 #include "Platform/Lists.h"
+#include "Players/AnyDeeds.h"
 #include "Records/SaveData.h"
+#include "Save/HallOfFame.h"
 #include "Season/CalendarFeed.h"
 
 namespace {
@@ -46,11 +43,18 @@ const auto& Turn(const List& list, int seed) {
 CareerPlayer::Start StartOf(const Content& content, int seed) {
     static constexpr const char* kCountries[] = {"eng", "bra", "rus", "esp", "mex", "jpn",
                                                  "sco", "arg", "ger", "usa", "tur", "ned"};
-    return {.seed = seed,
-            .countryId = Turn(kCountries, seed),
-            .positionId = Turn(content.positions, seed).id,
-            .originId = Turn(content.origins, seed / 2).id,
-            .offer = seed % 3 == 0 ? 0 : -1};
+    CareerPlayer::Start start{.seed = seed,
+                              .countryId = Turn(kCountries, seed),
+                              .positionId = Turn(content.positions, seed).id,
+                              .originId = Turn(content.origins, seed / 2).id,
+                              .offer = seed % 3 == 0 ? 0 : -1};
+    constexpr int kHasAChallenge = 5;
+    const ChallengeDef& challenge = Turn(ChallengeCatalog::All(), seed / kHasAChallenge);
+    if (seed % kHasAChallenge == 0 &&
+        ChallengeStart::CountryAllowed(challenge, *content.world.FindCountry(start.countryId),
+                                       content.world))
+        start.challengeId = challenge.id;
+    return start;
 }
 
 // What he doesn't do of himself while he lives his weeks.
@@ -69,11 +73,39 @@ RestlessPlayer::RestlessPlayer(const Content& content, int seed)
 
 void RestlessPlayer::Live(int seasons) {
     try {
-        LiveSeasons(seasons);
+        for (int left = seasons; left > 0;) {
+            const int season = Open().state.season;
+            LiveSeasons(left);
+            Look();
+            left -= std::max(1, Open().state.season - season);
+            if (Open().hero.retired && left > 0) GoOnAsHeir();
+        }
     } catch (const std::exception& stop) {
         Expect(false, stop.what());
     }
-    Look();
+}
+
+void RestlessPlayer::GoOnAsHeir() {
+    Career& career = Open();
+    const CareerVerdict::Result verdict = GameFlow::VerdictOf(career);
+    const HallEntry father = HallOfFame::EntryOf(
+        career.data, {verdict, career.World().ClubName(career.state.clubId), {}, {}});
+    int trophies = 0;
+    for (const SeasonRecord& past : career.state.history)
+        trophies += past.champion + past.CupsWon();
+    Expect(father.Trophies() == trophies && father.matches == career.hero.totals.matches,
+           "his card tells of another career",
+           fmt::format("{} trophies of {}", father.Trophies(), trophies));
+    const auto heirs = HeirService::Candidates(father, content.world, dice);
+    Start start = StartOf(content, dice.Next(1000));
+    if (!heirs.empty()) {
+        start.challengeId.clear();
+        start.heir = &heirs.front();
+    }
+    Did("goes on as his heir");
+    BeginAnew(start);
+    memory = {};
+    lastMatchDay = lastDay = 0;
 }
 
 // ---- What he does ----
@@ -84,93 +116,10 @@ void RestlessPlayer::Did(std::string_view deed) {
     if (lately.size() > kRemembered) lately.erase(lately.begin());
 }
 
-namespace {
-
-using ClubTalkService::Request, ClubTalkService::Tone;
-
-void AnswerAClub(Career& career, Random& dice) {
-    const std::vector<ClubInterest> clubs = GameFlow::InterestList(career);
-    if (clubs.empty()) return;
-    const std::string& club = Turn(clubs, dice.Next(100)).clubId;
-    if (dice.Next(3) == 0)
-        GameFlow::DeclineInterest(career, club);
-    else
-        GameFlow::RespondToInterest(career, club);
-}
-
-void HireSomebody(Career& career, Random& dice) {
-    const auto role = static_cast<PeopleRole>(dice.Next(3));
-    for (const Specialist& one : GameFlow::Candidates(career, role))
-        if (GameFlow::Hire(career, role, one.id)) return;
-}
-
-void ChooseAnEnd(Career& career, Random& dice) {
-    const std::vector<LateGoal> goals = GameFlow::LateGoalsAvailable(career);
-    if (!goals.empty()) GameFlow::ChooseLateGoal(career, Turn(goals, dice.Next(100)));
-}
-
-struct Deed {
-    const char* name;
-    int oneIn;  // evenings
-    void (*happens)(Career& career, Random& dice);
-};
-
-constexpr Deed kDeeds[] = {
-    // what his pages let him do
-    {"answers a club", 8, AnswerAClub},
-    {"talks to his club", 12,
-     [](Career& career, Random& dice) {
-         GameFlow::TalkToClub(career, static_cast<Request>(dice.Next(3)),
-                              static_cast<Tone>(dice.Next(3)));
-     }},
-    {"asks for a new contract", 30,
-     [](Career& career, Random&) { GameFlow::OpenRenewalTalk(career); }},
-    {"hires somebody", 20, HireSomebody},
-    {"dismisses somebody", 60,
-     [](Career& career, Random& dice) {
-         GameFlow::Dismiss(career, static_cast<PeopleRole>(dice.Next(3)));
-     }},
-    {"breaks with a brand", 200,
-     [](Career& career, Random&) {
-         if (!career.hero.sponsors.empty())
-             GameFlow::BreakSponsor(career, std::string(career.hero.sponsors.front().sponsorId));
-     }},
-    {"has his injury treated", 30, [](Career& career, Random&) { GameFlow::AdCutInjury(career); }},
-    {"chooses how to end", 60, ChooseAnEnd},
-    {"says goodbye to his country", 300,
-     [](Career& career, Random&) { GameFlow::AnnounceNationalFarewell(career); }},
-    {"ends his career", 900, [](Career& career, Random&) { GameFlow::Retire(career); }},
-    // what happens to him
-    {"is hurt", 120,
-     [](Career& career, Random& dice) {
-         InjuryService::Apply(career.hero, InjuryService::Kinds().front().name, 1 + dice.Next(8));
-     }},
-    {"is banned in the league", 120,
-     [](Career& career, Random& dice) { career.hero.suspensionMatches += 1 + dice.Next(3); }},
-    {"is banned in the cup", 200, [](Career& career, Random&) { ++career.hero.cupSuspension; }},
-    {"is banned by his country", 250,
-     [](Career& career, Random&) { ++career.hero.nationalSuspension; }},
-    {"is wanted by his country", 80,
-     [](Career& career, Random&) { career.data.national.trust = 100; }},
-    {"is forgotten by his country", 160,
-     [](Career& career, Random&) { career.data.national.trust = 0; }},
-    {"is tired", 80, [](Career& career, Random&) { EnergyService::Add(career.hero, -0.9f); }},
-    {"falls out with the coach", 100,
-     [](Career& career, Random&) { TrustService::Shift(career.state, {.coach = -90}); }},
-    {"wins the coach over", 100,
-     [](Career& career, Random&) { TrustService::Shift(career.state, {.coach = 90}); }},
-    {"may go on loan", 80,
-     [](Career& career, Random&) {
-         career.state.loanApproved = !LoanContractService::OnLoan(career.state);
-     }},
-};
-
-}  // namespace
-
 void RestlessPlayer::DoAnything() {
     constexpr int kReopens = 25;
     if (dice.Next(kReopens) == 0) OpenAgain();
-    for (const Deed& deed : kDeeds) {
+    for (const AnyDeed& deed : AnyDeeds()) {
         if (dice.Next(deed.oneIn) != 0) continue;
         Did(deed.name);
         deed.happens(Open(), dice);
@@ -187,9 +136,30 @@ void RestlessPlayer::AtHub() {
 void RestlessPlayer::Answer(Due due) {
     if (due == Due::Offers)
         AnswerOffers();
-    else
+    else if (dice.Next(2) || !Refuse(due))
         CareerPlayer::Answer(due);
     Look();
+}
+
+// What he wouldn't answer of himself.
+bool RestlessPlayer::Refuse(Due due) {
+    Career& career = Open();
+    switch (due) {
+        case Due::Sponsor:
+            Did("refuses a brand");
+            GameFlow::DeclineSponsor(career);
+            return true;
+        case Due::PromiseBreach:
+            Did("leaves for a broken promise");
+            GameFlow::ResolvePromiseBreach(career, true);
+            return true;
+        case Due::ChallengeOutcome:
+            Did("ends his career with his challenge");
+            GameFlow::ChallengeFinishCareer(career);
+            return true;
+        default:
+            return false;
+    }
 }
 
 // He leaves the page, does something else first, and bargains about this and that.
@@ -211,13 +181,22 @@ void RestlessPlayer::AnswerOffers() {
     const ContractOffer agreed = GameFlow::Agreed(career, chosen);
     Did(chosen.isLoan ? "goes on loan" : chosen.isRenewal ? "signs anew" : "moves");
     GameFlow::AcceptOffer(career, place);
-    if (!chosen.isPreContract && !chosen.isLoan)
-        Expect(career.state.goalBonus == agreed.goalBonus &&
-                   career.state.wagePerWeek >= agreed.wagePerWeek,
-               "he isn't paid what he signed",
-               fmt::format("wage {} of {}, for a goal {} of {}", career.state.wagePerWeek,
-                           agreed.wagePerWeek, career.state.goalBonus, agreed.goalBonus));
+    if (!chosen.isPreContract) LookAtContract(agreed);
     if (dice.Next(2)) OpenAgain();
+}
+
+// What he has signed is what he is paid.
+void RestlessPlayer::LookAtContract(const ContractOffer& agreed) {
+    const CareerState& state = Open().state;
+    const std::pair<int64_t, int64_t> terms[] = {
+        {state.wagePerWeek, agreed.wagePerWeek}, {state.goalBonus, agreed.goalBonus},
+        {state.matchBonus, agreed.matchBonus},   {state.trophyBonus, agreed.trophyBonus},
+        {state.assistBonus, agreed.assistBonus}, {state.capBonus, agreed.capBonus},
+        {state.awardBonus, agreed.awardBonus},   {state.loyaltyBonus, agreed.loyaltyBonus},
+    };
+    for (const auto& [paid, signedFor] : terms)
+        Expect(paid == signedFor, "he isn't paid what he signed",
+               fmt::format("{} for {}", paid, signedFor));
 }
 
 void RestlessPlayer::Bargain() {
@@ -247,6 +226,17 @@ void RestlessPlayer::WeekPassed() {
 }
 
 // ---- His matches ----
+
+// A match that was left is there again when the game is opened.
+void RestlessPlayer::Step() {
+    constexpr int kLeaves = 20;
+    if (!onPitch || dice.Next(kLeaves) != 0) return CareerPlayer::Step();
+    LeaveMatch();
+    onPitch = false;
+    lastMatchDay = 0;
+    OpenAgain();
+    Expect(GameFlow::ResumeMatch(Open()) && onPitch, "a match that he has left is lost");
+}
 
 void RestlessPlayer::Play(std::shared_ptr<const MatchSetup> setup,
                           std::function<void(const MatchResult&)> finished) {
@@ -332,58 +322,10 @@ void RestlessPlayer::Expect(bool holds, std::string_view what, const std::string
 }
 
 void RestlessPlayer::Look() {
-    LookAtSeasons();
-    if (Open().hero.retired) return;
-    LookAtClubs();
-    LookAtOffers();
-    LookAtWhatWaits();
-}
-
-void RestlessPlayer::LookAtClubs() {
-    Career& career = Open();
-    const CareerState& state = career.state;
-    Expect(career.World().DivisionOfClub(state.clubId), "his club plays nowhere", state.clubId);
-    Expect(state.wagePerWeek > 0, "he is paid nothing");
-    Expect(state.contractSeasonsLeft > 0 || GameFlow::MustChoose(career), "he has no contract");
-    Expect(state.loanParentClubId != state.clubId, "he is on loan at his own club");
-    Expect(career.hero.money >= 0, "he has debts");
-    for (const float share : {career.hero.energy, career.hero.morale})
-        Expect(share >= 0 && share <= 1, "energy or morale leaves its range");
-    std::set<std::string> known;
-    for (const ClubInterest& club : state.interest) {
-        Expect(known.insert(club.clubId).second, "a club follows him twice", club.clubId);
-        Expect(club.clubId != state.clubId && club.clubId != state.loanParentClubId,
-               "his own club follows him", club.clubId);
-        const bool goesOn = club.agentCountdown > 0 || club.agreedSeason > 0 ||
-                            GameFlow::PlaceOfOffer(career, club.clubId) >= 0;
-        Expect(!club.responded || goesOn, "a talk that is over keeps his agent busy", club.clubId);
+    for (const Truth& truth : AlwaysTrue()) {
+        const std::string wrong = truth.wrong(Open(), memory);
+        Expect(wrong.empty(), truth.otherwise, wrong);
     }
-}
-
-void RestlessPlayer::LookAtOffers() {
-    const CareerState& state = Open().state;
-    std::set<std::string> clubs;
-    for (const ContractOffer& offer : state.offers.pending) {
-        Expect(clubs.insert(offer.clubId).second, "a club makes two offers", offer.clubId);
-        Expect(offer.isRenewal || offer.clubId != state.clubId || offer.isLoanBuyout,
-               "his own club bids for him", offer.clubId);
-        Expect(offer.wagePerWeek > 0, "an offer without a wage", offer.clubId);
-    }
-}
-
-// Nothing of a club that he has left waits for an answer.
-void RestlessPlayer::LookAtWhatWaits() {
-    const CareerState& state = Open().state;
-    const auto follow = [&](const std::string& id, Asked& asked) {
-        if (id != asked.id) asked = {id, state.clubId};
-        return id.empty() || asked.clubId == state.clubId;
-    };
-    const bool sameClub = follow(state.pendingEventId, situation);
-    const EventDef* event = EventService::Find(content.events, state.pendingEventId);
-    Expect(sameClub || !event || !(event->ofClub || event->directedOnly),
-           "a situation of his old club waits", state.pendingEventId);
-    Expect(follow(state.pendingInterviewId, interview), "an interview of his old club waits",
-           state.pendingInterviewId);
 }
 
 void RestlessPlayer::LookAtCalendar() {
@@ -402,20 +344,4 @@ void RestlessPlayer::LookAtCalendar() {
                    match.competition == CalendarFeed::Competition::WinterBreak,
                "a match of the past was never played",
                match.competitionName + ", " + match.roundName + ", " + match.opponentName);
-}
-
-// A season in which he has played is in his history, once.
-void RestlessPlayer::LookAtSeasons() {
-    const Career& career = Open();
-    const CareerState& state = career.state;
-    if (state.season != season || career.hero.retired) {
-        const auto told =
-            std::count_if(state.history.begin(), state.history.end(),
-                          [&](const SeasonRecord& past) { return past.season == season; });
-        Expect(told == 1 || (told == 0 && seasonMatches == 0 && career.hero.retired),
-               "a season isn't in his history once",
-               fmt::format("season {}, {} matches, {} times", season, seasonMatches, told));
-    }
-    season = state.season;
-    if (!career.hero.retired) seasonMatches = career.hero.seasonTotals.matches;
 }

@@ -1,18 +1,19 @@
 // A player who does whatever his pages let him do, at any moment, and to whom anything happens:
 // hurt, banned, lent, called up. It finds rules that are right only in the order that their authors
-// had in mind. After each step all that must always be true of a career is asked.
+// had in mind. What he does is the table of `AnyDeeds`; after each step all that `AlwaysTrue` lists
+// is asked. Whoever ends a career lives on as his heir.
 //
 //     RestlessPlayer player(content, seed);
 //     player.Live(8);
 //     for (const RestlessPlayer::Complaint& one : player.Complaints()) …
 #pragma once
 
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "Platform/Random.h"
+#include "Players/AlwaysTrue.h"
 #include "Players/CareerPlayer.h"
 
 class RestlessPlayer : public CareerPlayer {
@@ -33,22 +34,22 @@ public:
               std::function<void(const MatchResult&)> finished) override;
 
 protected:
+    void Step() override;
     void AtHub() override;
     void Answer(Due due) override;
     MatchResult PlayMatch(const MatchSetup& setup) override;
 
 private:
+    void GoOnAsHeir();
     void DoAnything();
+    bool Refuse(Due due);
     void AnswerOffers();
+    void LookAtContract(const ContractOffer& agreed);
     void Bargain();
     void OpenAgain();
     void Did(std::string_view deed);
 
     void Look();  // at all that must always be true
-    void LookAtClubs();
-    void LookAtOffers();
-    void LookAtWhatWaits();
-    void LookAtSeasons();
     void LookAtCalendar();
     void Expect(bool holds, std::string_view what, const std::string& detail = {});
     std::string Moment();
@@ -56,9 +57,7 @@ private:
     Random dice;
     std::vector<Complaint> complaints;
     std::vector<std::string> lately;  // his last deeds
-    struct Asked {
-        std::string id, clubId;  // a situation or an interview, and where it came up
-    } situation, interview;
-    int season = 1, seasonMatches = 0, lastMatchDay = 0, lastDay = 0;
+    CareerMemory memory;
+    int lastMatchDay = 0, lastDay = 0;
     bool onPitch = false;
 };

@@ -1,0 +1,321 @@
+#include "Players/AlwaysTrue.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "Data/Content.h"
+#include "Deals/LoanContractService.h"
+#include "Deals/SponsorService.h"
+#include "Flow/Career.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/Deals/Sponsors.h"
+#include "Flow/Deals/Talks.h"
+#include "Flow/SeasonEnd/Ending.h"
+#include "Hero/EventService.h"
+#include "Life/LifeMomentService.h"
+#include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Records/SaveData.h"
+
+namespace {
+
+std::string When(bool wrong, std::string detail) {
+    return wrong ? detail : std::string();
+}
+
+// What comes twice in a list; empty when nothing does.
+template <class List, class Key>
+std::string Twice(const List& list, Key key) {
+    std::set<std::string> known;
+    for (const auto& one : list)
+        if (const std::string name = key(one); !known.insert(name).second) return name;
+    return {};
+}
+
+// ---- His club and his contract ----
+
+std::string PlaysNowhere(Career& career, CareerMemory&) {
+    return When(!career.World().DivisionOfClub(career.state.clubId), career.state.clubId);
+}
+std::string IsPaidNothing(Career& career, CareerMemory&) {
+    return When(career.state.wagePerWeek < 1, career.state.clubId);
+}
+std::string HasNoContract(Career& career, CareerMemory&) {
+    return When(career.state.contractSeasonsLeft < 1 && !GameFlow::MustChoose(career) &&
+                    !career.hero.retired,
+                career.state.clubId);
+}
+std::string IsLentToHisOwnClub(Career& career, CareerMemory&) {
+    return When(career.state.loanParentClubId == career.state.clubId, career.state.clubId);
+}
+
+// Who leaves is paid what he had waited for.
+std::string IsOwedByAnotherClub(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    if (state.deferredWage < 1)
+        memory.owingClubId.clear();
+    else if (memory.owingClubId.empty())
+        memory.owingClubId = state.clubId;
+    return When(!memory.owingClubId.empty() && memory.owingClubId != state.clubId,
+                memory.owingClubId);
+}
+
+// A move that was signed for the summer comes about, as it was signed, unless he signs another.
+std::string IsntWhereHePromised(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    std::string wrong;
+    if (!memory.promisedClubId.empty() && !state.hasPreContract &&
+        state.contractsSigned <= memory.contracts + (memory.promisedClubId == state.clubId))
+        wrong = When(memory.promisedClubId != state.clubId ||
+                         state.wagePerWeek < memory.promisedWage,
+                     fmt::format("{} for {}, not {} for {}", memory.promisedClubId,
+                                 memory.promisedWage, state.clubId, state.wagePerWeek));
+    memory.promisedClubId = state.hasPreContract ? state.preContract.clubId : std::string();
+    memory.promisedWage = state.preContract.wagePerWeek;
+    memory.contracts = state.contractsSigned;
+    return wrong;
+}
+
+// ---- Other clubs ----
+
+std::string IsFollowedTwice(Career& career, CareerMemory&) {
+    return Twice(career.state.interest, [](const ClubInterest& one) { return one.clubId; });
+}
+std::string IsFollowedByHisOwnClub(Career& career, CareerMemory&) {
+    const CareerState& state = career.state;
+    const ClubInterest* own = FirstOf(state.interest, [&](const ClubInterest& one) {
+        return one.clubId == state.clubId || one.clubId == state.loanParentClubId;
+    });
+    return own ? own->clubId : std::string();
+}
+// A club that has been asked considers, has given its word or has made its offer.
+std::string WaitsForATalkThatIsOver(Career& career, CareerMemory&) {
+    const ClubInterest* over = FirstOf(career.state.interest, [&](const ClubInterest& one) {
+        return one.responded && one.agentCountdown < 1 && one.agreedSeason < 1 &&
+               GameFlow::PlaceOfOffer(career, one.clubId) < 0;
+    });
+    return over ? over->clubId : std::string();
+}
+// It comes true in the next window, or he hears that it won't.
+std::string WaitsForAWordInVain(Career& career, CareerMemory&) {
+    const ClubInterest* old = FirstOf(career.state.interest, [&](const ClubInterest& one) {
+        return one.agreedSeason > 0 && career.state.season > one.agreedSeason + 1;
+    });
+    return old ? old->clubId : std::string();
+}
+
+std::string HasTwoOffersOfAClub(Career& career, CareerMemory&) {
+    return Twice(career.state.offers.pending,
+                 [](const ContractOffer& offer) { return offer.clubId; });
+}
+std::string IsOfferedWhatIsNone(Career& career, CareerMemory&) {
+    const CareerState& state = career.state;
+    const ContractOffer* none = FirstOf(state.offers.pending, [&](const ContractOffer& offer) {
+        return offer.wagePerWeek < 1 || offer.isRenewal != (offer.clubId == state.clubId) ||
+               (offer.isLoan && LoanContractService::OnLoan(state));
+    });
+    return none ? none->clubId : std::string();
+}
+
+// ---- Brands ----
+
+std::string HasABrandTwice(Career& career, CareerMemory&) {
+    return Twice(career.hero.sponsors, [](const SponsorContract& one) { return one.sponsorId; });
+}
+std::string IsAskedByHisOwnBrand(Career& career, CareerMemory&) {
+    const CareerState& state = career.state;
+    if (state.pendingSponsorId.empty()) return {};
+    const bool held = FirstOf(career.hero.sponsors, [&](const SponsorContract& one) {
+        return one.sponsorId == state.pendingSponsorId;
+    });
+    return When(held != state.pendingSponsorIsRenewal, state.pendingSponsorId);
+}
+
+// ---- What waits for his answer ----
+
+// Whatever his old club has asked ends with his time there.
+bool IsOfAnOldClub(const std::string& id, const std::string& clubId, CareerMemory::Asked& asked) {
+    if (id != asked.id) asked = {id, clubId};
+    return !id.empty() && asked.clubId != clubId;
+}
+std::string IsAskedByHisOldClub(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    const EventDef* event = EventService::Find(career.content.events, state.pendingEventId);
+    const bool old = IsOfAnOldClub(state.pendingEventId, state.clubId, memory.event);
+    return When(old && event && (event->ofClub || event->directedOnly), state.pendingEventId);
+}
+std::string IsInterviewedAboutHisOldClub(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    return When(IsOfAnOldClub(state.pendingInterviewId, state.clubId, memory.interview),
+                state.pendingInterviewId);
+}
+std::string HasAMessageOfHisOldClub(Career& career, CareerMemory& memory) {
+    using enum SocialMessageKind;
+    constexpr SocialMessageKind kOfTheClub[] = {AgentRumor, MateTraining, ClubCharity, MateSupport,
+                                                TeamDinner};
+    std::map<std::string, std::string> now;
+    std::string wrong;
+    for (const SocialMessage& message : career.hero.social.messages) {
+        if (message.answer >= 0 || !Contains(kOfTheClub, message.kind)) continue;
+        const std::string key =
+            fmt::format("{}/{}/{}", static_cast<int>(message.kind), message.week, message.sender);
+        const auto known = memory.messages.find(key);
+        const std::string& club =
+            now[key] = known == memory.messages.end() ? career.state.clubId : known->second;
+        if (club != career.state.clubId) wrong = key;
+    }
+    memory.messages = std::move(now);
+    return wrong;
+}
+
+// ---- His life ----
+
+std::string HasLeftTheRange(Career& career, CareerMemory&) {
+    const PlayerState& hero = career.hero;
+    const CareerState& state = career.state;
+    const auto isShare = [](float value) { return value >= 0 && value <= 1; };
+    const auto isTrust = [](int value) { return value >= 0 && value <= 100; };
+    if (hero.money < 0) return fmt::format("money {}", hero.money);
+    if (hero.xp < 0) return fmt::format("experience {}", hero.xp);
+    if (!isShare(hero.energy)) return fmt::format("energy {}", hero.energy);
+    if (!isShare(hero.morale)) return fmt::format("morale {}", hero.morale);
+    for (const int trust : {state.coachTrust, state.teamTrust, state.fanTrust,
+                            career.data.national.trust})
+        if (!isTrust(trust)) return fmt::format("trust {}", trust);
+    return {};
+}
+
+std::string OwnsTheSameTwice(Career& career, CareerMemory&) {
+    return Twice(career.hero.ownedLifestyle, [](const OwnedItem& item) { return item.id; });
+}
+// Of his homes and of his cars one is in use.
+std::string LivesInNoneOfHisHomes(Career& career, CareerMemory&) {
+    for (const auto category : {LifestyleCategory::Housing, LifestyleCategory::Car}) {
+        int owned = 0, used = 0;
+        for (const OwnedItem& item : career.hero.ownedLifestyle) {
+            const auto* thing = LifestyleService::Find(career.content.lifestyle, item.id);
+            if (!thing || thing->category != category) continue;
+            ++owned;
+            used += item.active;
+        }
+        if (used != std::min(owned, 1)) return fmt::format("{} of {} in use", used, owned);
+    }
+    return {};
+}
+
+std::string HasAnotherPartner(Career& career, CareerMemory&) {
+    const RelationsState& relations = career.hero.relations;
+    const auto partners =
+        std::count_if(relations.faces.begin(), relations.faces.end(),
+                      [](const auto& face) { return face.role == RelationRole::Partner; });
+    const bool together = relations.stage != RelationsStage::None;
+    return When(partners != together || (together && !RelationsService::Has(relations.home)),
+                fmt::format("{} partners", partners));
+}
+// The pages close what nobody is left for, as soon as they are opened.
+std::string LivesAMomentWithNobody(Career& career, CareerMemory&) {
+    LifeMomentService::CloseIfOver(career.hero, career.state, career.content.tales);
+    const LifeMomentDef* moment = LifeMomentService::Active(career.state, career.content.tales);
+    return When(moment && Contains(moment->text, '{') &&
+                    LifeMomentService::Person(career.hero, career.state, *moment).empty(),
+                moment ? moment->id : "");
+}
+
+// ---- His country ----
+
+std::string PlaysForACountryThatHeHasLeft(Career& career, CareerMemory&) {
+    const NationalState& national = career.data.national;
+    const bool over = career.hero.retired || national.retiredFromNational;
+    return When(over && (national.calledUp || national.pendingMatch ||
+                         national.pendingTournamentMatch || !national.tournamentId.empty()),
+                career.state.countryId);
+}
+
+// ---- What is told of him ----
+
+// A season in which he has played is in his history, once.
+std::string HasLostASeason(Career& career, CareerMemory& memory) {
+    const CareerState& state = career.state;
+    std::string wrong;
+    if (state.season != memory.season || career.hero.retired) {
+        const auto told = std::count_if(
+            state.history.begin(), state.history.end(),
+            [&](const SeasonRecord& past) { return past.season == memory.season; });
+        wrong = When(
+            told != 1 && (told != 0 || memory.seasonMatches > 0 || !career.hero.retired),
+            fmt::format("season {}, {} matches, {} times", memory.season, memory.seasonMatches,
+                        told));
+    }
+    memory.season = state.season;
+    if (!career.hero.retired) memory.seasonMatches = career.hero.seasonBook.OfClubs().matches;
+    return wrong;
+}
+
+// The seasons that are told add up to his career.
+std::string HasOtherFiguresThanHisSeasons(Career& career, CareerMemory&) {
+    const PlayerState& hero = career.hero;
+    const NationalState& national = career.data.national;
+    StatLine seasons;
+    for (const SeasonRecord& past : career.state.history)
+        seasons.Add(past.book.Total());
+    if (!FirstOf(career.state.history,
+                 [&](const SeasonRecord& past) { return past.season == career.state.season; }))
+        seasons.Add(hero.seasonBook.Total());
+    const StatLine all = hero.careerBook.Total();
+    const StatLine caps = all.Without(hero.careerBook.OfClubs());
+    const auto same = [](const auto& one, const auto& other) {
+        return one.matches == other.matches && one.goals == other.goals;
+    };
+    return When(!same(seasons, all) || !same(hero.totals, all) || caps.matches != national.caps || caps.goals != national.goals,
+                fmt::format("{} matches in seasons, {} in all, {} told; {} for his country of {}",
+                            seasons.matches, all.matches, hero.totals.matches, caps.matches,
+                            national.caps));
+}
+
+// ---- The end ----
+
+std::string IsAskedAfterHisCareer(Career& career, CareerMemory&) {
+    const CareerState& state = career.state;
+    if (!career.hero.retired) return {};
+    return When(!state.offers.pending.empty() || !state.pendingEventId.empty() ||
+                    !state.pendingInterviewId.empty() || !state.pendingSponsorId.empty(),
+                state.pendingEventId + state.pendingInterviewId + state.pendingSponsorId);
+}
+
+constexpr Truth kTruths[] = {
+    {"his club plays nowhere", PlaysNowhere},
+    {"he is paid nothing", IsPaidNothing},
+    {"he has no contract", HasNoContract},
+    {"he is on loan at his own club", IsLentToHisOwnClub},
+    {"a club that he has left owes him his wage", IsOwedByAnotherClub},
+    {"he doesn't move as he has signed", IsntWhereHePromised},
+    {"a club follows him twice", IsFollowedTwice},
+    {"his own club follows him", IsFollowedByHisOwnClub},
+    {"a talk that is over keeps his agent busy", WaitsForATalkThatIsOver},
+    {"a club keeps him waiting for its word", WaitsForAWordInVain},
+    {"a club makes him two offers", HasTwoOffersOfAClub},
+    {"he is offered what can't be", IsOfferedWhatIsNone},
+    {"a brand pays him twice", HasABrandTwice},
+    {"a brand asks for what it has", IsAskedByHisOwnBrand},
+    {"a situation of his old club waits", IsAskedByHisOldClub},
+    {"an interview of his old club waits", IsInterviewedAboutHisOldClub},
+    {"a message of his old club waits", HasAMessageOfHisOldClub},
+    {"a figure has left its range", HasLeftTheRange},
+    {"he owns something twice", OwnsTheSameTwice},
+    {"he lives in two homes or in none", LivesInNoneOfHisHomes},
+    {"his partner isn't with him", HasAnotherPartner},
+    {"a moment is about nobody", LivesAMomentWithNobody},
+    {"he plays for a country that he has left", PlaysForACountryThatHeHasLeft},
+    {"a season isn't in his history once", HasLostASeason},
+    {"his seasons don't add up to his career", HasOtherFiguresThanHisSeasons},
+    {"something waits for a man who has ended his career", IsAskedAfterHisCareer},
+};
+
+}  // namespace
+
+std::span<const Truth> AlwaysTrue() {
+    return kTruths;
+}

@@ -1,0 +1,33 @@
+// What is true of every career, whatever its player does and in whatever order. Each truth is a
+// question that can be asked at any moment; a new one is a line of the table.
+//
+//     CareerMemory memory;
+//     for (const Truth& truth : AlwaysTrue())
+//         if (const std::string wrong = truth.wrong(career, memory); !wrong.empty()) …
+#pragma once
+
+#include <map>
+#include <span>
+#include <string>
+
+struct Career;
+
+// Some truths join what is with what was. After every question it knows the career as it was then.
+struct CareerMemory {
+    struct Asked {
+        std::string id, clubId;  // and where it came up
+    };
+    Asked event, interview;
+    std::map<std::string, std::string> messages;  // the club where each of them came
+    std::string owingClubId;                      // that has put off his wage
+    std::string promisedClubId;                   // that he moves to in summer
+    int64_t promisedWage = 0;
+    int contracts = 0;
+    int season = 1, seasonMatches = 0;
+};
+
+struct Truth {
+    const char* otherwise;  // what can be said of him when it doesn't hold
+    std::string (*wrong)(Career& career, CareerMemory& memory);  // empty when it does
+};
+std::span<const Truth> AlwaysTrue();
