@@ -251,34 +251,41 @@ void MeasureChoices(const Content& content, Bands& bands) {
     bands.Keep(std::abs(star.Goals() - 0.7) <= 0.1, "a star scores otherwise");
 }
 
-// Who is free before the goal has a fair chance, whatever he plays and however good he is.
-void MeasureFreeMen(const Content& content, Bands& bands) {
-    constexpr int kBeginner = 40, kMeets = 47;  // the clubs of his first season
-    constexpr float kFairChance = 0.25f;
-    fmt::print("free before the goal, of 100: a beginner, and among equals at 50, 65 and 80\n");
-    for (const char* id : {"one_on_one", "rebound", "header_free", "empty_net"}) {
+// A beginner meets the clubs of his first season, everybody else his equals.
+constexpr int kBeginner = 40, kMeets = 47;
+
+float ShotChance(const Content& content, const PositionDef& position, const MomentTypeDef& shot,
+                 int level) {
+    std::array<int, AttributeCount> attributes = AttributesOf(position, level);
+    for (int& value : attributes)
+        value = std::max(value, kBeginner);
+    const MatchSetup setup = MakeSetup(content, {position}, 1);
+    return MatchFormula::SuccessChance(shot, &position, attributes, setup.energy01, setup.morale01,
+                                       static_cast<float>(std::max(level, kMeets)),
+                                       content.balance);
+}
+
+// Who is free before the goal has a fair chance, whatever he plays and however good he is. In other
+// shots it is seen what he has trained.
+void MeasureShots(const Content& content, Bands& bands) {
+    constexpr float kFairChance = 0.25f, kTrained = 1.4f;
+    fmt::print("shots, of 100: a beginner, and among equals at 50, 65 and 80\n");
+    for (const char* id :
+         {"one_on_one", "rebound", "header_free", "empty_net", "shot_box", "long_shot"}) {
+        const MomentTypeDef& shot = *content.FindMoment(id);
         fmt::print("{:<14} |", id);
-        const auto action =
-            std::find_if(content.moments.begin(), content.moments.end(),
-                         [&](const MomentTypeDef& moment) { return moment.id == id; });
         for (const PositionDef& position : content.positions) {
-            const auto tell = [&](int level, int opponents) {
-                std::array<int, AttributeCount> attributes = AttributesOf(position, level);
-                for (int& value : attributes)
-                    value = std::max(value, kBeginner);
-                const MatchSetup setup = MakeSetup(content, {position}, 1);
-                const float chance = MatchFormula::SuccessChance(
-                    *action, &position, attributes, setup.energy01, setup.morale01,
-                    static_cast<float>(opponents), content.balance);
+            if (!shot.FitsPosition(position.id)) continue;
+            std::vector<float> chances;
+            for (const int level : {kBeginner, 50, 65, 80})
+                chances.push_back(ShotChance(content, position, shot, level));
+            for (const float chance : chances)
                 fmt::print(" {:.0f}", 100 * chance);
-                bands.Keep(chance >= kFairChance,
-                           fmt::format("{} {}: {} has {:.0f} of 100", position.id, level, id,
-                                       100 * chance));
-            };
-            tell(kBeginner, kMeets);
-            for (const int level : kLevels)
-                tell(level, level);
             fmt::print(" |");
+            const bool fair = shot.sceneOnly ? std::ranges::min(chances) >= kFairChance
+                                             : chances.back() >= kTrained * chances.front();
+            bands.Keep(
+                fair, fmt::format("{}: {} is too hard, or training hardly helps", position.id, id));
         }
         fmt::print("\n");
     }
@@ -308,7 +315,7 @@ int main() {
     Bands bands;
     PlayGaps(*content);
     MeasureChoices(*content, bands);
-    MeasureFreeMen(*content, bands);
+    MeasureShots(*content, bands);
     const bool fast = MeasureTime(*content);
     for (const std::string& what : bands.left)
         fmt::print("out of its band: {}\n", what);
