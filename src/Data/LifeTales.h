@@ -65,10 +65,11 @@ enum class MomentContext {
     Return,
     BigMatch,
     Fame,
-    Offseason,
+    Offseason,  // all summer
+    Holiday,    // before the club is back
 };
 ENUM_NAMES(MomentContext, Move, Bench, GoodRun, BadRun, LongInjury, Return, BigMatch, Fame,
-           Offseason)
+           Offseason, Holiday)
 
 enum class MoveKind { None, Domestic, Abroad, Loan, Return };  // saves keep its number
 ENUM_NAMES(MoveKind, None, Domestic, Abroad, Loan, Return)
@@ -94,11 +95,12 @@ struct LifeMomentDef {
     std::vector<std::string> turnsWith;  // after a move it may come in place of these
     MomentNeeds needs = MomentNeeds::None;
     int minAge = 0;
+    bool foreignTongue = false;  // where he doesn't know the language
     bool oncePerCareer = false;
     std::string title, text;  // {0} is whoever it is about
     std::vector<LifeMomentOption> options;
-    RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, oncePerCareer,
-           title, text, options)
+    RECORD(LifeMomentDef, id, number, context, moves, turnsWith, needs, minAge, foreignTongue,
+           oncePerCareer, title, text, options)
 };
 
 // ---- Projects: a talk, then money ----

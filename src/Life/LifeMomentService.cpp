@@ -141,11 +141,13 @@ std::vector<const LifeMomentDef*> StepsOf(MoveKind kind, const LifeTales& tales)
 
 // Of the moments that take turns at a step, the one that he has lived least often.
 const LifeMomentDef* MomentOf(const LifeMomentDef& step, MoveKind kind, const PlayerState& player,
-                              const CareerState& career, const LifeTales& tales) {
+                              const CareerState& career, const LifeMomentContext& context,
+                              const LifeTales& tales) {
     const LifeMomentDef* least = nullptr;
     for (const LifeMomentDef& moment : tales.moments) {
         const bool takesTurns = &moment == &step || Contains(moment.turnsWith, step.id);
         if (takesTurns && Contains(moment.moves, kind) && player.ageYears >= moment.minAge &&
+            (!moment.foreignTongue || context.foreignTongue) &&
             HasNeeds(player, career, moment) &&
             (!least || TimesLived(career, moment.number) < TimesLived(career, least->number)))
             least = &moment;
@@ -161,7 +163,8 @@ int LastDay(const CareerState& career) {
 }
 
 const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
-                                const LifeTales& tales, int today) {
+                                const LifeMomentContext& context, const LifeTales& tales,
+                                int today) {
     const auto kind = static_cast<MoveKind>(career.lifeSettleKind);
     if (kind == MoveKind::None ||
         (career.lifeSettleStep > 0 && today - LastDay(career) < kSettleGapDays))
@@ -169,7 +172,7 @@ const LifeMomentDef* NextSettle(const PlayerState& player, CareerState& career,
     const std::vector<const LifeMomentDef*> steps = StepsOf(kind, tales);
     while (career.lifeSettleStep < static_cast<int>(steps.size())) {
         const LifeMomentDef& step = *steps[static_cast<size_t>(career.lifeSettleStep++)];
-        if (const LifeMomentDef* moment = MomentOf(step, kind, player, career, tales))
+        if (const LifeMomentDef* moment = MomentOf(step, kind, player, career, context, tales))
             return moment;
     }
     career.lifeSettleKind = static_cast<int>(MoveKind::None);
@@ -212,6 +215,8 @@ bool Fits(const PlayerState& player, const CareerState& career, const LifeMoment
             return career.lifeFameStep < FameStep(player.reputation);
         case MomentContext::Offseason:
             return career.offseasonWeeksLeft > 0 && !context.nationalNext;
+        case MomentContext::Holiday:
+            return GameCalendar::IsVacationWeek(career.offseasonWeeksLeft) && !context.nationalNext;
         case MomentContext::Move:
             break;
     }
@@ -261,6 +266,8 @@ bool IsOver(const PlayerState& player, const CareerState& career, const LifeMome
     constexpr int kMondayBefore = 5;  // it is offered for the week that begins
     if (!HasNeeds(player, career, moment)) return true;
     if (moment.context == MomentContext::Offseason) return career.offseasonWeeksLeft < 1;
+    if (moment.context == MomentContext::Holiday)
+        return !GameCalendar::IsVacationWeek(career.offseasonWeeksLeft);
     return moment.context == MomentContext::BigMatch &&
            career.lastMatchDay >= career.lifeMomentOfferDay - kMondayBefore;
 }
@@ -287,7 +294,7 @@ void Week(const PlayerState& player, CareerState& career, const LifeMomentContex
         if (today - career.lifeMomentOfferDay < kWindowDays) return;
         Close(career, kMissed);
     }
-    if (const LifeMomentDef* moment = NextSettle(player, career, tales, today))
+    if (const LifeMomentDef* moment = NextSettle(player, career, context, tales, today))
         return Offer(career, *moment, today);
     if (!MayOffer(career, today)) return;
     if (const LifeMomentDef* moment = Contextual(player, career, context, config, tales, today)) {

@@ -18,6 +18,7 @@ struct LifeMomentContext {
     bool bigMatchNext = false;  // a final or a derby
     bool nationalNext = false;
     std::string countryId;  // of his club
+    bool foreignTongue = false;
 };
 
 // What his answer has brought; nothing when that moment has passed.

@@ -160,6 +160,20 @@ TEST_F(LastSeason, ASuperCupFromBeforeHisTimeIsNotHis) {
     EXPECT_TRUE(wonIn(2)) << "an old career knows no such day";
 }
 
+// Half a year after he has won it, the table tells of another championship.
+TEST_F(LastSeason, EitherOfTwoChampionshipsAYearIsATitle) {
+    LeagueState& division = *career.World().DivisionOfClub(state.clubId);
+    division.stageSplitRound = LeagueService::RoundsPerSeason(division) / 2;
+    const auto wonBy = [&](const std::string& club) {
+        division.stageChampionIds = {club};
+        return GameFlow::RecordOfToday(career).champion;
+    };
+    EXPECT_TRUE(wonBy(state.clubId));
+    EXPECT_FALSE(wonBy("other"));
+    state.clubArrivalDay = GameCalendar::ToDay(GameCalendar::Saturday(state.season, 40));
+    EXPECT_FALSE(wonBy(state.clubId)) << "before his time";
+}
+
 // A season without a tournament before its end could not be won.
 TEST_F(LastSeason, AChallengeOfSummersEndsWithTheLastOne) {
     const auto afterSummerAt = [&](int age, int won) {

@@ -229,7 +229,7 @@ TEST_F(MomentTest, HisWeeksBringTheRest) {
 
 TEST_F(MomentTest, ComesAgainTwoSeasonsLaterUnlessItHappensOnce) {
     player.ageYears = 36;
-    career.offseasonWeeksLeft = 4;
+    career.offseasonWeeksLeft = 6;
     career.season = 9;
     const auto again = [&](const char* id, int livedIn) {
         LifeTales only;
@@ -243,6 +243,36 @@ TEST_F(MomentTest, ComesAgainTwoSeasonsLaterUnlessItHappensOnce) {
     EXPECT_FALSE(again("summer_reunion_boys", 8));
     EXPECT_TRUE(again("summer_reunion_boys", 7));
     EXPECT_FALSE(again("summer_street_name", 1));
+}
+
+TEST_F(MomentTest, ComesWhereAndWhenItsWordsAreTrue) {
+    player.ageYears = 30;
+    const auto comes = [&](const char* id) {
+        LifeTales only;
+        only.moments = {*tales.FindMoment(id)};
+        only.moments.front().turnsWith.clear();
+        career.lifeMomentLog.clear();
+        career.lifeMomentActiveId = career.lifeMomentLastOfferDay = 0;
+        LifeMomentService::Week(player, career, here, config, only);
+        return career.lifeMomentActiveId != 0;
+    };
+    const auto comesWithWeeksLeft = [&](const char* id, int weeks) {
+        career.offseasonWeeksLeft = weeks;
+        return comes(id);
+    };
+    EXPECT_TRUE(comesWithWeeksLeft("summer_phone_in_sea", 5));
+    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 4)) << "pre-season has begun";
+    EXPECT_TRUE(comesWithWeeksLeft("offseason_trip", 4));
+    here.nationalNext = true;
+    EXPECT_FALSE(comesWithWeeksLeft("summer_phone_in_sea", 5)) << "he is at a tournament";
+
+    career.offseasonWeeksLeft = 0;
+    for (const bool foreign : {false, true}) {
+        career.clubId += "x";
+        here.countryId += "x";
+        here.foreignTongue = foreign;
+        EXPECT_EQ(comes("settle_forty_words"), foreign);
+    }
 }
 
 TEST_F(MomentTest, AnAnswerTakesAndGivesWhatItSays) {
@@ -300,6 +330,9 @@ TEST_F(MomentTest, IsOverWithThePeopleOrTheDayThatItIsAbout) {
     EXPECT_EQ(career.lifeMomentLog.back().choice, -1);
     EXPECT_TRUE(waits("good_run_team", plays));
     EXPECT_FALSE(waits("settle_family", [&] { RelationsService::Divorce(player, Today()); }));
-    career.offseasonWeeksLeft = 1;
-    EXPECT_FALSE(waits("offseason_home", [&] { career.offseasonWeeksLeft = 0; }));
+    career.offseasonWeeksLeft = 5;
+    EXPECT_FALSE(waits("summer_phone_in_sea", [&] { career.offseasonWeeksLeft = 4; }))
+        << "he is with his team again";
+    EXPECT_TRUE(waits("offseason_trip", [] {}));
+    EXPECT_FALSE(waits("offseason_trip", [&] { career.offseasonWeeksLeft = 0; }));
 }

@@ -526,7 +526,11 @@ TEST_P(News, IsTrue) {
             columns += item.tag == "КОЛОНКА";
             if (!item.ownMatch || item.text.find("не вышел на поле") != item.text.npos) continue;
             ++ownMatches;
-            const MatchResult& last = player.matches.back().result;
+            const Witness::Match& match = player.matches.back();
+            EXPECT_TRUE(match.forCountry ||
+                        match.side == career.World().ClubName(career.state.clubId))
+                << "his new club tells of a match for " << match.side;
+            const MatchResult& last = match.result;
             EXPECT_EQ(item.outcome > 0, last.teamScore > last.opponentScore);
             const auto counted = [&](int count, const std::string& words) {
                 return count == 0 || item.text.find(words) != item.text.npos;

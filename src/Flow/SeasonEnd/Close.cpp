@@ -60,6 +60,7 @@ void TakeStock(Career& career, Closing& season) {
     const LeagueState& division = *PlayerDivision(career);
     season.country = career.World().CountryOfClub(state.clubId);
     season.divisionName = career.World().DivisionName(division.leagueId);
+    season.inStages = division.stageChampionIds.size() > 1;
     season.lastSaturday = GameCalendar::Saturday(state.season, std::max(1, state.week - 1));
     season.contract.leagueId = LeagueIdOfClub(career, LoanContractService::Employer(state));
     season.contract.loan = LoanBuyoutService::TakePlay(state);
@@ -145,10 +146,10 @@ void EnterNewSeason(Career& career, Closing& season) {
     state.leagueId = LeagueIdOfClub(career, state.clubId);
     InjuryFormService::OnOffseason(career.hero);
     if (season.coachGoes)
-        career.Tell(LineKind::Week,
-                    CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
-                                       career.random, career.World().ClubName(state.clubId),
-                                       season.record.season));
+        TellSeason(career, ReportBlock::Next,
+                   CoachService::Sack(state, career.hero, NameBankOfClub(career, state.clubId),
+                                      career.random, career.World().ClubName(state.clubId),
+                                      season.record.season));
     const std::string employer = LoanContractService::Employer(state);
     career.Tell(LineKind::Week,
                 ClubFinanceService::SeasonStartForHero(state, career.data.world, employer,
@@ -163,7 +164,8 @@ void Judge(Career& career, Closing& season) {
     SeasonReportBuilder::FillVerdict(report, record, season.divisionName,
                                      career.World().DivisionName(career.state.leagueId));
     career.Tell(LineKind::SeasonEnd,
-                L::F("Сезон {0} завершён: {1}-е место · {2}.",
+                L::F(season.inStages ? "Сезон {0} завершён: {1}-е место в Клаусуре · {2}."
+                                     : "Сезон {0} завершён: {1}-е место · {2}.",
                      SeasonService::SeasonLabel(record.season), record.place, season.divisionName) +
                     (report.tone == SeasonReport::VerdictTone::None ? std::string()
                                                                     : " " + report.verdict));

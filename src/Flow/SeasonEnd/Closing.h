@@ -17,6 +17,7 @@ struct Closing {
     ContractSeason contract;
     const CountryDef* country = nullptr;
     std::string divisionName;
+    bool inStages = false;  // with two champions; the last table is that of the second
     Date lastSaturday;
     bool coachGoes = false;
     SeasonAwards awards;

@@ -55,16 +55,24 @@ void AddTable(Career& career, const LeagueService::Table& table, int place) {
     }
 }
 
-void AddClub(Career& career, const LeagueService::Table& table, int place) {
+// Of two championships a year the table is that of the last.
+void AddClub(Career& career, const LeagueState& division, const LeagueService::Table& table,
+             int place) {
     if (place < 1) return;
     SeasonReport::Block& block = BlockOf(career, ReportBlock::Club);
     const ClubStanding& own = table[static_cast<size_t>(place - 1)];
-    block.Pair(L::T("Место"),
+    const std::vector<std::string>& champions = division.stageChampionIds;
+    const bool inStages = champions.size() > 1;
+    if (inStages)
+        block.Pair(L::T("Чемпион Апертуры"), career.World().ClubName(champions.front()));
+    block.Pair(L::T(inStages ? "Место в Клаусуре" : "Место"),
                L::F("{0}-е из {1} · {2}", place, table.size(), Plural::Points(own.points)));
     block.Pair(L::T("В–Н–П · Мячи"),
                L::Format("{0}–{1}–{2} · {3}:{4}",
                          {own.won, own.drawn, own.lost, own.goalsFor, own.goalsAgainst}));
-    if (place > 1) block.Pair(L::T("Чемпион"), career.World().ClubName(table.front().clubId));
+    if (place > 1)
+        block.Pair(L::T(inStages ? "Чемпион Клаусуры" : "Чемпион"),
+                   career.World().ClubName(table.front().clubId));
 }
 
 void AddBest(Career& career, const LeagueState& division) {
@@ -144,7 +152,7 @@ SeasonReport& OpenSeasonReport(Career& career, const LeagueState& division,
         report.blocks.push_back({L::T(header)});
     const LeagueService::Table table = LeagueService::SortedTable(division);
     const int place = LeagueService::PositionOf(division, career.state.clubId);
-    AddClub(career, table, place);
+    AddClub(career, division, table, place);
     AddBest(career, division);
     AddTable(career, table, place);
     return report;

@@ -59,8 +59,7 @@ static EventSituation EventSituationNow(const Career& career) {
     return now;
 }
 
-// Where he comes from or has played he can read the menu.
-static bool HearsForeignTongue(const Career& career) {
+bool HearsForeignTongue(const Career& career) {
     const CountryDef* there = career.World().CountryOfClub(career.state.clubId);
     const auto isSpokenIn = [&](std::string_view countryId) {
         const CountryDef* known = career.content.world.FindCountry(countryId);

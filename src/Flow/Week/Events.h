@@ -11,6 +11,9 @@ struct EventDef;
 
 namespace GameFlow {
 
+// Where he comes from or has played he can read the menu.
+bool HearsForeignTongue(const Career& career);
+
 void RollEvent(Career& career);
 bool RollPreMatchEvent(Career& career, const std::string& opponentId, std::optional<bool> atHome);
 bool RaiseDirectedEvent(Career& career, std::string_view id);

@@ -8,6 +8,7 @@
 #include "Flow/Hero.h"
 #include "Flow/News/NextMatch.h"
 #include "Flow/SeasonEnd/Ending.h"
+#include "Flow/Week/Events.h"
 #include "Flow/Week/PassingWeek.h"
 #include "Flow/Week/Place.h"
 #include "Hero/OriginService.h"
@@ -102,7 +103,8 @@ static LifeMomentContext LifeMomentContextNow(Career& career) {
     const bool derby = career.World().IsDerby(career.state.clubId, next.opponentId);
     return {.bigMatchNext = next.exists && !next.National() && (next.isFinal || derby),
             .nationalNext = next.exists && next.National(),
-            .countryId = country ? country->id : ""};
+            .countryId = country ? country->id : "",
+            .foreignTongue = HearsForeignTongue(career)};
 }
 
 void FollowLife(Career& career) {

@@ -95,6 +95,17 @@ void Evenings::AddPlan(Element& body, const LifeDesk& desk) {
     });
 }
 
+// A plan may wait for weeks in which it brings something.
+static std::string WhatItBrings(const Career& career, FreeTimeActivity kind) {
+    const BalanceConfig& config = career.content.balance;
+    const std::string nothing =
+        FreeTimeService::Used(career.state)
+            ? ""
+            : FreeTimeService::BlockReason(kind, career.hero, career.state, config);
+    return nothing.empty() ? FreeTimeService::Effects(kind, career.hero, career.state, config)
+                           : nothing;
+}
+
 void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
     Career& career = desk.career;
     Label(Inset(body), Type::Note,
@@ -110,9 +121,7 @@ void Evenings::AddPlanChoice(Element& body, const LifeDesk& desk) {
                  weekly = kind;
                  desk.Refill();
              },
-             {.note =
-                  FreeTimeService::Effects(kind, career.hero, career.state, career.content.balance),
-              .on = weekly == kind});
+             {.note = WhatItBrings(career, kind), .on = weekly == kind});
     }
     if (!weekly) return;
     Element& lengths = Inset(body).New("today__lengths");

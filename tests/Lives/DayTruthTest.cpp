@@ -1,0 +1,175 @@
+// Careers are lived, and what the hero is asked, told and offered is held against his day: whether
+// he plays, where his club is, what he owns and who speaks with him.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <regex>
+#include <utility>
+
+#include "Context/GameCalendar.h"
+#include "Core/L.h"
+#include "Flow/Deals/Signing.h"
+#include "Flow/SeasonEnd/Report.h"
+#include "Flow/ShippedContent.h"
+#include "Flow/Week/Calendar.h"
+#include "Flow/Week/Dates.h"
+#include "Flow/Week/Events.h"
+#include "Hero/InjuryService.h"
+#include "Life/LifeMomentService.h"
+#include "Life/LifestyleService.h"
+#include "Life/RelationsService.h"
+#include "Platform/Lists.h"
+#include "Players/CareerPlayer.h"
+#include "Season/CupService.h"
+#include "Season/QualificationService.h"
+
+namespace {
+
+// ---- What words claim, by their form in Russian ----
+
+struct Claim {
+    const char* form;
+    bool (*holds)(Career&);
+};
+
+bool PlaysToday(Career& career) {
+    const auto match = GameFlow::CalendarFixtureDate(career);
+    return match && GameFlow::CalendarDate(career) == *match;
+}
+bool OnHoliday(Career& career) {
+    return GameFlow::IsVacation(career);
+}
+bool WithHisClub(Career& career) {
+    return !GameFlow::IsVacation(career);
+}
+bool OwnsNoHome(Career& career) {
+    return !LifestyleService::Active(career.hero, career.content.lifestyle,
+                                     LifestyleCategory::Housing);
+}
+bool ParentsSpeak(Career& career) {
+    return RelationsService::Speaks(career.hero.relations, RelationsLine::Parents,
+                                    GameCalendar::TodayOf(&career.state));
+}
+bool IsHurt(Career& career) {
+    return InjuryService::IsInjured(career.hero);
+}
+
+constexpr Claim kAsked[] = {
+    {"[Пп]еред свистком|до (матча|игры)[. ,]|С чужой трибуны|На разминке (перед|ты|мяч|фан)",
+     PlaysToday},
+    {"Отпуск,|в отпуске|на пляже|За борт|до отлёта", OnHoliday},
+    {"столовой базы|Капитан зовёт|Команда вышла", WithHisClub},
+    {"словарик|на чужом языке", [](Career& career) { return GameFlow::HearsForeignTongue(career); }},
+    {"берёт за комнату|снятой квартире", OwnsNoHome},
+    {"^(Родные|Отец|Мама) ", ParentsSpeak},
+};
+
+constexpr Claim kTold[] = {
+    {"Место в старте твоё", [](Career& career) { return !IsHurt(career); }},
+    {"^Неделя отпуска", [](Career& career) { return GameFlow::IsOffseason(career); }},
+};
+
+// ---- Who is asked ----
+
+class Asked : public CareerPlayer {
+public:
+    using CareerPlayer::CareerPlayer;
+
+    std::map<std::string, int> met;  // claims of each form
+    int offers = 0;
+
+    void WeekPassed() override {
+        for (const ReportLine& line : Open().state.lastReport) {
+            Check(kTold, line.text);
+            hasTitle |= line.text.find("титул наш") != line.text.npos;
+        }
+        CareerPlayer::WeekPassed();
+    }
+
+protected:
+    void AtHub() override {
+        Career& career = Open();
+        if (const auto* moment = LifeMomentService::Active(career.state, content.tales))
+            Check(kAsked, moment->text);
+        CareerPlayer::AtHub();
+    }
+
+    void Answer(Due due) override {
+        Career& career = Open();
+        if (due == Due::Event) Check(kAsked, GameFlow::PendingEvent(career)->text);
+        if (due == Due::Offers)
+            for (const ContractOffer& offer : GameFlow::PendingOffers(career))
+                Check(offer);
+        if (due == Due::SeasonReport) CheckSeason();
+        CareerPlayer::Answer(due);
+    }
+
+private:
+    template <size_t Count>
+    void Check(const Claim (&claims)[Count], const std::string& text) {
+        for (const Claim& claim : claims) {
+            static std::map<const char*, std::regex> forms;
+            if (!std::regex_search(text, forms.try_emplace(claim.form, claim.form).first->second))
+                continue;
+            ++met[claim.form];
+            EXPECT_TRUE(claim.holds(Open())) << Open().state.season << "/" << Open().state.week
+                                             << ", " << Open().state.offseasonWeeksLeft << ": "
+                                             << text;
+        }
+    }
+
+    void Check(const ContractOffer& offer) {
+        ++offers;
+        const auto says = [&](const char* words) {
+            return offer.note.find(words) != offer.note.npos;
+        };
+        EXPECT_TRUE(!says("за границу") || GameFlow::IsAbroadMove(Open(), offer.clubId))
+            << offer.note;
+        EXPECT_FALSE(says("перспективу") && Open().hero.ageYears >= 30) << offer.note;
+    }
+
+    // What was celebrated is his, and what was promised comes.
+    void CheckSeason() {
+        const Career& career = Open();
+        const SeasonRecord& season = career.state.history.back();
+        EXPECT_TRUE(!std::exchange(hasTitle, false) || season.champion) << season.season;
+        const EuroSlot* slot = QualificationService::SlotOf(career.data.world, season.clubId);
+        if (!slot) return;
+        const auto& cups = career.data.world.cups;
+        const bool plays = std::any_of(cups.begin(), cups.end(), [&](const CupState& cup) {
+            return cup.countryId.empty() && CupService::IsInCup(&cup, season.clubId);
+        });
+        const SeasonReport& report = *GameFlow::PendingSeasonReport(career);
+        const bool told = FirstOf(report.blocks, [](const SeasonReport::Block& block) {
+            return FirstOf(block.entries, [](const SeasonReport::Entry& entry) {
+                return entry.text.find("не попал в число участников") != entry.text.npos;
+            });
+        });
+        EXPECT_TRUE(plays || told) << slot->cupId;
+    }
+
+    bool hasTitle = false;
+};
+
+struct Life {
+    const char *way, *country, *position;
+    int seed, seasons;
+};
+
+}  // namespace
+
+class Day : public testing::TestWithParam<Life> {};
+
+TEST_P(Day, IsAsItIsTold) {
+    const Life& life = GetParam();
+    Asked player(ShippedContent(), *FindWay(life.way), {life.seed, life.country, life.position});
+    player.LiveSeasons(life.seasons);
+    EXPECT_GE(player.met.size(), 2u) << "too little was claimed";
+    EXPECT_GT(player.offers, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Career, Day,
+                         testing::Values(Life{"settled", "mex", "lb", 106, 2},
+                                         Life{"prodigal", "sco", "st", 3, 2}),
+                         [](const auto& life) { return life.param.country; });
