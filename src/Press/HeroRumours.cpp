@@ -133,7 +133,10 @@ News RumourItem(const Newsroom& room, const char* pool, int week, const std::str
     const CareerState& career = room.data.career;
     if (week == 0 || week != career.weeksLived || clubId.empty() || clubId == career.clubId)
         return std::nullopt;  // or he has signed already
-    if (Contains(career.interestDeclined, clubId)) return std::nullopt;  // it wants no more of him
+    const bool refused = FirstOf(career.interest, [&](const ClubInterest& interest) {
+        return interest.clubId == clubId && InterestService::HasRefused(interest, career);
+    });
+    if (refused || Contains(career.interestDeclined, clubId)) return std::nullopt;
     return PastItem(room,
                     L::F(room.LineInTurn(pool, week), room.world.ClubName(clubId),
                          room.data.player.lastName, room.world.ClubName(career.clubId)),

@@ -280,6 +280,9 @@ TEST_F(NewsTest, ARumourIsConfirmedByAnOffer) {
     data.career.interest.push_back({.clubId = "eng_a1", .level = 20, .weeksKnown = 2});
     HeroPast::WeeklyRumour(room);
     ASSERT_TRUE(HeroPast::RumourNews(room));
+    data.career.interest.front().declinedSeason = data.career.season;
+    EXPECT_FALSE(HeroPast::RumourNews(room)) << "it has said no";
+    data.career.interest.front().declinedSeason = 0;
     ContractOffer offer;
     offer.clubId = "eng_a1";
     data.career.offers.pending.push_back(offer);
