@@ -84,7 +84,8 @@ bool IsOpen(EventGate gate, const EventContext& ctx) {
         case EventGate::Continental:
             return ctx.situation && ctx.situation->clubInContinental;
         case EventGate::Holiday:
-            return GameCalendar::IsVacationWeek(ctx.career.offseasonWeeksLeft);
+            return GameCalendar::IsVacationWeek(ctx.career.offseasonWeeksLeft) &&
+                   ctx.national.tournamentId.empty();
         case EventGate::HomeMatch:
             return ctx.situation && ctx.situation->atHome == true;
         case EventGate::AwayMatch:

@@ -139,8 +139,10 @@ News ExpertNews(const Newsroom& room) {
                                       "press/ExpertSlump"};
     const HeroPressState& state = room.data.world.heroPress;
     const int kind = std::clamp(state.expertKind, 0, 3);
-    const bool heard = kind == static_cast<int>(ExpertTake::NationalCall) &&
-                       room.data.national.calledUp;  // the list came out after he had spoken
+    const bool heard =
+        kind == static_cast<int>(ExpertTake::NationalCall) &&
+        (room.data.national.calledUp ||  // the list came out after he had spoken
+         InjuryService::IsInjured(room.data.player));
     if (state.expertWeek == 0 || state.expertWeek != room.data.career.weeksLived || kind == 0 ||
         heard)
         return std::nullopt;

@@ -38,7 +38,7 @@ bool PlaysToday(Career& career) {
     return match && GameFlow::CalendarDate(career) == *match;
 }
 bool OnHoliday(Career& career) {
-    return GameFlow::IsVacation(career);
+    return GameFlow::IsVacation(career) && career.data.national.tournamentId.empty();
 }
 bool WithHisClub(Career& career) {
     return !GameFlow::IsVacation(career);

@@ -252,6 +252,9 @@ TEST_F(NewsTest, ThePunditSpeaksOnceInThreeWeeksAndNeverBesideTheFacts) {
     data.national.calledUp = true;
     EXPECT_FALSE(HeroPress::ExpertNews(room)) << "the list came out later that week";
     data.national.calledUp = false;
+    data.player.injuryWeeksLeft = 3;
+    EXPECT_FALSE(HeroPress::ExpertNews(room)) << "nor does he call for a man in bed";
+    data.player.injuryWeeksLeft = 0;
     data.career.weeksLived += 2;
     EXPECT_EQ(HeroPress::TakeOf(room), ExpertTake::None);
     ++data.career.weeksLived;
