@@ -24,86 +24,86 @@ static float Toward(float value, float target, float most) {
     return value < target ? std::min(target, value + most) : std::max(target, value - most);
 }
 
-void GameAudio::Initialize(GameClock& clock) {
+void GameAudio::Initialize(GameClock& gameClock) {
     Instance = this;
-    _clock = &clock;
+    clock = &gameClock;
     for (int cue = 0; cue < kSoundCues; ++cue) {
-        _clips[cue] = Audio::Load(kCueFiles[cue]);
-        if (!_clips[cue]) _clips[cue] = MadeSounds::Cue(static_cast<SoundCue>(cue));
+        clips[cue] = Audio::Load(kCueFiles[cue]);
+        if (!clips[cue]) clips[cue] = MadeSounds::Cue(static_cast<SoundCue>(cue));
     }
-    _ambience = Audio::Load("Audio/stadium");
-    if (!_ambience) _ambience = MadeSounds::Stadium();
-    _crowd.SetClip(_ambience);
-    _crowd.SetLoop(true);
+    ambience = Audio::Load("Audio/stadium");
+    if (!ambience) ambience = MadeSounds::Stadium();
+    crowd.SetClip(ambience);
+    crowd.SetLoop(true);
     LoadMusic();
-    clock.Subscribe(this);
+    gameClock.Subscribe(this);
 }
 
 GameAudio::~GameAudio() {
-    if (_clock) _clock->Unsubscribe(this);
+    if (clock) clock->Unsubscribe(this);
     if (Instance == this) Instance = nullptr;
 }
 
 void GameAudio::Tick(float seconds) {
-    if (_suspended) return;
-    _effects.SetVolume(VolumeSettings::Sfx());
-    _reactions.SetVolume(VolumeSettings::Stadium() * kReactionVolume);
+    if (suspended) return;
+    effects.SetVolume(VolumeSettings::Sfx());
+    reactions.SetVolume(VolumeSettings::Stadium() * kReactionVolume);
     TickMusic(seconds);
     TickCrowd(seconds);
 }
 
 void GameAudio::TickCrowd(float seconds) {
-    _reaction = Toward(_reaction, 0, 0.14f * seconds);
-    const float target = _stadiumTarget > 0 ? _stadiumTarget + _reaction : 0;
-    _stadiumLevel = Toward(_stadiumLevel, target, 0.6f * seconds);
-    _crowd.SetVolume(std::clamp(_stadiumLevel, 0.0f, 1.0f) * VolumeSettings::Stadium());
-    const bool audible = _crowd.Volume() > kInaudible;
-    if (audible == _crowd.IsPlaying()) return;
+    reaction = Toward(reaction, 0, 0.14f * seconds);
+    const float target = stadiumTarget > 0 ? stadiumTarget + reaction : 0;
+    stadiumLevel = Toward(stadiumLevel, target, 0.6f * seconds);
+    crowd.SetVolume(std::clamp(stadiumLevel, 0.0f, 1.0f) * VolumeSettings::Stadium());
+    const bool audible = crowd.Volume() > kInaudible;
+    if (audible == crowd.IsPlaying()) return;
     if (audible)
-        _crowd.Play();
+        crowd.Play();
     else
-        _crowd.Stop();
+        crowd.Stop();
 }
 
 void GameAudio::SetPaused(bool paused) {
-    _suspended = paused;
+    suspended = paused;
     if (!paused) return;
-    _effects.Stop();
-    _crowd.Stop();
-    _reactions.Stop();
-    _music->Pause();
-    _musicNext->Pause();
+    effects.Stop();
+    crowd.Stop();
+    reactions.Stop();
+    music->Pause();
+    musicNext->Pause();
 }
 
 // ---- Cues ----
 
 void GameAudio::Play(SoundCue cue) {
-    if (_suspended || !_clock) return;
+    if (suspended || !clock) return;
     if (cue == SoundCue::Goal || cue == SoundCue::Conceded || cue == SoundCue::Chance)
         return React(cue);
     if (cue == SoundCue::Button) {
         constexpr double kApart = 0.055;  // a hasty finger clicks once
         const double now = Toolkit::Now();
-        if (_lastButton >= 0 && now - _lastButton < kApart) return;
-        _lastButton = now;
+        if (lastButton >= 0 && now - lastButton < kApart) return;
+        lastButton = now;
     }
-    _effects.SetVolume(VolumeSettings::Sfx());
-    if (_effects.Volume() <= 0) return;
-    _effects.PlayOnce(*_clips[static_cast<int>(cue)], cue == SoundCue::Tick ? 0.45f : 1.0f);
+    effects.SetVolume(VolumeSettings::Sfx());
+    if (effects.Volume() <= 0) return;
+    effects.PlayOnce(*clips[static_cast<int>(cue)], cue == SoundCue::Tick ? 0.45f : 1.0f);
 }
 
 void GameAudio::React(SoundCue cue) {
-    _reaction = cue == SoundCue::Chance ? 0.18f : 0.5f;
-    _reactions.SetVolume(VolumeSettings::Stadium() * kReactionVolume);
-    _reactions.Stop();
-    if (_reactions.Volume() > 0) _reactions.PlayOnce(*_clips[static_cast<int>(cue)]);
+    reaction = cue == SoundCue::Chance ? 0.18f : 0.5f;
+    reactions.SetVolume(VolumeSettings::Stadium() * kReactionVolume);
+    reactions.Stop();
+    if (reactions.Volume() > 0) reactions.PlayOnce(*clips[static_cast<int>(cue)]);
 }
 
 void GameAudio::Stadium(float level) {
-    _stadiumTarget = std::clamp(level, 0.0f, 1.0f);
-    if (_stadiumTarget > 0) return;
-    _reaction = 0;
-    _reactions.Stop();
+    stadiumTarget = std::clamp(level, 0.0f, 1.0f);
+    if (stadiumTarget > 0) return;
+    reaction = 0;
+    reactions.Stop();
 }
 
 void GameAudio::Bind(Element& root) {

@@ -32,7 +32,7 @@ public:
     void SetMatchActive(bool active);  // music keeps silent meanwhile
     void SkipMusic();
     bool CanSkipMusic() const;
-    bool IsChangingMusic() const { return _crossfade >= 0; }
+    bool IsChangingMusic() const { return crossfade >= 0; }
     std::string CurrentMusicTitle() const;  // empty when there is no music
 
 private:
@@ -44,21 +44,21 @@ private:
     void TickCrowd(float seconds);
     void React(SoundCue cue);
 
-    GameClock* _clock = nullptr;
-    bool _suspended = false;
+    GameClock* clock = nullptr;
+    bool suspended = false;
 
-    AudioSource _effects, _crowd, _reactions;
-    std::array<ClipRef, kSoundCues> _clips;
-    ClipRef _ambience;
-    float _stadiumTarget = 0, _stadiumLevel = 0;
-    float _reaction = 0;  // how much the crowd swells after a goal or a chance
-    double _lastButton = -1;
+    AudioSource effects, crowd, reactions;
+    std::array<ClipRef, kSoundCues> clips;
+    ClipRef ambience;
+    float stadiumTarget = 0, stadiumLevel = 0;
+    float reaction = 0;  // how much the crowd swells after a goal or a chance
+    double lastButton = -1;
 
-    AudioSource _sources[2];
-    AudioSource *_music = &_sources[0], *_musicNext = &_sources[1];
-    std::array<ClipRef, 3> _playlist;
-    int _track = 0;
-    float _musicLevel = 1;  // fades out for a match
-    float _crossfade = -1;  // from 0 to 1; below 0 when none runs
-    bool _matchActive = false;
+    AudioSource sources[2];
+    AudioSource *music = &sources[0], *musicNext = &sources[1];
+    std::array<ClipRef, 3> playlist;
+    int track = 0;
+    float musicLevel = 1;  // fades out for a match
+    float crossfade = -1;  // from 0 to 1; below 0 when none runs
+    bool matchActive = false;
 };

@@ -62,7 +62,6 @@ public:
     // Plays the hero's match and hands its result on, now or ninety minutes later.
     virtual void Play(std::shared_ptr<const MatchSetup> setup,
                       std::function<void(const MatchResult&)> finished) = 0;
-    virtual void CalendarMoved() {}  // another day, another speed, or it has stopped
     // The answer to an event is told with what it changed.
     virtual void ShowOutcome(const EventOutcome& /*outcome*/) {}
     virtual void WeekPassed() {}  // a turn to talk, buy or train

@@ -5,8 +5,8 @@
 
 #include "Context/GameCalendar.h"
 #include "Life/DepositService.h"
+#include "Platform/Hash.h"
 #include "Platform/Lists.h"
-#include "Platform/Text.h"
 #include "Records/Career.h"
 #include "Records/Hero.h"
 
@@ -29,9 +29,9 @@ Date NextRefresh(const CareerState& career) {
 }
 
 static uint32_t Rank(std::string_view id, int seed, int period) {
-    uint32_t hash =
-        static_cast<uint32_t>(seed) ^ 2166136261u ^ (static_cast<uint32_t>(period) * 2654435761u);
-    Text::ForEachUtf16Unit(id, [&](uint16_t unit) { hash = (hash ^ unit) * 16777619u; });
+    const uint32_t start = Hash::kFnvStart ^ static_cast<uint32_t>(seed) ^
+                           (static_cast<uint32_t>(period) * 2654435761u);
+    const uint32_t hash = Hash::Fnv1a(id, start);
     const uint32_t mixed = (hash ^ (hash >> 16)) * 2246822519u;
     return mixed ^ (mixed >> 13);
 }

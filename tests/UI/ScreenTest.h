@@ -1,11 +1,15 @@
 // A page over a career, clicked and read without a browser:
+// clang-format off
 //
 //     TEST_F(ScreenTest, TheDearestMoveOfTheWinterStandsFirst) {
-//         data.world.transfersThisWinter = {{2, "Cheap", "a", "b", 90, 0}, {3, "Dear", "a", "b",
-//         500, 0}}; career.Open<WindowTransfers>(); screen.Click("window-winter");
+//         data.world.transfersThisWinter = {{2, "Cheap", "a", "b", 90, 0},
+//                                           {3, "Dear", "a", "b", 500, 0}};
+//         career.Open<WindowTransfersPage>();
+//         screen.Click("window-winter");
 //         EXPECT_TRUE(root.FindClass("row")->WholeText().starts_with("Dear"));
 //         EXPECT_TRUE(career.Back());
 //     }
+// clang-format on
 #pragma once
 
 #include <gtest/gtest.h>

@@ -160,14 +160,9 @@ void ToggleCalendarSpeed() {
     Preferences::SetInt(kFast, CalendarFast() ? 0 : 1);
 }
 
-static void Moved(Career& career) {
-    if (career.view) career.view->CalendarMoved();
-}
-
 void StopCalendar(Career& career, bool save) {
     if (!std::exchange(Of(career).running, false)) return;
     if (save) career.Save();
-    Moved(career);
 }
 
 void Tick(Career& career, float seconds) {
@@ -212,7 +207,6 @@ static void EndEmptyWeek(Career& career) {
                                                : "Неделя без матчей: тренировки и отдых."));
         EndWeek(career);
     }
-    Moved(career);
 }
 
 void AdvanceCalendarDay(Career& career) {
@@ -228,7 +222,7 @@ void AdvanceCalendarDay(Career& career) {
         state.calendarWindowNoticeDay = state.calendarDay;
         return StopAtHub(career);
     }
-    if (today < target) return Moved(career);
+    if (today < target) return;
     if (CalendarDatedDecision(career)) return StopAndShow(career);
     if (CalendarHasMatch(career)) return StopAtHub(career);
     EndWeekWith(career, [&career] { EndEmptyWeek(career); });
@@ -255,7 +249,7 @@ void CalendarAction(Career& career) {
         return ShowCareer(career);
     if (!CalendarCanPlay(career)) {
         Of(career) = {.running = true};
-        return Moved(career);
+        return;
     }
     StartDueMatch(career);
 }

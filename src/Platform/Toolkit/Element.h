@@ -1,4 +1,4 @@
-// The tree that screens are made of. It lives here; a host shows it (Host.h). The same tree is
+// The tree that screens are made of. It lives here; a host shows it (Toolkit.h). The same tree is
 // clicked, typed into and read by tests without a screen.
 //
 //     Element& row = list.New("row");                       // a child with the class "row"
