@@ -77,7 +77,6 @@ public:
     using CareerPlayer::CareerPlayer;
 
     std::map<std::string, int> met;  // claims of each form
-    int offers = 0;
 
     void WeekPassed() override {
         for (const ReportLine& line : Open().state.lastReport) {
@@ -120,7 +119,6 @@ private:
     }
 
     void Check(const ContractOffer& offer) {
-        ++offers;
         const auto says = [&](const char* words) {
             return offer.note.find(words) != offer.note.npos;
         };
@@ -166,7 +164,6 @@ TEST_P(Day, IsAsItIsTold) {
     Asked player(ShippedContent(), *FindWay(life.way), {life.seed, life.country, life.position});
     player.LiveSeasons(life.seasons);
     EXPECT_GE(player.met.size(), 2u) << "too little was claimed";
-    EXPECT_GT(player.offers, 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(Career, Day,

@@ -89,11 +89,14 @@ public:
         EXPECT_EQ(item.text.find('{'), std::string::npos);
         EXPECT_EQ(item.text.find("  "), std::string::npos);
         EXPECT_TRUE(FitsLastMatch(item));
+        // A sentence may begin with "Клуб" before a name.
+        static const std::regex club("(^|\\. )Клуб ");
+        const std::string text = std::regex_replace(item.text, club, "$1");
         for (const Claim& claim : kClaims) {
             std::smatch found;
             static std::map<const char*, std::regex> forms;
             const std::regex& form = forms.try_emplace(claim.form, claim.form).first->second;
-            if (!std::regex_search(item.text, found, form)) continue;
+            if (!std::regex_search(text, found, form)) continue;
             ++counts[claim.form];
             EXPECT_TRUE((this->*claim.holds)(found, item)) << claim.form;
         }
