@@ -37,7 +37,7 @@ public:
 
 private:
     void LoadMusic();
-    int TrackAfter(int track) const;  // the next one there is; -1 for none
+    int TrackAfter(int last) const;  // the next one there is; -1 for none
     void TickMusic(float seconds);
     void PauseMusic();
     void Crossfade(float gain, float seconds);

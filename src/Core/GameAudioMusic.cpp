@@ -20,87 +20,87 @@ constexpr float kMatchFadeSeconds = 1.5f;
 }  // namespace
 
 void GameAudio::LoadMusic() {
-    for (size_t i = 0; i < _playlist.size(); ++i)
-        _playlist[i] = Audio::Load(std::string("Audio/") + kTracks[i].name);
+    for (size_t i = 0; i < playlist.size(); ++i)
+        playlist[i] = Audio::Load(std::string("Audio/") + kTracks[i].name);
     // A track runs on until the next one has loaded and taken over.
-    for (AudioSource& source : _sources)
+    for (AudioSource& source : sources)
         source.SetLoop(true);
-    _track = Random().Next(static_cast<int>(_playlist.size()));
-    if (!_playlist[_track]) _track = std::max(0, TrackAfter(_track));
+    track = Random().Next(static_cast<int>(playlist.size()));
+    if (!playlist[track]) track = std::max(0, TrackAfter(track));
 }
 
-int GameAudio::TrackAfter(int track) const {
-    const int count = static_cast<int>(_playlist.size());
+int GameAudio::TrackAfter(int last) const {
+    const int count = static_cast<int>(playlist.size());
     for (int step = 1; step <= count; ++step)
-        if (const int next = (track + step) % count; _playlist[next]) return next;
+        if (const int next = (last + step) % count; playlist[next]) return next;
     return -1;
 }
 
 void GameAudio::TickMusic(float seconds) {
     const float fade = seconds / kMatchFadeSeconds;
-    _musicLevel = std::clamp(_musicLevel + (_matchActive ? -fade : fade), 0.0f, 1.0f);
-    const float gain = _musicLevel * MusicGain * VolumeSettings::Music();
+    musicLevel = std::clamp(musicLevel + (matchActive ? -fade : fade), 0.0f, 1.0f);
+    const float gain = musicLevel * MusicGain * VolumeSettings::Music();
     if (gain < 0.001f) return PauseMusic();
 
-    if (!_music->Clip()) {
-        if (!_playlist[_track]) return;
-        _music->SetClip(_playlist[_track]);
-        _music->Play();
+    if (!music->Clip()) {
+        if (!playlist[track]) return;
+        music->SetClip(playlist[track]);
+        music->Play();
     }
-    _music->Resume();
+    music->Resume();
     if (!IsChangingMusic()) {
-        if (_music->Clip()->IsLoading()) return;
-        const double end = _music->Clip()->Length() - static_cast<double>(CrossfadeSeconds);
-        if (_music->Position() >= end || !_music->IsPlaying()) SkipMusic();
+        if (music->Clip()->IsLoading()) return;
+        const double end = music->Clip()->Length() - static_cast<double>(CrossfadeSeconds);
+        if (music->Position() >= end || !music->IsPlaying()) SkipMusic();
     }
     if (IsChangingMusic())
         Crossfade(gain, seconds);
     else
-        _music->SetVolume(gain);
+        music->SetVolume(gain);
 }
 
 void GameAudio::PauseMusic() {
-    for (AudioSource& source : _sources) {
+    for (AudioSource& source : sources) {
         source.SetVolume(0);
         source.Pause();
     }
 }
 
 void GameAudio::Crossfade(float gain, float seconds) {
-    _musicNext->Resume();
-    if (!_musicNext->Clip()->IsLoading())
-        _crossfade = std::min(1.0f, _crossfade + seconds / CrossfadeSeconds);
-    _music->SetVolume(gain * (1 - _crossfade));
-    _musicNext->SetVolume(gain * _crossfade);
-    if (_crossfade < 1) return;
-    _music->SetClip(nullptr);
-    std::swap(_music, _musicNext);
-    _crossfade = -1;
+    musicNext->Resume();
+    if (!musicNext->Clip()->IsLoading())
+        crossfade = std::min(1.0f, crossfade + seconds / CrossfadeSeconds);
+    music->SetVolume(gain * (1 - crossfade));
+    musicNext->SetVolume(gain * crossfade);
+    if (crossfade < 1) return;
+    music->SetClip(nullptr);
+    std::swap(music, musicNext);
+    crossfade = -1;
 }
 
 void GameAudio::SkipMusic() {
-    if (IsChangingMusic() || !_music->Clip()) return;
-    const int next = TrackAfter(_track);
+    if (IsChangingMusic() || !music->Clip()) return;
+    const int next = TrackAfter(track);
     if (next < 0) return;
-    _track = next;
-    _musicNext->SetClip(_playlist[_track]);
-    _musicNext->SetVolume(0);
-    _musicNext->Play();
-    _crossfade = 0;
+    track = next;
+    musicNext->SetClip(playlist[track]);
+    musicNext->SetVolume(0);
+    musicNext->Play();
+    crossfade = 0;
 }
 
 void GameAudio::SetMatchActive(bool active) {
-    _matchActive = active;
+    matchActive = active;
 }
 
 bool GameAudio::CanSkipMusic() const {
-    return _music->Clip() && !IsChangingMusic() && !_matchActive && VolumeSettings::Music() > 0;
+    return music->Clip() && !IsChangingMusic() && !matchActive && VolumeSettings::Music() > 0;
 }
 
 std::string GameAudio::CurrentMusicTitle() const {
-    const ClipRef& clip = _playlist[_track];
+    const ClipRef& clip = playlist[track];
     if (!clip) return {};
-    for (const Track& track : kTracks)
-        if (clip->name == track.name) return track.title;
+    for (const Track& one : kTracks)
+        if (clip->name == one.name) return one.title;
     return clip->name;
 }
