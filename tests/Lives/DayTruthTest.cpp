@@ -60,7 +60,8 @@ constexpr Claim kAsked[] = {
      PlaysToday},
     {"Отпуск,|в отпуске|на пляже|За борт|до отлёта", OnHoliday},
     {"столовой базы|Капитан зовёт|Команда вышла", WithHisClub},
-    {"словарик|на чужом языке", [](Career& career) { return GameFlow::HearsForeignTongue(career); }},
+    {"словарик|на чужом языке",
+     [](Career& career) { return GameFlow::HearsForeignTongue(career); }},
     {"берёт за комнату|снятой квартире", OwnsNoHome},
     {"^(Родные|Отец|Мама) ", ParentsSpeak},
 };
@@ -112,9 +113,9 @@ private:
             if (!std::regex_search(text, forms.try_emplace(claim.form, claim.form).first->second))
                 continue;
             ++met[claim.form];
-            EXPECT_TRUE(claim.holds(Open())) << Open().state.season << "/" << Open().state.week
-                                             << ", " << Open().state.offseasonWeeksLeft << ": "
-                                             << text;
+            EXPECT_TRUE(claim.holds(Open()))
+                << Open().state.season << "/" << Open().state.week << ", "
+                << Open().state.offseasonWeeksLeft << ": " << text;
         }
     }
 

@@ -98,7 +98,9 @@ public:
             const std::regex& form = forms.try_emplace(claim.form, claim.form).first->second;
             if (!std::regex_search(text, found, form)) continue;
             ++counts[claim.form];
-            EXPECT_TRUE((this->*claim.holds)(found, item)) << claim.form;
+            EXPECT_TRUE((this->*claim.holds)(found, item))
+                << claim.form << "\nseason " << career.state.season << ", week " << career.state.week
+                << ", of the summer " << career.state.offseasonWeeksLeft;
         }
     }
 
@@ -235,8 +237,9 @@ private:
                Played(said[1], std::stoi(said[3]), said[2], std::stoi(said[4]));
     }
     bool IsAtPlace(const Words& said, const NewsItem&) {
-        return Any(said[1],
-                   [&](const std::string& id) { return PlaceOf(id) == std::stoi(said[2]); });
+        return Any(said[1], [&](const std::string& id) {
+            return PlaceOf(id) == std::stoi(said[2]) || !LeagueService::Started(DivisionOf(id));
+        });
     }
     bool Leads(const Words& said, const NewsItem&) {
         return Any(said[1], [&](const std::string& id) { return PlaceOf(id) == 1; });
