@@ -29,6 +29,7 @@ function download(file) {
 
 export function openOutside() {
   let folder = null;
+  const isThere = (one) => one.values().next().then(() => true, () => false);
   const mayUse = async (one, ask) => {
     const wanted = { mode: 'readwrite' };
     return await one.queryPermission(wanted) === 'granted' || (ask && await one.requestPermission(wanted) === 'granted');
@@ -72,10 +73,12 @@ export function openOutside() {
     hasFolders: () => !phone && 'showDirectoryPicker' in window,
     async openFolder(ask) {
       let one = await keptFolder().catch(() => null);
-      if (!one || !await mayUse(one, ask)) {
+      // Who taps a folder that is open wants another; one that he has deleted can't be listed.
+      const another = ask && folder;
+      if (another || !one || !await mayUse(one, ask) || !await isThere(one)) {
         if (!ask) return one && `\n${one.name}`;
         one = await window.showDirectoryPicker({ id: 'brisola', mode: 'readwrite' }).catch(() => null);
-        if (!one) return null;
+        if (!one) return another ? folder.name : null;
         await keptFolder(one);
       }
       folder = one;

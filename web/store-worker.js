@@ -270,7 +270,8 @@ async function answerTo({ number, ...message }) {
     lacks = await change(message);
     stored = true;
   } catch (error) { warn(error); }
-  if (!await attempt(() => inTime(isForgotten()))) return { number, stored, lacks };
+  const forgotten = await attempt(() => inTime(isForgotten()));
+  if (!forgotten) return { number, stored: stored && forgotten === false, lacks };  // or nobody knows
   await letGo();
   await attempt(open);
   return { lost: true };

@@ -2,6 +2,7 @@
 
 #include "Core/L.h"
 #include "Core/ServiceLocator.h"
+#include "Platform/Device.h"
 #include "Platform/Outside.h"
 #include "Save/CareerFile.h"
 #include "Save/SaveService.h"
@@ -20,6 +21,15 @@ void TravelPage::Fill(Element& page) {
     if (!status.empty()) NoticeLine(body, status).name = "travel-status";
     AddFile(body);
     if (CloudSync::Available()) AddCloud(body);
+    AddWarning(body);
+}
+
+// Safari forgets what a page has kept when nobody comes for a week, but for one on the home screen.
+void TravelPage::AddWarning(Element& body) {
+    if (Device::Name().find("iPhone") == std::string::npos) return;
+    Label(Inset(body), Type::Note,
+          L::T("На экране «Домой» карьеры в безопасности. Открытые только в браузере iPhone удаляет "
+               "после недели без игры."));
 }
 
 void TravelPage::Tell(std::string text) {

@@ -13,6 +13,7 @@ public:
 private:
     void AddFile(Element& body);
     void AddCloud(Element& body);
+    void AddWarning(Element& body);
     using Way = void (*)(const std::string& name, std::string_view bytes,
                          std::function<void(bool)> done);
     void Send(Way way);
