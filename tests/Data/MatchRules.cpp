@@ -211,8 +211,8 @@ void CheckScene(const Content& content, const SituationDef& scene, Problems& pro
         if (option.LeadsToNext()) CheckChain(scene, option, problems);
         CheckRepertoire(content, scene, option, problems);
     }
-    constexpr float kCareful = 0.15f;
     if (std::none_of(scene.options.begin(), scene.options.end(), [](const auto& option) {
+            constexpr float kCareful = 0.15f;
             return option.actions.moment && option.actions.moment->foulChanceOnFail <= kCareful;
         }))
         add("every answer risks a foul: offer hold_off, drop_deep or wait_pass");

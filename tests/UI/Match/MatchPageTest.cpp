@@ -123,15 +123,21 @@ TEST_F(MatchPageTest, AnAttackWaitsForWhoeverLooksAway) {
         ASSERT_TRUE(PlayUntil(isOpen));
         const size_t told = match.Told().size();
         const bool turns = seed % 2 == 0;
-        if (turns) turn(true);
-        if (!turns) ASSERT_TRUE(Tap("Ты ") && screen.Click("match-setup-btn"));
+        if (turns) {
+            turn(true);
+        } else {
+            ASSERT_TRUE(Tap("Ты ") && screen.Click("match-setup-btn"));
+        }
         screen.Wait(0.05);
         const Point ball = pitch.Ball();
         screen.Wait(20);
         EXPECT_EQ(match.Told().size(), told);
         EXPECT_EQ(pitch.Ball(), ball);
-        if (turns) turn(false);
-        if (!turns) EXPECT_TRUE(screen.Click("setup-done"));
+        if (turns) {
+            turn(false);
+        } else {
+            EXPECT_TRUE(screen.Click("setup-done"));
+        }
         screen.Wait(0.1);
         EXPECT_TRUE(isOpen()) << "it went on unseen";
         EXPECT_TRUE(PlayUntil([&] { return !isOpen(); }));
