@@ -114,7 +114,7 @@ bool MigrateLegacy(CareerState& career, int64_t value, const BalanceConfig& conf
     for (ContractOffer& offer : career.offers.pending)
         changed |= MigrateOffer(offer, value, config);
     ContractOffer& promised = career.preContract;
-    if (career.hasPreContract && !promised.isLoan) {
+    if (career.hasPreContract && !promised.isLoan && promised.releaseFee < 1) {
         fill(promised.releaseClause, promised.releaseFee);
         promised.releaseOpening = std::max(promised.releaseOpening, promised.releaseFee);
     }
