@@ -45,7 +45,8 @@ std::string Tier(float strength, bool inEurope) {
 }
 
 std::string Full(float strength, bool inEurope) {
-    return std::to_string(Value(strength)) + " · " + Stars(strength) + " · " + Tier(strength, inEurope);
+    return std::to_string(Value(strength)) + " · " + Stars(strength) + " · " +
+           Tier(strength, inEurope);
 }
 
 std::string Compare(float offered, float current) {

@@ -48,7 +48,8 @@ enum class EventNeed {
 };
 ENUM_NAMES(EventNeed, None, Injured, Bench, Child, FormerClub, FormerClubOpponent, RecentMove,
            Summer, TopFlight, Trophy, Agent, Followers, RecentPost, ClubInterest, RecordNear,
-           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach, Lodger)
+           ScoredLastMatch, ScoredVsFormerClub, NewOwner, Relegated, TransferWindow, UnknownCoach,
+           Lodger)
 
 // All gates that an event lists must be open.
 enum class EventGate {

@@ -324,8 +324,9 @@ void KeepPresentPay(ContractOffer& offer, const CareerState& career, const Balan
 
 ContractOffer BuildClubOffer(const HeroMarket& hero, const std::string& clubId) {
     ContractOffer offer = BuildOffer(hero, clubId, OfferKind::Transfer);
-    offer.note = BuildNote(offer.margin, hero.player.ageYears, hero.world.DivisionName(offer.leagueId),
-                           IsAbroad(hero.world, hero.career, clubId));
+    offer.note =
+        BuildNote(offer.margin, hero.player.ageYears, hero.world.DivisionName(offer.leagueId),
+                  IsAbroad(hero.world, hero.career, clubId));
     return offer;
 }
 

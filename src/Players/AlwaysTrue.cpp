@@ -269,7 +269,8 @@ std::string HasOtherFiguresThanHisSeasons(Career& career, CareerMemory&) {
     const auto same = [](const auto& one, const auto& other) {
         return one.matches == other.matches && one.goals == other.goals;
     };
-    return When(!same(seasons, all) || !same(hero.totals, all) || caps.matches != national.caps || caps.goals != national.goals,
+    return When(!same(seasons, all) || !same(hero.totals, all) || caps.matches != national.caps ||
+                    caps.goals != national.goals,
                 fmt::format("{} matches in seasons, {} in all, {} told; {} for his country of {}",
                             seasons.matches, all.matches, hero.totals.matches, caps.matches,
                             national.caps));

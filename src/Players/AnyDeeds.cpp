@@ -279,7 +279,8 @@ void Post(Career& career, Random& dice) {
 
 void ReadNetwork(Career& career, Random& dice) {
     const NewsList& posts = GameFlow::SocialFeed(career).forYou;
-    if (const NewsItem* post = AnyOf(posts, dice); post && PlayerPosts::CanReply(career.hero.social, *post))
+    if (const NewsItem* post = AnyOf(posts, dice);
+        post && PlayerPosts::CanReply(career.hero.social, *post))
         GameFlow::ReplyToPost(career, NewsItem(*post), AnyUpTo(PlayerReplyTone::Jab, dice));
     const auto& polls = career.hero.social.polls;
     if (const SocialPoll* poll = AnyOf(polls, dice); poll && !poll->names.empty())

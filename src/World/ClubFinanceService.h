@@ -48,7 +48,8 @@ void AfterFortune(const WorldContext& ctx, const YearEnd& year);
 void AfterRollOver(const WorldContext& ctx, const YearEnd& year, const BalanceConfig& config);
 
 // ---- In words ----
-std::string DossierLine(const WorldContext& ctx, const std::string& clubId);  // empty when all is normal
+std::string DossierLine(const WorldContext& ctx,
+                        const std::string& clubId);  // empty when all is normal
 std::string ChangeLine(const ClubFinance& change, const WorldContext& ctx,
                        const std::string& heroName);
 // What the new season means for the club that the hero has a contract with. New owners may invite
@@ -68,7 +69,8 @@ bool RenewalFrozen(ClubFinanceLevel level);
 float FeeCapMul(ClubFinanceLevel level);   // on the most that it can pay for him
 float OfferMul(ClubFinanceLevel level);    // on the wage that it offers
 float RenewalMul(ClubFinanceLevel level);  // on the wage of a new contract with its own man
-std::string OfferNote(const WorldContext& ctx, const std::string& clubId);  // goes on where a note ends
+std::string OfferNote(const WorldContext& ctx,
+                      const std::string& clubId);  // goes on where a note ends
 std::string CrisisRenewalNote(const std::string& clubName, bool belowCurrent);
 
 }  // namespace ClubFinanceService

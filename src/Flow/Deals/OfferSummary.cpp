@@ -189,7 +189,8 @@ std::optional<OfferSummary::Row> LowerWage(const Career& career, const ContractO
 
 OfferSummary SummaryOf(const Career& career, const ContractOffer& offer) {
     OfferSummary summary;
-    summary.note = TransferService::NoteText(offer, career.World(), career.state, career.hero.ageYears);
+    summary.note =
+        TransferService::NoteText(offer, career.World(), career.state, career.hero.ageYears);
     summary.term = TermOf(career, offer);
     summary.price = PriceProbationService::CardLine(offer, career.World().Strength(offer.clubId),
                                                     career.content.balance);

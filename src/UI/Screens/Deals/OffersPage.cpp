@@ -164,7 +164,8 @@ void OffersPage::AddOffer(Element& body, int index) {
         ClubPanel(card, world, offer.clubId,
                   {.shirtNumber = career.hero.shirtNumber, .shirtName = career.hero.lastName});
     AddDirection(*panel.FindClass("with-crest"), world, offer, career.state.clubId);
-    Label(panel, Type::Note, ClubRating::Full(world.Strength(offer.clubId), world.InEurope(offer.clubId)));
+    Label(panel, Type::Note,
+          ClubRating::Full(world.Strength(offer.clubId), world.InEurope(offer.clubId)));
     const int64_t wage = career.state.wagePerWeek;
     Figure(panel, Money::Format(offer.wagePerWeek),
            !offer.isLoan && wage > 0
