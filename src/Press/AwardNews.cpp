@@ -13,11 +13,12 @@ void AddAwards(NewsWeek& week) {
         if (!AwardCalendar::InTheNews(season, today)) continue;
         const AwardCandidate& winner = season.ballonDorTop[0];
         const Date day = GameCalendar::FromDay(season.ballonDorCeremonyDay);
-        week.Add(NewsScope::Near, -100,
-                 L::F("Золотой мяч {0}: {1} («{2}»).", YearOf(day), winner.name,
-                      week.world.ClubName(winner.clubId)),
-                 SeasonDate::Of(day).DayMonth())
-            .tag = L::T("ЗОЛОТОЙ МЯЧ");
+        NewsItem& item = week.Add(NewsScope::Near, -100,
+                                  L::F("Золотой мяч {0}: {1} («{2}»).", YearOf(day), winner.name,
+                                       week.world.ClubName(winner.clubId)),
+                                  SeasonDate::Of(day).DayMonth());
+        item.tag = L::T("ЗОЛОТОЙ МЯЧ");
+        item.kind = NewsKind::GoldenBall;
     }
 }
 

@@ -150,6 +150,7 @@ void AddColumns(NewsWeek& week) {
                                   std::string(TransferPress::OutletOf(column->countryId)) + " · " +
                                       NewsService::WeekdayDate(column->day));
         item.tag = L::T("КОЛОНКА");
+        item.kind = NewsKind::Column;
         item.author = SocialAccounts::Outlet(column->countryId);
         if (column->hero) {
             item.statScope = static_cast<StatScope>(column->scope);

@@ -13,6 +13,9 @@
 // How close it is to the hero.
 enum class NewsScope { Near, Division, Country, Far };
 
+// What the network tells apart: how loud it is, who speaks up about it, and its badge's colour.
+enum class NewsKind { Other, Transfer, DealDone, DealOff, Record, GoldenBall, Column };
+
 // What a club has to tell about its result or its place.
 enum class ClubOccasion {
     None,
@@ -57,6 +60,7 @@ struct NewsItem {
     std::string text;
     std::string where;  // the line above it
     std::string tag;    // a badge in capitals
+    NewsKind kind = NewsKind::Other;
     NewsScope scope = NewsScope::Far;
     int rank = 0;  // within its scope, the lowest first
 

@@ -9,7 +9,6 @@
 #include "Press/Newsroom.h"
 #include "Press/SocialAccounts.h"
 #include "World/ScorerService.h"
-#include "World/TransferPress.h"
 
 // As the pools of lines are called.
 ENUM_NAMES(PlayerPostKind, None, RivalJab, RivalRespect, RivalStart, MateCongrats, MateWin,
@@ -58,10 +57,10 @@ int MemoryWeek(int season) {
 }
 
 PlayerPostKind StarKind(const NewsItem& news) {
-    if (news.tag.empty()) return StarGeneric;
-    if (news.tag == TransferPress::TagDone || news.tag == L::T("ПЕРЕХОД")) return StarTransfer;
-    if (news.tag == L::T("РЕКОРД")) return StarRecord;
-    return news.tag == L::T("ЗОЛОТОЙ МЯЧ") ? StarAward : StarGeneric;
+    using enum NewsKind;
+    if (news.kind == Transfer || news.kind == DealDone) return StarTransfer;
+    if (news.kind == Record) return StarRecord;
+    return news.kind == GoldenBall ? StarAward : StarGeneric;
 }
 
 class Week {

@@ -5,6 +5,7 @@
 #include "Core/L.h"
 #include "Data/WorldDef.h"
 #include "Platform/Hash.h"
+#include "Platform/Lists.h"
 #include "Platform/Text.h"
 #include "Press/NewsItem.h"
 #include "Press/Newsroom.h"
@@ -118,11 +119,10 @@ void AssignAuthors(std::vector<NewsItem>& items, const SaveData& data) {
 float Weight(const NewsItem& item) {
     constexpr float kByScope[] = {1.0f, 0.7f, 0.5f, 0.35f};
     const float base = kByScope[static_cast<size_t>(item.scope)];
-    if (item.tag.empty()) return base;
-    if (item.tag == TransferPress::TagDone || item.tag == L::T("РЕКОРД") ||
-        item.tag == L::T("ЗОЛОТОЙ МЯЧ") || item.tag == L::T("ПЕРЕХОД"))
-        return base * 1.5f;
-    return item.tag == L::T("КОЛОНКА") ? base * 1.2f : base;
+    constexpr NewsKind kLoud[] = {NewsKind::Transfer, NewsKind::DealDone, NewsKind::Record,
+                                  NewsKind::GoldenBall};
+    if (Contains(kLoud, item.kind)) return base * 1.5f;
+    return item.kind == NewsKind::Column ? base * 1.2f : base;
 }
 
 // ---- Chance ----

@@ -173,6 +173,9 @@ private:
         NewsItem& item = Add(Distance(move), std::move(text), move, move.to);
         item.tag = deal.recordFee ? std::string(L::T("РЕКОРД"))
                                   : Tag(move, TransferPress::TagDone, "ПЕРЕХОД");
+        item.kind = deal.recordFee                          ? NewsKind::Record
+                    : move.source == TransferPress::Bramvik ? NewsKind::DealDone
+                                                            : NewsKind::Transfer;
         Sign(item, move, deal.shownDay > 0 ? deal.shownDay : deal.day);
     }
 
@@ -223,6 +226,7 @@ private:
             if (left-- < 1) return;
             NewsItem& item = Add(2, L::F(text, move.name, Club(move.to)), move, move.from);
             item.tag = Tag(move, TransferPress::TagOff, "СОРВАЛОСЬ");
+            item.kind = NewsKind::DealOff;
             Sign(item, move, day);
         };
         for (const WindowDeal& deal : window.deals)

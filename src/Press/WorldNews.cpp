@@ -70,6 +70,7 @@ void AddTransfer(NewsWeek& week, int rank, const TransferRecord& move) {
                                    week.world.ClubName(move.toClubId), Money::Format(move.fee)),
                               week.world.CountryName(move.toClubId));
     item.tag = L::T("ПЕРЕХОД");
+    item.kind = NewsKind::Transfer;
     SetPlayer(item, move.playerId, move.name, move.toClubId);
 }
 
@@ -91,6 +92,7 @@ void AddRecords(NewsWeek& week, int& rank) {
                                        week.world.ClubName(record.clubId), RecordWords(record)),
                                   week.world.CountryName(record.clubId));
         item.tag = L::T("РЕКОРД");
+        item.kind = NewsKind::Record;
         SetPlayer(item, record.playerId, record.holder, record.clubId);
     }
 }

@@ -2,9 +2,11 @@
 // checked in the tests of the flow.
 #include "Press/PressFixture.h"
 
+#include <map>
 #include <set>
 
 #include "Context/GameCalendar.h"
+#include "Core/Localization.h"
 #include "Match/MatchResult.h"
 #include "Platform/Lists.h"
 #include "Press/ClubOccasions.h"
@@ -357,12 +359,29 @@ TEST_F(NewsTest, ARivalIsAnsweredOnce) {
               std::string::npos);
 }
 
+TEST_F(NewsTest, StarsWriteOfWhatHasHappenedWhateverItsBadgeSays) {
+    Localization::UseForTests(GameLanguage::English, R"({"entries": [
+        {"ru": "ПЕРЕХОД", "en": "NEWS"}, {"ru": "РЕКОРД", "en": "NEWS"},
+        {"ru": "ЗАВЕРШИЛ КАРЬЕРУ", "en": "NEWS"}]})");
+    data.career.offseasonWeeksLeft = 3;
+    data.world.retiredThisSummer = {{.player = AddPlayer("Cy Holm", "eng_b1")}};
+    data.world.transfersThisSummer = {{.playerId = 7, .name = "Bo Lind"}};
+    data.world.recordsThisSummer = {{.holder = "Al Reid", .playerId = 8}};
+    std::map<std::string, PlayerPostKind> written;
+    for (const NewsItem& post : PlayerPosts::Build(room, NewsService::Build(room, ""), nullptr))
+        written[post.playerName] = post.playerPost;
+    Localization::ResetForTests();
+    const std::map<std::string, PlayerPostKind> happened = {
+        {"Bo Lind", PlayerPostKind::StarTransfer}, {"Al Reid", PlayerPostKind::StarRecord}};
+    EXPECT_EQ(written, happened);
+}
+
 TEST_F(NewsTest, NobodySaysTheSameAgainSoon) {
     data.career.rival.name = "Rex Ball";
     PlayerPostFacts match{.day = 500, .minutes = 90, .goals = 1, .rating = 9};
     NewsItem deal;
     deal.playerName = "Bo Lind";
-    deal.tag = "Deal done!";
+    deal.kind = NewsKind::DealDone;
     const auto told = [&](PlayerPostKind kind) {
         const SocialFeedView feed = SocialFeedBuilder::Build(room, {deal}, &match);
         return *std::find_if(feed.forYou.begin(), feed.forYou.end(),

@@ -22,7 +22,6 @@
 #include "UI/Screens/Network/Accounts.h"
 #include "UI/Screens/Network/Likes.h"
 #include "UI/Screens/World/Dossier.h"
-#include "World/TransferPress.h"
 
 using namespace Parts;
 
@@ -35,9 +34,8 @@ bool IsHero(const NewsItem& item) {
 BadgeKind KindOf(const NewsItem& item) {
     if (item.stormPost == StormPost::Comeback) return BadgeKind::Good;
     if (item.stormPost == StormPost::Critique) return BadgeKind::Bad;
-    if (item.tag == TransferPress::TagDone) return BadgeKind::Good;
-    const bool failed = item.tag == TransferPress::TagOff || item.tag == L::T("СОРВАЛОСЬ");
-    return failed ? BadgeKind::Warn : BadgeKind::Plain;
+    if (item.kind == NewsKind::DealDone) return BadgeKind::Good;
+    return item.kind == NewsKind::DealOff ? BadgeKind::Warn : BadgeKind::Plain;
 }
 
 // The player whom it is about; the rival is known only by his name.
